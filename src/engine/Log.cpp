@@ -1,0 +1,30 @@
+#include "engine/Log.h"
+
+#include <cstdio>
+
+namespace engine {
+namespace {
+LogCapture* capture = nullptr;
+}
+
+void WriteLog(LogLevel level, std::string_view line) {
+  if (capture) {
+    capture->lines.emplace_back(line);
+    return;
+  }
+  constexpr const char* marks[] = {"", "warning: ", "error: "};
+  fmt::print(stderr, "{}{}\n", marks[static_cast<int>(level)], line);
+}
+
+void NotBuilt(std::string_view what) {
+  static std::set<std::string, std::less<>> said;
+  if (said.emplace(what).second) WriteLog(LogLevel::Warning, fmt::format("not built yet: {}", what));
+}
+
+LogCapture::LogCapture() : outer(std::exchange(capture, this)) {}
+LogCapture::~LogCapture() { capture = outer; }
+bool LogCapture::Has(std::string_view text) const {
+  return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(text) != line.npos; });
+}
+
+}  // namespace engine
