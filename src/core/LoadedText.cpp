@@ -4,7 +4,8 @@ namespace {
 
 size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
   size_t count = 0;
-  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count) text.replace(at, old.size(), by);
+  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count)
+    text.replace(at, old.size(), by);
   return count;
 }
 

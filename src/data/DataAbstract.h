@@ -12,9 +12,9 @@ class ICreate {
   virtual const std::string& dataPath() const = 0;
 };
 
-/// Tables: `DataAbstract<>` is the base of all, `DataAbstract<Element>` a list in file order, and with a key it's one of
-/// the six `DataParse…Abstract` below. Records and the lists that lookups hand out keep their addresses for the whole
-/// run, also when the table is filled again.
+/// Tables: `DataAbstract<>` is the base of all, `DataAbstract<Element>` a list in file order, and with a key it's one
+/// of the six `DataParse…Abstract` below. Records and the lists that lookups hand out keep their addresses for the
+/// whole run, also when the table is filled again.
 template <class...>
 class DataAbstract;
 

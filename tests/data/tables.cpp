@@ -19,7 +19,8 @@ struct Animal {
 };
 
 Bytes Record(int32_t no, std::string_view name, int32_t legs) {
-  std::vector<TableCell> cells{{"no", {std::to_string(no)}}, {"name", {std::string(name)}}, {"legs", {std::to_string(legs)}}};
+  std::vector<TableCell> cells{
+      {"no", {std::to_string(no)}}, {"name", {std::string(name)}}, {"legs", {std::to_string(legs)}}};
   TableRow row = TableRow::Packing({1, 0, 99}, cells);
   try {
     Animal().Columns(row);
@@ -200,7 +201,8 @@ TEST(data_tables, PathsAndColors) {
   EXPECT_EQ(DataAbstract<>::OptimizeBundlePath("a/Prefab/b"), "a/b");
   EXPECT_EQ(DataAbstract<>::OptimizeBundlePath("x/Prefabs/y/Prefab/z"), "x/y/Prefab/z");
   using Motion = std::pair<std::string, std::string>;
-  EXPECT_EQ(DataAbstract<>::GetMotionResourceBundlePath("motion/avatar/m@f_run@2"), Motion("motion/cm_prefab", "f_run"));
+  EXPECT_EQ(DataAbstract<>::GetMotionResourceBundlePath("motion/avatar/m@f_run@2"),
+            Motion("motion/cm_prefab", "f_run"));
   EXPECT_EQ(DataAbstract<>::GetMotionResourceBundlePath("motion/npc/x"), Motion("", "motion/npc/x"));
   EXPECT_EQ(DataAbstract<>::GetColorFromColorCode("FF0000"), colors::red);
   EXPECT_FALSE(DataAbstract<>::GetColorFromColorCode("12345"));
