@@ -13,7 +13,7 @@
 /// - A message is read into a fresh one, so fields that didn't arrive keep their defaults.
 /// - What `Fields` assigns itself stands behind `if (w.reading())`.
 /// - Every count goes through a list operation, which checks it.
-/// - `ToText(message)` prints all of it, with the names of the fields.
+/// - `ToText(message)` of net/ToText.h prints all of it, with the names of the fields.
 class Wire {
  public:
   explicit Wire(BinaryInputStream& in) : in(&in) {}
