@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/Math.h"
+
+namespace engine {
+
+/// Pixels in memory: red, green, blue, alpha; rows from the top; colours not multiplied by alpha.
+struct Image {
+  int width = 0, height = 0;
+  std::vector<uint8_t> pixels;
+
+  Image() = default;
+  Image(int width, int height, Color color = colors::clear);
+  Color At(int x, int y) const;
+  Image Part(int x, int y, int width, int height) const;
+
+  /// Nothing when the bytes aren't a PNG file that can be read.
+  static std::optional<Image> FromPng(std::span<const uint8_t> file);
+  static std::optional<Image> Load(const std::filesystem::path& file);
+  bool Save(const std::filesystem::path& file) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/Image.h"
+
+namespace engine {
+
+/// A picture on the graphics card, sent there when it is first drawn. Kept by std::shared_ptr; lists that draw it
+/// keep it too.
+class Texture {
+ public:
+  explicit Texture(Image image);
+  virtual ~Texture();
+  Texture(const Texture&) = delete;
+  int width() const { return size[0]; }
+  int height() const { return size[1]; }
+  /// Takes the place of the picture; the size may change.
+  void Replace(Image image);
+  uint32_t handle() const;  ///< only the engine's drawing needs it
+
+ protected:
+  Texture(int width, int height) : size{width, height} {}
+  std::array<int, 2> size;
+  mutable uint32_t name = 0;
+  mutable std::optional<Image> waiting;
+};
+
+/// A texture that cameras draw into.
+class RenderTexture : public Texture {
+ public:
+  RenderTexture(int width, int height);
+  ~RenderTexture() override;
+  /// Everything drawn until `End` lands here. Calls may be nested.
+  void Begin() const;
+  static void End();
+  Image Read() const;
+
+ private:
+  mutable uint32_t framebuffer = 0, depth = 0;
+};
+
+}  // namespace engine

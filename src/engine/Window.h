@@ -1,0 +1,41 @@
+#pragma once
+#include <string>
+
+#include "engine/Event.h"
+#include "engine/Image.h"
+
+namespace engine {
+
+/// The one window, or the picture in memory that stands for it. All places are pixels from the lower left corner.
+/// While it is open, Loop::draw draws all cameras into it, then raises `overlay`.
+class Window {
+ public:
+  struct Options {
+    int width = 1280, height = 720;
+    bool offscreen = false;
+    int notch = 0;  ///< pixels at the left edge outside the safe area
+    std::string title;
+  };
+  /// Opens it, or gives the open one this size and notch. Throws std::runtime_error when nothing can be drawn here.
+  static void Open(const Options& options);
+  static bool isOpen();
+  static bool offscreen();
+
+  static int width();
+  static int height();
+  static Rect safeArea();
+  static inline Event<> resized;  ///< size or safe area
+  static void Resize(int width, int height, int notch = 0);
+  static void fullScreen(bool on);
+
+  /// Raised each frame after all cameras: what lies above everything.
+  static inline Event<> overlay;
+  /// Shows the frame, and waits until the next one is due.
+  static void Present();
+  static inline int frameRate = 60;  ///< 0: no limit
+  static void verticalSync(bool on);
+  /// The last frame.
+  static Image Read();
+};
+
+}  // namespace engine

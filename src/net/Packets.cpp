@@ -1,0 +1,33 @@
+#include "net/Packets.h"
+
+#include "net/messages/Account.h"
+#include "net/messages/Party.h"
+#include "net/messages/Session.h"
+
+const PacketRegistry& Packets() {
+  static const PacketRegistry all = [] {
+    PacketRegistry registry;
+    RegisterSessionMessages(registry);
+    RegisterAccountMessages(registry);
+    RegisterPartyMessages(registry);
+    return registry;
+  }();
+  return all;
+}
+
+void PacketRegistry::Insert(std::unordered_map<int32_t, Create>& messages, int32_t packetId, Create create) {
+  if (!messages.emplace(packetId, create).second) LogError("message {} has two classes", packetId);
+}
+
+std::shared_ptr<ResponsePacket> ResponsePacket::CreatePacket(int32_t packetType) {
+  auto found = Packets().responses.find(packetType);
+  if (found != Packets().responses.end()) return std::shared_ptr<ResponsePacket>(found->second());
+  return std::make_shared<Response<UnknownResponsePacket>>(UnknownResponsePacket{packetType});
+}
+
+std::shared_ptr<ResponsePacket> ResponsePacket::CreatePacket(int32_t packetType, std::span<const uint8_t> body) {
+  auto packet = CreatePacket(packetType);
+  BinaryInputStream response(body);
+  packet->ReadResponse(response);
+  return packet;
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include "net/Wire.h"
+
+/// A message to the game server, as the link sees it.
+class RequestPacket {
+ public:
+  virtual ~RequestPacket() = default;
+  virtual int32_t packetId() const = 0;
+  virtual void WriteRequestBody(BinaryOutputStream& request) const = 0;
+};
+
+template <class T>
+class Request final : public RequestPacket {
+ public:
+  explicit Request(T message) : message(std::move(message)) {}
+  int32_t packetId() const override { return message.packetId; }
+  void WriteRequestBody(BinaryOutputStream& request) const override {
+    Wire wire(request);
+    T(message).Fields(wire);
+  }
+  T message;
+};
+
+/// A message from the game server. Handlers, exchanges and stores share it.
+class ResponsePacket {
+ public:
+  virtual ~ResponsePacket() = default;
+  virtual void ReadResponse(BinaryInputStream& response) = 0;
+
+  uint8_t BodyVersion = 0;
+
+  /// The message of a received frame. A number that no class is registered for gives an `UnknownResponsePacket`.
+  static std::shared_ptr<ResponsePacket> CreatePacket(int32_t packetType, std::span<const uint8_t> body);
+  /// The same with every field at its default.
+  static std::shared_ptr<ResponsePacket> CreatePacket(int32_t packetType);
+};
+
+template <class T>
+class Response final : public ResponsePacket {
+ public:
+  Response() = default;
+  explicit Response(T message) : message(std::move(message)) {}
+  void ReadResponse(BinaryInputStream& response) override {
+    Wire wire(response);
+    message.Fields(wire);
+  }
+  T message;
+};
+
+/// The message, if it is a `T`.
+template <class T>
+std::shared_ptr<T> MessageIn(const std::shared_ptr<ResponsePacket>& packet) {
+  auto* response = dynamic_cast<Response<T>*>(packet.get());
+  return response ? std::shared_ptr<T>(packet, &response->message) : nullptr;
+}
+
+/// Which class reads which number. Requests and responses are apart, since both use some numbers.
+class PacketRegistry {
+ public:
+  template <class... T>
+  void Responses() {
+    (AddResponse<T>(T::packetId), ...);
+  }
+  template <class T>
+  void AddResponse(int32_t packetId) {
+    Insert(responses, packetId, []() -> ResponsePacket* { return new Response<T>; });
+  }
+  /// The game server's side reads these.
+  template <class... T>
+  void Requests() {
+    (Insert(requests, T::packetId, []() -> ResponsePacket* { return new Response<T>; }), ...);
+  }
+
+  using Create = ResponsePacket* (*)();
+  std::unordered_map<int32_t, Create> responses, requests;
+
+ private:
+  static void Insert(std::unordered_map<int32_t, Create>& messages, int32_t packetId, Create create);
+};
+
+/// All messages of the client.
+const PacketRegistry& Packets();

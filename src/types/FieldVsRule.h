@@ -1,0 +1,36 @@
+#pragma once
+
+/// Who fights whom on a field; several names share a number.
+enum class FieldVsRule : int32_t {
+  Invalid,
+  PvM,
+  PvP,
+  GvG,
+  Random,
+  Deathmatch = 4,
+  LeaderKill,
+  Hunt,
+  TimeAttack,
+  OfficialPvP = 7,
+  OfficialPvPFi,
+  OfficialGvG,
+  OfficialGvGfi,
+  OfficialPvPT,
+  OfficialGvGT,
+  Subjugation,
+  Sphere,
+  FFA,
+  DamageFFA,
+  GuildRoom = 18,
+  YukiGassenFFA,
+  YukiGassenTeam,
+  YukiGassenGuild,
+  YukiGassenSubjugation,
+  YukiGassenSuddenDeath,
+  DeathmatchRanking,
+  GvGRanking,
+  Defense,
+  EventTeamDamagePoint,
+  TotalPointRanking,
+  PvPvEBattleRoyal = 30
+};
