@@ -111,8 +111,10 @@ std::vector<PatternMark> Marks(std::string_view pattern) {
   for (size_t i = 0; i < pattern.size(); ++i) {
     char c = pattern[i];
     if (quote) {
-      if (c == quote) quote = 0;
-      else marks.push_back({c, true});
+      if (c == quote)
+        quote = 0;
+      else
+        marks.push_back({c, true});
     } else if (c == '\\' && i + 1 < pattern.size()) {
       marks.push_back({pattern[++i], true});
     } else if (c == '\'' || c == '"') {
@@ -185,8 +187,10 @@ struct NumberPattern {
 std::string ByPattern(const Decimal& number, std::string_view format) {
   std::vector<std::vector<PatternMark>> parts(1);
   for (PatternMark mark : Marks(format)) {
-    if (mark.sign == ';' && !mark.literal) parts.emplace_back();
-    else parts.back().push_back(mark);
+    if (mark.sign == ';' && !mark.literal)
+      parts.emplace_back();
+    else
+      parts.back().push_back(mark);
   }
   auto has = [&](size_t part) { return parts.size() > part && !parts[part].empty(); };
   bool ownNegative = number.negative && has(1);
@@ -200,15 +204,21 @@ std::string NumberText(const Decimal& number, std::string_view format) {
   if (format.empty()) return Fixed(number, std::max(0, static_cast<int>(number.digits.size()) - number.point), false);
   char kind = static_cast<char>(std::toupper(format[0]));
   std::string_view count = format.substr(1);
-  bool standard = std::isalpha(kind) && count.size() <= 2 && std::ranges::all_of(count, [](char c) { return std::isdigit(c); });
+  bool standard =
+      std::isalpha(kind) && count.size() <= 2 && std::ranges::all_of(count, [](char c) { return std::isdigit(c); });
   if (!standard) return ByPattern(number, format);
   int digits = count.empty() ? -1 : std::stoi(std::string(count));
   switch (kind) {
-    case 'N': return Fixed(number, digits < 0 ? 2 : digits, true);
-    case 'F': return Fixed(number, digits < 0 ? 2 : digits, false);
-    case 'D': return ByPattern(number, std::string(std::max(digits, 1), '0'));
-    case 'P': return ByPattern(number, "#,0." + std::string(digits < 0 ? 2 : digits, '0') + "%");
-    default: return NumberText(number, {});
+    case 'N':
+      return Fixed(number, digits < 0 ? 2 : digits, true);
+    case 'F':
+      return Fixed(number, digits < 0 ? 2 : digits, false);
+    case 'D':
+      return ByPattern(number, std::string(std::max(digits, 1), '0'));
+    case 'P':
+      return ByPattern(number, "#,0." + std::string(digits < 0 ? 2 : digits, '0') + "%");
+    default:
+      return NumberText(number, {});
   }
 }
 
@@ -231,20 +241,36 @@ std::string TimeText(const TimeParts& time, std::string_view pattern, const Cult
     while (i + count < marks.size() && marks[i + count].sign == sign && !marks[i + count].literal) ++count;
     auto number = [&](int value) { text += fmt::format("{:0{}}", value, std::min<size_t>(count, 2)); };
     switch (sign) {
-      case 'y': text += fmt::format("{:0{}}", count > 2 ? time.year : time.year % 100, count); break;
+      case 'y':
+        text += fmt::format("{:0{}}", count > 2 ? time.year : time.year % 100, count);
+        break;
       case 'M':
-        if (count > 2) text += (count > 3 ? culture.months : culture.shortMonths)[time.month - 1];
-        else number(time.month);
+        if (count > 2)
+          text += (count > 3 ? culture.months : culture.shortMonths)[time.month - 1];
+        else
+          number(time.month);
         break;
       case 'd':
-        if (count > 2) text += (count > 3 ? culture.days : culture.shortDays)[time.weekday];
-        else number(time.day);
+        if (count > 2)
+          text += (count > 3 ? culture.days : culture.shortDays)[time.weekday];
+        else
+          number(time.day);
         break;
-      case 'H': number(time.hour); break;
-      case 'h': number(time.isSpan ? time.hour : (time.hour + 11) % 12 + 1); break;
-      case 'm': number(time.minute); break;
-      case 's': number(time.second); break;
-      case 't': text += time.hour < 12 ? culture.morning : culture.afternoon; break;
+      case 'H':
+        number(time.hour);
+        break;
+      case 'h':
+        number(time.isSpan ? time.hour : (time.hour + 11) % 12 + 1);
+        break;
+      case 'm':
+        number(time.minute);
+        break;
+      case 's':
+        number(time.second);
+        break;
+      case 't':
+        text += time.hour < 12 ? culture.morning : culture.afternoon;
+        break;
     }
   }
   return text;
@@ -351,3 +377,21 @@ std::string FormatWith(std::string_view text, std::span<const FormatValue> value
   }
   return result;
 }
+
+namespace {
+
+template <class T>
+std::optional<T> Parse(std::string_view text) {
+  while (!text.empty() && std::isspace(static_cast<uint8_t>(text.front()))) text.remove_prefix(1);
+  while (!text.empty() && std::isspace(static_cast<uint8_t>(text.back()))) text.remove_suffix(1);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  T value;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) return {};
+  return value;
+}
+
+}  // namespace
+
+std::optional<int32_t> ParseInt(std::string_view text) { return Parse<int32_t>(text); }
+std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }
