@@ -36,7 +36,7 @@ class Camera : public Component {
   static Camera* main();
   static const std::vector<Camera*>& all();  ///< active ones, by depth
 
-  Vector2 pixels() const;  ///< of its part of the screen
+  Rect screenPart() const;  ///< in pixels of the screen or of its target
   Matrix view() const;
   Matrix projection() const;
   Vector3 WorldToScreen(Vector3 point) const;
