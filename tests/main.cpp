@@ -1,3 +1,6 @@
+#include "engine/Configuration.h"
+#include "engine/KeyValueStore.h"
+
 namespace {
 
 /// CTest runs a folder's tests by name, so a suite that isn't named after its folder would never run.
@@ -16,9 +19,30 @@ bool SuitesAreNamedAfterTheirFolders() {
   return fine;
 }
 
+/// Each test finds the folders of a new user, and never those of the developer.
+class NewUser : public testing::EmptyTestEventListener {
+ public:
+  NewUser() {
+    std::string pattern = std::filesystem::temp_directory_path() / "tests.XXXXXX";
+    home = mkdtemp(pattern.data());
+    setenv("XDG_CONFIG_HOME", (home / "config").c_str(), true);
+    setenv("XDG_DATA_HOME", (home / "data").c_str(), true);
+  }
+  ~NewUser() override { std::filesystem::remove_all(home); }
+
+ private:
+  void OnTestEnd(const testing::TestInfo&) override {
+    KeyValueStore::CloseLocal();
+    for (auto& folder : std::filesystem::directory_iterator(home)) std::filesystem::remove_all(folder);
+    Configuration::Load();
+  }
+  std::filesystem::path home;
+};
+
 }  // namespace
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
+  testing::UnitTest::GetInstance()->listeners().Append(new NewUser);
   return SuitesAreNamedAfterTheirFolders() ? RUN_ALL_TESTS() : 1;
 }

@@ -31,7 +31,8 @@ void Read(std::span<char*> arguments) {
       options.window.offscreen = true;
       continue;
     }
-    if (i + 1 == arguments.size()) throw std::invalid_argument(fmt::format("{} is no option, or needs a value", option));
+    if (i + 1 == arguments.size())
+      throw std::invalid_argument(fmt::format("{} is no option, or needs a value", option));
     std::string_view value = arguments[++i];
     if (option == "--size") {
       size_t x = value.find('x');
@@ -85,7 +86,7 @@ int RunFrames() {
 
 int Application::Run(int count, char** arguments, const std::string& firstScene) try {
   Read({arguments + 1, size_t(count) - 1});
-  options.window.title = Configuration::Text("name");
+  options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);
   Scenes::Load(firstScene);
   int code = RunFrames();

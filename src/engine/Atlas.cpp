@@ -75,7 +75,7 @@ void Grow(int count) {
 }
 
 /// With a margin that repeats the edge, so that nothing of a neighbour shows when the sprite is stretched.
-std::vector<uint32_t> WithMargin(const Image& image) {
+std::vector<uint32_t> WithMargin(const Bitmap& image) {
   std::vector<uint32_t> pixels;
   pixels.reserve((image.width + 2) * (image.height + 2));
   for (int y = -1; y <= image.height; ++y) {
@@ -102,7 +102,7 @@ AtlasPlace Atlas::Add(int width, int height, std::vector<uint32_t> pixels) {
 
 const AtlasPlace& Atlas::Of(const Sprite& sprite) {
   if (sprite.place.version != currentVersion) {
-    const Image& image = sprite.pixels;
+    const Bitmap& image = sprite.pixels;
     sprite.place = Add(image.width + 2, image.height + 2, WithMargin(image));
     ++sprite.place.x;
     ++sprite.place.y;

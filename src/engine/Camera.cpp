@@ -17,9 +17,12 @@ Camera* Camera::main() {
   return found == cameras.end() ? nullptr : *found;
 }
 
-const std::vector<Camera*>& Camera::all() {
-  std::ranges::stable_sort(cameras, {}, &Camera::depth);
-  return cameras;
+std::vector<Camera*> Camera::all() {
+  std::vector<Camera*> sorted;
+  for (Camera* camera : cameras) {
+    sorted.insert(std::ranges::upper_bound(sorted, camera->depth, {}, &Camera::depth), camera);
+  }
+  return sorted;
 }
 
 void Camera::OnEnabled() { cameras.push_back(this); }

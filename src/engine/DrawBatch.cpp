@@ -130,7 +130,8 @@ void DrawBatch::Draw(const Matrix& view) {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   size_t start = 0;
   auto drawUpTo = [&](size_t end) {
-    if (end > start) glDrawElements(GL_TRIANGLES, (end - start) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(start * 24));
+    if (end > start)
+      glDrawElements(GL_TRIANGLES, (end - start) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(start * 24));
     start = end;
   };
   for (size_t i = 0; i < textures.size(); ++i) {

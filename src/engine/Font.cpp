@@ -13,7 +13,7 @@ constexpr float ascent = 1.069f, descent = 0.293f;  // of the first font, in par
 /// Calls `visit` with every place where the text may be divided.
 template <class Visit>
 void Divide(UBreakIteratorType kind, std::string_view text, Visit visit) {
-  static std::map<UBreakIteratorType, UBreakIterator*> kept;  // costly to make
+  static UBreakIterator* kept[UBRK_LINE + 1];  // costly to make
   UErrorCode status = U_ZERO_ERROR;
   UBreakIterator*& iterator = kept[kind];
   if (!iterator) iterator = ubrk_open(kind, "", nullptr, 0, &status);
@@ -76,8 +76,10 @@ std::optional<float> Number(std::string_view text) {
       place = 1;
     } else if (c >= '0' && c <= '9') {
       ++digits;
-      if (place == 0) value = value * 10 + (c - '0');
-      else value += (c - '0') * (place /= 10);
+      if (place == 0)
+        value = value * 10 + (c - '0');
+      else
+        value += (c - '0') * (place /= 10);
     } else {
       return {};
     }
@@ -145,14 +147,29 @@ void TextLayout::ReadTags() {
     std::string_view v = tag->value;
     bool opens = !tag->closes;
     switch (tag->tag) {
-      case Tag::Color: now.color = opens ? Color::FromHtml(v) : from.color; break;
-      case Tag::Size: now.size = opens ? Amount(v, style.size).value_or(now.size) : from.size; break;
-      case Tag::Bold: now.bold = opens || from.bold; break;
-      case Tag::Italic: now.italic = opens || from.italic; break;
-      case Tag::Struck: now.struck = opens || from.struck; break;
-      case Tag::Indent: now.indent = opens ? Amount(v, 1).value_or(0) : from.indent; break;
+      case Tag::Color:
+        now.color = opens ? Color::FromHtml(v) : from.color;
+        break;
+      case Tag::Size:
+        now.size = opens ? Amount(v, style.size).value_or(now.size) : from.size;
+        break;
+      case Tag::Bold:
+        now.bold = opens || from.bold;
+        break;
+      case Tag::Italic:
+        now.italic = opens || from.italic;
+        break;
+      case Tag::Struck:
+        now.struck = opens || from.struck;
+        break;
+      case Tag::Indent:
+        now.indent = opens ? Amount(v, 1).value_or(0) : from.indent;
+        break;
       case Tag::Align:
-        now.align = !opens ? from.align : v == "center" ? TextAlign::Center : v == "right" ? TextAlign::Right : TextAlign::Left;
+        now.align = !opens          ? from.align
+                    : v == "center" ? TextAlign::Center
+                    : v == "right"  ? TextAlign::Right
+                                    : TextAlign::Left;
         break;
     }
     now.start = shown.size();
@@ -208,7 +225,8 @@ void TextLayout::ShapeRun(size_t from, size_t to, size_t span, uint8_t font) {
   hb_buffer_guess_segment_properties(buffer);
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
   // Joined letters would have no place for a caret between them.
-  constexpr hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
+  constexpr hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u},
+                                       {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
   hb_font_t* shaper = Letters::Shaper(font);
   hb_shape(shaper, buffer, features, std::size(features));
   unsigned count;
@@ -351,13 +369,17 @@ void TextLayout::Draw(DrawList& list, int visible) const {
         if (outline == 0 && span.color) color.a *= style.color.a;
         if (outline == 0 && style.ground.a > 0) color = Legible(color, style.ground);
         float size = span.size * scale, at = (pen + glyph.offset.x * scale) * density;
-        if (span.struck && outline == 0) list.Box({pen, baseline / density + size * 0.3f, glyph.advance * scale, size / 14}, color);
+        if (span.struck && outline == 0)
+          list.Box({pen, baseline / density + size * 0.3f, glyph.advance * scale, size / 14}, color);
         pen += glyph.advance * scale;
         if (glyph.space || glyph.lineEnd) continue;
-        const Letter& letter = Letters::Get(glyph.font, glyph.index, {size * density, at - std::floor(at), outline * density, span.italic});
+        const Letter& letter = Letters::Get(glyph.font, glyph.index,
+                                            {size * density, at - std::floor(at), outline * density, span.italic});
         if (letter.width == 0) continue;
-        float x = std::floor(at) + letter.left, y = baseline + std::round(glyph.offset.y * scale * density) + letter.top;
-        list.Glyph({x / density, (y - letter.height) / density, letter.width / density, letter.height / density}, letter, color);
+        float x = std::floor(at) + letter.left,
+              y = baseline + std::round(glyph.offset.y * scale * density) + letter.top;
+        list.Glyph({x / density, (y - letter.height) / density, letter.width / density, letter.height / density},
+                   letter, color);
       }
     }
   };

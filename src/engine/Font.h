@@ -57,7 +57,8 @@ class TextLayout {
   /// Its height when lines are at most `width` wide. Leaves the layout as it is.
   float HeightFor(float width) const;
 
-  /// Breaks the lines for this box; without it, the text stands in a box of its preferred size. Everything below speaks of this box, y up, in the same space as it.
+  /// Breaks the lines for this box; without it, the text stands in a box of its preferred size. Everything below speaks
+  /// of this box, y up, in the same space as it.
   void Fit(Rect box);
   Rect bounds() const;  ///< what the lines take of the box, or beyond it
   int lineCount() const;

@@ -96,23 +96,40 @@ Key KeyOf(SDL_Keysym sym) {
   if (code >= SDLK_F13 && code <= SDLK_F15) return from(SDLK_F13, Key::F13);
   if (code >= SDLK_KP_1 && code <= SDLK_KP_9) return from(SDLK_KP_1, Key::Keypad1);
   static const std::unordered_map<SDL_Keycode, Key> others{
-      {SDLK_KP_0, Key::Keypad0},           {SDLK_KP_PERIOD, Key::KeypadPeriod},
-      {SDLK_KP_DIVIDE, Key::KeypadDivide}, {SDLK_KP_MULTIPLY, Key::KeypadMultiply},
-      {SDLK_KP_MINUS, Key::KeypadMinus},   {SDLK_KP_PLUS, Key::KeypadPlus},
-      {SDLK_KP_ENTER, Key::KeypadEnter},   {SDLK_KP_EQUALS, Key::KeypadEquals},
-      {SDLK_UP, Key::UpArrow},             {SDLK_DOWN, Key::DownArrow},
-      {SDLK_RIGHT, Key::RightArrow},       {SDLK_LEFT, Key::LeftArrow},
-      {SDLK_INSERT, Key::Insert},          {SDLK_HOME, Key::Home},
-      {SDLK_END, Key::End},                {SDLK_PAGEUP, Key::PageUp},
-      {SDLK_PAGEDOWN, Key::PageDown},      {SDLK_NUMLOCKCLEAR, Key::Numlock},
-      {SDLK_CAPSLOCK, Key::CapsLock},      {SDLK_SCROLLLOCK, Key::ScrollLock},
-      {SDLK_RSHIFT, Key::RightShift},      {SDLK_LSHIFT, Key::LeftShift},
-      {SDLK_RCTRL, Key::RightControl},     {SDLK_LCTRL, Key::LeftControl},
-      {SDLK_RALT, Key::RightAlt},          {SDLK_LALT, Key::LeftAlt},
-      {SDLK_RGUI, Key::RightCommand},      {SDLK_LGUI, Key::LeftCommand},
-      {SDLK_MODE, Key::AltGr},             {SDLK_HELP, Key::Help},
-      {SDLK_PRINTSCREEN, Key::Print},      {SDLK_SYSREQ, Key::SysReq},
-      {SDLK_PAUSE, Key::Pause},            {SDLK_APPLICATION, Key::Menu},
+      {SDLK_KP_0, Key::Keypad0},
+      {SDLK_KP_PERIOD, Key::KeypadPeriod},
+      {SDLK_KP_DIVIDE, Key::KeypadDivide},
+      {SDLK_KP_MULTIPLY, Key::KeypadMultiply},
+      {SDLK_KP_MINUS, Key::KeypadMinus},
+      {SDLK_KP_PLUS, Key::KeypadPlus},
+      {SDLK_KP_ENTER, Key::KeypadEnter},
+      {SDLK_KP_EQUALS, Key::KeypadEquals},
+      {SDLK_UP, Key::UpArrow},
+      {SDLK_DOWN, Key::DownArrow},
+      {SDLK_RIGHT, Key::RightArrow},
+      {SDLK_LEFT, Key::LeftArrow},
+      {SDLK_INSERT, Key::Insert},
+      {SDLK_HOME, Key::Home},
+      {SDLK_END, Key::End},
+      {SDLK_PAGEUP, Key::PageUp},
+      {SDLK_PAGEDOWN, Key::PageDown},
+      {SDLK_NUMLOCKCLEAR, Key::Numlock},
+      {SDLK_CAPSLOCK, Key::CapsLock},
+      {SDLK_SCROLLLOCK, Key::ScrollLock},
+      {SDLK_RSHIFT, Key::RightShift},
+      {SDLK_LSHIFT, Key::LeftShift},
+      {SDLK_RCTRL, Key::RightControl},
+      {SDLK_LCTRL, Key::LeftControl},
+      {SDLK_RALT, Key::RightAlt},
+      {SDLK_LALT, Key::LeftAlt},
+      {SDLK_RGUI, Key::RightCommand},
+      {SDLK_LGUI, Key::LeftCommand},
+      {SDLK_MODE, Key::AltGr},
+      {SDLK_HELP, Key::Help},
+      {SDLK_PRINTSCREEN, Key::Print},
+      {SDLK_SYSREQ, Key::SysReq},
+      {SDLK_PAUSE, Key::Pause},
+      {SDLK_APPLICATION, Key::Menu},
       {SDLK_CLEAR, Key::Clear},
   };
   auto found = others.find(code);
@@ -121,10 +138,14 @@ Key KeyOf(SDL_Keysym sym) {
 
 Key MouseKey(int button) {
   switch (button) {
-    case SDL_BUTTON_LEFT: return Key::Mouse0;
-    case SDL_BUTTON_RIGHT: return Key::Mouse1;
-    case SDL_BUTTON_MIDDLE: return Key::Mouse2;
-    default: return Key(int(Key::Mouse0) + button - 1);
+    case SDL_BUTTON_LEFT:
+      return Key::Mouse0;
+    case SDL_BUTTON_RIGHT:
+      return Key::Mouse1;
+    case SDL_BUTTON_MIDDLE:
+      return Key::Mouse2;
+    default:
+      return Key(int(Key::Mouse0) + button - 1);
   }
 }
 
@@ -134,7 +155,9 @@ Vector2 TouchPlace(const SDL_TouchFingerEvent& finger) {
 
 void Handle(const SDL_Event& event) {
   switch (event.type) {
-    case SDL_QUIT: Loop::quitting = true; break;
+    case SDL_QUIT:
+      Loop::quitting = true;
+      break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Window::DeviceResized();
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) SetFocus(true);
@@ -143,22 +166,34 @@ void Handle(const SDL_Event& event) {
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::paused(false);
       break;
     case SDL_KEYDOWN:
-    case SDL_KEYUP: SetKey(KeyOf(event.key.keysym), event.type == SDL_KEYDOWN); break;
+    case SDL_KEYUP:
+      SetKey(KeyOf(event.key.keysym), event.type == SDL_KEYDOWN);
+      break;
     case SDL_TEXTINPUT:
       state.typed += event.text.text;
       state.composing.clear();
       break;
-    case SDL_TEXTEDITING: state.composing = event.edit.text; break;
-    case SDL_MOUSEMOTION: state.mouse = Window::FromDevice(event.motion.x, event.motion.y); break;
+    case SDL_TEXTEDITING:
+      state.composing = event.edit.text;
+      break;
+    case SDL_MOUSEMOTION:
+      state.mouse = Window::FromDevice(event.motion.x, event.motion.y);
+      break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       state.mouse = Window::FromDevice(event.button.x, event.button.y);
       SetKey(MouseKey(event.button.button), event.type == SDL_MOUSEBUTTONDOWN);
       break;
-    case SDL_MOUSEWHEEL: state.scroll += {event.wheel.preciseX, event.wheel.preciseY}; break;
+    case SDL_MOUSEWHEEL:
+      state.scroll += {event.wheel.preciseX, event.wheel.preciseY};
+      break;
     case SDL_FINGERDOWN:
-    case SDL_FINGERMOTION: MoveTouch(int(event.tfinger.fingerId), TouchPlace(event.tfinger)); break;
-    case SDL_FINGERUP: LiftTouch(int(event.tfinger.fingerId)); break;
+    case SDL_FINGERMOTION:
+      MoveTouch(int(event.tfinger.fingerId), TouchPlace(event.tfinger));
+      break;
+    case SDL_FINGERUP:
+      LiftTouch(int(event.tfinger.fingerId));
+      break;
     case SDL_JOYDEVICEADDED: {
       int index = event.jdevice.which, id = SDL_JoystickGetDeviceInstanceID(index);
       const char* name = SDL_JoystickNameForIndex(index);

@@ -1,7 +1,7 @@
 #include "engine/Letters.h"
 
-#include <hb-ot.h>
 #include <ft2build.h>
+#include <hb-ot.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
@@ -19,13 +19,13 @@ struct File {
 constexpr char folder[] = "/usr/share/fonts/";
 // Each with its bold companion behind it. The order of the middle ones is that of Fonts::Face.
 constexpr File files[] = {
-    {"truetype/noto/NotoSans-Regular.ttf"},        {"truetype/noto/NotoSans-Bold.ttf"},
-    {"opentype/noto/NotoSansCJK-Regular.ttc", 0},  {"opentype/noto/NotoSansCJK-Bold.ttc", 0},
-    {"opentype/noto/NotoSansCJK-Regular.ttc", 1},  {"opentype/noto/NotoSansCJK-Bold.ttc", 1},
-    {"opentype/noto/NotoSansCJK-Regular.ttc", 2},  {"opentype/noto/NotoSansCJK-Bold.ttc", 2},
-    {"opentype/noto/NotoSansCJK-Regular.ttc", 3},  {"opentype/noto/NotoSansCJK-Bold.ttc", 3},
-    {"truetype/noto/NotoSansThai-Regular.ttf"},    {"truetype/noto/NotoSansThai-Bold.ttf"},
-    {"truetype/noto/NotoSansSymbols-Regular.ttf"}, {"truetype/noto/NotoSansSymbols-Bold.ttf"},
+    {"truetype/noto/NotoSans-Regular.ttf"},         {"truetype/noto/NotoSans-Bold.ttf"},
+    {"opentype/noto/NotoSansCJK-Regular.ttc", 0},   {"opentype/noto/NotoSansCJK-Bold.ttc", 0},
+    {"opentype/noto/NotoSansCJK-Regular.ttc", 1},   {"opentype/noto/NotoSansCJK-Bold.ttc", 1},
+    {"opentype/noto/NotoSansCJK-Regular.ttc", 2},   {"opentype/noto/NotoSansCJK-Bold.ttc", 2},
+    {"opentype/noto/NotoSansCJK-Regular.ttc", 3},   {"opentype/noto/NotoSansCJK-Bold.ttc", 3},
+    {"truetype/noto/NotoSansThai-Regular.ttf"},     {"truetype/noto/NotoSansThai-Bold.ttf"},
+    {"truetype/noto/NotoSansSymbols-Regular.ttf"},  {"truetype/noto/NotoSansSymbols-Bold.ttf"},
     {"truetype/noto/NotoSansSymbols2-Regular.ttf"}, {"truetype/noto/NotoSansSymbols2-Regular.ttf"},
 };
 constexpr uint8_t latin = 0, firstFallback = 2, symbols = 12, moreSymbols = 14;
@@ -49,7 +49,8 @@ FT_Library Library() {
 
 FT_Face Drawer(uint8_t font, int size) {
   Font& f = fonts[font];
-  if (!f.drawer && FT_New_Face(Library(), (folder + std::string(files[font].path)).c_str(), files[font].face, &f.drawer)) {
+  if (!f.drawer &&
+      FT_New_Face(Library(), (folder + std::string(files[font].path)).c_str(), files[font].face, &f.drawer)) {
     return nullptr;
   }
   if (std::exchange(f.size, size) != size) FT_Set_Char_Size(f.drawer, 0, size, 72, 72);

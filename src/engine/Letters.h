@@ -22,9 +22,9 @@ class Letters {
   static bool HasScripts(uint8_t font);  ///< writes several scripts with rules of their own
 
   struct Look {
-    float size;          ///< pixels for the font's height
-    float shift = 0;     ///< of the pen, 0 to 1 pixel to the right
-    float outline = 0;   ///< pixels around the letter
+    float size;         ///< pixels for the font's height
+    float shift = 0;    ///< of the pen, 0 to 1 pixel to the right
+    float outline = 0;  ///< pixels around the letter
     bool italic = false;
   };
   /// Drawn at its first use.

@@ -61,7 +61,8 @@ Quad MakeQuad(Rect box, Rect at, const Paint& paint, DrawList::Kind kind, uint8_
   Quad quad{v, v, v, v};
   quad[0].position = box.position(), quad[0].at = at.position(), quad[0].color = Pack(paint.bottomLeft);
   quad[1].position = {box.right(), box.y}, quad[1].at = {at.right(), at.y}, quad[1].color = Pack(paint.bottomRight);
-  quad[2].position = {box.right(), box.top()}, quad[2].at = {at.right(), at.top()}, quad[2].color = Pack(paint.topRight);
+  quad[2].position = {box.right(), box.top()}, quad[2].at = {at.right(), at.top()},
+  quad[2].color = Pack(paint.topRight);
   quad[3].position = {box.x, box.top()}, quad[3].at = {at.x, at.top()}, quad[3].color = Pack(paint.topLeft);
   return quad;
 }
@@ -80,7 +81,7 @@ Rect Texels(const AtlasPlace& place, int width, int height) {
 
 Quad SpriteQuad(Rect box, const Sprite& sprite, const Paint& paint) {
   const AtlasPlace& place = Atlas::Of(sprite);
-  Rect texels = Texels(place, sprite.image().width, sprite.image().height);
+  Rect texels = Texels(place, sprite.bitmap().width, sprite.bitmap().height);
   return MakeQuad(box, texels, paint, DrawList::FromAtlas, place.layer);
 }
 
@@ -88,12 +89,17 @@ void AddFilled(std::vector<Quad>& quads, const Quad& whole, Fill fill, float amo
   amount = Clamp01(amount);
   if (amount == 0) return;
   switch (fill) {
-    case Fill::FromLeft: return quads.push_back(Part(whole, 0, 0, amount, 1));
-    case Fill::FromRight: return quads.push_back(Part(whole, 1 - amount, 0, 1, 1));
-    case Fill::FromBottom: return quads.push_back(Part(whole, 0, 0, 1, amount));
-    case Fill::FromTop: return quads.push_back(Part(whole, 0, 1 - amount, 1, 1));
+    case Fill::FromLeft:
+      return quads.push_back(Part(whole, 0, 0, amount, 1));
+    case Fill::FromRight:
+      return quads.push_back(Part(whole, 1 - amount, 0, 1, 1));
+    case Fill::FromBottom:
+      return quads.push_back(Part(whole, 0, 0, 1, amount));
+    case Fill::FromTop:
+      return quads.push_back(Part(whole, 0, 1 - amount, 1, 1));
     case Fill::Clockwise:
-    case Fill::CounterClockwise: break;
+    case Fill::CounterClockwise:
+      break;
   }
   // Two halves, each cut by the hand of a clock that starts at the top.
   float turn = fill == Fill::Clockwise ? 1 : -1, angle = amount * 360 * degrees;
@@ -116,7 +122,8 @@ void AddClipped(std::vector<Quad>& quads, const Quad& quad, const Rect& clip) {
     high = {std::max(high.x, v.position.x), std::max(high.y, v.position.y)};
   }
   if (low.x >= clip.right() || high.x <= clip.x || low.y >= clip.top() || high.y <= clip.y) return;
-  if (low.x >= clip.x && high.x <= clip.right() && low.y >= clip.y && high.y <= clip.top()) return quads.push_back(quad);
+  if (low.x >= clip.x && high.x <= clip.right() && low.y >= clip.y && high.y <= clip.top())
+    return quads.push_back(quad);
   Polygon polygon(quad);
   polygon.Cut([&](Vector2 p) { return p.x - clip.x; });
   polygon.Cut([&](Vector2 p) { return clip.right() - p.x; });
@@ -163,8 +170,8 @@ void DrawList::Frame(Rect box, const Sprite& sprite, const Paint& paint, bool ce
   // Where the slices end, as fractions of the box and of the sprite. A box too small for its borders shrinks them.
   auto ends = [](float low, float high, float length, float spriteLength) {
     float squeeze = std::min(1.f, length / std::max(low + high, 0.001f)) / length;
-    return std::array<Vector2, 4>{Vector2{0, 0}, {low * squeeze, low / spriteLength},
-                                  {1 - high * squeeze, 1 - high / spriteLength}, {1, 1}};
+    return std::array<Vector2, 4>{
+        Vector2{0, 0}, {low * squeeze, low / spriteLength}, {1 - high * squeeze, 1 - high / spriteLength}, {1, 1}};
   };
   auto x = ends(border.left, border.right, box.width, sprite.size().x);
   auto y = ends(border.bottom, border.top, box.height, sprite.size().y);
@@ -221,7 +228,8 @@ void DrawBatch::Add(const DrawList& list, const Matrix& place, Color tint, const
     Quad quad = list.quads[i];
     Vector2 from = quad[0].kind == DrawList::Text ? letterOrigin : origin;
     for (Vertex& v : quad) {
-      v.position = {m[0] * v.position.x + m[4] * v.position.y + from.x, m[1] * v.position.x + m[5] * v.position.y + from.y};
+      v.position = {m[0] * v.position.x + m[4] * v.position.y + from.x,
+                    m[1] * v.position.x + m[5] * v.position.y + from.y};
       if (tintBytes != ~0u) v.color = Tinted(v.color, tintBytes);
     }
     if (clip) {

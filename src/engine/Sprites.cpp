@@ -8,15 +8,15 @@ namespace {
 
 using Shelf = std::map<std::string, Sprite, std::less<>>;
 
-void Keep(Shelf& shelf, const std::string& name, Image image, float border = 0) {
-  auto [place, added] = shelf.try_emplace(name, std::move(image), Border{border, border, border, border});
+void Keep(Shelf& shelf, const std::string& name, Bitmap bitmap, float border = 0) {
+  auto [place, added] = shelf.try_emplace(name, std::move(bitmap), Border{border, border, border, border});
   if (!added) return LogError("two sprites are named \"{}\"", name);
   place->second.name = name;
 }
 
 /// A sheet is a picture beside a text with a line for each sprite: name, x, y, width, height, border.
 void LoadSheet(Shelf& shelf, const std::string& path) {
-  auto picture = Image::Load(path + ".png");
+  auto picture = Bitmap::Load(path + ".png");
   std::ifstream lines(path + ".txt");
   if (!picture || !lines) return LogError("the sprites of {} can't be read", path);
   for (std::string line; std::getline(lines, line);) {
@@ -34,7 +34,7 @@ Shelf& All() {
   static Shelf all = [] {
     Shelf shelf;
     for (const char* sheet : {"frames", "icons", "items"}) LoadSheet(shelf, std::string("assets/ui/") + sheet);
-    Keep(shelf, "ground", Image::Load("assets/ui/ground.png").value_or(Image()));
+    Keep(shelf, "ground", Bitmap::Load("assets/ui/ground.png").value_or(Bitmap()));
     return shelf;
   }();
   return all;
@@ -42,8 +42,8 @@ Shelf& All() {
 
 }  // namespace
 
-Sprite::Sprite(Image image, Border border, Vector2 size) : pixels(std::move(image)), edges(border), extent(size) {
-  if (pixels.pixels.empty()) pixels = Image(1, 1);
+Sprite::Sprite(Bitmap bitmap, Border border, Vector2 size) : pixels(std::move(bitmap)), edges(border), extent(size) {
+  if (pixels.pixels.empty()) pixels = Bitmap(1, 1);
   if (extent == Vector2{}) extent = {float(pixels.width), float(pixels.height)};
 }
 

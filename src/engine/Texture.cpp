@@ -7,12 +7,10 @@ namespace {
 
 std::vector<const RenderTexture*> targets;  // the innermost last
 
-void BindTarget() {
-  glBindFramebuffer(GL_FRAMEBUFFER, targets.empty() ? 0 : targets.back()->framebufferHandle());
-}
+void BindTarget() { glBindFramebuffer(GL_FRAMEBUFFER, targets.empty() ? 0 : targets.back()->framebufferHandle()); }
 
 /// Colours multiplied by alpha, rows from the bottom: as everything is on the card.
-std::vector<uint8_t> Prepared(const Image& image) {
+std::vector<uint8_t> Prepared(const Bitmap& image) {
   std::vector<uint8_t> pixels(image.pixels.size());
   size_t row = size_t(image.width) * 4;
   for (int y = 0; y < image.height; ++y) {
@@ -25,12 +23,12 @@ std::vector<uint8_t> Prepared(const Image& image) {
 
 }  // namespace
 
-Texture::Texture(Image image) { Replace(std::move(image)); }
+Texture::Texture(Bitmap image) { Replace(std::move(image)); }
 Texture::~Texture() {
   if (name) glDeleteTextures(1, &name);
 }
 
-void Texture::Replace(Image image) {
+void Texture::Replace(Bitmap image) {
   size = {image.width, image.height};
   waiting = std::move(image);
 }
@@ -87,9 +85,9 @@ void RenderTexture::End() {
   if (!targets.empty()) glViewport(0, 0, targets.back()->width(), targets.back()->height());
 }
 
-Image RenderTexture::Read() const {
+Bitmap RenderTexture::Read() const {
   Begin();
-  Image image(width(), height());
+  Bitmap image(width(), height());
   std::vector<uint8_t> rows(image.pixels.size());
   glReadPixels(0, 0, width(), height(), GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
   End();

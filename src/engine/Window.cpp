@@ -17,9 +17,7 @@ RenderTexture* picture = nullptr;  // of the whole window, so that every frame c
 bool memoryOnly = false;
 int cutOff = 0;
 
-[[noreturn]] void Fail(std::string_view what) {
-  throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
-}
+[[noreturn]] void Fail(std::string_view what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
 
 void SetPicture(int width, int height, int notch) {
   if (picture && picture->width() == width && picture->height() == height && notch == cutOff) return;
@@ -116,8 +114,8 @@ void Window::Present() {
   }
 }
 
-Image Window::Read() {
-  Image image = picture->Read();
+Bitmap Window::Read() {
+  Bitmap image = picture->Read();
   for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
   return image;
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/Bitmap.h"
 #include "engine/Event.h"
-#include "engine/Image.h"
 
 namespace engine {
 
@@ -37,7 +37,7 @@ class Window {
   static inline int frameRate = 60;  ///< 0: no limit
   static void verticalSync(bool on);
   /// The last frame.
-  static Image Read();
+  static Bitmap Read();
   /// What has been drawn of this frame so far, such as the scene behind a dialog.
   static const RenderTexture& screen();
 

@@ -1,24 +1,12 @@
 #include "net/BinaryStream.h"
 
-#include <unicode/unistr.h>
-
+#include "engine/Utf8.h"
 #include "net/PacketType.h"
-
-namespace {
-
-/// Bytes that are no UTF-8 become replacement characters.
-std::string Decoded(std::string_view text) {
-  if (std::ranges::all_of(text, [](char c) { return static_cast<signed char>(c) >= 0; })) return std::string(text);
-  std::string result;
-  return icu::UnicodeString::fromUTF8({text.data(), static_cast<int32_t>(text.size())}).toUTF8String(result);
-}
-
-}  // namespace
 
 std::string BinaryInputStream::ReadStdString(bool lengthUseTwoBytes) {
   size_t length = lengthUseTwoBytes ? Read<uint16_t>() : Read<uint8_t>();
   if (length > available()) return std::string(length, '\0');
-  auto text = Decoded({reinterpret_cast<const char*>(data.data()) + index, length});
+  auto text = ValidUtf8({reinterpret_cast<const char*>(data.data()) + index, length});
   index += length;
   return text;
 }

@@ -7,29 +7,29 @@
 /// width on the wire, whatever the field's own type; whoever calls it decides whether they are read or written.
 ///
 ///     void PartyInviteAskRespons::Fields(Wire& w) {
-///       w.int32(result); w.int32(userResult); w.int32(charactor_no);
+///       w.int32(result, userResult, charactor_no);
 ///     }
 ///
 /// - A message is read into a fresh one, so fields that didn't arrive keep their defaults.
 /// - What `Fields` assigns itself stands behind `if (w.reading())`.
 /// - Every count goes through a list operation, which checks it.
-/// - `ToText(message)` prints all of it, with the names of the fields.
+/// - `ToText(message)` of net/ToText.h prints all of it, with the names of the fields.
 class Wire {
  public:
   explicit Wire(BinaryInputStream& in) : in(&in) {}
   explicit Wire(BinaryOutputStream& out) : out(&out) {}
   bool reading() const { return in; }
 
-  // Numbers. The field can be of any number type, an enumeration or a bool.
-  void int8(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Int8); }
-  void uint8(auto& field) { Number(&field, storedAs<decltype(field)>, Width::UInt8); }
-  void int16(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Int16); }
-  void uint16(auto& field) { Number(&field, storedAs<decltype(field)>, Width::UInt16); }
-  void int32(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Int32); }
-  void int64(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Int64); }
-  void boolean(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Bool); }
-  void float32(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Float); }
-  void float64(auto& field) { Number(&field, storedAs<decltype(field)>, Width::Double); }
+  // Numbers. The fields can be of any number type, enumerations or bools.
+  void int8(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int8), ...); }
+  void uint8(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::UInt8), ...); }
+  void int16(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int16), ...); }
+  void uint16(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::UInt16), ...); }
+  void int32(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int32), ...); }
+  void int64(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int64), ...); }
+  void boolean(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Bool), ...); }
+  void float32(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Float), ...); }
+  void float64(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Double), ...); }
 
   // Numbers that mean something else on the wire.
   void tenths(float& field);        ///< int16, ten times the value
@@ -38,8 +38,8 @@ class Wire {
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
 
-  void string1(std::string& field) { Text(field, false); }  ///< at most 255 bytes
-  void string2(std::string& field) { Text(field, true); }
+  void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
+  void string2(auto&... fields) { (Text(fields, true), ...); }
 
   /// A seat is one word, or its low byte first and its high byte later in the message.
   void seat(SeatNo& field) { uint16(field.seatNo); }

@@ -1,4 +1,5 @@
 #include "net/Bodies.h"
+#include "net/ToText.h"
 #include "net/messages/Account.h"
 #include "net/messages/Party.h"
 
@@ -33,4 +34,11 @@ TEST(net_messages, PartyInfo) {
   EXPECT_EQ(party.memberInfoS[1].rank, 9);
   EXPECT_EQ(party.leaderInfo.playerNo, 0);
   EXPECT_EQ(party.party_type, 1);
+}
+
+TEST(net_messages, PrintsItself) {
+  PartyInfoResponse party{.party_id = 5, .memberInfoS = {{.playerNo = 7, .name = "Ann"}}};
+  std::string text = ToText(party);
+  EXPECT_TRUE(text.starts_with("{party_id=5 memberInfoS=[{playerNo=7 seatNo={seatNo=0} name=\"Ann\" jobNo=0")) << text;
+  EXPECT_TRUE(text.ends_with("inspection=0} party_type=0}")) << text;
 }

@@ -1,0 +1,21 @@
+#include "engine/Utf8.h"
+
+#include <unicode/utf8.h>
+
+namespace engine {
+
+std::string ValidUtf8(std::string_view bytes) {
+  if (std::ranges::none_of(bytes, [](char c) { return c & 0x80; })) return std::string(bytes);
+  std::string text;
+  for (size_t at = 0; at < bytes.size();) {
+    UChar32 character;
+    U8_NEXT_OR_FFFD(bytes, at, bytes.size(), character);
+    char units[U8_MAX_LENGTH];
+    size_t length = 0;
+    U8_APPEND_UNSAFE(units, length, character);
+    text.append(units, length);
+  }
+  return text;
+}
+
+}  // namespace engine

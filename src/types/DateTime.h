@@ -1,0 +1,4 @@
+#pragma once
+
+/// A calendar time, usually the server's. Years up to 9999 fit.
+using DateTime = std::chrono::local_seconds;
