@@ -1,21 +1,16 @@
 #include "data/TableRow.h"
 
-#include <charconv>
-
 #include "core/LoadedText.h"
 #include "core/StringTable.h"
 #include "data/DataAbstract.h"
+#include "data/DataText.h"
 
 namespace {
 
 template <class T>
 T Number(const std::string& text, const char* name) {
-  T value;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) {
-    throw std::invalid_argument(fmt::format("{}: \"{}\" is no number that fits", name, text));
-  }
-  return value;
+  if (auto number = ParseNumber<T>(text)) return *number;
+  throw std::invalid_argument(fmt::format("{}: \"{}\" is no number that fits", name, text));
 }
 
 }  // namespace

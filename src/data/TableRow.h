@@ -1,8 +1,7 @@
 #pragma once
 #include "data/BinaryStreamReader.h"
 #include "data/BinaryStreamWriter.h"
-
-using DateTime = std::chrono::local_seconds;
+#include "types/DateTime.h"
 
 /// A named value of a record as text, or a list of them: `position: [12, 0, -4.5]`.
 struct TableCell {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 
 namespace engine {
 
@@ -18,17 +18,17 @@ struct Border {
 class Sprite {
  public:
   /// `size` is in canvas units; without one, a pixel is a unit.
-  explicit Sprite(Image image, Border border = {}, Vector2 size = {});
+  explicit Sprite(Bitmap bitmap, Border border = {}, Vector2 size = {});
   const std::string& name() const { return title; }
   Vector2 size() const { return extent; }
   const Border& border() const { return edges; }
-  const Image& image() const { return pixels; }
+  const Bitmap& bitmap() const { return pixels; }
 
  private:
   friend class Sprites;
   friend class Atlas;
   std::string title;
-  Image pixels;
+  Bitmap pixels;
   Border edges;
   Vector2 extent;
   mutable struct Place {

@@ -11,10 +11,10 @@
 // The bodies are being written; until then everything draws nothing and nothing is pressed.
 namespace engine {
 
-Image::Image(int width, int height, Color) : width(width), height(height), pixels(width * height * 4) {}
-Texture::Texture(Image image) : size{image.width, image.height} {}
+Bitmap::Bitmap(int width, int height, Color) : width(width), height(height), pixels(width * height * 4) {}
+Texture::Texture(Bitmap bitmap) : size{bitmap.width, bitmap.height} {}
 Texture::~Texture() = default;
-Sprite::Sprite(Image image, Border border, Vector2 size) : pixels(std::move(image)), edges(border), extent(size) {}
+Sprite::Sprite(Bitmap bitmap, Border border, Vector2 size) : pixels(std::move(bitmap)), edges(border), extent(size) {}
 Sprite* Sprites::Find(std::string_view) { return nullptr; }
 bool Sprites::Has(std::string_view) { return false; }
 

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/Event.h"
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 
 namespace engine {
 
@@ -35,7 +35,7 @@ class Window {
   static inline int frameRate = 60;  ///< 0: no limit
   static void verticalSync(bool on);
   /// The last frame.
-  static Image Read();
+  static Bitmap Read();
 };
 
 }  // namespace engine
