@@ -3,11 +3,24 @@
 #include "engine/Input.h"
 #include "engine/Window.h"
 
+namespace {
+
+/// What a handler throws is logged, and the next one runs.
+void Guarded(auto handler) {
+  try {
+    handler();
+  } catch (...) {
+    detail::LogLostError(std::current_exception());
+  }
+}
+
+}  // namespace
+
 void NetManager::OnCreated() {
   inst = this;
   requestPacketModifer = [](const AnyRequest& request) { return request; };
   receivePacketModifer = [](int32_t, const PacketPtr& packet) { return packet; };
-  pingSendNextTime = frameClock.realTime + sendPingInterval;
+  StartPingInterval();
   Input::paused.Add(this, [this](bool paused) {
     if (!paused) Resume();
   });
@@ -136,3 +149,41 @@ bool NetManager::linkIsLost() const {
   return !socketWapper || (!socketWapper->Connected() && responsePacketBufferCurrent.empty());
 }
 
+// --- hits that don't count
+
+void NetManager::SpecifiedSecondDamageAnnul(float time, bool isForce) {
+  double end = frameClock.realTime + time;
+  if (isForce || end > std::max(damageAnnulEnd, frameClock.realTime)) damageAnnulEnd = end;
+}
+
+// --- the loaded map, and the window over its loading
+
+void NetManager::currentMapObj(SceneObject* value) {
+  if (value == mapObject.get()) return;
+  mapObject = value;
+  onMapObjectUpdate(value);
+}
+
+void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
+void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
+void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
+
+// --- work that waits its turn
+
+void NetManager::CheckStartAsyncProcess() {
+  if (asyncProcessOrderQueue.empty() || isDuringAsyncProcessing) return;
+  isDuringAsyncProcessing = true;
+  StartTask([this]() -> Task {
+    while (!asyncProcessOrderQueue.empty()) {
+      auto next = std::move(asyncProcessOrderQueue.front());
+      asyncProcessOrderQueue.pop_front();
+      co_await StartTask(next);
+    }
+    isDuringAsyncProcessing = false;
+  });
+}
+
+void NetManager::ClearAsycnOrderProcess() {
+  asyncProcessOrderQueue.clear();
+  isDuringAsyncProcessing = false;
+}

@@ -71,15 +71,20 @@ class NetManager : public Component {
   template <class T>
   ExchangeHandle<T> ExchangePacketWithTrap(AnswerTo<T> dst, AnyRequest requestPaket, Match<T> match,
                                            std::optional<double> timeOut = {}) {
-    return StartExchange(this, {std::move(requestPaket), IsMessage<T>, Erased(std::move(match)),
-                                Erased(std::move(dst)), timeOut, 1, ExchangeKind::Trap});
+    return StartExchange(this, {std::move(requestPaket), IsMessage<T>, Erased(std::move(match)), Erased(std::move(dst)),
+                                timeOut, 1, ExchangeKind::Trap});
   }
   /// Sends the request several times and calls `dst` for every answer, as it arrives.
   template <class T>
   ExchangeHandle<T> ExchangePacketParallel(AnswerTo<T> dst, AnyRequest requestPaket, int parallelCount,
                                            Match<T> match = {}) {
-    return StartExchange(this, {std::move(requestPaket), IsMessage<T>, Erased(std::move(match)),
-                                Erased(std::move(dst)), {}, parallelCount, ExchangeKind::Parallel});
+    return StartExchange(this, {std::move(requestPaket),
+                                IsMessage<T>,
+                                Erased(std::move(match)),
+                                Erased(std::move(dst)),
+                                {},
+                                parallelCount,
+                                ExchangeKind::Parallel});
   }
 
   // --- the connection
@@ -124,9 +129,9 @@ class NetManager : public Component {
   int32_t channelNo = 0;
   int32_t fieldNo = 0;
   int32_t homeFieldNo = 0;
-  SeatNo m_seatNo;             ///< the player's own
-  int32_t startMobSeatNo = 0;  ///< from here on seats are monsters'
-  std::shared_ptr<MobfieldChangeResponsePacket> fieldChangePacket;  ///< came during a login
+  SeatNo m_seatNo;                                                   ///< the player's own
+  int32_t startMobSeatNo = 0;                                        ///< from here on seats are monsters'
+  std::shared_ptr<MobfieldChangeResponsePacket> fieldChangePacket;   ///< came during a login
   std::shared_ptr<PvpNotifyResponsePacket> pvpNotifyResponsePacket;  ///< came before its room
   bool isMapStackHomeReturnReqesting = false;
   bool MailWaitCheck = false;
@@ -245,23 +250,32 @@ class NetManager : public Component {
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PARTY_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(int32_t packetType,
+                                                                                     const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(int32_t packetType,
+                                                                             const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(int32_t packetType,
+                                                                                  const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(int32_t packetType,
+                                                                                   const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(int32_t packetType,
+                                                                              const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(int32_t packetType,
+                                                                                   const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(int32_t packetType,
+                                                                                      const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(int32_t packetType,
+                                                                                            const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(int32_t packetType,
+                                                                                      const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(int32_t packetType, const PacketPtr& packet);
   void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(int32_t packetType, const PacketPtr& packet);
@@ -304,6 +318,8 @@ class NetManager : public Component {
   void SendPacketExternal();
   void CheckStartAsyncProcess();
   void Resume();
+  void StartPingInterval();
+  int64_t pingWait() const;  ///< milliseconds since a ping that has no answer yet
   bool linkIsLost() const;
 
   std::vector<ReceivePacketInfo> responsePacketBufferCurrent, responsePacketBufferNext;

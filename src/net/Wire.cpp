@@ -4,7 +4,6 @@ namespace {
 
 constexpr size_t largestLists = 64 << 20;        // bytes of memory that one message may claim
 constexpr int64_t countBeyondBytes = 255;        // how many more elements than bytes a short message may announce
-constexpr std::chrono::hours serverTimeZone{9};  // the server's clocks show UTC+9
 
 }  // namespace
 

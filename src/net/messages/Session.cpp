@@ -1,5 +1,7 @@
 #include "net/messages/Session.h"
 
+#include <charconv>
+
 #include "net/Packets.h"
 
 void RegisterSessionMessages(PacketRegistry& registry) {
@@ -21,6 +23,27 @@ void ErrorResponsePacket::Fields(Wire& w) {
 void TextCommand::Fields(Wire& w) {
   w.string1(command);
   w.string2(all_args);
+}
+
+std::vector<std::string> TextCommand::words() const {
+  std::vector<std::string> words(1);
+  for (char c : all_args) {
+    if (c == ' ') {
+      words.emplace_back();
+    } else {
+      words.back() += c;
+    }
+  }
+  return words;
+}
+
+std::optional<int64_t> TextCommand::Number(size_t word) const {
+  auto all = words();
+  if (word >= all.size()) return {};
+  const char* end = all[word].data() + all[word].size();
+  int64_t number = 0;
+  auto read = std::from_chars(all[word].data(), end, number);
+  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
 }
 
 void KpiEventRequest::Fields(Wire& w) {

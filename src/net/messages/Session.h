@@ -36,6 +36,10 @@ std::string CommandArguments(const T&... values) {
 struct TextCommand {
   std::string command;
   std::string all_args;
+  /// The arguments, split at every single blank.
+  std::vector<std::string> words() const;
+  /// One of them, if it is a whole number.
+  std::optional<int64_t> Number(size_t word) const;
   void Fields(Wire& w);
 };
 struct CommandRequestPacket : TextCommand {
