@@ -15,8 +15,8 @@ using ServerMoment = std::chrono::local_time<std::chrono::milliseconds>;
 TaskOf<std::optional<ServerMoment>> GetServerTime();
 
 inline auto GetServerVersionInfo(Function<void(const std::string&)> dst = {}) {
-  return Exchange<ServerDebugResponsePacket>(ServerDebugRequestPacket(),
-                                             {FieldTo<ServerDebugResponsePacket>(dst, &ServerDebugResponsePacket::serverVersion)});
+  return Exchange<ServerDebugResponsePacket>(
+      ServerDebugRequestPacket(), {FieldTo<ServerDebugResponsePacket>(dst, &ServerDebugResponsePacket::serverVersion)});
 }
 
 /// Takes the current world's servers from the master data.

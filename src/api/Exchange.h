@@ -3,8 +3,8 @@
 
 template <class T>
 struct ExchangeOptions {
-  NetManager::AnswerTo<T> dst = {};     ///< called with the answer, and not at all when none comes
-  NetManager::Match<T> match = {};      ///< takes the first answer that it accepts; `dst` is then called at once
+  NetManager::AnswerTo<T> dst = {};    ///< called with the answer, and not at all when none comes
+  NetManager::Match<T> match = {};     ///< takes the first answer that it accepts; `dst` is then called at once
   std::optional<double> timeOut = {};  ///< seconds
 };
 
@@ -14,7 +14,8 @@ struct ExchangeOptions {
 /// An operation of the facade is one such line, with its callback last:
 ///     inline auto ClearTutorial(int32_t id, Function<void(ServerApiResult)> dst = {}) {
 ///       return Exchange<TutorialClearResponsePacket>(TutorialClearRequestPacket{id},
-///                                                    {FieldTo<TutorialClearResponsePacket>(dst, &TutorialClearResponsePacket::result)});
+///                                                    {FieldTo<TutorialClearResponsePacket>(dst,
+///                                                    &TutorialClearResponsePacket::result)});
 ///     }
 template <class T>
 ExchangeHandle<T> Exchange(AnyRequest request, ExchangeOptions<T> options = {}) {

@@ -64,8 +64,8 @@ std::string GameConstants::WebResURL() {
 
 /// The official site; in Japanese it learns through which shop the client came.
 std::string GameConstants::MarketURL() {
-  constexpr const char* shops[] = {"", "?from=dunmere", "?from=googleplay", "?from=amazon", "?from=windows",
-                                   "?from=winapp"};
+  constexpr const char* shops[] = {
+      "", "?from=dunmere", "?from=googleplay", "?from=amazon", "?from=windows", "?from=winapp"};
   bool japanese = StringTable::languageType() == LanguageType::Japanese;
   return Configuration::Text("officialSiteUrl") + (japanese ? shops[GetPlatformSettingIndex()] : "");
 }
@@ -106,10 +106,14 @@ std::string GameConstants::WebAPIDistributionCode() {
 
 int GameConstants::GetPlatformSettingIndex() {
   switch (runtimePlatform) {
-    case RuntimePlatform::Android: return 2;
-    case RuntimePlatform::Windows: return 4;
-    case RuntimePlatform::WindowsStore: return 5;
-    default: return 0;
+    case RuntimePlatform::Android:
+      return 2;
+    case RuntimePlatform::Windows:
+      return 4;
+    case RuntimePlatform::WindowsStore:
+      return 5;
+    default:
+      return 0;
   }
 }
 

@@ -92,8 +92,8 @@ class GameConstants {
   static constexpr const char* ICON_FRAME_NORMAL_SKILL = "waku";
   static constexpr const char* ICON_FRAME_EMOTION = "waku";
   static constexpr const char* ICON_FRAME_ITEM = "waku_square_01";
-  static constexpr const char* ICON_RARITY_FRAME_ITEM[] = {"UIframe_item_n",  "UIframe_item_n",   "UIframe_item_hn",
-                                                           "UIframe_item_r",  "UIframe_item_sr",  "UIframe_item_ssr",
+  static constexpr const char* ICON_RARITY_FRAME_ITEM[] = {"UIframe_item_n",  "UIframe_item_n",  "UIframe_item_hn",
+                                                           "UIframe_item_r",  "UIframe_item_sr", "UIframe_item_ssr",
                                                            "UIframe_item_ur", "UIframe_item_lr"};
   static constexpr Color EMark_Color_Main{1, 0, 0, 1};
   static constexpr Color EMark_Color_Effect{0, 0, 0, 1};

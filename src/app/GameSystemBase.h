@@ -13,6 +13,8 @@ class GameSystemBase : public Component {
   static inline std::optional<Version> clientcompatibleServerVersion;
   static inline std::optional<Version> serverVersion;
   static inline ServerMappingInfoList OptionalServerMapping;  ///< for worlds that the master data doesn't know
-  static bool isDevelopServer() { return ServerInfo::currentServerInfo && ServerInfo::currentServerInfo->isDevelopServer; }
+  static bool isDevelopServer() {
+    return ServerInfo::currentServerInfo && ServerInfo::currentServerInfo->isDevelopServer;
+  }
   static bool IsGoogleplayPlatform();
 };

@@ -48,5 +48,6 @@ struct ServerInfo {
   HostAndPort ProxyGameServerHostPort() const { return {host, port}; }
 
   /// Set by the first scene, before anything else runs.
-  static inline std::optional<ServerInfo> currentServerInfo;
+  static std::optional<ServerInfo> currentServerInfo;
 };
+inline std::optional<ServerInfo> ServerInfo::currentServerInfo;

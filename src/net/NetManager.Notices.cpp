@@ -1,4 +1,5 @@
 #include "net/NetManager.h"
+#include "app/GameSystem.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(int32_t, const PacketPtr&) {}
 
@@ -44,8 +45,8 @@ void NetManager::ExcuteSystemPacketEvent_PARTY_INFO(int32_t, const PacketPtr&) {
   NotBuilt("received: party information");
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(int32_t, const PacketPtr&) {
-  NotBuilt("received: maintenance schedule");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(int32_t, const PacketPtr& packet) {
+  if (GameSystem::inst) GameSystem::inst->maintenanceScheduleManager.OnUpdate(*MessageIn<MaintenanceInfoEvent>(packet));
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(int32_t, const PacketPtr&) {

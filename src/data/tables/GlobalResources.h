@@ -1,4 +1,5 @@
 #pragma once
+#include "types/ServerMapping.h"
 
 class ICreate;
 class ConstData;
@@ -14,6 +15,7 @@ class GlobalResources {
   const std::vector<std::unique_ptr<ICreate>>& all() const { return tables; }
 
   ConstData& constData;
+  ServerMappingInfoList serverMappingInfoList;
 
  private:
   GlobalResources();
