@@ -1,6 +1,8 @@
 #include "net/Packets.h"
 
 #include "net/messages/Account.h"
+#include "net/messages/Avatar.h"
+#include "net/messages/Inventory.h"
 #include "net/messages/Party.h"
 #include "net/messages/Session.h"
 
@@ -9,6 +11,8 @@ const PacketRegistry& Packets() {
     PacketRegistry registry;
     RegisterSessionMessages(registry);
     RegisterAccountMessages(registry);
+    RegisterAvatarMessages(registry);
+    RegisterInventoryMessages(registry);
     RegisterPartyMessages(registry);
     return registry;
   }();

@@ -1,4 +1,5 @@
 #pragma once
+#include "net/ToText.h"
 #include "net/Wire.h"
 
 /// A message to the game server, as the link sees it.
@@ -25,7 +26,12 @@ class Request final : public RequestPacket {
 class ResponsePacket {
  public:
   virtual ~ResponsePacket() = default;
-  virtual void ReadResponse(BinaryInputStream& response) = 0;
+  virtual void Fields(Wire& w) = 0;
+  virtual std::string ToText() const = 0;
+  void ReadResponse(BinaryInputStream& response) {
+    Wire wire(response);
+    Fields(wire);
+  }
 
   uint8_t BodyVersion = 0;
 
@@ -40,10 +46,8 @@ class Response final : public ResponsePacket {
  public:
   Response() = default;
   explicit Response(T message) : message(std::move(message)) {}
-  void ReadResponse(BinaryInputStream& response) override {
-    Wire wire(response);
-    message.Fields(wire);
-  }
+  void Fields(Wire& w) override { message.Fields(w); }
+  std::string ToText() const override { return ::ToText(message); }
   T message;
 };
 

@@ -18,7 +18,9 @@ class Wire {
  public:
   explicit Wire(BinaryInputStream& in) : in(&in) {}
   explicit Wire(BinaryOutputStream& out) : out(&out) {}
-  bool reading() const { return in; }
+  /// Reads made-up values: every optional part is there, and every list has a few elements.
+  explicit Wire(std::mt19937& random) : random(&random) {}
+  bool reading() const { return !out; }
 
   // Numbers. The fields can be of any number type, enumerations or bools.
   void int8(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int8), ...); }
@@ -61,7 +63,7 @@ class Wire {
   ///     if (w.more(party_no)) w.int64(*party_no);
   template <class T>
   bool more(std::optional<T>& field) {
-    return Engage(field, in ? more() : !(cut |= !field));
+    return Engage(field, out ? !(cut |= !field) : more());
   }
   /// A bool on the wire says whether a value follows: `if (w.present(info)) info->Fields(w);`
   template <class T>
@@ -144,6 +146,7 @@ class Wire {
   static constexpr Stored storedAs = StoredAs<Reference>();
 
   void Number(void* field, Stored stored, Width width);
+  void MakeUp(void* field, Stored stored, Width width);
   void Text(std::string& field, bool lengthUseTwoBytes);
   bool Open(Envelope& outer);
   void Close(const Envelope& outer);
@@ -169,7 +172,7 @@ class Wire {
   template <class T>
   std::vector<T>& Resize(std::vector<T>& list, int64_t count) {
     Claim(count, sizeof(T));
-    if (in) {
+    if (reading()) {
       list.clear();
       list.resize(static_cast<size_t>(count));
     } else if (list.size() != static_cast<size_t>(count)) {
@@ -180,6 +183,7 @@ class Wire {
 
   BinaryInputStream* in = nullptr;
   BinaryOutputStream* out = nullptr;
+  std::mt19937* random = nullptr;
   Envelope record_;
   size_t claimed = 0;  // memory of all lists
   bool cut = false;    // an optional field was absent
