@@ -2,6 +2,7 @@
 
 #include "net/messages/Account.h"
 #include "net/messages/Avatar.h"
+#include "net/messages/FieldPresence.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Party.h"
 #include "net/messages/Session.h"
@@ -14,6 +15,7 @@ const PacketRegistry& Packets() {
     RegisterAvatarMessages(registry);
     RegisterInventoryMessages(registry);
     RegisterPartyMessages(registry);
+    RegisterFieldPresenceMessages(registry);
     return registry;
   }();
   return all;
