@@ -2,6 +2,7 @@
 
 #include "net/messages/Account.h"
 #include "net/messages/Avatar.h"
+#include "net/messages/Combat.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Party.h"
@@ -16,6 +17,7 @@ const PacketRegistry& Packets() {
     RegisterInventoryMessages(registry);
     RegisterPartyMessages(registry);
     RegisterFieldPresenceMessages(registry);
+    RegisterCombatMessages(registry);
     return registry;
   }();
   return all;
