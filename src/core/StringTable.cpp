@@ -4,6 +4,7 @@
 
 #include "core/LoadedText.h"
 #include "data/DataAbstract.h"
+#include "data/DataText.h"
 
 namespace {
 
@@ -95,7 +96,7 @@ Task StringTable::StringTableLoad(File bytes, Progress dst) {
   XlsDataDictionary.clear();
   co_await LoadRecords(std::move(bytes), dst, [](BinaryStreamReader record) {
     std::string sheet = record.ReadShortString();
-    auto id = ParseInt(record.ReadShortString());
+    auto id = ParseNumber<int32_t>(record.ReadShortString());
     if (!id) return;
     for (int32_t column = 1; column <= 5; ++column) {
       std::string text = GetModifiedMessage(record.ReadString());
