@@ -108,7 +108,11 @@ class Wire {
   std::vector<T>& list64(std::vector<T>& list, Others&... others) {
     return Lists(Width::Int64, list, others...);
   }
-  /// A list whose negative count means an empty one; elsewhere it makes the message malformed.
+  /// Lists whose negative count means an empty one; elsewhere it makes the message malformed.
+  template <class T>
+  std::vector<T>& listOrNoneS16(std::vector<T>& list) {
+    return Resize(list, std::max<int64_t>(0, Count(Width::Int16, list.size())));
+  }
   template <class T>
   std::vector<T>& listOrNone32(std::vector<T>& list) {
     return Resize(list, std::max<int64_t>(0, Count(Width::Int32, list.size())));

@@ -2,6 +2,13 @@
 
 class ICreate;
 class ConstData;
+class ItemBuildStatusRateData;
+class ItemBuildUpMaterialData;
+class ItemData;
+class ItemGarbageConvertData;
+class ItemLevelData;
+class ItemRarityData;
+class ItemTierData;
 
 /// The master data: one object of each table for the whole run, which the loader fills in this order.
 class GlobalResources {
@@ -14,6 +21,13 @@ class GlobalResources {
   const std::vector<std::unique_ptr<ICreate>>& all() const { return tables; }
 
   ConstData& constData;
+  ItemGarbageConvertData& itemGarbageConvertData;
+  ItemData& itemData;
+  ItemLevelData& itemLevelData;
+  ItemBuildStatusRateData& itemBuildStatusRateData;
+  ItemTierData& itemTierData;
+  ItemRarityData& itemRarityData;
+  ItemBuildUpMaterialData& itemBuildUpMaterialData;
 
  private:
   GlobalResources();
