@@ -1,5 +1,5 @@
-#include "app/GameSystemBase.h"
 #include "core/CommonUtilBase.h"
+#include "app/GameSystemBase.h"
 #include "engine/Mesh.h"
 #include "engine/World.h"
 #include "net/ConnectingDialogControl.h"
@@ -27,9 +27,8 @@ void CommonUtilBase::RenderChange(SceneObject* root, bool flag) {
 }
 
 bool CommonUtilBase::HasLayer(const SceneObject* root, int32_t layer) {
-  return std::ranges::any_of(root->children(), [layer](const SceneObject* child) {
-    return child->layer == layer || HasLayer(child, layer);
-  });
+  return std::ranges::any_of(
+      root->children(), [layer](const SceneObject* child) { return child->layer == layer || HasLayer(child, layer); });
 }
 
 void CommonUtilBase::VisitScenes(const Function<bool(SceneObject&)>& visit) {

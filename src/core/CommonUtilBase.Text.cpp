@@ -83,7 +83,8 @@ DateTime CommonUtilBase::UnixTimeStampToDateTime(int64_t seconds) {
 }
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime_msec(int64_t milliseconds) {
-  return UnixTimeStampToDateTime(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(milliseconds)).count());
+  return UnixTimeStampToDateTime(
+      std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(milliseconds)).count());
 }
 
 int32_t CommonUtilBase::TimeToMeSec(DateTime time) { return static_cast<int32_t>((time - startOf2000).count()); }

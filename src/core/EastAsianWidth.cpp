@@ -11,7 +11,8 @@ struct Range {
   char32_t first, last;
   EastAsianWidth::EastAsianWidthKind kind;
 };
-constexpr Range ranges[] = {  // of Unicode 11, without the neutral ones
+constexpr Range ranges[] = {
+// of Unicode 11, without the neutral ones
 #include "core/EastAsianWidths.inc"
 };
 
@@ -34,8 +35,10 @@ bool EastAsianWidth::IsFullWidth(char32_t c) {
     case LanguageType::Japanese:
     case LanguageType::Korean:
     case LanguageType::Chinese:
-    case LanguageType::Taiwanese: return true;
-    default: return false;
+    case LanguageType::Taiwanese:
+      return true;
+    default:
+      return false;
   }
 }
 

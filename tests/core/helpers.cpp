@@ -13,10 +13,18 @@ TEST(core_locale, TheDeviceChoosesTheLanguage) {
     const char* locale;
     LanguageType language;
   } cases[] = {
-      {"ja_JP", LanguageType::Japanese},    {"KO_kr", LanguageType::Korean},       {"pt-BR", LanguageType::Portuguese},
-      {"fr_FR", LanguageType::English},     {"", LanguageType::English},           {"zh_CN", LanguageType::Chinese},
-      {"zh_TW", LanguageType::Taiwanese},   {"zh_HK", LanguageType::Taiwanese},    {"zh", LanguageType::Chinese},
-      {"zh_CN_#Hant", LanguageType::Taiwanese}, {"zh-Hant-SG", LanguageType::Taiwanese}, {"th", LanguageType::Thai},
+      {"ja_JP", LanguageType::Japanese},
+      {"KO_kr", LanguageType::Korean},
+      {"pt-BR", LanguageType::Portuguese},
+      {"fr_FR", LanguageType::English},
+      {"", LanguageType::English},
+      {"zh_CN", LanguageType::Chinese},
+      {"zh_TW", LanguageType::Taiwanese},
+      {"zh_HK", LanguageType::Taiwanese},
+      {"zh", LanguageType::Chinese},
+      {"zh_CN_#Hant", LanguageType::Taiwanese},
+      {"zh-Hant-SG", LanguageType::Taiwanese},
+      {"th", LanguageType::Thai},
   };
   for (auto& [locale, language] : cases) EXPECT_EQ(Util::LanguageOfLocale(locale), language) << locale;
   EXPECT_EQ(Util::GetLocaleCode(LanguageType::Korean), "kr");
@@ -124,8 +132,8 @@ TEST(core_input, NumbersAndVersions) {
   struct Case {
     const char *one, *other;
     bool upper;
-  } cases[] = {{"1.10", "1.9", true}, {"1.2.0", "1.2", true}, {"1.2", "1.2.0", false}, {"1.2", "1.2", false},
-               {"1.a", "1.0", false}, {"", "1", false}};
+  } cases[] = {{"1.10", "1.9", true}, {"1.2.0", "1.2", true}, {"1.2", "1.2.0", false},
+               {"1.2", "1.2", false}, {"1.a", "1.0", false},  {"", "1", false}};
   for (auto& [one, other, upper] : cases) EXPECT_EQ(Util::IsUpperVersion(one, other), upper) << one << " " << other;
   EXPECT_EQ(Util::GetNumberScale(INT32_MIN), 10);
 
@@ -200,7 +208,7 @@ TEST(core_scene, ThereIsOneOfASingleton) {
   TestLoop loop;
   EXPECT_FALSE(OnlyOne::hasInstance());
   Ref<OnlyOne> first = OnlyOne::instance();
-  EXPECT_EQ(OnlyOne::instance(), first);
+  EXPECT_EQ(OnlyOne::instance(), first.get());
   SceneObject* itsObject = &first->object();
   EXPECT_TRUE(itsObject->survives());
   auto* second = SceneObject::Create("other")->Add<OnlyOne>();
@@ -231,5 +239,8 @@ TEST(core_blocks, KeysAreHeldUntilTheirNodesGo) {
   auto newer = blocks.Block("B");
   later.Dispose();
   EXPECT_TRUE(blocks.CheckBlock("B"));
-  { TaskBlockGroup shorter; later = shorter.Block("C"); }
+  {
+    TaskBlockGroup shorter;
+    later = shorter.Block("C");
+  }
 }
