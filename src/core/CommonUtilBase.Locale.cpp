@@ -1,7 +1,16 @@
+#include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "engine/Application.h"
 
-LanguageType CommonUtilBase::GetTerminalLocale() { return LanguageOfLocale(Application::language()); }
+bool CommonUtilBase::IsTouchDevice() {
+  return runtimePlatform == RuntimePlatform::Android || runtimePlatform == RuntimePlatform::IPhone ||
+         runtimePlatform == RuntimePlatform::WindowsStore;
+}
+
+LanguageType CommonUtilBase::GetTerminalLocale() {
+  LanguageType language = LanguageOfLocale(Application::language());
+  return GameConstants::EnableLocaleOnPlatform(language) ? language : LanguageType::English;
+}
 
 LanguageType CommonUtilBase::LanguageOfLocale(std::string locale) {
   std::ranges::transform(locale, locale.begin(), [](char c) { return c == '-' ? '_' : std::tolower(c); });

@@ -11,7 +11,7 @@ struct Sphere3;
 class CommonUtilBase {
  public:
   // --- the device and the language
-  static bool IsTouchDevice() { return false; }
+  static bool IsTouchDevice();
   /// The display language that suits the device.
   static LanguageType GetTerminalLocale();
   static LanguageType LanguageOfLocale(std::string locale);
