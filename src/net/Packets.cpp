@@ -7,6 +7,7 @@
 #include "net/messages/Equipment.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Inventory.h"
+#include "net/messages/ItemHandling.h"
 #include "net/messages/Party.h"
 #include "net/messages/Session.h"
 
@@ -22,6 +23,7 @@ const PacketRegistry& Packets() {
     RegisterCombatMessages(registry);
     RegisterCharacterStatusMessages(registry);
     RegisterEquipmentMessages(registry);
+    RegisterItemHandlingMessages(registry);
     return registry;
   }();
   return all;
