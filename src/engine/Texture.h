@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 
 namespace engine {
 
@@ -7,20 +7,20 @@ namespace engine {
 /// keep it too.
 class Texture {
  public:
-  explicit Texture(Image image);
+  explicit Texture(Bitmap bitmap);
   virtual ~Texture();
   Texture(const Texture&) = delete;
   int width() const { return size[0]; }
   int height() const { return size[1]; }
   /// Takes the place of the picture; the size may change.
-  void Replace(Image image);
+  void Replace(Bitmap bitmap);
   uint32_t handle() const;  ///< only the engine's drawing needs it
 
  protected:
   Texture(int width, int height) : size{width, height} {}
   std::array<int, 2> size;
   mutable uint32_t name = 0;
-  mutable std::optional<Image> waiting;
+  mutable std::optional<Bitmap> waiting;
 };
 
 /// A texture that cameras draw into.
@@ -31,7 +31,8 @@ class RenderTexture : public Texture {
   /// Everything drawn until `End` lands here. Calls may be nested.
   void Begin() const;
   static void End();
-  Image Read() const;
+  Bitmap Read() const;
+  uint32_t framebufferHandle() const;  ///< only the engine's drawing needs it
 
  private:
   mutable uint32_t framebuffer = 0, depth = 0;

@@ -16,46 +16,57 @@ class FieldPrinter {
       Value(value.time_since_epoch().count());
     } else if constexpr (requires { value.has_value(); }) {
       value ? Value(*value) : void(text += "none");
-    } else if constexpr (requires { value.begin(); }) {
+    } else if constexpr (requires { std::begin(value); }) {
       text += '[';
       for (const auto& element : value) Separate(), Value(element);
       text += ']';
     } else {
+      expected = true;
       __builtin_dump_struct(&value, *this);
     }
   }
 
-  /// The compiler calls this for every field and every brace.
-  template <class... Args>
-  void operator()(const char* format, Args&&... args) {
-    if constexpr (sizeof...(args) >= 3) {
-      Field(args...);
-    } else if (std::string_view part = format; part.find_first_of("{}") != part.npos) {
-      text += part[part.find_first_of("{}")];
+  // The compiler calls these: for every brace, for every record in the record, and for every other field.
+  void operator()(const char* format, const char* = "", const char* = "") {
+    std::string_view part = format;
+    if (part.find('{') != part.npos) {
+      braces.push_back(std::exchange(expected, false));  // a base class has fields, but no braces of its own
+      if (braces.back()) text += '{';
+    } else if (part.find('}') != part.npos) {
+      if (braces.back()) text += '}';
+      braces.pop_back();
     }
   }
-
-  std::string text;
-
- private:
-  void Separate() {
-    if (!text.ends_with('{') && !text.ends_with('[')) text += ' ';
-  }
-  template <class... T>
-  void Field(const char*, const char*, const char* name, T&... value) {
-    Separate();
-    text += name;
-    text += '=';
-    (Pointed(value), ...);
-  }
+  void operator()(const char*, const char*, const char*, const char* name) { Name(name); }
   template <class T>
-  void Pointed(T& value) {
+  void operator()(const char*, const char*, const char*, const char* name, const T& value) {
+    Name(name);
     if constexpr (std::is_pointer_v<T>) {
       Value(*value);
     } else {
       Value(value);
     }
   }
+
+  std::string text;
+
+ private:
+  void Name(std::string_view name) {
+    if (name == "_M_elems") {  // all that a std::array has
+      if (braces.back()) text.pop_back();
+      braces.back() = false;
+      return;
+    }
+    Separate();
+    text += name;
+    text += '=';
+    expected = true;
+  }
+  void Separate() {
+    if (!text.ends_with('{') && !text.ends_with('[')) text += ' ';
+  }
+  std::vector<char> braces;  // whether each open record shows its braces
+  bool expected = false;
 };
 
 template <class T>

@@ -2,13 +2,30 @@
 
 namespace {
 
-constexpr size_t largestLists = 64 << 20;        // bytes of memory that one message may claim
-constexpr int64_t countBeyondBytes = 255;        // how many more elements than bytes a short message may announce
-constexpr std::chrono::hours serverTimeZone{9};  // the server's clocks show UTC+9
+constexpr size_t largestLists = 64 << 20;  // bytes of memory that one message may claim
+constexpr int64_t countBeyondBytes = 255;  // how many more elements than bytes a short message may announce
 
 }  // namespace
 
+void Wire::MakeUp(void* field, Stored stored, Width width) {
+  constexpr int sizes[] = {1, 1, 2, 2, 4, 8, 1, 4, 8};
+  int size = sizes[static_cast<int>(width)];
+  std::array<uint8_t, 8> bytes{};
+  switch (auto any = (*random)(); any % 4) {
+    case 0:
+      break;
+    case 1:
+      for (int i = 0; i < size; ++i) bytes[i] = static_cast<uint8_t>((*random)());
+      break;
+    default:  // small numbers are the ones that messages act on
+      bytes[size - 1] = any / 4 % 32;
+  }
+  BinaryInputStream source(bytes);
+  Wire(source).Number(field, stored, width);
+}
+
 void Wire::Number(void* field, Stored stored, Width width) {
+  if (random) return MakeUp(field, stored, width);
   auto store = [&](auto value) {
     switch (stored) {
       case Stored::Bool:
@@ -109,19 +126,19 @@ void Wire::Number(void* field, Stored stored, Width width) {
 void Wire::tenths(float& field) {
   auto value = static_cast<int32_t>(std::lround(field * 10));
   int16(value);
-  if (in) field = static_cast<float>(value) / 10;
+  if (reading()) field = static_cast<float>(value) / 10;
 }
 
 void Wire::percent(float& field) {
   auto value = static_cast<int32_t>(std::lround(field * 100));
   uint8(value);
-  if (in) field = static_cast<float>(value) * 0.01f;
+  if (reading()) field = static_cast<float>(value) * 0.01f;
 }
 
 void Wire::milliseconds(float& field) {
   auto value = static_cast<int32_t>(std::lround(field * 1000));
   int32(value);
-  if (in) field = static_cast<float>(value) / 1000;
+  if (reading()) field = static_cast<float>(value) / 1000;
 }
 
 void Wire::vector(Vector2& field) {
@@ -136,7 +153,9 @@ void Wire::vector(Vector3& field) {
 }
 
 void Wire::Text(std::string& field, bool lengthUseTwoBytes) {
-  if (in) {
+  if (random) {
+    field = fmt::format("text {}", (*random)() % 100);
+  } else if (in) {
     field = in->ReadStdString(lengthUseTwoBytes);
   } else {
     out->WriteStdString(field, lengthUseTwoBytes);
@@ -148,35 +167,39 @@ void Wire::seatLow(SeatNo& field) { uint8(field.seatNo); }
 void Wire::seatHigh(SeatNo& field) {
   int32_t high = field.seatNo >> 8;
   uint8(high);
-  if (in) field.seatNo |= high << 8;
+  if (reading()) field.seatNo |= high << 8;
 }
 
-void Wire::date(Date& field) {
+void Wire::date(DateTime& field) {
   int64_t value = std::chrono::milliseconds(field.time_since_epoch() - serverTimeZone).count();
   int64(value);
-  if (in) field = Date(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
+  if (reading()) {
+    field = DateTime(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
+  }
 }
 
-void Wire::dateOrNone(Date& field) {
-  Date value = field;
-  if (field == Date()) value -= serverTimeZone;
+void Wire::dateOrNone(DateTime& field) {
+  DateTime value = field;
+  if (field == DateTime()) value -= serverTimeZone;
   date(value);
-  if (in) field = value > Date(serverTimeZone) ? value : Date();
+  if (reading()) field = value > DateTime(serverTimeZone) ? value : DateTime();
 }
 
-void Wire::seconds(Date& field) {
-  int64_t value = field == Date() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
+void Wire::seconds(DateTime& field) {
+  int64_t value = field == DateTime() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
   int64(value);
-  if (in) field = value < 1 ? Date() : Date(std::chrono::seconds(value) + serverTimeZone);
+  if (reading()) field = value < 1 ? DateTime() : DateTime(std::chrono::seconds(value) + serverTimeZone);
 }
 
 void Wire::skip(int bytes, int64_t value) {
+  if (random) return;
   if (in) return in->seek(in->position() + std::min<size_t>(bytes, in->available()));
   for (int i = bytes - 1; i >= 0; --i) out->WriteByte(i < 8 ? static_cast<int>(value >> 8 * i) : 0);
 }
 
 bool Wire::Open(Envelope& outer) {
   outer = record_;
+  if (random) return true;
   if (out) {
     record_ = {out->size(), 0, 0};
     out->WriteInt(0);
@@ -194,7 +217,7 @@ bool Wire::Open(Envelope& outer) {
 void Wire::Close(const Envelope& outer) {
   if (in) {
     in->seek(record_.end);
-  } else {
+  } else if (out) {
     auto size = static_cast<uint32_t>(out->size() - record_.start - 4);
     for (int i = 0; i < 4; ++i) *out->at(record_.start + i) = static_cast<uint8_t>(size >> (24 - 8 * i));
     *out->at(record_.start + 4) = static_cast<uint8_t>(record_.version);
@@ -209,6 +232,7 @@ bool Wire::since(int version) {
 }
 
 int64_t Wire::Count(Width width, size_t size) {
+  if (random) return size ? static_cast<int64_t>(size) : 1 + (*random)() % 3;
   auto count = static_cast<int64_t>(size);
   constexpr int64_t largest[] = {0x7F, 0xFF, 0x7FFF, 0xFFFF, INT32_MAX, INT64_MAX};
   if (out && count > largest[static_cast<int>(width)]) throw BadMessage("a list is too long for its count");
@@ -217,7 +241,7 @@ int64_t Wire::Count(Width width, size_t size) {
 }
 
 void Wire::Claim(int64_t count, size_t elementSize) {
-  if (out) return;
+  if (!in) return;
   size_t end = record_.end ? record_.end : in->position() + in->available();
   auto left = static_cast<int64_t>(end - std::min(end, in->position()));
   if (count < 0 || count > left + countBeyondBytes) throw BadMessage("a list's count is impossible");

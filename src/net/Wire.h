@@ -1,6 +1,7 @@
 #pragma once
 #include "net/BinaryStream.h"
 #include "net/PacketType.h"
+#include "types/DateTime.h"
 #include "types/SeatNo.h"
 
 /// What a message's `Fields` function talks to. It names the fields in the order in which they travel, each with its
@@ -18,7 +19,9 @@ class Wire {
  public:
   explicit Wire(BinaryInputStream& in) : in(&in) {}
   explicit Wire(BinaryOutputStream& out) : out(&out) {}
-  bool reading() const { return in; }
+  /// Reads made-up values: every optional part is there, and every list has a few elements.
+  explicit Wire(std::mt19937& random) : random(&random) {}
+  bool reading() const { return !out; }
 
   // Numbers. The fields can be of any number type, enumerations or bools.
   void int8(auto&... fields) { (Number(&fields, storedAs<decltype(fields)>, Width::Int8), ...); }
@@ -37,6 +40,11 @@ class Wire {
   void milliseconds(float& field);  ///< int32; the field holds seconds
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
+  template <class... T>
+    requires(sizeof...(T) > 1)
+  void vector(T&... fields) {
+    (vector(fields), ...);
+  }
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
@@ -47,10 +55,9 @@ class Wire {
   void seatHigh(SeatNo& field);
 
   // Moments, in server time. "None" is a field's default.
-  using Date = std::chrono::local_seconds;
-  void date(Date& field);        ///< int64 milliseconds since 1970
-  void dateOrNone(Date& field);  ///< the same, where a value below 1 is none
-  void seconds(Date& field);     ///< int64 seconds since 1970, where a value below 1 is none
+  void date(DateTime& field);        ///< int64 milliseconds since 1970
+  void dateOrNone(DateTime& field);  ///< the same, where a value below 1 is none
+  void seconds(DateTime& field);     ///< int64 seconds since 1970, where a value below 1 is none
 
   /// Bytes that mean nothing to us. Written, they are the number `value`.
   void skip(int bytes, int64_t value = 0);
@@ -61,7 +68,7 @@ class Wire {
   ///     if (w.more(party_no)) w.int64(*party_no);
   template <class T>
   bool more(std::optional<T>& field) {
-    return Engage(field, in ? more() : !(cut |= !field));
+    return Engage(field, out ? !(cut |= !field) : more());
   }
   /// A bool on the wire says whether a value follows: `if (w.present(info)) info->Fields(w);`
   template <class T>
@@ -106,7 +113,11 @@ class Wire {
   std::vector<T>& list64(std::vector<T>& list, Others&... others) {
     return Lists(Width::Int64, list, others...);
   }
-  /// A list whose negative count means an empty one; elsewhere it makes the message malformed.
+  /// Lists whose negative count means an empty one; elsewhere it makes the message malformed.
+  template <class T>
+  std::vector<T>& listOrNoneS16(std::vector<T>& list) {
+    return Resize(list, std::max<int64_t>(0, Count(Width::Int16, list.size())));
+  }
   template <class T>
   std::vector<T>& listOrNone32(std::vector<T>& list) {
     return Resize(list, std::max<int64_t>(0, Count(Width::Int32, list.size())));
@@ -144,6 +155,7 @@ class Wire {
   static constexpr Stored storedAs = StoredAs<Reference>();
 
   void Number(void* field, Stored stored, Width width);
+  void MakeUp(void* field, Stored stored, Width width);
   void Text(std::string& field, bool lengthUseTwoBytes);
   bool Open(Envelope& outer);
   void Close(const Envelope& outer);
@@ -169,7 +181,7 @@ class Wire {
   template <class T>
   std::vector<T>& Resize(std::vector<T>& list, int64_t count) {
     Claim(count, sizeof(T));
-    if (in) {
+    if (reading()) {
       list.clear();
       list.resize(static_cast<size_t>(count));
     } else if (list.size() != static_cast<size_t>(count)) {
@@ -180,6 +192,7 @@ class Wire {
 
   BinaryInputStream* in = nullptr;
   BinaryOutputStream* out = nullptr;
+  std::mt19937* random = nullptr;
   Envelope record_;
   size_t claimed = 0;  // memory of all lists
   bool cut = false;    // an optional field was absent

@@ -19,6 +19,17 @@ T Read(std::string_view body) {
   return message;
 }
 
+/// Reads one versioned record.
+template <class T>
+T ReadRecord(int version, std::string_view body) {
+  auto bytes = Bytes(Record(version, body));
+  BinaryInputStream in(bytes);
+  Wire wire(in);
+  T record;
+  wire.record(record);
+  return record;
+}
+
 template <class T>
 std::string Written(T message) {
   BinaryOutputStream out;

@@ -10,18 +10,18 @@
 namespace engine {
 
 /// Pixels in memory: red, green, blue, alpha; rows from the top; colours not multiplied by alpha.
-struct Image {
+struct Bitmap {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;
 
-  Image() = default;
-  Image(int width, int height, Color color = colors::clear);
+  Bitmap() = default;
+  Bitmap(int width, int height, Color color = colors::clear);
   Color At(int x, int y) const;
-  Image Part(int x, int y, int width, int height) const;
+  Bitmap Part(int x, int y, int width, int height) const;
 
   /// Nothing when the bytes aren't a PNG file that can be read.
-  static std::optional<Image> FromPng(std::span<const uint8_t> file);
-  static std::optional<Image> Load(const std::filesystem::path& file);
+  static std::optional<Bitmap> FromPng(std::span<const uint8_t> file);
+  static std::optional<Bitmap> Load(const std::filesystem::path& file);
   bool Save(const std::filesystem::path& file) const;
 };
 

@@ -1,0 +1,114 @@
+#include "engine/Http.h"
+
+#include <curl/curl.h>
+
+namespace engine {
+
+struct HttpRequest::Transfer {
+  CURL* easy = curl_easy_init();
+  curl_slist* headers = nullptr;
+  ~Transfer() {
+    curl_easy_cleanup(easy);
+    curl_slist_free_all(headers);
+  }
+};
+
+/// All running requests; they share their connections.
+struct HttpTransfers {
+  CURLM* multi = curl_multi_init();
+  std::vector<HttpRequest*> running;
+  Subscription polling = Loop::poll.Listen([this] { Poll(); });
+  ~HttpTransfers() { curl_multi_cleanup(multi); }
+  static HttpTransfers& All() {
+    static HttpTransfers all;
+    return all;
+  }
+
+  void Poll() {
+    int count;
+    curl_multi_perform(multi, &count);
+    while (CURLMsg* message = curl_multi_info_read(multi, &count)) {
+      HttpRequest* request;
+      long status = 0;
+      curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
+      curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
+      bool answered = message->data.result == CURLE_OK;
+      request->Finish(answered ? static_cast<int>(status) : 0,
+                      answered ? "" : curl_easy_strerror(message->data.result));
+    }
+    for (size_t i = running.size(); i--;) {
+      HttpRequest* request = running[i];
+      if (request->timeout > 0 && frameClock.realTime > request->deadline) request->Finish(0, "the time is over");
+    }
+  }
+};
+
+HttpRequest::HttpRequest(std::string url) : url(std::move(url)) {}
+HttpRequest::~HttpRequest() { Finish(0, "cancelled"); }
+
+void HttpRequest::Form(const Pairs& fields) {
+  method = "POST";
+  body.clear();
+  for (auto& [name, value] : fields) {
+    if (!body.empty()) body += '&';
+    for (const std::string* text : {&name, &value}) {
+      char* escaped = curl_easy_escape(nullptr, text->data(), static_cast<int>(text->size()));
+      body += escaped;
+      curl_free(escaped);
+      if (text == &name) body += '=';
+    }
+  }
+}
+
+void HttpRequest::Send() {
+  transfer = std::make_unique<Transfer>();
+  CURL* easy = transfer->easy;
+  for (auto& [name, value] : headers) {
+    transfer->headers = curl_slist_append(transfer->headers, fmt::format("{}: {}", name, value).c_str());
+  }
+  transfer->headers = curl_slist_append(transfer->headers, "Expect:");  // large bodies go at once
+  curl_easy_setopt(easy, CURLOPT_URL, url.c_str());
+  curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
+  if (method != "GET") {
+    curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
+    curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
+    if (method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, method.c_str());
+  }
+  curl_write_callback write = [](char* data, size_t, size_t size, void* request) {
+    auto& content = static_cast<HttpRequest*>(request)->content;
+    content.insert(content.end(), data, data + size);
+    return size;
+  };
+  curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, write);
+  curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
+  curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
+  curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // ending it doesn't wait for a name that is still being looked up
+  finished = false;
+  deadline = frameClock.realTime + timeout;
+  HttpTransfers::All().running.push_back(this);
+  curl_multi_add_handle(HttpTransfers::All().multi, easy);
+}
+
+void HttpRequest::Finish(int status, std::string error) {
+  if (!transfer) return;
+  curl_multi_remove_handle(HttpTransfers::All().multi, transfer->easy);
+  std::erase(HttpTransfers::All().running, this);
+  transfer.reset();
+  finished = true;
+  code = status;
+  failure = std::move(error);
+}
+
+float HttpRequest::progress() const {
+  if (finished) return 1;
+  curl_off_t length = -1;
+  if (transfer) curl_easy_getinfo(transfer->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+  double here = static_cast<double>(content.size());
+  double total = length > 0 ? static_cast<double>(length) : here + (1 << 20);
+  return static_cast<float>(here / total);
+}
+
+}  // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+
+class Wire;
+
+/// A colour as the server and the tables keep it.
+struct Color32 {
+  uint8_t r = 0, g = 0, b = 0, a = 0;
+  bool operator==(const Color32&) const = default;
+  operator Color() const { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
+  /// Red, green and blue travel; what arrives is opaque.
+  void Fields(Wire& w);
+};

@@ -1,0 +1,39 @@
+#include "net/Bodies.h"
+
+namespace {
+
+using Messages = std::unordered_map<int32_t, PacketRegistry::Create>;
+
+/// The same message, once written and read.
+std::unique_ptr<ResponsePacket> Sent(ResponsePacket& packet, PacketRegistry::Create create) {
+  BinaryOutputStream out;
+  Wire wire(out);
+  packet.Fields(wire);
+  BinaryInputStream in(out.getBuffer());
+  std::unique_ptr<ResponsePacket> received(create());
+  received->ReadResponse(in);
+  EXPECT_TRUE(in.EndOfStream()) << "bytes are left";
+  return received;
+}
+
+void ExpectNothingIsLost(const Messages& messages) {
+  frameClock = {};  // some times are told from now on
+  std::mt19937 random(7);
+  for (auto [id, create] : messages) {
+    SCOPED_TRACE(id);
+    for (int round = 0; round < 20; ++round) {
+      std::unique_ptr<ResponsePacket> packet(create());
+      Wire madeUp(random);
+      packet->Fields(madeUp);
+      if (id == PARTY_INFO) packet = Sent(*packet, create);  // its leader is found among the members
+      ASSERT_EQ(Sent(*packet, create)->ToText(), packet->ToText());
+    }
+  }
+}
+
+}  // namespace
+
+TEST(net_messages, AreTheSameAfterWriteAndRead) {
+  ExpectNothingIsLost(Packets().requests);
+  ExpectNothingIsLost(Packets().responses);
+}
