@@ -1,5 +1,6 @@
 #include "ui/framework/PadInput.h"
 
+#include "core/Format.h"
 #include "core/StringTable.h"
 #include "engine/KeyValueStore.h"
 #include "ui/framework/PadPreset.h"
