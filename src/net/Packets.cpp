@@ -2,7 +2,9 @@
 
 #include "net/messages/Account.h"
 #include "net/messages/Avatar.h"
+#include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Party.h"
@@ -18,6 +20,8 @@ const PacketRegistry& Packets() {
     RegisterPartyMessages(registry);
     RegisterFieldPresenceMessages(registry);
     RegisterCombatMessages(registry);
+    RegisterCharacterStatusMessages(registry);
+    RegisterEquipmentMessages(registry);
     return registry;
   }();
   return all;
