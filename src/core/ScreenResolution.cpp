@@ -1,0 +1,39 @@
+#include "core/ScreenResolution.h"
+
+#include "engine/Window.h"
+
+std::pair<int32_t, int32_t> ScreenResolution::DeviceScreen() {
+  static const std::pair<int32_t, int32_t> size{Window::width(), Window::height()};
+  return size;
+}
+
+void ScreenResolution::SetResolution(ScreenSizeType screenSizeType) {
+  screenRate = screenSizeType == ScreenSizeType::LOW ? 0.5f : screenSizeType == ScreenSizeType::MIDDLE ? 0.75f : 1;
+  SetResolution(static_cast<int32_t>(screenRate * static_cast<float>(DeviceScreenHeight())));
+}
+
+void ScreenResolution::SetResolution(int32_t height) {
+  float rate = std::min(static_cast<float>(height) / static_cast<float>(DeviceScreenHeight()), 1.f);
+  Window::Resize(static_cast<int>(rate * static_cast<float>(DeviceScreenWidth())),
+                 static_cast<int>(rate * static_cast<float>(DeviceScreenHeight())));
+}
+
+Rect ScreenResolution::Symmetric(Rect free, float screenWidth) {
+  if (free.height > free.width) return free;
+  float inset = std::max(free.x, screenWidth - free.right());
+  return {inset, free.y, screenWidth - 2 * inset, free.height};
+}
+
+Rect ScreenResolution::safeArea() { return Symmetric(Window::safeArea(), static_cast<float>(Window::width())); }
+
+Rect ScreenResolution::safeArea01() {
+  Rect area = safeArea();
+  float width = static_cast<float>(Window::width()), height = static_cast<float>(Window::height());
+  return {area.x / width, area.y / height, area.width / width, area.height / height};
+}
+
+Rect ScreenResolution::safeAreaDeviceScreen() {
+  Rect area = safeArea();
+  auto whole = [](float pixels) { return std::nearbyint(pixels / screenRate); };  // halves to the even neighbour
+  return {whole(area.x), whole(area.y), whole(area.width), whole(area.height)};
+}

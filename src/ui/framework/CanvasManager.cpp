@@ -1,0 +1,324 @@
+#include "ui/framework/CanvasManager.h"
+
+#include "core/CommonUtilBase.h"
+#include "core/ScreenResolution.h"
+#include "engine/Graphics.h"
+#include "engine/Window.h"
+#include "ui/framework/KestroPadInputModule.h"
+#include "ui/framework/PadInput.h"
+#include "ui/framework/UIUtil.h"
+
+using Layer = CanvasManager::Layer;
+
+bool UIPanel::SetFocus(bool isOn) {
+  UIExtension::CanvasGroup(object()).interactable(isOn);
+  return true;
+}
+
+// --- the root
+
+CanvasManager& CanvasManager::instance() {
+  if (!_instance) {
+    SceneObject* root = SceneObject::Create("UGUI");
+    root->SurviveScenes();
+    _instance = root->Add<CanvasManager>();
+  }
+  return *_instance;
+}
+
+void CanvasManager::OnCreated() {
+  _instance = this;
+  _uiCamera = SceneObject::Create("UICamera", &object())->Add<Camera>();
+  _uiCamera->clear = Camera::Clear::Depth;
+  _uiCamera->depth = 100;
+  _uiCamera->cullingMask = 0;
+  _canvas = Canvas::Create("Canvas", _uiCamera.get());
+  _overlayCanvas = Canvas::Create("OverlayCanvas");
+  _canvas->object().parent(&object());
+  _overlayCanvas->object().parent(&object());
+  eventSystem().object().SurviveScenes();
+  eventSystem().object().GetOrAdd<KestroPadInputModule>();
+  object().Add<PadInput>();
+  Scenes::unloaded.Add(this, &CanvasManager::OnSceneUnloaded);
+}
+
+float CanvasManager::canvasToDeviceScreenScale() const {
+  return static_cast<float>(ScreenResolution::DeviceScreenWidth()) / canvasSize().x;
+}
+
+void CanvasManager::OnLateUpdate() {
+  for (auto& [layer, info] : _layerList) {
+    std::erase_if(info.panelList, [](auto& panel) { return !panel; });
+  }
+  UpdateBackKey();
+  if (requestCheckForwardPanel || !focused || !IsPanelActive(*focused)) UpdateForwardPanel();
+  UpdateCursor();
+}
+
+// --- layers
+
+CanvasManager::UnloadTiming CanvasManager::UnloadTimingOf(Layer layer) {
+  switch (layer) {
+    case Layer::SceneUI:
+    case Layer::Dialog:
+    case Layer::TutorialFinger:
+    case Layer::TutorialDialog:
+    case Layer::UIEffect:
+    case Layer::Copyright: return UnloadTiming::UnloadEveryScene;
+    case Layer::LoadingBackground: return UnloadTiming::UnloadTitleScene;
+    default: return UnloadTiming::None;
+  }
+}
+
+CanvasManager::LayerInfo& CanvasManager::GetLayerInternal(Layer layer) {
+  LayerInfo& info = _layerList[layer];
+  if (info.root) return info;
+  Canvas& canvas = layer == Layer::Debug ? *_overlayCanvas : *_canvas;
+  info.root = SceneObject::Create(fmt::format("Layer{}", static_cast<int32_t>(layer)), &canvas.object());
+  info.root->rect()->Fill();
+  info.root->Add<SafeArea>();
+  int index = 0;
+  for (auto& [other, settled] : _layerList) {
+    if (settled.root && settled.root->parent() == &canvas.object()) settled.root->siblingIndex(index++);
+  }
+  return info;
+}
+
+SceneObject* CanvasManager::GetLayer(Layer layer) { return GetLayerInternal(layer).root.get(); }
+
+void CanvasManager::RegistPanel(Layer layer, UIPanel* panel, bool isSetParent) {
+  if (!panel) return;
+  LayerInfo& info = GetLayerInternal(layer);
+  if (isSetParent) panel->object().parent(info.root.get());
+  info.panelList.emplace_back(panel);
+  requestCheckForwardPanel = true;
+}
+
+void CanvasManager::UnregistPanel(Layer layer, UIPanel* panel) {
+  std::erase_if(GetLayerInternal(layer).panelList, [&](auto& registered) { return registered == panel; });
+}
+
+void CanvasManager::DestroyLayer(const std::vector<Layer>& layers) {
+  for (Layer layer : layers) {
+    auto info = _layerList.extract(layer);
+    if (!info.empty()) Destroy(info.mapped().root.get());
+  }
+}
+
+void CanvasManager::SetLayerVisible(bool visible, const std::vector<Layer>& layers) {
+  for (Layer layer : layers) {
+    auto info = _layerList.find(layer);
+    if (info != _layerList.end()) UIExtension::CanvasGroup(*info->second.root).alpha(visible ? 1 : 0);
+  }
+}
+
+void CanvasManager::SetLayerVisible(int32_t bitMask, bool visible) {
+  std::vector<Layer> layers;
+  for (auto& [layer, info] : _layerList) {
+    if (bitMask >> static_cast<int32_t>(layer) & 1) layers.push_back(layer);
+  }
+  SetLayerVisible(visible, layers);
+}
+
+bool CanvasManager::GetLayerVisible(Layer target) const {
+  auto info = _layerList.find(target);
+  return info != _layerList.end() && UIExtension::CanvasGroup(*info->second.root).alpha() > 0;
+}
+
+void CanvasManager::OnSceneUnloaded(const std::string& name) {
+  Reset();
+  if (name == "SceneTitle") DestroyLayer({Layer::LoadingBackground});
+}
+
+void CanvasManager::Reset() {
+  std::vector<Layer> layers;
+  for (auto& [layer, info] : _layerList) {
+    if (UnloadTimingOf(layer) == UnloadTiming::UnloadEveryScene) layers.push_back(layer);
+  }
+  DestroyLayer(layers);
+}
+
+void CanvasManager::UpdateCanvasSize() {
+  _canvas->Relayout();
+  _overlayCanvas->Relayout();
+}
+
+// --- focus and back key
+
+bool CanvasManager::FindPanel(const Function<bool(Layer, UIPanel&)>& visit) const {
+  // A panel may open or close others when it is asked.
+  std::vector<std::pair<Layer, Ref<UIPanel>>> panels;
+  for (auto& [layer, info] : _layerList) {
+    for (auto& panel : info.panelList) panels.emplace_back(layer, panel);
+  }
+  for (size_t i = panels.size(); i-- > 0;) {
+    if (panels[i].second && visit(panels[i].first, *panels[i].second)) return true;
+  }
+  return false;
+}
+
+bool CanvasManager::IsPanelActive(const UIPanel& panel) {
+  auto* group = panel.object().Get<CanvasGroup>();
+  return panel.object().active() && (!group || (group->blocksRaycasts && group->alpha() >= 1));
+}
+
+void CanvasManager::UpdateBackKey() {
+  bool pressed = PadInput::GetButtonUp(PadInput::ActionType::Cancel) || Input::Released(Key::Escape);
+  if (!pressed || CommonUtilBase::ExistConnectDialog()) return;
+  for (Layer layer : {Layer::TutorialFinger, Layer::TutorialDialog}) {
+    auto info = _layerList.find(layer);
+    if (info != _layerList.end() && !info->second.root->children().empty()) return;
+  }
+  FindPanel([](Layer, UIPanel& panel) { return IsPanelActive(panel) && panel.OnBackKey(); });
+}
+
+void CanvasManager::ForceUpdateForwardPanel() {
+  focused = nullptr;
+  UpdateForwardPanel();
+}
+
+/// The focus goes to the topmost active panel that accepts it.
+void CanvasManager::UpdateForwardPanel() {
+  requestCheckForwardPanel = false;
+  FindPanel([this](Layer, UIPanel& panel) {
+    if (IsPanelActive(panel)) {
+      if (focused == &panel) return true;
+      if (panel.SetFocus(true)) {
+        if (PadInput::inst->isButtonMode()) SelectCursorHistory(&panel);
+        if (focused) focused->SetFocus(false);
+        focused = &panel;
+        return true;
+      }
+    }
+    requestCheckForwardPanel = true;
+    return false;
+  });
+}
+
+SceneObject* CanvasManager::GetTutorialFocusObject(FocusObjectType type) const {
+  SceneObject* found = nullptr;
+  if (type == FocusObjectType::Off) return found;
+  FindPanel([&](Layer layer, UIPanel& panel) {
+    return layer != Layer::Debug && (found = panel.GetTutorialFocusObject(type));
+  });
+  return found;
+}
+
+// --- the selection cursor
+
+void CanvasManager::SelectCursorHistory(UIPanel* panel) {
+  std::erase_if(_cursorHistoryList, [](auto& entry) { return !entry.first; });
+  if (!panel) return;
+  auto entry = std::ranges::find(_cursorHistoryList, panel, [](auto& pair) { return pair.first.get(); });
+  SceneObject* last =
+      panel->enableSelectableHistory() && entry != _cursorHistoryList.end() ? entry->second.get() : nullptr;
+  auto* control = last && last->active() ? last->Get<Selectable>() : nullptr;
+  if (control && control->activeAndEnabled()) {
+    control->Select();
+  } else {
+    panel->SelectFirstObject();
+  }
+}
+
+void CanvasManager::UpdateCursor() {
+  if (!_cursor) _cursor = SelectCursor::Create();
+  PadInput& input = *PadInput::inst;
+  EventSystem::keysInUse(input.isButtonMode());
+  if (input.isTouchMode()) return _cursor->SetTarget(nullptr);
+  SceneObject* selected = eventSystem().selected();
+  if (focused && (!selected || !selected->active()) && input.anyAssignPadInputedType) {
+    SelectCursorHistory(focused.get());
+    selected = eventSystem().selected();
+  }
+  if (_cursor->selectObject() == selected) return;
+  if (focused) {
+    auto entry = std::ranges::find(_cursorHistoryList, focused, &std::pair<Ref<UIPanel>, Ref<SceneObject>>::first);
+    if (entry == _cursorHistoryList.end()) entry = _cursorHistoryList.insert(entry, {focused, nullptr});
+    entry->second = selected;
+  }
+  _cursor->SetTarget(selected);
+}
+
+SelectCursor* SelectCursor::Create() {
+  auto* cursor = UIUtil::CreateUI<SelectCursor>("UGUI/Common/SelectCursor", Layer::TapEffect);
+  cursor->object().active(false);
+  return cursor;
+}
+
+void SelectCursor::OnCreated() {
+  object().rect()->Pin({0.5f, 0.5f}, {84, 84});
+  auto* hand = object().GetOrAdd<Image>();
+  hand->look("hand");
+  hand->color(look::lamp);
+  hand->raycastTarget = false;
+}
+
+bool SelectCursor::Usable() const {
+  return targetSelectable && targetSelectable->activeAndEnabled() && targetSelectable->IsInteractable();
+}
+
+void SelectCursor::SetTarget(SceneObject* target) {
+  targetSelectable = target ? target->Get<Selectable>() : nullptr;
+  bool shown = Usable();
+  if (shown) {
+    if (auto* view = target->GetAbove<ScrollView>()) view->Show(*target->rect());
+    FitTarget();
+  }
+  if (object().activeSelf() != shown) object().active(shown);
+}
+
+/// Points a little into the lower left corner of the control.
+void SelectCursor::FitTarget() {
+  RectTransform& target = targetSelectable->rect();
+  cachedCorners = target.worldCorners();
+  Rect area = target.area();
+  Vector2 low = target.ToScreen({area.x, area.y}), high = target.ToScreen({area.right(), area.top()});
+  Vector2 inset = (high - low) * Vector2{0.2f, 0.3f};
+  Vector2 own = object().rect()->size() * CanvasManager::instance().canvasToScreenScale() * 0.8f;
+  Vector2 point{std::min(std::max(low.x + inset.x, own.x), high.x - inset.x),
+                std::min(std::max(low.y + inset.y, own.y), high.y - inset.y)};
+  destinationPos = object().rect()->parent()->FromScreen(point);
+}
+
+void SelectCursor::OnLateUpdate() {
+  if (!Usable()) return SetTarget(nullptr);
+  if (targetSelectable->rect().worldCorners() != cachedCorners) FitTarget();
+  RectTransform& rect = *object().rect();
+  rect.anchoredPosition(Lerp(rect.anchoredPosition(), destinationPos, _leapSpeed * frameClock.realDelta));
+}
+
+// --- small companions
+
+BlockPanel* BlockPanel::Create(Layer layer) { return UIUtil::CreatePanelUI<BlockPanel>("UGUI/Common/BlockPanel", layer); }
+
+void BlockPanel::OnCreated() {
+  object().GetOrAdd<Image>()->color(colors::clear);  // unseen, but it stops touches
+  object().GetOrAdd<FullScreen>();
+}
+
+void BlurView::OnCreated() {
+  object().rect()->Fill();
+  object().GetOrAdd<FullScreen>();
+  Capture();
+}
+
+void BlurView::Capture() {
+  if (!Window::isOpen()) return;
+  // Each pass halves the picture, and stretching it back blends what is left.
+  Bitmap screen = Window::Read();
+  while (screen.width > 120) {
+    Bitmap half(screen.width / 2, screen.height / 2);
+    for (int y = 0; y < half.height; ++y) {
+      for (int x = 0; x < half.width; ++x) {
+        const uint8_t* from = &screen.pixels[(static_cast<size_t>(y) * 2 * screen.width + x * 2) * 4];
+        uint8_t* to = &half.pixels[(static_cast<size_t>(y) * half.width + x) * 4];
+        size_t below = static_cast<size_t>(screen.width) * 4;
+        for (int part = 0; part < 4; ++part) {
+          to[part] = static_cast<uint8_t>((from[part] + from[part + 4] + from[part + below] + from[part + below + 4]) / 4);
+        }
+      }
+    }
+    screen = std::move(half);
+  }
+  object().GetOrAdd<RawImage>()->texture(std::make_shared<Texture>(std::move(screen)));
+}

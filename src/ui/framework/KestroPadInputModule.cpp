@@ -1,0 +1,101 @@
+#include "ui/framework/KestroPadInputModule.h"
+
+#include "ui/framework/PadInput.h"
+
+using Action = PadInput::ActionType;
+
+namespace {
+constexpr Action directions[] = {Action::CursorUp, Action::CursorDown, Action::CursorRight, Action::CursorLeft};
+}
+
+SceneObject* KestroPadInputModule::GetCurrentFocusedObject() {
+  PointerEvent* mouse = pointer(PointerEvent::leftButton);
+  return mouse ? mouse->under.get() : nullptr;
+}
+
+void KestroPadInputModule::Update() {
+  mouseMoved = Input::mouse() != std::exchange(m_MousePosition, Input::mouse());
+  if (forceSendObject && events().selected() != forceSendObject) events().Select(forceSendObject.get());
+}
+
+bool KestroPadInputModule::ShouldActivate() {
+  return enabled() && (forceModuleActive || PadInput::GetButtonDown(Action::Submit) ||
+                       PadInput::GetButtonDown(Action::Cancel) ||
+                       std::ranges::any_of(directions, PadInput::GetButtonDown) || mouseMoved ||
+                       Input::Pressed(Key::Mouse0) || !Input::touches().empty());
+}
+
+void KestroPadInputModule::Activate() {
+  if (!events().selected()) events().Select(events().firstSelected.get());
+}
+
+void KestroPadInputModule::Process() {
+  bool used = SendUpdateToSelected();
+  if (events().sendNavigation && !used) {
+    if (forceSendObject || !SendMoveEventToSelectedObject()) SendSubmitEventToSelectedObject();
+  }
+  ProcessTouches();
+  if (Input::touches().empty() && Input::mousePresent()) ProcessMouse({PointerEvent::leftButton});
+}
+
+/// A held direction moves at once, again after the delay, and then steadily.
+bool KestroPadInputModule::SendMoveEventToSelectedObject() {
+  Vector2 stick = PadInput::GetValue(PadInput::ActionStickType::Cursor);
+  Vector2 vector{stick.x, -stick.y};
+  if (vector == Vector2{}) {
+    m_ConsecutiveMoveCount = 0;
+    return false;
+  }
+  double now = frameClock.realTime;
+  bool similar = Dot(vector, m_LastMoveVector) > 0;
+  if (std::ranges::none_of(directions, PadInput::GetButtonDown)) {
+    double wait = similar && m_ConsecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
+    if (now <= m_PrevActionTime + wait) return false;
+  }
+  MoveEvent event = MoveOf(vector);
+  if (event.direction == Direction::None) {
+    m_ConsecutiveMoveCount = 0;
+    return false;
+  }
+  SendPointerUp();
+  Send(events().selected(), &IMove::OnMove, event);
+  m_ConsecutiveMoveCount = similar ? m_ConsecutiveMoveCount + 1 : 1;
+  m_PrevActionTime = now;
+  m_LastMoveVector = vector;
+  return event.used;
+}
+
+void KestroPadInputModule::SendPointerUp() {
+  PointerEvent event;
+  Send(std::exchange(pointerDownSentObject, nullptr).get(), &IPointerUp::OnPointerUp, event);
+}
+
+void KestroPadInputModule::SendSubmitEventToSelectedObject() {
+  if (!events().selected()) return;
+  if (PadInput::GetButtonDown(Action::Submit)) {
+    PointerEvent event;
+    pointerDownSentObject = events().selected();
+    Send(events().selected(), &IPointerDown::OnPointerDown, event);
+  }
+  UiEvent event;
+  if (PadInput::GetButtonUp(Action::Submit)) {
+    SendPointerUp();
+    Send(events().selected(), &ISubmit::OnSubmit, event);
+  }
+  if (PadInput::GetButtonUp(Action::Cancel)) Send(events().selected(), &ICancel::OnCancel, event);
+}
+
+// --- the forced target
+
+bool KestroPadInputModule::Elsewhere(SceneObject* target) const {
+  return forceSendObject && HandlerAbove<ISelect>(target) != forceSendObject;
+}
+
+void KestroPadInputModule::Press(PointerEvent& pointer) {
+  if (!Elsewhere(pointer.under.get())) InputModule::Press(pointer);
+}
+
+void KestroPadInputModule::Release(PointerEvent& pointer) {
+  if (pointer.pressed && Elsewhere(pointer.pressed.get())) pointer.pressed = nullptr;  // gets no click any more
+  InputModule::Release(pointer);
+}
