@@ -51,6 +51,11 @@ bool DataAbstract<>::Create(std::optional<Bytes> file) {
   return true;
 }
 
+void DataAbstract<>::Clear() {
+  bytes.reset();
+  ++_fillings;
+}
+
 DateTime DataAbstract<>::ParseDateTime(std::string_view dateString, DateTime defaultTime) {
   auto number = [&](size_t most) {
     size_t digits = 0;
@@ -106,8 +111,12 @@ std::pair<std::string, std::string> DataAbstract<>::GetMotionResourceBundlePath(
   return {"motion/" + bundle + "_prefab", name};
 }
 
-std::optional<Color> DataAbstract<>::GetColorFromColorCode(const std::string& colorCode) {
+std::optional<Color32> DataAbstract<>::GetColorFromColorCode(const std::string& colorCode) {
   bool hexadecimal = !colorCode.empty() && colorCode.size() <= 8 &&
                      std::ranges::all_of(colorCode, [](unsigned char c) { return std::isxdigit(c); });
-  return Color::FromHtml(hexadecimal ? '#' + colorCode : colorCode);
+  auto color = Color::FromHtml(hexadecimal ? '#' + colorCode : colorCode);
+  if (!color) return {};
+  uint32_t bytes = color->bytes();
+  return Color32{static_cast<uint8_t>(bytes >> 24), static_cast<uint8_t>(bytes >> 16), static_cast<uint8_t>(bytes >> 8),
+                 static_cast<uint8_t>(bytes)};
 }

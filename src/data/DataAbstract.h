@@ -41,7 +41,7 @@ class DataAbstract<> : public ICreate {
   static std::string OptimizeBundlePath(std::string path);
   /// The bundle and the name of a motion.
   static std::pair<std::string, std::string> GetMotionResourceBundlePath(const std::string& assetPhrase);
-  static std::optional<Color> GetColorFromColorCode(const std::string& colorCode);
+  static std::optional<Color32> GetColorFromColorCode(const std::string& colorCode);
 
   const std::string& fileName() const { return _fileName; }
   const std::string& dataPath() const override { return _fileName; }
@@ -52,7 +52,9 @@ class DataAbstract<> : public ICreate {
   int32_t revision() const { return headerInfo.version.revision; }
 
   bool Create(std::optional<Bytes> file) override;
-  virtual void Clear() { bytes.reset(); }
+  virtual void Clear();
+  /// Tells whether the table was filled again since.
+  int32_t fillings() const { return _fillings; }
   /// Lets a new record name its columns, for tools that pack and print tables.
   virtual void Columns(TableRow& row) const = 0;
 
@@ -69,7 +71,33 @@ class DataAbstract<> : public ICreate {
 
  private:
   const std::string _fileName;
+  int32_t _fillings = 0;
 };
+
+/// What a table makes of its records once it is asked for it, and again after it was filled anew. What it has handed
+/// out stays readable.
+template <class Made>
+class TableIndex {
+ public:
+  template <class Make>
+  const Made& Get(const DataAbstract<>& table, Make make) {
+    if (made.empty() || madeAt != table.fillings()) {
+      made.push_back(make());
+      madeAt = table.fillings();
+    }
+    return made.back();
+  }
+
+ private:
+  std::deque<Made> made;
+  int32_t madeAt = 0;
+};
+
+/// A field of a record that may be missing.
+template <class Element, class Value>
+Value FieldOf(const Element* element, Value Element::*field, const std::type_identity_t<Value>& missing = {}) {
+  return element ? element->*field : missing;
+}
 
 /// Whether a key leads to one record, the last of the file, or to a list of all.
 struct OneElement;

@@ -93,16 +93,35 @@ void TableRow::translation(std::string& field, const char* name, int32_t number)
 
 void TableRow::path(std::string& field, const char* name) { field = DataAbstract<>::OptimizeBundlePath(text(name)); }
 
-void TableRow::color(std::optional<Color>& field, const char* name) {
+void TableRow::color(std::optional<Color32>& field, const char* name) {
   field = DataAbstract<>::GetColorFromColorCode(text(name));
 }
 
-void TableRow::date(DateTime& field, const char* name) { field = DataAbstract<>::ParseDateTime(text(name), field); }
+void TableRow::color(Color& field, const char* name) {
+  if (auto color = DataAbstract<>::GetColorFromColorCode(text(name))) field = *color;
+}
+
+std::string TableRow::DateText(const char* name, bool withTime) {
+  std::string date = text(name), time = withTime ? text(name) : "";
+  return date.empty() || time.empty() ? date : date + ' ' + time;
+}
+
+void TableRow::date(DateTime& field, const char* name) {
+  field = DataAbstract<>::ParseDateTime(DateText(name, false), field);
+}
+
+void TableRow::date(std::optional<DateTime>& field, const char* name, DateTime unreadable) {
+  std::string date = DateText(name, false);
+  if (!date.empty()) field = DataAbstract<>::ParseDateTime(date, unreadable);
+}
 
 void TableRow::dateAndTime(DateTime& field, const char* name) {
-  std::string date = text(name), time = text(name);
-  if (!date.empty() && !time.empty()) date += ' ' + time;
-  field = DataAbstract<>::ParseDateTime(date, field);
+  field = DataAbstract<>::ParseDateTime(DateText(name, true), field);
+}
+
+void TableRow::dateAndTime(std::optional<DateTime>& field, const char* name, DateTime unreadable) {
+  std::string date = DateText(name, true);
+  if (!date.empty()) field = DataAbstract<>::ParseDateTime(date, unreadable);
 }
 
 void TableRow::skip(int32_t size) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/BinaryStreamReader.h"
 #include "data/BinaryStreamWriter.h"
+#include "types/Color32.h"
 #include "types/DateTime.h"
 
 /// A named value of a record as text, or a list of them: `position: [12, 0, -4.5]`.
@@ -77,10 +78,16 @@ class TableRow {
   // Texts of the file that the record keeps in another form.
   std::string text(const char* name) { return Text(false, {}, name); }
   void path(std::string& field, const char* name);
-  void color(std::optional<Color>& field, const char* name);
+  void color(std::optional<Color32>& field, const char* name);
+  /// A text that is no colour leaves the field as it is.
+  void color(Color& field, const char* name);
+  /// A text that is no date leaves the field as it is.
   void date(DateTime& field, const char* name);
-  /// A date and a time of day, in two columns.
+  /// An empty text is no date.
+  void date(std::optional<DateTime>& field, const char* name, DateTime unreadable);
+  // A date and a time of day, in two columns.
   void dateAndTime(DateTime& field, const char* name);
+  void dateAndTime(std::optional<DateTime>& field, const char* name, DateTime unreadable);
 
   void skip(int32_t size);
   void skipText() { Text(false, {}, nullptr); }
@@ -99,6 +106,7 @@ class TableRow {
 
   int64_t Whole(Width width, int64_t now, const char* name);
   std::string Text(bool isLong, const std::string& now, const char* name);
+  std::string DateText(const char* name, bool withTime);
   TableCell* Cell(std::string_view name);
   /// The cell's next value, or null when none was given.
   const std::string* NextValue(const char* name);

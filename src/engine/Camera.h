@@ -34,9 +34,10 @@ class Camera : public Component {
 
   /// The first one that is active and tagged "MainCamera", or null.
   static Camera* main();
-  static const std::vector<Camera*>& all();  ///< active ones, by depth
+  static std::vector<Camera*> all();  ///< active ones, by depth
 
-  Vector2 pixels() const;  ///< of its part of the screen
+  Vector2 pixels() const { return screenPart().size(); }
+  Rect screenPart() const;  ///< in pixels of the screen or of its target
   Matrix view() const;
   Matrix projection() const;
   Vector3 WorldToScreen(Vector3 point) const;

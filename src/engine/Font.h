@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,7 +14,7 @@ class DrawList;
 class Fonts {
  public:
   enum class Face : uint8_t { Japanese, Korean, Chinese, Taiwanese, Thai };
-  /// In the order in which they are searched. Texts laid out before keep their looks until they are set again.
+  /// In the order in which they are searched. Texts that are already laid out stay as they are.
   static void SetFallback(std::vector<Face> order);
   /// Pixels in a canvas unit: letters are drawn for exactly this size. Lists with texts must be filled again after a
   /// change; layouts stay valid.
@@ -28,7 +29,9 @@ struct TextStyle {
   float size = 39;
   Color color;
   bool bold = false, italic = false;
-  bool rich = true;  ///< <color=#ffd36b>, <size=40>, <size=80%>, <b>, <i> and their closing tags; others are shown
+  /// Tags are obeyed: <color=#ffd36b>, <size=40>, <size=80%>, <b>, <i>, <s>, <align=left>, <indent=15%> and their
+  /// closing tags. Others are shown as they stand.
+  bool rich = true;
   bool wrap = true;
   /// Where a text doesn't fit into its box, it shrinks down to this size, if that keeps it on one line, and only then
   /// breaks its lines. 0: it never shrinks.
@@ -38,6 +41,8 @@ struct TextStyle {
   TextRow row = TextRow::Top;
   float outline = 0;
   Color outlineColor = colors::black;
+  /// What lies behind the text. Colours too dark for it are lightened. Clear: all colours stay.
+  Color ground = colors::clear;
   bool operator==(const TextStyle&) const = default;
 };
 
@@ -52,7 +57,8 @@ class TextLayout {
   /// Its height when lines are at most `width` wide. Leaves the layout as it is.
   float HeightFor(float width) const;
 
-  /// Breaks the lines for this box. Everything below speaks of this box, y up, in the same space as it.
+  /// Breaks the lines for this box; without it, the text stands in a box of its preferred size. Everything below speaks
+  /// of this box, y up, in the same space as it.
   void Fit(Rect box);
   Rect bounds() const;  ///< what the lines take of the box, or beyond it
   int lineCount() const;
@@ -69,33 +75,48 @@ class TextLayout {
 
  private:
   struct Glyph {
-    uint32_t index;       ///< in its font
-    uint32_t byte;        ///< of the text, without tags
-    uint16_t font, span;  ///< span: the stretch of equal style
+    uint32_t index;  ///< in its font
+    uint32_t byte;   ///< of the shown text
+    uint16_t span;   ///< the stretch of equal style
+    uint8_t font;
+    bool startsCharacter : 1, mayBreakBefore : 1, space : 1, lineEnd : 1;
     float advance;
     Vector2 offset;
   };
   struct Span {
-    float size;
-    bool bold, italic, colored;
-    Color color;
+    size_t start = 0;  ///< byte of the shown text
+    float size = 0, indent = 0;
+    bool bold = false, italic = false, struck = false;
+    std::optional<Color> color;
+    std::optional<TextAlign> align;
   };
   struct Line {
-    size_t first, last;  ///< glyphs, without the spaces at the end
-    float width, height, baseline;
-    size_t nextByte;
+    size_t first, last;  ///< glyphs, with the spaces at its end
+    float width;         ///< without them
+    float size, indent;  ///< of its largest letters; from its left edge
   };
-  std::vector<Line> Break(float width, float scale) const;
+  void ReadTags();
+  void Shape();
+  void ShapeRun(size_t from, size_t to, size_t span, uint8_t font);
+  void MarkBreaks();
+  std::vector<Line> Break(float width) const;
+  float HeightOf(const std::vector<Line>& lines) const;
+  float LeftOf(const Line& line) const;
+  float BaselineOf(const Line& line, float top) const;
+  size_t LineOf(size_t byte) const;
 
   std::string source, shown;  ///< as set, and without its tags
   TextStyle style;
-  std::vector<Glyph> glyphs;
   std::vector<Span> spans;
-  std::vector<uint32_t> breaks, characters;  ///< bytes of `shown` at which lines may end and characters start
+  std::vector<Glyph> glyphs;
   std::vector<Line> lines;
+  Vector2 natural;
   Rect box;
   float scale = 1;
 };
+
+/// The colour, mixed with white in steps of a tenth until it can be read on this ground.
+Color Legible(Color color, Color ground);
 
 /// The next or previous place for a caret: letters joined with their marks stay whole.
 size_t NextCharacter(std::string_view text, size_t byte);

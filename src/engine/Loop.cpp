@@ -1,5 +1,6 @@
 #include "engine/Loop.h"
 
+#include "engine/Input.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -52,6 +53,7 @@ const std::string& Scenes::current() { return currentScene; }
 
 void Loop::Frame(double seconds) {
   frameClock.Advance(seconds);
+  Input::Latch();
   latch();
   poll();
   World::RunFirstSteps();
@@ -84,6 +86,7 @@ void Loop::Reset() {
   untilFixedStep = 0;
   frameClock = {};
   quitting = false;
+  Input::Reset();
 }
 
 }  // namespace engine

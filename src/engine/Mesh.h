@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Camera;
+
 /// Triangles, clockwise when seen from outside. Change `vertices` or `triangles`, then call `Changed`.
 class Mesh {
  public:
@@ -30,8 +32,9 @@ class Mesh {
   static std::shared_ptr<Mesh> Ball(float radius = 0.5f, int slices = 24);
 
  private:
-  friend class Camera;
+  friend class MeshRenderer;
   void Draw();
+  void AddSquare(Vector3 center, Vector3 right, Vector3 up, Vector3 size);
   bool sent = false;
   uint32_t array = 0, buffers[2] = {};
 };
@@ -49,6 +52,8 @@ class MeshRenderer : public Component {
  public:
   std::shared_ptr<Mesh> mesh;
   Material material;
+  /// All that this camera shows.
+  static void DrawAll(const Camera& camera);
   void OnEnabled() override;
   void OnDisabled() override;
 };

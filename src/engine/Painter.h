@@ -6,6 +6,7 @@
 
 namespace engine {
 
+struct Letter;
 class Sprite;
 class Texture;
 
@@ -48,25 +49,28 @@ class DrawList {
   void Filled(Rect box, Fill fill, float amount, const Paint& paint);
   /// A texture of its own, such as what a camera draws; each one breaks the batch. `part` is in 0 to 1, y up.
   void Picture(Rect box, std::shared_ptr<const Texture> texture, const Paint& paint = {}, Rect part = {0, 0, 1, 1});
+  void Glyph(Rect box, const Letter& letter, Color color);  ///< a text layout places them
 
+  enum Kind : uint8_t { FromAtlas, Text, Plain, FromTexture, RoundBox, CutBox };
   struct Vertex {
     Vector2 position;
     Vector2 at;             ///< in the texture, 0 to 1; for a box: units from its centre
-    uint32_t color;         ///< red in the lowest byte
+    uint32_t color = 0;     ///< red in the lowest byte
     uint16_t size[2] = {};  ///< of a box with corners, in eighths of a unit
     uint8_t corners[4] = {};
-    uint8_t kind = 0, layer = 0, spare[2] = {};
+    Kind kind = Plain;
+    uint8_t layer = 0, spare[2] = {};
   };
   using Quad = std::array<Vertex, 4>;  ///< two triangles: 0 1 2, 0 2 3
+  struct Use {
+    size_t start;  ///< the first quad that shows this texture
+    std::shared_ptr<const Texture> texture;
+  };
 
  private:
   friend class DrawBatch;
   friend class TextLayout;
   std::vector<Quad> quads;
-  struct Use {
-    size_t start;  ///< the first quad that shows this texture
-    std::shared_ptr<const Texture> texture;
-  };
   std::vector<Use> textures;
 };
 
@@ -74,7 +78,7 @@ class DrawList {
 /// frame has to do. When anything did: `Clear`, then `Add` every visible widget's list again, back to front.
 class DrawBatch {
  public:
-  DrawBatch();
+  DrawBatch() = default;
   ~DrawBatch();
   DrawBatch(const DrawBatch&) = delete;
 
@@ -86,7 +90,7 @@ class DrawBatch {
   /// Pixels in a unit of the canvas's space; texts are placed on whole pixels.
   float pixelsPerUnit = 1;
 
-  size_t quadCount() const;
+  size_t quadCount() const { return quads.size(); }
   int drawCalls() const;  ///< of one Draw
 
   /// Rises when the shared texture was full and has started anew (only ever between two frames): every kept list must
@@ -94,8 +98,11 @@ class DrawBatch {
   static uint32_t textureVersion();
 
  private:
-  struct Joined;
-  std::unique_ptr<Joined> joined;
+  void Send();
+  std::vector<DrawList::Quad> quads;
+  std::vector<DrawList::Use> textures;
+  bool changed = true;
+  uint32_t array = 0, buffer = 0;
 };
 
 }  // namespace engine

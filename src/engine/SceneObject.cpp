@@ -279,7 +279,7 @@ void SceneObject::Moved() {
 
 void SceneObject::SpreadMove() {
   if (moved && (!rectangle || rectangle->stale)) return;  // then everything below knows already
-  moved = true;
+  if (!std::exchange(moved, true) && reportsMoves) World::moved.push_back(this);
   if (rectangle) rectangle->stale = true;
   for (SceneObject* child : below) child->SpreadMove();
 }

@@ -14,27 +14,28 @@ struct Border {
   bool none() const { return *this == Border{}; }
 };
 
+/// Where a picture lies in the texture that all sprites and letters share.
+struct AtlasPlace {
+  uint32_t version = 0;  ///< of the texture; older places are gone
+  uint16_t layer = 0, x = 0, y = 0;
+};
+
 /// A picture of the user interface. Sprites share one texture, so a whole screen of them is drawn at once.
 class Sprite {
  public:
   /// `size` is in canvas units; without one, a pixel is a unit.
   explicit Sprite(Bitmap bitmap, Border border = {}, Vector2 size = {});
-  const std::string& name() const { return title; }
+  std::string name;
   Vector2 size() const { return extent; }
   const Border& border() const { return edges; }
   const Bitmap& bitmap() const { return pixels; }
 
  private:
-  friend class Sprites;
   friend class Atlas;
-  std::string title;
   Bitmap pixels;
   Border edges;
   Vector2 extent;
-  mutable struct Place {
-    uint32_t version = 0;  ///< of the atlas in which it has its place
-    uint16_t layer = 0, x = 0, y = 0;
-  } place;
+  mutable AtlasPlace place;
 };
 
 /// The pictures that ship with the client, by name: the frames, icons and items of assets/ui ("btn-go", "coin",

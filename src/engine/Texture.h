@@ -32,6 +32,7 @@ class RenderTexture : public Texture {
   void Begin() const;
   static void End();
   Bitmap Read() const;
+  uint32_t framebufferHandle() const;  ///< only the engine's drawing needs it
 
  private:
   mutable uint32_t framebuffer = 0, depth = 0;

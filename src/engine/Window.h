@@ -1,10 +1,12 @@
 #pragma once
 #include <string>
 
-#include "engine/Event.h"
 #include "engine/Bitmap.h"
+#include "engine/Event.h"
 
 namespace engine {
+
+class RenderTexture;
 
 /// The one window, or the picture in memory that stands for it. All places are pixels from the lower left corner.
 /// While it is open, Loop::draw draws all cameras into it, then raises `overlay`.
@@ -36,6 +38,12 @@ class Window {
   static void verticalSync(bool on);
   /// The last frame.
   static Bitmap Read();
+  /// What has been drawn of this frame so far, such as the scene behind a dialog.
+  static const RenderTexture& screen();
+
+  // For the reading of devices:
+  static Vector2 FromDevice(float x, float y);  ///< points from the upper left corner
+  static void DeviceResized();
 };
 
 }  // namespace engine

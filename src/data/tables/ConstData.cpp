@@ -69,11 +69,6 @@ Vector3 ConstData::GetVector3(std::string_view const_name, Vector3 defaultValue)
   return x && y && z ? Vector3{*x, *y, *z} : defaultValue;
 }
 
-void ConstData::Clear() {
-  DataAbstract::Clear();
-  ClearClientConst();
-}
-
 Color ConstData::ConstValueColor::Read() const {
   return Color::FromHtml(table->GetValue(key, index, std::string())).value_or(defaultValue);
 }

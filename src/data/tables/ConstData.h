@@ -49,13 +49,8 @@ class ConstData : public DataAbstract<ConstElement> {
   std::vector<T> GetValue(std::string_view const_name, const std::vector<T>& defaultValue);
   /// The default as a whole, unless all three cells are filled.
   Vector3 GetVector3(std::string_view const_name, Vector3 defaultValue);
-  /// Lets all constants read the table again.
-  void ClearClientConst() { ++filled; }
-  void Clear() override;
 
  private:
-  int32_t filled = 1;
-
   template <class Value>
   class Constant {
    public:
@@ -63,8 +58,7 @@ class ConstData : public DataAbstract<ConstElement> {
         : table(table), key(key), defaultValue(std::move(defaultValue)), index(index) {}
     Constant(const Constant&) = delete;
     const Value& operator()() const {
-      if (std::exchange(readAt, table->filled) != table->filled) value = Read();
-      return value;
+      return value.Get(*table, [this] { return Read(); });
     }
     operator const Value&() const { return (*this)(); }
 
@@ -78,8 +72,7 @@ class ConstData : public DataAbstract<ConstElement> {
     const size_t index;
 
    private:
-    mutable int32_t readAt = 0;
-    mutable Value value{};
+    mutable TableIndex<Value> value;
   };
 
  public:

@@ -1,6 +1,8 @@
 #include "data/tables/GlobalResources.h"
 
 #include "data/tables/ConstData.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemLevelData.h"
 
 template <class Table>
 Table& GlobalResources::Add() {
@@ -12,4 +14,12 @@ GlobalResources& GlobalResources::instance() {
   return resources;
 }
 
-GlobalResources::GlobalResources() : constData(Add<ConstData>()) {}
+GlobalResources::GlobalResources()
+    : constData(Add<ConstData>()),
+      itemGarbageConvertData(Add<ItemGarbageConvertData>()),
+      itemData(Add<ItemData>()),
+      itemLevelData(Add<ItemLevelData>()),
+      itemBuildStatusRateData(Add<ItemBuildStatusRateData>()),
+      itemTierData(Add<ItemTierData>()),
+      itemRarityData(Add<ItemRarityData>()),
+      itemBuildUpMaterialData(Add<ItemBuildUpMaterialData>()) {}

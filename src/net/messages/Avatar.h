@@ -102,13 +102,6 @@ struct CharacterLooksInfoResponsePacket : AvatarPartColors {
 
 struct HairSalonModifyRequest {
   static constexpr auto packetId = PACKET_TYPE_HAIR_SALON_MODIFY;
-  HairSalonModifyRequest() = default;
-  HairSalonModifyRequest(int32_t new_hair_type, std::vector<Color32> hair_color, std::vector<Color32> face_color,
-                         std::vector<Color32> skin_color, int32_t face_type, bool use_makeup_stone)
-      : face_type(face_type),
-        use_makeup_stone(use_makeup_stone),
-        new_hair_type(new_hair_type),
-        hairBodyColorInfo{std::move(hair_color), std::move(skin_color), std::move(face_color)} {}
   uint8_t hair_type = 1, color_type = 0, skin_color_type = 0;
   int32_t face_type = 0;
   bool use_makeup_stone = false;

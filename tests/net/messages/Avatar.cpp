@@ -26,7 +26,10 @@ TEST(net_messages, HairAndBodyColors) {
   EXPECT_EQ(colors.facecolors, std::vector<Color32>(4)) << "black and transparent";
   EXPECT_TRUE(ReadRecord<HairBodyColorInfo>(1, "00000000 00000000 00000000").facecolors.empty());
 
-  HairSalonModifyRequest request(300, {{1, 2, 3}}, {{4, 5, 6}, {7, 8, 9}}, {}, 5, true);
+  HairSalonModifyRequest request{.face_type = 5,
+                                 .use_makeup_stone = true,
+                                 .new_hair_type = 300,
+                                 .hairBodyColorInfo = {{{1, 2, 3}}, {}, {{4, 5, 6}, {7, 8, 9}}}};
   std::string black = "000000";
   EXPECT_EQ(Written(request), Hex(Bytes("01 00 00 0005 01 012C 010203" + black + black + black + black + black + black +
                                         black + "040506 070809" + black + black)));

@@ -1,0 +1,114 @@
+#include "engine/Application.h"
+
+#include <charconv>
+
+#include "engine/Configuration.h"
+#include "engine/Window.h"
+
+namespace engine {
+namespace {
+
+struct Options {
+  Window::Options window;
+  std::string screenshot, until;
+  int64_t frames = INT64_MAX;
+} options;
+std::string languageName;
+double readySince = INFINITY;
+constexpr double untilLimit = 60;
+
+int WholeNumber(std::string_view option, std::string_view text) {
+  int value = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error == std::errc() && end == text.data() + text.size() && value >= 0) return value;
+  throw std::invalid_argument(fmt::format("{} needs a whole number, not \"{}\"", option, text));
+}
+
+void Read(std::span<char*> arguments) {
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    std::string_view option = arguments[i];
+    if (option == "--offscreen") {
+      options.window.offscreen = true;
+      continue;
+    }
+    if (i + 1 == arguments.size())
+      throw std::invalid_argument(fmt::format("{} is no option, or needs a value", option));
+    std::string_view value = arguments[++i];
+    if (option == "--size") {
+      size_t x = value.find('x');
+      if (x == value.npos) throw std::invalid_argument("--size needs a size such as 1280x720");
+      options.window.width = std::clamp(WholeNumber(option, value.substr(0, x)), 1, 8192);
+      options.window.height = std::clamp(WholeNumber(option, value.substr(x + 1)), 1, 8192);
+    } else if (option == "--notch") {
+      options.window.notch = WholeNumber(option, value);
+    } else if (option == "--screenshot") {
+      options.screenshot = value;
+    } else if (option == "--frames") {
+      options.frames = WholeNumber(option, value);
+    } else if (option == "--until") {
+      options.until = value;
+    } else if (option == "--lang") {
+      languageName = value;
+    } else {
+      throw std::invalid_argument(fmt::format("there is no option {}", option));
+    }
+  }
+}
+
+/// The exit code, once there is one.
+std::optional<int> Ended() {
+  if (Loop::quitting) return 0;
+  if (frameClock.realTime >= readySince + 1) return 0;
+  if (!options.until.empty() && frameClock.realTime > untilLimit && readySince == INFINITY) {
+    LogError("\"{}\" was not ready after {} seconds", options.until, untilLimit);
+    return 1;
+  }
+  if (frameClock.frame >= uint64_t(options.frames)) return 0;
+  return {};
+}
+
+int RunFrames() {
+  std::optional<int> code;
+  for (Stopwatch watch; !code; code = Ended()) {
+    double passed = watch.seconds();
+    watch.Restart();
+    Loop::Frame(passed);
+    Window::Present();
+  }
+  if (!options.screenshot.empty() && !Window::Read().Save(options.screenshot)) {
+    LogError("{} can't be written", options.screenshot);
+    return 1;
+  }
+  return *code;
+}
+
+}  // namespace
+
+int Application::Run(int count, char** arguments, const std::string& firstScene) try {
+  Read({arguments + 1, size_t(count) - 1});
+  options.window.title = Configuration::Text("gameName");
+  Window::Open(options.window);
+  Scenes::Load(firstScene);
+  int code = RunFrames();
+  Loop::Reset();
+  return code;
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
+
+void Application::SceneReady(const std::string& scene) {
+  if (scene == options.until) readySince = std::min(readySince, frameClock.realTime);
+}
+
+const std::string& Application::language() {
+  if (languageName.empty()) {
+    const char* device = std::getenv("LANG");  // "zh_TW.UTF-8"
+    languageName = device ? device : "";
+    languageName.resize(std::min(languageName.find('.'), languageName.size()));
+    if (languageName.size() < 2) languageName = "en";
+  }
+  return languageName;
+}
+
+}  // namespace engine

@@ -1,0 +1,453 @@
+#include "engine/Font.h"
+
+#include <unicode/ubrk.h>
+
+#include "engine/Letters.h"
+#include "engine/Painter.h"
+
+namespace engine {
+namespace {
+
+constexpr float ascent = 1.069f, descent = 0.293f;  // of the first font, in parts of its size
+
+/// Calls `visit` with every place where the text may be divided.
+template <class Visit>
+void Divide(UBreakIteratorType kind, std::string_view text, Visit visit) {
+  static UBreakIterator* kept[UBRK_LINE + 1];  // costly to make
+  UErrorCode status = U_ZERO_ERROR;
+  UBreakIterator*& iterator = kept[kind];
+  if (!iterator) iterator = ubrk_open(kind, "", nullptr, 0, &status);
+  UText bytes = UTEXT_INITIALIZER;
+  utext_openUTF8(&bytes, text.data(), text.size(), &status);
+  ubrk_setUText(iterator, &bytes, &status);
+  if (U_FAILURE(status)) return;
+  for (int at = ubrk_first(iterator); at != UBRK_DONE && visit(size_t(at));) at = ubrk_next(iterator);
+  utext_close(&bytes);
+}
+
+/// One character, and how many bytes it takes.
+std::pair<uint32_t, int> Decode(std::string_view text, size_t at) {
+  uint32_t character;
+  int next = at;
+  U8_NEXT_OR_FFFD(text.data(), next, int(text.size()), character);
+  return {character, next - int(at)};
+}
+
+float Brightness(Color c) {
+  auto linear = [](float v) { return v <= 0.04045f ? v / 12.92f : std::pow((v + 0.055f) / 1.055f, 2.4f); };
+  return 0.2126f * linear(c.r) + 0.7152f * linear(c.g) + 0.0722f * linear(c.b);
+}
+
+enum class Tag : uint8_t { Color, Size, Bold, Italic, Struck, Align, Indent };
+constexpr std::string_view tagNames[] = {"color", "size", "b", "i", "s", "align", "indent"};
+
+/// The tag's name and value, and whether it closes one; nothing when the text has no tag that we know here.
+struct TagText {
+  Tag tag;
+  bool closes;
+  std::string_view value;
+  size_t length;
+};
+std::optional<TagText> TagAt(std::string_view text) {
+  size_t end = text.substr(0, 64).find('>');
+  if (end == text.npos || end < 2) return {};
+  std::string_view inner = text.substr(1, end - 1), value;
+  bool closes = inner.starts_with('/');
+  if (closes) inner.remove_prefix(1);
+  if (size_t equals = inner.find('='); equals != inner.npos) {
+    value = inner.substr(equals + 1);
+    inner = inner.substr(0, equals);
+    if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+  }
+  for (size_t i = 0; i < std::size(tagNames); ++i) {
+    if (std::ranges::equal(inner, tagNames[i], [](char a, char b) { return (a | 32) == b; })) {
+      return TagText{Tag(i), closes, value, end + 1};
+    }
+  }
+  return {};
+}
+
+std::optional<float> Number(std::string_view text) {
+  float value = 0;
+  int digits = 0;
+  float place = 0;
+  for (char c : text) {
+    if (c == '.' && place == 0) {
+      place = 1;
+    } else if (c >= '0' && c <= '9') {
+      ++digits;
+      if (place == 0)
+        value = value * 10 + (c - '0');
+      else
+        value += (c - '0') * (place /= 10);
+    } else {
+      return {};
+    }
+  }
+  return digits ? std::optional(value) : std::nullopt;
+}
+
+/// "80%" of `whole`, or a plain number.
+std::optional<float> Amount(std::string_view text, float whole) {
+  if (!text.ends_with('%')) return Number(text);
+  auto percent = Number(text.substr(0, text.size() - 1));
+  return percent ? std::optional(*percent * whole / 100) : std::nullopt;
+}
+
+}  // namespace
+
+Color Legible(Color color, Color ground) {
+  float behind = Brightness(ground);
+  for (int i = 0; i < 10; ++i) {
+    if ((Brightness(color) + 0.05f) / (behind + 0.05f) >= 4.5f) break;
+    color = Lerp(color, colors::white.WithAlpha(color.a), 0.1f);
+  }
+  return color;
+}
+
+void TextLayout::Set(std::string_view text, const TextStyle& value) {
+  if (text == source && value == style && !spans.empty()) return;
+  source = text;
+  style = value;
+  ReadTags();
+  Shape();
+  lines = Break(INFINITY);
+  natural = {0, HeightOf(lines)};
+  for (const Line& line : lines) natural.x = std::max(natural.x, line.width + line.indent);
+  box = {0, 0, natural.x, natural.y};
+  scale = 1;
+}
+
+void TextLayout::ReadTags() {
+  Span now{.size = style.size, .bold = style.bold, .italic = style.italic};
+  spans = {now};
+  shown.clear();
+  if (!style.rich || source.find('<') == source.npos) {
+    shown = source;
+    return;
+  }
+  std::array<std::vector<Span>, std::size(tagNames)> before;  // what to go back to
+  for (size_t at = 0; at < source.size();) {
+    auto tag = source[at] == '<' ? TagAt(std::string_view(source).substr(at)) : std::nullopt;
+    if (!tag) {
+      shown += source[at++];
+      continue;
+    }
+    at += tag->length;
+    auto& outer = before[size_t(tag->tag)];
+    Span from = now;
+    if (!tag->closes) {
+      outer.push_back(now);
+    } else if (!outer.empty()) {
+      from = outer.back();
+      outer.pop_back();
+    } else {
+      continue;
+    }
+    std::string_view v = tag->value;
+    bool opens = !tag->closes;
+    switch (tag->tag) {
+      case Tag::Color:
+        now.color = opens ? Color::FromHtml(v) : from.color;
+        break;
+      case Tag::Size:
+        now.size = opens ? Amount(v, style.size).value_or(now.size) : from.size;
+        break;
+      case Tag::Bold:
+        now.bold = opens || from.bold;
+        break;
+      case Tag::Italic:
+        now.italic = opens || from.italic;
+        break;
+      case Tag::Struck:
+        now.struck = opens || from.struck;
+        break;
+      case Tag::Indent:
+        now.indent = opens ? Amount(v, 1).value_or(0) : from.indent;
+        break;
+      case Tag::Align:
+        now.align = !opens          ? from.align
+                    : v == "center" ? TextAlign::Center
+                    : v == "right"  ? TextAlign::Right
+                                    : TextAlign::Left;
+        break;
+    }
+    now.start = shown.size();
+    if (spans.back().start == now.start) spans.pop_back();
+    spans.push_back(now);
+  }
+}
+
+/// Finds stretches of one style and one font, and has each shaped.
+void TextLayout::Shape() {
+  glyphs.clear();
+  size_t runStart = 0, span = 0;
+  uint8_t runFont = Letters::none;
+  hb_script_t runScript = HB_SCRIPT_COMMON;
+  auto* unicode = hb_unicode_funcs_get_default();
+  auto endRun = [&](size_t end) {
+    if (end > runStart) ShapeRun(runStart, end, span, runFont);
+    runStart = end;
+    runFont = Letters::none;
+    runScript = HB_SCRIPT_COMMON;
+  };
+  for (size_t at = 0; at < shown.size();) {
+    if (span + 1 < spans.size() && spans[span + 1].start <= at) {
+      endRun(at);
+      ++span;
+    }
+    auto [character, length] = Decode(shown, at);
+    if (character == '\n') {
+      endRun(at);
+      glyphs.push_back({.byte = uint32_t(at), .span = uint16_t(span), .startsCharacter = true, .lineEnd = true});
+      runStart = at += length;
+      continue;
+    }
+    hb_script_t script = hb_unicode_script(unicode, character);
+    bool plain = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
+    bool joins = script == HB_SCRIPT_INHERITED && runFont != Letters::none;  // a mark stays with its letter
+    uint8_t font = joins ? runFont : Letters::FontFor(character, spans[span].bold);
+    if (font == Letters::none) font = runFont == Letters::none ? 0 : runFont;
+    bool otherScript = !plain && runScript != HB_SCRIPT_COMMON && script != runScript && Letters::HasScripts(font);
+    if (at > runStart && (font != runFont || otherScript)) endRun(at);
+    runFont = font;
+    if (!plain) runScript = script;
+    at += length;
+  }
+  endRun(shown.size());
+  MarkBreaks();
+}
+
+void TextLayout::ShapeRun(size_t from, size_t to, size_t span, uint8_t font) {
+  static hb_buffer_t* buffer = hb_buffer_create();
+  hb_buffer_reset(buffer);
+  hb_buffer_add_utf8(buffer, shown.data(), shown.size(), from, to - from);
+  hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  // Joined letters would have no place for a caret between them.
+  constexpr hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u},
+                                       {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
+  hb_font_t* shaper = Letters::Shaper(font);
+  hb_shape(shaper, buffer, features, std::size(features));
+  unsigned count;
+  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+  float unit = spans[span].size / hb_face_get_upem(hb_font_get_face(shaper));
+  for (unsigned i = 0; i < count; ++i) {
+    char first = shown[infos[i].cluster];
+    glyphs.push_back({.index = infos[i].codepoint,
+                      .byte = infos[i].cluster,
+                      .span = uint16_t(span),
+                      .font = font,
+                      .startsCharacter = i == 0 || infos[i].cluster != infos[i - 1].cluster,
+                      .space = first == ' ' || first == '\t' || shown.compare(infos[i].cluster, 3, "\u3000") == 0,
+                      .advance = places[i].x_advance * unit,
+                      .offset = Vector2{float(places[i].x_offset), float(places[i].y_offset)} * unit});
+  }
+}
+
+void TextLayout::MarkBreaks() {
+  if (!style.wrap) return;
+  auto glyph = glyphs.begin();
+  Divide(UBRK_LINE, shown, [&](size_t byte) {
+    while (glyph != glyphs.end() && glyph->byte < byte) ++glyph;
+    if (glyph == glyphs.end()) return false;
+    glyph->mayBreakBefore = glyph->byte == byte;
+    return true;
+  });
+}
+
+std::vector<TextLayout::Line> TextLayout::Break(float width) const {
+  std::vector<Line> made;
+  size_t first = 0, lastPlace = 0;
+  float pen = 0, inked = 0;  // up to here, with and without the spaces at the end
+  auto end = [&](size_t last) {
+    Line line{first, last, 0, 0, 0};
+    float at = 0;
+    for (size_t i = first; i < last; ++i) {
+      at += glyphs[i].advance;
+      if (!glyphs[i].space) line.width = at;
+      line.size = std::max(line.size, spans[glyphs[i].span].size);
+    }
+    const Span& span = first < glyphs.size() ? spans[glyphs[first].span] : spans.back();
+    if (line.size == 0) line.size = span.size;
+    line.indent = span.indent <= 1 ? span.indent * (std::isinf(width) ? 0 : width) : span.indent;
+    made.push_back(line);
+    first = lastPlace = last;
+    pen = inked = 0;
+  };
+  for (size_t i = 0; i < glyphs.size(); ++i) {
+    const Glyph& glyph = glyphs[i];
+    if (glyph.lineEnd) {
+      end(i + 1);
+      continue;
+    }
+    if (glyph.mayBreakBefore) lastPlace = i;
+    pen += glyph.advance;
+    if (glyph.space) continue;
+    inked = pen;
+    if (inked <= width + 0.05f) continue;
+    size_t place = lastPlace;
+    if (place == first) {
+      for (place = i; place > first && !glyphs[place].startsCharacter;) --place;
+    }
+    if (place == first) continue;  // a single character is wider than the line
+    end(place);
+    i = place - 1;
+  }
+  if (first < glyphs.size() || glyphs.empty() || glyphs.back().lineEnd) end(glyphs.size());
+  return made;
+}
+
+float TextLayout::HeightOf(const std::vector<Line>& measured) const {
+  float height = 0;
+  for (const Line& line : measured) height += line.size * style.lineHeight;
+  return height;
+}
+
+Vector2 TextLayout::preferred() const { return natural; }
+float TextLayout::HeightFor(float width) const { return style.wrap ? HeightOf(Break(width)) : natural.y; }
+
+void TextLayout::Fit(Rect value) {
+  bool sameSize = value.size() == box.size();
+  box = value;
+  if (sameSize) return;
+  float smallest = style.smallest > 0 ? std::min(style.smallest / style.size, 1.f) : 1;
+  auto fits = [&](float factor) {
+    lines = Break(style.wrap ? box.width / factor : INFINITY);
+    scale = factor;
+    return HeightOf(lines) * factor <= box.height + 0.5f;
+  };
+  float onOneLine = natural.x > 0 ? std::min(1.f, box.width / natural.x) : 1;
+  if (onOneLine >= smallest || !style.wrap) return void(fits(std::max(onOneLine, smallest)));
+  if (fits(1) || smallest == 1) return;
+  float low = smallest, high = 1;
+  for (int i = 0; i < 5; ++i) (fits((low + high) / 2) ? low : high) = (low + high) / 2;
+  fits(low);
+}
+
+float TextLayout::LeftOf(const Line& line) const {
+  float free = box.width - line.width * scale;
+  auto align = line.first < glyphs.size() ? spans[glyphs[line.first].span].align.value_or(style.align) : style.align;
+  if (align == TextAlign::Left) return box.x + line.indent * scale;
+  return box.x + (align == TextAlign::Center ? free / 2 : free);
+}
+
+float TextLayout::BaselineOf(const Line& line, float top) const {
+  return top - line.size * scale * ((style.lineHeight - ascent - descent) / 2 + ascent);
+}
+
+Rect TextLayout::bounds() const {
+  float height = HeightOf(lines) * scale, left = INFINITY, right = -INFINITY;
+  for (const Line& line : lines) {
+    left = std::min(left, LeftOf(line));
+    right = std::max(right, LeftOf(line) + line.width * scale);
+  }
+  float free = box.height - height;
+  float bottom = box.y + (style.row == TextRow::Top ? free : style.row == TextRow::Middle ? free / 2 : 0);
+  return {left, bottom, right - left, height};
+}
+
+int TextLayout::lineCount() const { return static_cast<int>(lines.size()); }
+int TextLayout::characterCount() const {
+  return static_cast<int>(std::ranges::count_if(glyphs, [](const Glyph& glyph) { return glyph.startsCharacter; }));
+}
+
+void TextLayout::Draw(DrawList& list, int visible) const {
+  const float density = Fonts::pixelsPerUnit;
+  auto draw = [&](float outline) {
+    int left = visible < 0 ? INT32_MAX : visible;
+    float top = bounds().top();
+    for (const Line& line : lines) {
+      float pen = LeftOf(line), baseline = std::round(BaselineOf(line, top) * density);
+      top -= line.size * style.lineHeight * scale;
+      for (size_t i = line.first; i < line.last; ++i) {
+        const Glyph& glyph = glyphs[i];
+        if (glyph.startsCharacter && left-- <= 0) return;
+        const Span& span = spans[glyph.span];
+        Color color = outline > 0 ? style.outlineColor : span.color.value_or(style.color);
+        if (outline == 0 && span.color) color.a *= style.color.a;
+        if (outline == 0 && style.ground.a > 0) color = Legible(color, style.ground);
+        float size = span.size * scale, at = (pen + glyph.offset.x * scale) * density;
+        if (span.struck && outline == 0)
+          list.Box({pen, baseline / density + size * 0.3f, glyph.advance * scale, size / 14}, color);
+        pen += glyph.advance * scale;
+        if (glyph.space || glyph.lineEnd) continue;
+        const Letter& letter = Letters::Get(glyph.font, glyph.index,
+                                            {size * density, at - std::floor(at), outline * density, span.italic});
+        if (letter.width == 0) continue;
+        float x = std::floor(at) + letter.left,
+              y = baseline + std::round(glyph.offset.y * scale * density) + letter.top;
+        list.Glyph({x / density, (y - letter.height) / density, letter.width / density, letter.height / density},
+                   letter, color);
+      }
+    }
+  };
+  if (style.outline > 0) draw(style.outline * scale);
+  draw(0);
+}
+
+size_t TextLayout::LineOf(size_t byte) const {
+  for (size_t i = lines.size(); i-- > 1;) {
+    if (lines[i].first < glyphs.size() ? glyphs[lines[i].first].byte <= byte : byte == shown.size()) return i;
+  }
+  return 0;
+}
+
+Rect TextLayout::Caret(size_t byte) const {
+  size_t number = LineOf(byte);
+  const Line& line = lines[number];
+  float x = LeftOf(line), top = bounds().top();
+  for (size_t i = 0; i < number; ++i) top -= lines[i].size * style.lineHeight * scale;
+  for (size_t i = line.first; i < line.last && glyphs[i].byte < byte; ++i) x += glyphs[i].advance * scale;
+  float height = line.size * style.lineHeight * scale;
+  return {x, top - height, 0, height};
+}
+
+size_t TextLayout::ByteAt(Vector2 point) const {
+  float bottom = bounds().top();
+  size_t number = 0;
+  for (;; ++number) {
+    bottom -= lines[number].size * style.lineHeight * scale;
+    if (point.y >= bottom || number + 1 == lines.size()) break;
+  }
+  const Line& line = lines[number];
+  float x = LeftOf(line);
+  size_t last = line.last;
+  // The end of a line that goes on is the start of the next one, so the caret stays before its last space.
+  if (number + 1 < lines.size() && last > line.first) --last;
+  for (size_t i = line.first; i < last; ++i) {
+    float width = 0;
+    size_t next = i;
+    do width += glyphs[next++].advance * scale;
+    while (next < last && !glyphs[next].startsCharacter);
+    if (point.x < x + width / 2) return glyphs[i].byte;
+    x += width;
+    i = next - 1;
+  }
+  return last < glyphs.size() ? glyphs[last].byte : shown.size();
+}
+
+size_t TextLayout::ByteInLine(size_t byte, int step) const {
+  int number = static_cast<int>(LineOf(byte)) + step;
+  if (number < 0) return 0;
+  if (number >= lineCount()) return shown.size();
+  Rect caret = Caret(byte);
+  size_t first = lines[number].first;
+  Rect there = Caret(first < glyphs.size() ? glyphs[first].byte : shown.size());
+  return ByteAt({caret.x, there.center().y});
+}
+
+size_t NextCharacter(std::string_view text, size_t byte) {
+  size_t found = text.size();
+  Divide(UBRK_CHARACTER, text, [&](size_t at) { return at <= byte || (found = at, false); });
+  return found;
+}
+
+size_t PreviousCharacter(std::string_view text, size_t byte) {
+  size_t found = 0;
+  Divide(UBRK_CHARACTER, text, [&](size_t at) { return at < byte && (found = at, true); });
+  return found;
+}
+
+}  // namespace engine

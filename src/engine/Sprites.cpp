@@ -1,0 +1,66 @@
+#include "engine/Sprites.h"
+
+#include <fstream>
+#include <sstream>
+
+namespace engine {
+namespace {
+
+using Shelf = std::map<std::string, Sprite, std::less<>>;
+
+void Keep(Shelf& shelf, const std::string& name, Bitmap bitmap, float border = 0) {
+  auto [place, added] = shelf.try_emplace(name, std::move(bitmap), Border{border, border, border, border});
+  if (!added) return LogError("two sprites are named \"{}\"", name);
+  place->second.name = name;
+}
+
+/// A sheet is a picture beside a text with a line for each sprite: name, x, y, width, height, border.
+void LoadSheet(Shelf& shelf, const std::string& path) {
+  auto picture = Bitmap::Load(path + ".png");
+  std::ifstream lines(path + ".txt");
+  if (!picture || !lines) return LogError("the sprites of {} can't be read", path);
+  for (std::string line; std::getline(lines, line);) {
+    std::istringstream in(line);
+    std::string name;
+    int x, y, width, height;
+    float border;
+    if (!line.starts_with('#') && in >> name >> x >> y >> width >> height >> border) {
+      Keep(shelf, name, picture->Part(x, y, width, height), border);
+    }
+  }
+}
+
+Shelf& All() {
+  static Shelf all = [] {
+    Shelf shelf;
+    for (const char* sheet : {"frames", "icons", "items"}) LoadSheet(shelf, std::string("assets/ui/") + sheet);
+    Keep(shelf, "ground", Bitmap::Load("assets/ui/ground.png").value_or(Bitmap()));
+    return shelf;
+  }();
+  return all;
+}
+
+}  // namespace
+
+Sprite::Sprite(Bitmap bitmap, Border border, Vector2 size) : pixels(std::move(bitmap)), edges(border), extent(size) {
+  if (pixels.pixels.empty()) pixels = Bitmap(1, 1);
+  if (extent == Vector2{}) extent = {float(pixels.width), float(pixels.height)};
+}
+
+Sprite* Sprites::Find(std::string_view name) {
+  auto found = All().find(name);
+  if (found != All().end()) return &found->second;
+  static std::set<std::string, std::less<>> missed;
+  if (missed.emplace(name).second) LogWarning("there is no sprite \"{}\"", name);
+  return nullptr;
+}
+
+bool Sprites::Has(std::string_view name) { return All().contains(name); }
+
+std::vector<std::string> Sprites::names() {
+  std::vector<std::string> names;
+  for (auto& [name, sprite] : All()) names.push_back(name);
+  return names;
+}
+
+}  // namespace engine

@@ -1,0 +1,123 @@
+#include "engine/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <thread>
+
+#include "engine/Camera.h"
+#include "engine/Texture.h"
+
+namespace engine {
+namespace {
+
+// None of these is ever given back: drivers leak when their last context goes.
+SDL_Window* window = nullptr;
+RenderTexture* picture = nullptr;  // of the whole window, so that every frame can be read
+bool memoryOnly = false;
+int cutOff = 0;
+
+[[noreturn]] void Fail(std::string_view what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
+
+void SetPicture(int width, int height, int notch) {
+  if (picture && picture->width() == width && picture->height() == height && notch == cutOff) return;
+  delete std::exchange(picture, new RenderTexture(width, height));
+  cutOff = notch;
+  Window::resized();
+}
+
+void DrawFrame() {
+  auto cameras = Camera::all();
+  for (Camera* camera : cameras) {
+    if (camera->target) camera->Draw();
+  }
+  picture->Begin();
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  for (Camera* camera : cameras) {
+    if (!camera->target) camera->Draw();
+  }
+  glViewport(0, 0, picture->width(), picture->height());
+  Window::overlay();
+  RenderTexture::End();
+}
+
+void Create(const Window::Options& options) {
+  if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) Fail("nothing can be drawn here");
+  memoryOnly = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
+  if (memoryOnly && !options.offscreen) {
+    throw std::runtime_error("there is no display to open a window on; --offscreen draws without one");
+  }
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                            options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) Fail("no window can be opened");
+  if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3 is missing");
+  SDL_StopTextInput();
+  static Subscription drawing = Loop::draw.Listen(DrawFrame);
+}
+
+}  // namespace
+
+void Window::Open(const Options& options) {
+  if (!window) Create(options);
+  Resize(options.width, options.height, options.notch);
+}
+
+bool Window::isOpen() { return picture; }
+bool Window::offscreen() { return memoryOnly; }
+int Window::width() { return picture ? picture->width() : 1280; }
+int Window::height() { return picture ? picture->height() : 720; }
+Rect Window::safeArea() { return {float(cutOff), 0, float(width() - cutOff), float(height())}; }
+const RenderTexture& Window::screen() { return *picture; }
+
+void Window::Resize(int width, int height, int notch) {
+  if (memoryOnly) return SetPicture(width, height, notch);
+  SDL_SetWindowSize(window, width, height);
+  cutOff = notch;
+  DeviceResized();
+}
+
+void Window::DeviceResized() {
+  int width, height;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  SetPicture(width, height, cutOff);
+}
+
+Vector2 Window::FromDevice(float x, float y) {
+  int points[2];
+  SDL_GetWindowSize(window, &points[0], &points[1]);
+  return {x * width() / points[0], height() - y * height() / points[1]};
+}
+
+void Window::fullScreen(bool on) { SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+void Window::verticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
+
+void Window::Present() {
+  if (!memoryOnly) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture->framebufferHandle());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width(), height(), 0, 0, width(), height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(window);
+  }
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point due;
+  if (frameRate > 0) {
+    due = std::max(due + std::chrono::nanoseconds(1'000'000'000 / frameRate), Clock::now());
+    std::this_thread::sleep_until(due);
+  }
+}
+
+Bitmap Window::Read() {
+  Bitmap image = picture->Read();
+  for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
+  return image;
+}
+
+}  // namespace engine
