@@ -2,7 +2,12 @@
 
 #include "net/messages/Account.h"
 #include "net/messages/Avatar.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Combat.h"
+#include "net/messages/Equipment.h"
+#include "net/messages/FieldPresence.h"
 #include "net/messages/Inventory.h"
+#include "net/messages/ItemHandling.h"
 #include "net/messages/Party.h"
 #include "net/messages/Session.h"
 
@@ -14,6 +19,11 @@ const PacketRegistry& Packets() {
     RegisterAvatarMessages(registry);
     RegisterInventoryMessages(registry);
     RegisterPartyMessages(registry);
+    RegisterFieldPresenceMessages(registry);
+    RegisterCombatMessages(registry);
+    RegisterCharacterStatusMessages(registry);
+    RegisterEquipmentMessages(registry);
+    RegisterItemHandlingMessages(registry);
     return registry;
   }();
   return all;
@@ -23,13 +33,13 @@ void PacketRegistry::Insert(std::unordered_map<int32_t, Create>& messages, int32
   if (!messages.emplace(packetId, create).second) LogError("message {} has two classes", packetId);
 }
 
-std::shared_ptr<ResponsePacket> ResponsePacket::CreatePacket(int32_t packetType) {
+PacketPtr ResponsePacket::CreatePacket(int32_t packetType) {
   auto found = Packets().responses.find(packetType);
-  if (found != Packets().responses.end()) return std::shared_ptr<ResponsePacket>(found->second());
+  if (found != Packets().responses.end()) return PacketPtr(found->second());
   return std::make_shared<Response<UnknownResponsePacket>>(UnknownResponsePacket{packetType});
 }
 
-std::shared_ptr<ResponsePacket> ResponsePacket::CreatePacket(int32_t packetType, std::span<const uint8_t> body) {
+PacketPtr ResponsePacket::CreatePacket(int32_t packetType, std::span<const uint8_t> body) {
   auto packet = CreatePacket(packetType);
   BinaryInputStream response(body);
   packet->ReadResponse(response);

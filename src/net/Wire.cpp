@@ -2,9 +2,8 @@
 
 namespace {
 
-constexpr size_t largestLists = 64 << 20;        // bytes of memory that one message may claim
-constexpr int64_t countBeyondBytes = 255;        // how many more elements than bytes a short message may announce
-constexpr std::chrono::hours serverTimeZone{9};  // the server's clocks show UTC+9
+constexpr size_t largestLists = 64 << 20;  // bytes of memory that one message may claim
+constexpr int64_t countBeyondBytes = 255;  // how many more elements than bytes a short message may announce
 
 }  // namespace
 
@@ -171,25 +170,25 @@ void Wire::seatHigh(SeatNo& field) {
   if (reading()) field.seatNo |= high << 8;
 }
 
-void Wire::date(Date& field) {
+void Wire::date(DateTime& field) {
   int64_t value = std::chrono::milliseconds(field.time_since_epoch() - serverTimeZone).count();
   int64(value);
   if (reading()) {
-    field = Date(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
+    field = DateTime(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
   }
 }
 
-void Wire::dateOrNone(Date& field) {
-  Date value = field;
-  if (field == Date()) value -= serverTimeZone;
+void Wire::dateOrNone(DateTime& field) {
+  DateTime value = field;
+  if (field == DateTime()) value -= serverTimeZone;
   date(value);
-  if (reading()) field = value > Date(serverTimeZone) ? value : Date();
+  if (reading()) field = value > DateTime(serverTimeZone) ? value : DateTime();
 }
 
-void Wire::seconds(Date& field) {
-  int64_t value = field == Date() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
+void Wire::seconds(DateTime& field) {
+  int64_t value = field == DateTime() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
   int64(value);
-  if (reading()) field = value < 1 ? Date() : Date(std::chrono::seconds(value) + serverTimeZone);
+  if (reading()) field = value < 1 ? DateTime() : DateTime(std::chrono::seconds(value) + serverTimeZone);
 }
 
 void Wire::skip(int bytes, int64_t value) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/BinaryStream.h"
 #include "net/PacketType.h"
+#include "types/DateTime.h"
 #include "types/SeatNo.h"
 
 /// What a message's `Fields` function talks to. It names the fields in the order in which they travel, each with its
@@ -39,6 +40,11 @@ class Wire {
   void milliseconds(float& field);  ///< int32; the field holds seconds
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
+  template <class... T>
+    requires(sizeof...(T) > 1)
+  void vector(T&... fields) {
+    (vector(fields), ...);
+  }
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
@@ -49,10 +55,9 @@ class Wire {
   void seatHigh(SeatNo& field);
 
   // Moments, in server time. "None" is a field's default.
-  using Date = std::chrono::local_seconds;
-  void date(Date& field);        ///< int64 milliseconds since 1970
-  void dateOrNone(Date& field);  ///< the same, where a value below 1 is none
-  void seconds(Date& field);     ///< int64 seconds since 1970, where a value below 1 is none
+  void date(DateTime& field);        ///< int64 milliseconds since 1970
+  void dateOrNone(DateTime& field);  ///< the same, where a value below 1 is none
+  void seconds(DateTime& field);     ///< int64 seconds since 1970, where a value below 1 is none
 
   /// Bytes that mean nothing to us. Written, they are the number `value`.
   void skip(int bytes, int64_t value = 0);

@@ -1,4 +1,5 @@
 #pragma once
+#include "types/ServerMapping.h"
 
 class ICreate;
 class AISkillSetData;
@@ -53,6 +54,8 @@ class GlobalResources {
  public:
   static GlobalResources& instance();
   const std::vector<std::unique_ptr<ICreate>>& all() const { return tables; }
+
+  ServerMappingInfoList serverMappingInfoList;  ///< where the game servers are
 
   ConstData& constData;
   AttackCollisionData& attackCollisionData;

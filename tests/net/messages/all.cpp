@@ -17,6 +17,7 @@ std::unique_ptr<ResponsePacket> Sent(ResponsePacket& packet, PacketRegistry::Cre
 }
 
 void ExpectNothingIsLost(const Messages& messages) {
+  frameClock = {};  // some times are told from now on
   std::mt19937 random(7);
   for (auto [id, create] : messages) {
     SCOPED_TRACE(id);

@@ -1,0 +1,14 @@
+#pragma once
+#include "app/GameSystemBase.h"
+#include "net/MaintenanceScheduleManager.h"
+
+/// The one hub of what belongs to the signed-in player. Created once, it lives until the program ends.
+class GameSystem : public GameSystemBase {
+ public:
+  static inline Ref<GameSystem> inst;
+  MaintenanceScheduleManager maintenanceScheduleManager;
+
+  void OnCreated() override;
+  /// Forgets what belongs to the field.
+  void Reset();
+};
