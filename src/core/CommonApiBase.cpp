@@ -1,5 +1,7 @@
 #include "core/CommonApiBase.h"
 
+#include <charconv>
+
 #include "core/Utf16.h"
 #include "ui/framework/Dialogs.h"
 
@@ -46,28 +48,38 @@ void CommonApiBase::DoActionRecursivelyParent(const Function<void(SceneObject&)>
   for (SceneObject* at = object.parent(); at; at = at->parent()) action(*at);
 }
 
+/// The unit that "u3042" stands for; nothing when it is no escape.
+static std::optional<char32_t> ReadUnit(std::string_view text) {
+  uint32_t unit = 0;
+  if (text.size() < 5 || text[0] != 'u') return std::nullopt;
+  auto [end, error] = std::from_chars(text.data() + 1, text.data() + 5, unit, 16);
+  return error == std::errc() && end == text.data() + 5 ? std::optional<char32_t>(unit) : std::nullopt;
+}
+
 std::string CommonApiBase::GetWebAPIResponseText(std::string_view text) {
+  constexpr std::string_view codes = "ntrfvae", meant = "\n\t\r\f\v\a\x1b";
   std::string out;
   for (size_t i = 0; i < text.size(); ++i) {
     if (text.substr(i, 4) == "<br>") {
       out += '\n';
       i += 3;
-    } else if (text[i] != '\\' || i + 1 == text.size()) {
+      continue;
+    }
+    if (text[i] != '\\' || i + 1 == text.size()) {
       out += text[i];
-    } else if (char code = text[++i]; code == 'u' || code == 'x') {
-      size_t digits = code == 'u' ? 4 : 2;
-      uint32_t unit = 0;
-      auto [end, error] = std::from_chars(text.data() + i + 1, text.data() + std::min(i + 1 + digits, text.size()), unit, 16);
-      if (end != text.data() + i + 1 + digits) {  // not an escape after all
-        out += code;
-        continue;
-      }
-      i += digits;
-      out += Utf16Character(unit, text, i);
+      continue;
+    }
+    ++i;
+    if (auto unit = ReadUnit(text.substr(i))) {
+      i += 4;
+      bool high = *unit >= 0xD800 && *unit < 0xDC00;
+      auto low = high && text.substr(i + 1, 1) == "\\" ? ReadUnit(text.substr(i + 2)) : std::nullopt;
+      if (low) i += 6;
+      if (high) unit = low ? 0x10000 + ((*unit - 0xD800) << 10) + (*low & 0x3FF) : 0xFFFD;
+      AppendCharacter(out, *unit);
     } else {
-      constexpr std::string_view codes = "ntrfvae0", meant{"\n\t\r\f\v\a\x1b\0", 8};
-      size_t known = codes.find(code);
-      out += known == codes.npos ? code : meant[known];
+      size_t known = codes.find(text[i]);
+      out += known == codes.npos ? text[i] : meant[known];
     }
   }
   return out;

@@ -9,6 +9,22 @@ char32_t TakeCharacter(std::string_view& text) {
   return character;
 }
 
+void AppendCharacter(std::string& text, char32_t character) {
+  auto rest = [&](int shift) { text += static_cast<char>(0x80 | (character >> shift & 0x3F)); };
+  if (character < 0x80) {
+    text += static_cast<char>(character);
+  } else if (character < 0x800) {
+    text += static_cast<char>(0xC0 | character >> 6);
+    rest(0);
+  } else if (character < 0x10000) {
+    text += static_cast<char>(0xE0 | character >> 12);
+    rest(6), rest(0);
+  } else {
+    text += static_cast<char>(0xF0 | character >> 18);
+    rest(12), rest(6), rest(0);
+  }
+}
+
 size_t Utf16Length(std::string_view text) {
   // Every byte that starts a character counts, and those that start one of four bytes count twice.
   size_t units = 0;

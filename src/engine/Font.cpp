@@ -105,6 +105,8 @@ Color Legible(Color color, Color ground) {
   return color;
 }
 
+bool Fonts::Has(char32_t character) { return Letters::FontFor(character, false) != Letters::none; }
+
 void TextLayout::Set(std::string_view text, const TextStyle& value) {
   if (text == source && value == style && !spans.empty()) return;
   source = text;

@@ -16,6 +16,8 @@ class Fonts {
   enum class Face : uint8_t { Japanese, Korean, Chinese, Taiwanese, Thai };
   /// In the order in which they are searched. Texts that are already laid out stay as they are.
   static void SetFallback(std::vector<Face> order);
+  /// Whether any of them can show this character.
+  static bool Has(char32_t character);
   /// Pixels in a canvas unit: letters are drawn for exactly this size. Lists with texts must be filled again after a
   /// change; layouts stay valid.
   static inline float pixelsPerUnit = 1;

@@ -1,5 +1,7 @@
 #pragma once
 #include "core/StringTable.h"
+#include "engine/Controls.h"
+#include "engine/Template.h"
 #include "engine/Tween.h"
 #include "ui/framework/UIExtension.h"
 
@@ -7,7 +9,7 @@
 template <class Self>
 class ButtonControlBase : public Component {
  public:
-  Button* button() const { return object().Get<Button>(); }
+  Button* button() const { return object().template Get<Button>(); }
   Event<Self*> onClick;
   virtual void OnClick() { onClick(static_cast<Self*>(this)); }
   void OnCreated() override {
@@ -19,7 +21,7 @@ class ButtonControlBase : public Component {
 template <class Id>
 class ButtonControlBase2 : public Component {
  public:
-  Button* button() const { return object().Get<Button>(); }
+  Button* button() const { return object().template Get<Button>(); }
   Id id{};
   Event<Id> onClick;
   virtual void OnClick() { onClick(id); }

@@ -93,7 +93,7 @@ PlayerNameInputDialog* PlayerNameInputDialog::Create(Function<void(Result)> resu
 
 void PlayerNameInputDialog::OnCreated() {
   TextInputDialog::OnCreated();
-  characterLimit = GlobalResources::instance().constData->GetValue("MaxPlayerNameChar", 16);
+  characterLimit = GlobalResources::instance().constData.GetValue("MaxPlayerNameChar", 16);
   _inputField->characterLimit(characterLimit);
 }
 
@@ -108,17 +108,15 @@ void PlayerNameInputDialog::UnregistEvent() {
 }
 
 std::string PlayerNameInputDialog::CheckName(const std::string& inName) const {
-  std::string name;
-  std::string cleaned = CommonUtilBase::ReplaceInvalidChars(inName);
-  for (size_t at = 0; at < cleaned.size();) {
-    size_t next = NextCharacter(cleaned, at);
-    std::string_view character = std::string_view(cleaned).substr(at, next - at);
-    if (character > " " && character != "\u3000" && character != "\uFFFD" && Fonts::Has(character)) name += character;
-    at = next;
+  std::string name, cleaned = CommonUtilBase::ReplaceInvalidChars(inName);
+  for (std::string_view rest = cleaned; !rest.empty();) {
+    char32_t character = TakeCharacter(rest);
+    bool space = character <= U' ' || character == U'\u3000';
+    if (!space && character != U'\uFFFD' && Fonts::Has(character)) AppendCharacter(name, character);
   }
   name = UIUtil::StripSymbols(name, "*");
   if (EastAsianWidth::GetStringByte(name) <= characterLimit) return name;
-  return Utf16Length(name) > static_cast<size_t>(characterLimit) ? Utf16Prefix(name, characterLimit)
+  return Utf16Length(name) > static_cast<size_t>(characterLimit) ? Utf16Limited(name, characterLimit)
                                                                    : EastAsianWidth::Substring(name, characterLimit);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Canvas.h"
 #include "engine/Graphics.h"
+#include "engine/Layout.h"
 
 /// Small helpers for the objects of the user interface.
 class UIExtension {
