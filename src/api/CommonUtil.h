@@ -1,0 +1,8 @@
+#pragma once
+
+/// What many features of the game share.
+class CommonUtil {
+ public:
+  /// Ends when the game is not, or no longer, in maintenance.
+  static Task CheckMentenansLoop();
+};
