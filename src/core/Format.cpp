@@ -377,21 +377,3 @@ std::string FormatWith(std::string_view text, std::span<const FormatValue> value
   }
   return result;
 }
-
-namespace {
-
-template <class T>
-std::optional<T> Parse(std::string_view text) {
-  while (!text.empty() && std::isspace(static_cast<uint8_t>(text.front()))) text.remove_prefix(1);
-  while (!text.empty() && std::isspace(static_cast<uint8_t>(text.back()))) text.remove_suffix(1);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  T value;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return value;
-}
-
-}  // namespace
-
-std::optional<int32_t> ParseInt(std::string_view text) { return Parse<int32_t>(text); }
-std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }

@@ -103,8 +103,10 @@ void Application::SceneReady(const std::string& scene) {
 
 const std::string& Application::language() {
   if (languageName.empty()) {
-    const char* device = std::getenv("LANG");
-    languageName = device && isalpha(device[0]) ? std::string(device, 2) : "en";
+    const char* device = std::getenv("LANG");  // "zh_TW.UTF-8"
+    languageName = device ? device : "";
+    languageName.resize(std::min(languageName.find('.'), languageName.size()));
+    if (languageName.size() < 2) languageName = "en";
   }
   return languageName;
 }

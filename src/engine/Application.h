@@ -12,7 +12,7 @@ class Application {
   static int Run(int count, char** arguments, const std::string& firstScene);
   /// A scene says that it can be used now. `--until` waits for this.
   static void SceneReady(const std::string& scene);
-  /// The language asked for on the command line ("ja"), or that of the device.
+  /// The language asked for on the command line ("ja"), or that of the device ("zh_TW").
   static const std::string& language();
 };
 
