@@ -77,7 +77,8 @@ void Accounts::Save() {
 }
 
 Account& Accounts::SignIn(const std::string& unique_id) {
-  auto found = std::ranges::find(accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
+  auto found = std::ranges::find(
+      accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;

@@ -46,8 +46,8 @@ class Client {
 
 /// How well the link works. Tests make it worse.
 struct Link {
-  double delay = 0;              ///< seconds before a message leaves
-  size_t bytesAtATime = 0;       ///< 0 sends all there is
+  double delay = 0;                ///< seconds before a message leaves
+  size_t bytesAtATime = 0;         ///< 0 sends all there is
   std::optional<size_t> cutAfter;  ///< bytes that still go out before the link is cut
 };
 

@@ -3,8 +3,7 @@
 void localworld::AnswerSessionRequests(GameServer& server) {
   server.On<PingRequestPacket>([](Client& client, auto&) { client.Send(PingResponsePacket()); });
   server.On<KpiEventRequest>([](Client& client, auto&) { client.Send(KpiEventRespons()); });
-  server.On<ServerDebugRequestPacket>(
-      [](Client& client, auto&) { client.Send(ServerDebugResponsePacket{"8.0.1.0"}); });
+  server.On<ServerDebugRequestPacket>([](Client& client, auto&) { client.Send(ServerDebugResponsePacket{"8.0.1.0"}); });
   server.On<GetProcessMappingRequest>([](Client& client, const GetProcessMappingRequest& request) {
     client.Send(GetProcessMappingResponse{{{request.server_group_no, "127.0.0.1", client.server.port(), true}}});
   });

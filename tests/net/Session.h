@@ -3,8 +3,8 @@
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
-#include "localworld/GameServer.h"
 #include "field/SceneManager.h"
+#include "localworld/GameServer.h"
 #include "net/Bodies.h"
 
 /// The client's session and a game server, in one program over a real connection.

@@ -1,5 +1,5 @@
-#include "engine/Window.h"
 #include "net/Session.h"
+#include "engine/Window.h"
 
 namespace {
 
@@ -140,7 +140,8 @@ TEST_F(net_session, SlowLinksAndBursts) {
     int count = link.bytesAtATime ? 50 : 10'000;
     Numbers seen;
     auto listening = net->packetRecieveEvent.Listen([&](int32_t, const PacketPtr& packet) {
-      if (auto version = MessageIn<ServerDebugResponsePacket>(packet)) seen.push_back(std::stoi(version->serverVersion));
+      if (auto version = MessageIn<ServerDebugResponsePacket>(packet))
+        seen.push_back(std::stoi(version->serverVersion));
     });
     for (int i = 0; i < count; ++i) client().Send(Version(i));
     client().SendBody(9999, Bytes("01 02 03"));  // a number that nobody knows
