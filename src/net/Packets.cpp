@@ -6,10 +6,12 @@
 #include "net/messages/Combat.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/FieldPresence.h"
+#include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/ItemHandling.h"
 #include "net/messages/Party.h"
 #include "net/messages/Session.h"
+#include "net/messages/Skill.h"
 
 const PacketRegistry& Packets() {
   static const PacketRegistry all = [] {
@@ -24,6 +26,8 @@ const PacketRegistry& Packets() {
     RegisterCharacterStatusMessages(registry);
     RegisterEquipmentMessages(registry);
     RegisterItemHandlingMessages(registry);
+    RegisterSkillMessages(registry);
+    RegisterImprovementMessages(registry);
     return registry;
   }();
   return all;

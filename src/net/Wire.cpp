@@ -235,7 +235,7 @@ int64_t Wire::Count(Width width, size_t size) {
   if (random) return size ? static_cast<int64_t>(size) : 1 + (*random)() % 3;
   auto count = static_cast<int64_t>(size);
   constexpr int64_t largest[] = {0x7F, 0xFF, 0x7FFF, 0xFFFF, INT32_MAX, INT64_MAX};
-  if (out && count > largest[static_cast<int>(width)]) throw BadMessage("a list is too long for its count");
+  if (out) count = std::min(count, largest[static_cast<int>(width)]);
   Number(&count, Stored::Int64, width);
   return count;
 }

@@ -13,7 +13,7 @@
 ///
 /// - A message is read into a fresh one, so fields that didn't arrive keep their defaults.
 /// - What `Fields` assigns itself stands behind `if (w.reading())`.
-/// - Every count goes through a list operation, which checks it.
+/// - Every count goes through a list operation, which checks it. Written, a list that is too long for it is cut.
 /// - `ToText(message)` of net/ToText.h prints all of it, with the names of the fields.
 class Wire {
  public:
@@ -181,12 +181,9 @@ class Wire {
   template <class T>
   std::vector<T>& Resize(std::vector<T>& list, int64_t count) {
     Claim(count, sizeof(T));
-    if (reading()) {
-      list.clear();
-      list.resize(static_cast<size_t>(count));
-    } else if (list.size() != static_cast<size_t>(count)) {
-      throw BadMessage("lists that share a count have different lengths");
-    }
+    if (reading()) list.clear();
+    if (out && list.size() < static_cast<size_t>(count)) throw BadMessage("a list is shorter than the one before it");
+    list.resize(static_cast<size_t>(count));
     return list;
   }
 
