@@ -18,6 +18,8 @@ class FieldPrinter {
       Value(value.time_since_epoch().count());
     } else if constexpr (requires { value.has_value(); }) {
       value ? Value(*value) : void(text += "none");
+    } else if constexpr (requires { value.valueless_by_exception(); }) {
+      std::visit([&](const auto& held) { Value(held); }, value);
     } else if constexpr (requires { std::begin(value); }) {
       text += '[';
       for (const auto& element : value) Separate(), Value(element);

@@ -249,8 +249,8 @@ void Wire::Claim(int64_t count, size_t elementSize) {
   if (claimed > largestLists) throw BadMessage("the lists are too large");
 }
 
-size_t Wire::First(size_t size) {
-  int64_t count = Count(Width::Int32, size);
+size_t Wire::First(Width width, size_t size) {
+  int64_t count = Count(width, size);
   if (count < 0 || count > static_cast<int64_t>(size)) throw BadMessage("a block is longer than its list");
   return static_cast<size_t>(count);
 }

@@ -62,6 +62,8 @@ class Wire {
   /// Bytes that mean nothing to us. Written, they are the number `value`.
   void skip(int bytes, int64_t value = 0);
 
+  /// How many bytes are left to read, for a list without a count.
+  size_t left() const { return in ? in->available() : 0; }
   /// Whether there is anything left, for what was added to a message over time. Written, all of it is there.
   bool more() { return in ? !in->EndOfStream() : !cut; }
   /// The same for an optional field. A written message ends at its first absent one.
@@ -124,8 +126,16 @@ class Wire {
   }
   /// A later block about the first elements of a list, with a count of its own.
   template <class T>
+  std::span<T> first8(std::vector<T>& list) {
+    return {list.data(), First(Width::UInt8, list.size())};
+  }
+  template <class T>
+  std::span<T> first16(std::vector<T>& list) {
+    return {list.data(), First(Width::UInt16, list.size())};
+  }
+  template <class T>
   std::span<T> first32(std::vector<T>& list) {
-    return {list.data(), First(list.size())};
+    return {list.data(), First(Width::Int32, list.size())};
   }
 
  private:
@@ -161,7 +171,7 @@ class Wire {
   void Close(const Envelope& outer);
   int64_t Count(Width width, size_t size);
   void Claim(int64_t count, size_t elementSize);
-  size_t First(size_t size);
+  size_t First(Width width, size_t size);
 
   template <class T>
   bool Engage(std::optional<T>& field, bool there) {
