@@ -25,6 +25,7 @@
 #include "net/messages/Session.h"
 #include "net/messages/Siege.h"
 #include "net/messages/Skill.h"
+#include "net/messages/Technical.h"
 
 const PacketRegistry& Packets() {
   static const PacketRegistry all = [] {
@@ -54,6 +55,7 @@ const PacketRegistry& Packets() {
     RegisterSessionMessages(registry);
     RegisterSiegeMessages(registry);
     RegisterSkillMessages(registry);
+    RegisterTechnicalMessages(registry);
     return registry;
   }();
   return all;

@@ -141,6 +141,12 @@ void Wire::milliseconds(float& field) {
   if (reading()) field = static_cast<float>(value) / 1000;
 }
 
+void Wire::boolOrNone(std::optional<bool>& field) {
+  uint8_t value = field ? *field : 255;
+  uint8(value);
+  if (reading()) field = value < 128 ? std::optional(value != 0) : std::nullopt;
+}
+
 void Wire::vector(Vector2& field) {
   float32(field.x);
   float32(field.y);

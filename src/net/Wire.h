@@ -46,6 +46,8 @@ class Wire {
     (vector(fields), ...);
   }
 
+  void boolOrNone(std::optional<bool>& field);  ///< uint8, from 128 on it is none
+
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
 
