@@ -20,6 +20,7 @@
 #include "net/messages/Matching.h"
 #include "net/messages/OfficialPvp.h"
 #include "net/messages/Party.h"
+#include "net/messages/Pet.h"
 #include "net/messages/Progress.h"
 #include "net/messages/PvpRoom.h"
 #include "net/messages/Session.h"
@@ -50,6 +51,7 @@ const PacketRegistry& Packets() {
     RegisterMatchingMessages(registry);
     RegisterOfficialPvpMessages(registry);
     RegisterPartyMessages(registry);
+    RegisterPetMessages(registry);
     RegisterProgressMessages(registry);
     RegisterPvpRoomMessages(registry);
     RegisterSessionMessages(registry);
