@@ -29,6 +29,7 @@ std::optional<Number> ParseNumber(std::string_view text) {
 template std::optional<int8_t> ParseNumber(std::string_view);
 template std::optional<uint8_t> ParseNumber(std::string_view);
 template std::optional<int16_t> ParseNumber(std::string_view);
+template std::optional<uint16_t> ParseNumber(std::string_view);
 template std::optional<int32_t> ParseNumber(std::string_view);
 template std::optional<int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);

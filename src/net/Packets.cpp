@@ -23,6 +23,7 @@
 #include "net/messages/PvpRoom.h"
 #include "net/messages/Session.h"
 #include "net/messages/Siege.h"
+#include "net/messages/Technical.h"
 
 const PacketRegistry& Packets() {
   static const PacketRegistry all = [] {
@@ -50,6 +51,7 @@ const PacketRegistry& Packets() {
     RegisterProgressMessages(registry);
     RegisterPvpRoomMessages(registry);
     RegisterSiegeMessages(registry);
+    RegisterTechnicalMessages(registry);
     return registry;
   }();
   return all;

@@ -1,5 +1,7 @@
 #include "net/messages/Market.h"
 
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "net/Packets.h"
 
 void RegisterMarketMessages(PacketRegistry& registry) {
@@ -14,10 +16,7 @@ void RegisterMarketMessages(PacketRegistry& registry) {
                  ShopRandomStatusProductGainResponse, ShopStoreBoxReceiveResponsePacket, SelealKeyResponsePacket>();
 }
 
-const ItemElement* AuctionDisplayInfo::itemElement() const {
-  NotBuilt("find the record of an item on the market");
-  return nullptr;
-}
+const ItemElement* AuctionDisplayInfo::itemElement() const { return gr().itemData.Find(itemNo); }
 
 void AuctionDisplayInfo::Fields(Wire& w) {
   w.int64(productsNo);
