@@ -7,10 +7,12 @@
 ControlConfig::ControlConfig() { Default(), Load(); }
 
 void ControlConfig::Default() {
-  constexpr int32_t staff = 8;
-  size_t pages = ShortCutManager::standardPageMaxNum(), page = ItemUtil::GetWeaponCategoryElement(staff)->weaponIndex;
+  size_t pages = ShortCutManager::standardPageMaxNum();
   battleStyleSetting2 = std::make_shared<std::vector<BattleStyleSetting2>>(pages, BattleStyleSetting2::Distance);
-  if (page < pages) (*battleStyleSetting2)[page] = BattleStyleSetting2::HPRate;
+  auto* healing = ItemUtil::GetWeaponCategoryElement(8);
+  if (healing && healing->weaponIndex < pages) {
+    (*battleStyleSetting2)[healing->weaponIndex] = BattleStyleSetting2::HPRate;
+  }
   ConfigOf::Default();
 }
 

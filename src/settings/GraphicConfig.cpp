@@ -75,10 +75,14 @@ Vector2 GraphicConfig::GetImageSize(Vector2 size) const {
 GraphicConfig::QualityType GraphicConfig::GetAvatarQuality(const FieldPlayerController* fpc) const {
   if (!fpc) return quality_OtherPlayer;
   switch (fpc->playerType) {
-    case PlayerType::Mob: return quality_Monster;
-    case PlayerType::Npc: return quality_Npc;
-    case PlayerType::Pc: return quality_MyPlayer;
-    default: break;
+    case PlayerType::Mob:
+      return quality_Monster;
+    case PlayerType::Npc:
+      return quality_Npc;
+    case PlayerType::Pc:
+      return quality_MyPlayer;
+    default:
+      break;
   }
   if (GameSystem::inst && GameSystem::inst->friendDatas->IsFriend(fpc->playerNo)) return quality_Friend;
   if (fpc->isPartyMember()) return quality_Party;
@@ -90,7 +94,8 @@ GraphicConfig::QualityType GraphicConfig::GetEffectQualityType(const FieldPlayer
   if (drawScope_Effect == DrawScopeType::Nobody) return QualityType::None;
   if (drawScope_Effect == DrawScopeType::All || fpc->IsOwnPC() || fpc->IsNPC()) return quality_Effect;
   bool opponent = !PlayerController::inst || fpc->teamType != PlayerController::inst->teamType;
-  return drawScope_Effect == DrawScopeType::Own && opponent ? quality_Effect : QualityType::None;
+  if (drawScope_Effect == DrawScopeType::Own && opponent) return quality_Effect;
+  return QualityType::None;
 }
 
 bool GraphicConfig::GetDamageValueDraw(const FieldPlayerController* targetFPC, int32_t atk_pl_no) const {
@@ -117,9 +122,13 @@ bool GraphicConfig::GetDrawSplashEffect(const FieldPlayerController* fpc) const 
 
 int32_t GraphicConfig::GetMsaaQuality(QualityType quality) {
   switch (quality) {
-    case QualityType::Low: return 2;
-    case QualityType::Middle: return 4;
-    case QualityType::High: return 8;
-    default: return 1;
+    case QualityType::Low:
+      return 2;
+    case QualityType::Middle:
+      return 4;
+    case QualityType::High:
+      return 8;
+    default:
+      return 1;
   }
 }

@@ -160,7 +160,7 @@ class PopUpConditionConfig {
   struct Count : LocalRecord<int32_t> {
     using LocalRecord::LocalRecord;
     using LocalRecord::operator();
-    void operator()(int32_t value) const { LocalRecord::operator()(std::max(value, 0)); }
+    void operator()(const int32_t& value) const { LocalRecord::operator()(std::max(value, 0)); }
   };
   /// Lasts for this run and begins with what was stored.
   class Checked {
