@@ -6,8 +6,8 @@
 class CommonApiBase : public CommonUtilBase {
  public:
   static Gone MessageBoxTask(std::string message) { return MessageBoxTask({}, "", std::move(message)); }
-  static Gone MessageBoxTask(std::string title, std::string message) {
-    return MessageBoxTask({}, std::move(title), std::move(message));
+  static Gone MessageBoxTask(std::string title, std::string message, std::string ok = {}) {
+    return MessageBoxTask({}, std::move(title), std::move(message), std::move(ok));
   }
   static Gone MessageBoxTask(Function<void()> callback, std::string message) {
     return MessageBoxTask(std::move(callback), "", std::move(message));

@@ -8,7 +8,7 @@ std::pair<int32_t, int32_t> ScreenResolution::DeviceScreen() {
 }
 
 void ScreenResolution::SetResolution(ScreenSizeType screenSizeType) {
-  screenRate = screenSizeType == ScreenSizeType::LOW ? 0.5f : screenSizeType == ScreenSizeType::MIDDLE ? 0.75f : 1;
+  screenRate = screenSizeType == LOW ? 0.5f : screenSizeType == MIDDLE ? 0.75f : 1;
   SetResolution(static_cast<int32_t>(screenRate * static_cast<float>(DeviceScreenHeight())));
 }
 

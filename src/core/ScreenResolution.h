@@ -3,14 +3,14 @@
 /// The device's screen, the share of it that is drawn, and the part that nothing hides.
 class ScreenResolution {
  public:
-  enum class ScreenSizeType : int32_t { LOW, MIDDLE, HIGH, MAX };
+  enum ScreenSizeType : int32_t { LOW, MIDDLE, HIGH, MAX };
   static constexpr const char* GRA_SCREEN_SIZE_PREFS_KEY = "OptionGraphicScreenSize";
 
   /// Measured once, before anything changes the resolution.
   static int32_t DeviceScreenWidth() { return DeviceScreen().first; }
   static int32_t DeviceScreenHeight() { return DeviceScreen().second; }
   static float ScreenResolutionRate() { return screenRate; }
-  static ScreenSizeType GetDefaultScreenSizeType() { return ScreenSizeType::HIGH; }
+  static ScreenSizeType GetDefaultScreenSizeType() { return HIGH; }
 
   static void SetResolution(ScreenSizeType screenSizeType);
   /// By height; never above the device's own.
