@@ -2,13 +2,6 @@
 
 namespace {
 
-size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
-  size_t count = 0;
-  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count)
-    text.replace(at, old.size(), by);
-  return count;
-}
-
 bool HasColorCode(std::string_view text) {
   for (size_t at = 0; (at = text.find('[', at)) != text.npos; ++at) {
     if (at + 7 < text.size() && text[at + 7] == ']' &&
@@ -20,6 +13,13 @@ bool HasColorCode(std::string_view text) {
 }
 
 }  // namespace
+
+size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
+  size_t count = 0;
+  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count)
+    text.replace(at, old.size(), by);
+  return count;
+}
 
 std::string GetModifiedMessage(std::string text) {
   ReplaceAll(text, "\\n", "\n");

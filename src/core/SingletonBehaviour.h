@@ -1,4 +1,5 @@
 #pragma once
+#include "core/TypeName.h"
 
 /// A component of which there is one for the whole run. It is made when it is first asked for, on an object of its own
 /// that scene changes leave alone. Should another one be made, it takes the place of the first.
@@ -23,8 +24,7 @@ class SingletonBehaviour : public Component {
 
  private:
   static void Create() {
-    std::string name = typeid(T).name();  // "8Services"
-    auto* object = SceneObject::Create(name.substr(name.find_first_not_of("0123456789")));
+    auto* object = SceneObject::Create(TypeName<T>());
     object->SurviveScenes();
     object->template Add<T>();
   }

@@ -93,10 +93,22 @@ class TableIndex {
   int32_t madeAt = 0;
 };
 
+/// Two numbers in one key.
+constexpr int64_t PackedKey(int32_t high, int32_t low) { return static_cast<int64_t>(high) << 32 | low; }
+
 /// A field of a record that may be missing.
 template <class Element, class Value>
 Value FieldOf(const Element* element, Value Element::*field, const std::type_identity_t<Value>& missing = {}) {
   return element ? element->*field : missing;
+}
+
+/// The first match in a list of records, or null.
+template <class Element, std::predicate<const Element&> Match>
+const Element* First(const std::vector<const Element*>& elements, Match match) {
+  for (const Element* element : elements) {
+    if (match(*element)) return element;
+  }
+  return nullptr;
 }
 
 /// Whether a key leads to one record, the last of the file, or to a list of all.

@@ -12,10 +12,14 @@ class FieldPrinter {
       text += fmt::format("{}", value);
     } else if constexpr (std::is_convertible_v<T, std::string_view>) {
       text += fmt::format("\"{}\"", std::string_view(value));
+    } else if constexpr (requires { value.count(); }) {
+      Value(value.count());
     } else if constexpr (requires { value.time_since_epoch(); }) {
       Value(value.time_since_epoch().count());
     } else if constexpr (requires { value.has_value(); }) {
       value ? Value(*value) : void(text += "none");
+    } else if constexpr (requires { value.valueless_by_exception(); }) {
+      std::visit([&](const auto& held) { Value(held); }, value);
     } else if constexpr (requires { std::begin(value); }) {
       text += '[';
       for (const auto& element : value) Separate(), Value(element);

@@ -1,8 +1,15 @@
 #include "data/tables/GlobalResources.h"
 
+#include "data/tables/AttackCollisionData.h"
 #include "data/tables/ConstData.h"
+#include "data/tables/EmotionData.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"
+#include "data/tables/ItemRandomStatusData.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/SkillData.h"
+#include "data/tables/SkillItemData.h"
 
 template <class Table>
 Table& GlobalResources::Add() {
@@ -16,10 +23,44 @@ GlobalResources& GlobalResources::instance() {
 
 GlobalResources::GlobalResources()
     : constData(Add<ConstData>()),
+      attackCollisionData(Add<AttackCollisionData>()),
+      attackCollisionGroupData(Add<AttackCollisionGroupData>()),
+      effectData(Add<EffectData>()),
+      skillData(Add<SkillData>()),
+      skillItemData(Add<SkillItemData>()),
+      sysMotionData(Add<SysmotionData>()),
       itemGarbageConvertData(Add<ItemGarbageConvertData>()),
       itemData(Add<ItemData>()),
+      weaponCategoryData(Add<WeaponCategoryData>()),
+      skillTreeNodeList(Add<SkillTreeNodeData>()),
+      motionMoveData(Add<MotionMoveData>()),
+      motionData(Add<MotionData>()),
+      skillMotionData(Add<SkillMotionData>()),
+      emotionData(Add<EmotionData>()),
       itemLevelData(Add<ItemLevelData>()),
+      aiSkillSetData(Add<AISkillSetData>()),
+      sheatheSettingsData(Add<SheatheSettingsData>()),
+      buffIconData(Add<BuffIconData>()),
+      emotionEffectData(Add<EmotionEffectData>()),
+      defaultShortcutData(Add<DefaultShortcutData>()),
+      defaultItemsData(Add<DefaultItemsData>()),
+      standbyEmotionData(Add<StandbyEmotionData>()),
+      itemEquipSetData(Add<ItemEquipSetData>()),
+      itemRandomStatusData(Add<ItemRandomStatusData>()),
+      itemRandomStatusValueData(Add<ItemRandomStatusValueData>()),
+      itemRandomStatusTypeData(Add<ItemRandomStatusTypeData>()),
       itemBuildStatusRateData(Add<ItemBuildStatusRateData>()),
+      tacticalItemData(Add<TacticalItemData>()),
+      itemFilterGroupData(Add<ItemFilterGroupData>()),
+      standbyPoseData(Add<StandbyPoseData>()),
+      itemSearchTypeData(Add<ItemSearchTypeData>()),
+      luckyBoxApprisalIconData(Add<LuckyBoxApprisalIconData>()),
+      itemRandomStatusRelotteryData(Add<ItemRandomStatusRelotteryData>()),
       itemTierData(Add<ItemTierData>()),
       itemRarityData(Add<ItemRarityData>()),
-      itemBuildUpMaterialData(Add<ItemBuildUpMaterialData>()) {}
+      itemAttributeData(Add<ItemAttributesData>()),
+      itemAttributeLotteryData(Add<ItemAttributeLotteryData>()),
+      relicItemValueData(Add<RelicItemValueData>()),
+      itemBuildUpMaterialData(Add<ItemBuildUpMaterialData>()),
+      charmData(Add<CharmData>()),
+      charmBonusData(Add<CharmBonusData>()) {}

@@ -2,14 +2,48 @@
 #include "types/ServerMapping.h"
 
 class ICreate;
+class AISkillSetData;
+class AttackCollisionData;
+class AttackCollisionGroupData;
+class BuffIconData;
+class CharmBonusData;
+class CharmData;
 class ConstData;
+class DefaultItemsData;
+class DefaultShortcutData;
+class EffectData;
+class EmotionData;
+class EmotionEffectData;
+class ItemAttributeLotteryData;
+class ItemAttributesData;
 class ItemBuildStatusRateData;
 class ItemBuildUpMaterialData;
 class ItemData;
+class ItemEquipSetData;
+class ItemFilterGroupData;
 class ItemGarbageConvertData;
 class ItemLevelData;
+class ItemRandomStatusData;
+class ItemRandomStatusRelotteryData;
+class ItemRandomStatusTypeData;
+class ItemRandomStatusValueData;
 class ItemRarityData;
+class ItemSearchTypeData;
 class ItemTierData;
+class LuckyBoxApprisalIconData;
+class MotionData;
+class MotionMoveData;
+class RelicItemValueData;
+class SheatheSettingsData;
+class SkillData;
+class SkillItemData;
+class SkillMotionData;
+class SkillTreeNodeData;
+class StandbyEmotionData;
+class StandbyPoseData;
+class SysmotionData;
+class TacticalItemData;
+class WeaponCategoryData;
 
 /// The master data: one object of each table for the whole run, which the loader fills in this order.
 class GlobalResources {
@@ -24,13 +58,47 @@ class GlobalResources {
   ServerMappingInfoList serverMappingInfoList;  ///< where the game servers are
 
   ConstData& constData;
+  AttackCollisionData& attackCollisionData;
+  AttackCollisionGroupData& attackCollisionGroupData;
+  EffectData& effectData;
+  SkillData& skillData;
+  SkillItemData& skillItemData;
+  SysmotionData& sysMotionData;
   ItemGarbageConvertData& itemGarbageConvertData;
   ItemData& itemData;
+  WeaponCategoryData& weaponCategoryData;
+  SkillTreeNodeData& skillTreeNodeList;
+  MotionMoveData& motionMoveData;
+  MotionData& motionData;
+  SkillMotionData& skillMotionData;
+  EmotionData& emotionData;
   ItemLevelData& itemLevelData;
+  AISkillSetData& aiSkillSetData;
+  SheatheSettingsData& sheatheSettingsData;
+  BuffIconData& buffIconData;
+  EmotionEffectData& emotionEffectData;
+  DefaultShortcutData& defaultShortcutData;
+  DefaultItemsData& defaultItemsData;
+  StandbyEmotionData& standbyEmotionData;
+  ItemEquipSetData& itemEquipSetData;
+  ItemRandomStatusData& itemRandomStatusData;
+  ItemRandomStatusValueData& itemRandomStatusValueData;
+  ItemRandomStatusTypeData& itemRandomStatusTypeData;
   ItemBuildStatusRateData& itemBuildStatusRateData;
+  TacticalItemData& tacticalItemData;
+  ItemFilterGroupData& itemFilterGroupData;
+  StandbyPoseData& standbyPoseData;
+  ItemSearchTypeData& itemSearchTypeData;
+  LuckyBoxApprisalIconData& luckyBoxApprisalIconData;
+  ItemRandomStatusRelotteryData& itemRandomStatusRelotteryData;
   ItemTierData& itemTierData;
   ItemRarityData& itemRarityData;
+  ItemAttributesData& itemAttributeData;
+  ItemAttributeLotteryData& itemAttributeLotteryData;
+  RelicItemValueData& relicItemValueData;
   ItemBuildUpMaterialData& itemBuildUpMaterialData;
+  CharmData& charmData;
+  CharmBonusData& charmBonusData;
 
  private:
   GlobalResources();

@@ -25,7 +25,8 @@ void ExpectNothingIsLost(const Messages& messages) {
       std::unique_ptr<ResponsePacket> packet(create());
       Wire madeUp(random);
       packet->Fields(madeUp);
-      if (id == PARTY_INFO) packet = Sent(*packet, create);  // its leader is found among the members
+      // These also derive fields from what they read.
+      if (id == PARTY_INFO || id == PACKET_TYPE_QUEST_ACCEPT_LIST) packet = Sent(*packet, create);
       ASSERT_EQ(Sent(*packet, create)->ToText(), packet->ToText());
     }
   }
@@ -34,6 +35,7 @@ void ExpectNothingIsLost(const Messages& messages) {
 }  // namespace
 
 TEST(net_messages, AreTheSameAfterWriteAndRead) {
+  LogCapture log;
   ExpectNothingIsLost(Packets().requests);
   ExpectNothingIsLost(Packets().responses);
 }
