@@ -1,5 +1,6 @@
 #include "engine/Canvas.h"
 
+#include "engine/Font.h"
 #include "engine/Layout.h"
 #include "engine/Template.h"
 #include "engine/Window.h"
@@ -141,9 +142,18 @@ void Canvas::LayOutAll() {
 
 // --- drawing
 
+Canvas::Look Canvas::Look::In(Rect opening) const {
+  Look cut = *this;
+  cut.clip = clipped ? clip.Intersection(opening) : opening;
+  cut.clipped = true;
+  return cut;
+}
+
 void Canvas::Refresh() {
-  if (textures != DrawBatch::textureVersion()) repaint = true;
-  if (!repaint) return;
+  Fonts::pixelsPerUnit = scale();
+  // Letters are made for one size on the screen, and pictures have their places in a texture.
+  refill = textures != DrawBatch::textureVersion() || pixels != Fonts::pixelsPerUnit;
+  if (!repaint && !refill) return;
   for (Layer& layer : layers) {
     layer.batch->Clear();
     layer.above = nullptr;
@@ -152,6 +162,7 @@ void Canvas::Refresh() {
   Collect(rect(), inherited);
   repaint = false;
   textures = DrawBatch::textureVersion();
+  pixels = Fonts::pixelsPerUnit;
 }
 
 void Canvas::Show() {
@@ -199,21 +210,16 @@ void Canvas::Collect(RectTransform& at, Look look) {
   Vector2 size = at.size();
   for (Widget* widget : at.widgets) {
     if (!widget->enabled()) continue;
-    if (!widget->drawn || widget->drawnSize != size || textures != DrawBatch::textureVersion()) {
+    if (!widget->drawn || widget->drawnSize != size || refill) {
       widget->picture.Clear();
       widget->Draw(widget->picture);
       widget->drawn = true;
       widget->drawnSize = size;
     }
-    Add(widget->picture, at, look);
+    Add(widget->picture, at, widget->Cut() ? look.In(BoundsInWorld(at, at.area())) : look);
   }
-  Look inner = look;
+  Look inner = at.mask && at.mask->enabled() ? look.In(BoundsInWorld(at, at.mask->opening())) : look;
   inner.shift += at.shifted;
-  if (at.mask && at.mask->enabled()) {
-    Rect opening = BoundsInWorld(at, at.mask->opening());
-    inner.clip = inner.clipped ? inner.clip.Intersection(opening) : opening;
-    inner.clipped = true;
-  }
   if (!inner.clipped || (inner.clip.width > 0 && inner.clip.height > 0)) {
     for (SceneObject* child : at.object().children()) {
       if (child->activeSelf() && child->rect()) Collect(*child->rect(), inner);

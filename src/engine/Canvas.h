@@ -53,6 +53,7 @@ class Canvas final : public Widget {
     bool usable = true, clipped = false;
     Rect clip;
     Vector2 shift;
+    Look In(Rect opening) const;
     bool operator==(const Look&) const = default;
   };
   void FitScreen();
@@ -73,6 +74,8 @@ class Canvas final : public Widget {
   bool relayout = true, repaint = true;
   Vector2 laidOut;
   uint32_t textures = 0;
+  float pixels = 0;
+  bool refill = false;
 };
 
 /// Fades, switches off or lets touches through everything at and below its object.

@@ -81,7 +81,8 @@ void Selectable::Draw(DrawList& list) {
 void Selectable::DrawAbove(DrawList& list) {
   if (!EventSystem::keysInUse()) return;
   if (selected()) {
-    if (Sprite* ring = Sprites::Find("focus")) list.Frame(Grown(rect().area(), 8 * look::px), *ring);
+    float out = frame == "option" ? -2 * look::px : 8 * look::px;
+    if (Sprite* ring = Sprites::Find("focus")) list.Frame(Grown(rect().area(), out), *ring);
   }
   if (letter.empty()) return;
   Rect box = rect().area(), disc = Around({box.x + 8 * look::px, box.top()}, 36 * look::px);

@@ -234,13 +234,14 @@ class InputField : public Selectable, public IPointerClick, public ISubmit, publ
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
-  void OnPotentialDrag(PointerEvent& event) override { event.useDragThreshold = false; }
+  void OnPotentialDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnSubmit(UiEvent&) override { Activate(); }
   void OnDeselect(UiEvent&) override { Deactivate(); }
   void OnUpdateSelected(UiEvent& event) override;
   void OnDisabled() override;
   void Draw(DrawList& list) override;
+  bool Cut() const override { return layout.preferred().x > rect().width() - 40 * look::px; }
   void Measure(Axis axis, Wish& wish) override;
   void Widgets(Template& t) override;
 
@@ -254,6 +255,7 @@ class InputField : public Selectable, public IPointerClick, public ISubmit, publ
   void Go(size_t place, bool selecting);
   void Edit();
   bool Typed(Key key);
+  void Write();
   Rect Inside() const;
   std::string Shown() const;
   size_t ShownByte(size_t byte) const;
@@ -267,7 +269,7 @@ class InputField : public Selectable, public IPointerClick, public ISubmit, publ
   size_t at = 0, anchor = 0;
   Key held = Key::None;
   double nextRepeat = 0, blinkStart = 0;
-  float scrolled = 0;
+  float scrolled = 0;  // how far a text that is too long has slid to the left
   TextLayout layout;
 };
 

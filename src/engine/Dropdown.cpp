@@ -13,6 +13,22 @@ struct Blocker : Widget, IPointerClick {
   void OnPointerClick(PointerEvent&) override { touched(); }
 };
 
+/// Points up.
+const Sprite& Triangle() {
+  static const Sprite sprite = [] {
+    Bitmap bitmap(36, 24);
+    for (int y = 0; y < 24; ++y) {
+      for (int x = 0; x < 36; ++x) {
+        float inside = (static_cast<float>(y) + 0.5f) * 0.75f - std::abs(static_cast<float>(x) - 17.5f) + 0.5f;
+        std::fill_n(&bitmap.pixels[(y * 36 + x) * 4], 3, uint8_t{255});
+        bitmap.pixels[(y * 36 + x) * 4 + 3] = static_cast<uint8_t>(Clamp01(inside) * 255);
+      }
+    }
+    return Sprite(std::move(bitmap));
+  }();
+  return sprite;
+}
+
 constexpr float rowHeight = 88 * look::px, inset = 20 * look::px;
 
 }  // namespace
@@ -139,10 +155,10 @@ void Dropdown::Draw(DrawList& list) {
     text.Fit({box.x + inset, box.y, box.width - 3 * inset, box.height});
     text.Draw(list);
   }
-  uint8_t half = 14;
-  Corners arrow = open() ? Corners{Corners::Cut, half, half, 0, 0} : Corners{Corners::Cut, 0, 0, half, half};
-  list.Box({box.right() - inset - 2 * half, box.center().y - half / 2.f, 2.f * half, 1.f * half},
-           lit ? look::lamp : look::off, arrow);
+  Vector2 size{18 * look::px, 12 * look::px};
+  float right = box.right() - inset - size.x, low = box.center().y - size.y / 2;
+  Rect arrow = open() ? Rect{right, low, size.x, size.y} : Rect{right, low + size.y, size.x, -size.y};
+  list.Picture(arrow, Triangle(), lit ? look::lamp : look::off);
 }
 
 void Dropdown::Widgets(Template& t) {

@@ -252,8 +252,8 @@ void StandardInput::Process() {
   bool used = SendUpdateToSelected();
   bool submit = Input::Held(Key::Return) || Input::Held(Key::KeypadEnter) || HeldOnPads(Pad::South);
   bool cancel = Input::Held(Key::Escape) || HeldOnPads(Pad::East);
-  bool submitted = submit && !std::exchange(submitHeld, submit);
-  bool canceled = cancel && !std::exchange(cancelHeld, cancel);
+  bool submitted = !std::exchange(submitHeld, submit) && submit;
+  bool canceled = !std::exchange(cancelHeld, cancel) && cancel;
   if (!used && events().sendNavigation) {
     UiEvent event;
     Move();

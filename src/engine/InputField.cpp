@@ -159,6 +159,14 @@ void InputField::OnPointerClick(PointerEvent& event) {
   Go(ByteAt(event.position), false);
 }
 
+void InputField::OnPotentialDrag(PointerEvent& event) {
+  event.useDragThreshold = !active;
+  if (active || !object().parent()) return;
+  // While nobody writes here, a drag scrolls the list around it.
+  event.dragged = HandlerAbove<IDrag>(object().parent());
+  Send(event.dragged, &IPotentialDrag::OnPotentialDrag, event);
+}
+
 void InputField::OnDrag(PointerEvent& event) {
   if (active) Go(ByteAt(event.position), true);
 }
@@ -186,6 +194,8 @@ size_t InputField::ShownByte(size_t byte) const {
 }
 
 size_t InputField::ByteAt(Vector2 screen) {
+  Write();
+  if (words.empty()) return 0;
   size_t byte = layout.ByteAt(rect().FromScreen(screen));
   if (content != Content::Password && content != Content::Pin) return byte;
   size_t place = 0;
@@ -197,36 +207,30 @@ void InputField::Measure(Axis axis, Wish& wish) {
   if (axis == Axis::Height) wish.Raise(72 * look::px);
 }
 
-void InputField::Draw(DrawList& list) {
-  Selectable::Draw(list);
+/// Lays the text out as it is shown, with what the input method is composing.
+void InputField::Write() {
   Rect inside = Inside();
   std::string text = Shown();
   size_t caret = ShownByte(at);
   if (active) text.insert(caret, Input::composing()), caret += Input::composing().size();
   bool hinting = text.empty();
-  TextStyle style{.size = size, .color = shown() == State::Off ? look::off : hinting ? look::mist : look::bone,
-                  .rich = false, .wrap = manyLines, .row = manyLines ? TextRow::Top : TextRow::Middle};
-  layout.Set(hinting ? hint : text, style);
-  if (manyLines) inside.y += 12 * look::px, inside.height -= 24 * look::px;
+  layout.Set(hinting ? hint : text, {.size = size,
+                                     .color = shown() == State::Off ? look::off : hinting ? look::mist : look::bone,
+                                     .rich = false,
+                                     .wrap = manyLines,
+                                     .row = manyLines ? TextRow::Top : TextRow::Middle});
   layout.Fit(inside);
-  if (!manyLines && !hinting) {
-    // A text that is too long slides so that the caret stays in sight; letters beyond the edges are left out.
-    float place = layout.Caret(active ? caret : 0).x - inside.x;
-    scrolled = std::clamp(scrolled, std::max(0.f, place - inside.width), place);
-    size_t first = scrolled > 0 ? layout.ByteAt({inside.x + scrolled, inside.center().y}) : 0;
-    size_t last = layout.ByteAt({inside.right() + scrolled, inside.center().y});
-    if (first > 0 || last < text.size()) {
-      TextLayout part;
-      part.Set(std::string_view(text).substr(first, last - first), style);
-      part.Fit(inside);
-      part.Draw(list);
-      layout.Fit({inside.x - layout.Caret(first).x + inside.x, inside.y, inside.width, inside.height});
-    } else {
-      layout.Draw(list);
-    }
-  } else {
-    layout.Draw(list);
-  }
+  if (manyLines || hinting) return;
+  // A text that is too long slides so that the caret stays in sight.
+  float place = layout.Caret(active ? caret : 0).x - inside.x;
+  scrolled = std::clamp(scrolled, std::max(0.f, place - inside.width), place);
+  if (scrolled > 0) layout.Fit({inside.x - scrolled, inside.y, inside.width, inside.height});
+}
+
+void InputField::Draw(DrawList& list) {
+  Selectable::Draw(list);
+  Write();
+  layout.Draw(list);
   if (!active) return;
   if (at != anchor) {
     auto [from, to] = std::minmax(ShownByte(at), ShownByte(anchor));
@@ -234,7 +238,7 @@ void InputField::Draw(DrawList& list) {
     if (start.y == end.y) list.Box({start.x, start.y, end.x - start.x, start.height}, look::lamp.WithAlpha(0.3f));
   }
   if (std::fmod(frameClock.realTime - blinkStart, 1.0) < 0.5) {
-    Rect bar = layout.Caret(hinting ? 0 : caret);
+    Rect bar = layout.Caret(words.empty() ? 0 : ShownByte(at) + Input::composing().size());
     list.Box({bar.x, bar.y, 3 * look::px, bar.height}, look::lamp);
   }
 }

@@ -23,9 +23,13 @@ class PlainRows : public Component {
     Ref<Image> ground;
   };
   std::vector<Row> rows;
+  std::vector<std::pair<Ref<Slider>, Ref<Label>>> amounts;
 
   static constexpr int order = 1000;
   void OnLateUpdate() override {
+    for (auto& [slider, label] : amounts) {
+      if (slider && label) label->text(slider->wholeNumbers() ? fmt::format("{} / {}", slider->value(), slider->maximum()) : "");
+    }
     bool odd = false;
     for (auto& [row, content, ground] : rows) {
       if (!row || !content) continue;
@@ -167,7 +171,7 @@ void PlainScreen::Fill(Component& component, Template& declared) {
   std::vector<Template::Field> fields;
   for (auto& field : declared.fields) {
     if (field.own) Bind(field.address, *field.reference, object);
-    if (!field.own && field.reference) fields.push_back(field);
+    if (!field.own && field.required) fields.push_back(field);
   }
   if (object.Get<Selectable>()) {
     FillControl(object, fields);
@@ -200,7 +204,7 @@ void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::F
   if (isButton) shapes::Content(object, shapes::Caption(object.name()), "");
   bool captioned = false;
   for (auto& field : fields) {
-    if (field.list || std::string_view(field.name) == "targetGraphic" || std::string_view(field.name) == "mark") continue;
+    if (field.list) continue;
     SceneObject* text = object.Find("text");
     if (!captioned && text && field.reference->bind(field.address, *text)) {
       captioned = true;
@@ -259,7 +263,7 @@ SceneObject* PlainScreen::Row(const std::string& field, float height) {
   auto* row = Child(at.rows, field + " row");
   auto* layout = Stack<HorizontalLayout>(*row, 0, at.table ? Padding{24, 24, 0, 0} : Padding{});
   layout->align({0, 0.5f});
-  Size(*row, -1, height);
+  row->Add<LayoutElement>()->least({-1, height * look::px});
   if (!at.table && !at.inDialog) return row;
   Label* caption = shapes::Text(row, "Caption", shapes::Caption(field));
   caption->inked = false;
@@ -298,6 +302,12 @@ void PlainScreen::PutRow(SceneObject& object) {
   object.parent(row);
   Size(object, wide ? -1 : object.Get<Toggle>() ? 104 : 316, 72, wide ? 1 : -1);
   if (wide) object.Get<LayoutElement>()->grow({1, -1});
+  if (auto* slider = object.Get<Slider>()) {
+    Label* amount = shapes::Text(row, "Amount", "", 26, true);
+    amount->align(TextAlign::Right);
+    Size(amount->object(), 96, -1);
+    at.closing->amounts.emplace_back(slider, amount);
+  }
 }
 
 void PlainScreen::PutPicture(SceneObject& object) {
@@ -364,10 +374,15 @@ void PlainScreen::Finish() {
   if (at.table && at.buttons->children().size() > 4) {
     // Too many for one line: a column at the right of the panel.
     SceneObject* middle = at.pictures->parent();
-    auto* column = Child(middle, "Commands");
+    auto* view = Child(middle, "Commands")->Add<ScrollView>();
+    view->showBar = false;
+    Size(view->object(), 264, -1);
+    SceneObject* column = shapes::Scroll(*view);
     Stack(*column, 8)->align({0, 1});
-    Size(*column, 264, -1);
-    for (SceneObject* button : std::vector(at.buttons->children())) button->parent(column);
+    // The main one, which stood rightmost, ends up at the foot.
+    auto buttons = at.buttons->children();
+    std::reverse(buttons.begin(), buttons.end() - 1);
+    for (SceneObject* button : buttons) button->parent(column);
     at.buttons->active(false);
   }
   for (SceneObject* place : {at.pictures, at.buttons, at.header}) {

@@ -124,6 +124,8 @@ class Widget : public Component {
   virtual void Prepare(bool /*usable*/) {}
   /// Its picture, in the object's own space. Asked for again after `Redraw` and when the size has changed.
   virtual void Draw(DrawList&) {}
+  /// Whether its picture is cut at its rectangle.
+  virtual bool Cut() const { return false; }
   /// What lies above the children; asked for whenever the canvas is put together.
   virtual void DrawAbove(DrawList&) {}
   /// Whether a touch at this point of its own space stops here.

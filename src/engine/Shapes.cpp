@@ -56,7 +56,8 @@ void Content(SceneObject& button, std::string text, std::string_view icon) {
 
 SceneObject* Scroll(ScrollView& view) {
   SceneObject* window = Child(&view.object(), "viewport");
-  window->Add<RectMask>();
+  constexpr float ring = 12 * look::px;  // what a focused control draws around itself
+  window->Add<RectMask>()->padding({-ring, -ring, -ring, -ring});
   SceneObject* content = Child(window, "content");
   content->rect()->Anchors({0, 1}, {0, 1});
   content->rect()->pivot({0, 1});
