@@ -5,18 +5,18 @@
 /// the caller: `co_await CommonApiBase::MessageBoxTask(message);`
 class CommonApiBase : public CommonUtilBase {
  public:
-  static Gone MessageBoxTask(std::string message) { return MessageBoxTask({}, "", std::move(message)); }
+  static Gone MessageBoxTask(std::string message) { return MessageBoxTask(Function<void()>(), "", std::move(message)); }
   static Gone MessageBoxTask(std::string title, std::string message, std::string ok = {}) {
-    return MessageBoxTask({}, std::move(title), std::move(message), std::move(ok));
+    return MessageBoxTask(Function<void()>(), std::move(title), std::move(message), std::move(ok));
   }
   static Gone MessageBoxTask(Function<void()> callback, std::string message) {
     return MessageBoxTask(std::move(callback), "", std::move(message));
   }
   static Gone MessageBoxTask(Function<void()> callback, std::string title, std::string message, std::string ok = {});
 
-  static Gone YesNoDialogTask(std::string message) { return YesNoDialogTask({}, "", std::move(message)); }
+  static Gone YesNoDialogTask(std::string message) { return YesNoDialogTask(Function<void(bool)>(), "", std::move(message)); }
   static Gone YesNoDialogTask(std::string title, std::string message) {
-    return YesNoDialogTask({}, std::move(title), std::move(message));
+    return YesNoDialogTask(Function<void(bool)>(), std::move(title), std::move(message));
   }
   static Gone YesNoDialogTask(Function<void(bool)> callback, std::string message) {
     return YesNoDialogTask(std::move(callback), "", std::move(message));

@@ -162,6 +162,7 @@ class ScrollView : public Widget,
   float deceleration = 0.135f;  ///< what is left of the speed after a second
   float wheelStep = 90;
   bool showBar = true;
+  float tallest = 0;  ///< asks for its content's height, up to this; 0: asks for none
   Vector2 velocity;
   Event<Vector2> moved;
 
@@ -183,6 +184,7 @@ class ScrollView : public Widget,
   void OnLateUpdate() override;
   void OnDisabled() override { held = false, velocity = {}; }
   bool Catches(Vector2 point) const override { return rect().area().Contains(point); }
+  void Measure(Axis axis, Wish& wish) override;
   void PlaceChildren(Axis axis) override;
   void DrawAbove(DrawList& list) override;
   void Widgets(Template& t) override;

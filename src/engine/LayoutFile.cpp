@@ -115,6 +115,24 @@ void MakeIcon(pugi::xml_node node, SceneObject& object) {
   if (!node.attribute("width")) shapes::Size(object, size, size);
 }
 
+/// A dialog's window. Its title is the attribute `title`, the name of the label that shows it.
+void MakeDialog(pugi::xml_node node, SceneObject& object) {
+  shapes::Dialog(object);
+  if (auto title = node.attribute("title")) {
+    SceneObject* row = Child(&object, "Head");
+    shapes::Stack<HorizontalLayout>(*row, 12);
+    shapes::Title(*row, shapes::Text(row, title.value(), "")->object());
+    shapes::Rule(&object);
+  }
+}
+
+/// What lies behind a dialog; the whole screen, and it can be clicked.
+void MakeBackdrop(pugi::xml_node, SceneObject& object) {
+  object.Add<Image>()->color(look::ground.WithAlpha(0.62f));
+  object.Add<FullScreen>();
+  object.Add<Button>()->look("");
+}
+
 /// What each tag makes on its object.
 const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"box", [](pugi::xml_node, SceneObject&) {}},
@@ -131,8 +149,13 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
        object.Add<InputField>()->fontSize(node.attribute("font").as_float(28) * look::px);
      }},
     {"slider", [](pugi::xml_node, SceneObject& object) { object.Add<Slider>(); }},
-    {"toggle", [](pugi::xml_node, SceneObject& object) { object.Add<Toggle>(); }},
+    {"toggle",
+     [](pugi::xml_node node, SceneObject& object) {
+       object.Add<Toggle>()->look(node.attribute("look").as_string("switch"));
+     }},
     {"dropdown", [](pugi::xml_node, SceneObject& object) { object.Add<Dropdown>(); }},
+    {"dialog", &MakeDialog},
+    {"backdrop", &MakeBackdrop},
     {"scroll", [](pugi::xml_node, SceneObject& object) { object.Add<ScrollView>(); }},
     {"mask", [](pugi::xml_node, SceneObject& object) { object.Add<RectMask>(); }},
     {"cutout", [](pugi::xml_node, SceneObject& object) { object.Add<CutoutMask>(); }},
@@ -168,6 +191,7 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
 }
 
 void FileScreen::Place(pugi::xml_node node, SceneObject& object, const SceneObject* parent) {
+  if (std::string_view(node.name()) == "dialog") return;  // has its own place
   auto measure = [&](const char* name) { return node.attribute(name).as_float() * look::px; };
   bool wide = node.attribute("width"), high = node.attribute("height");
   auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;

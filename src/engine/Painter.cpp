@@ -148,6 +148,7 @@ void DrawList::Clear() {
 }
 
 void DrawList::Box(Rect box, const Paint& paint, Corners corners) {
+  if (box.width <= 0 || box.height <= 0) return;
   bool plain = !(corners.topLeft | corners.topRight | corners.bottomRight | corners.bottomLeft);
   Rect at{-box.width / 2, -box.height / 2, box.width, box.height};
   Quad quad = MakeQuad(box, at, paint, plain ? Plain : corners.kind == Corners::Cut ? CutBox : RoundBox);

@@ -123,23 +123,10 @@ void PlainScreen::BuildScreen(SceneObject& object) {
 }
 
 void PlainScreen::BuildDialog(SceneObject& window) {
-  auto behind = [&](const char* name, std::string_view sprite) {
-    auto* image = Child(&window, name)->Add<Image>();
-    image->look(sprite);
-    image->object().Add<LayoutElement>()->ignoreLayout(true);
-    return image;
-  };
-  Image* shadow = behind("Shadow", "shadow");
-  shadow->raycastTarget = false;
-  shadow->rect().Fill(-40, -52, -40, -28);
-  behind("Board", "window");
-  window.rect()->Pin({0.5f, 0.5f}, {800 * look::px, 300 * look::px});
-  window.Add<ContentSizeFitter>()->vertical(ContentSizeFitter::Fit::Wanted);
-  Stack(window, 16, {40, 40, 26, 40});
+  shapes::Dialog(window);
   at.header = Child(&window, "Head");
   Stack<HorizontalLayout>(*at.header, 12);
-  auto* rule = shapes::Plain(&window, "Rule", {look::brass, look::brass.WithAlpha(0), look::brass, look::brass.WithAlpha(0)});
-  Size(rule->object(), -1, 2);
+  shapes::Rule(&window);
   at.rows = at.pictures = Child(&window, "Rows");
   at.buttons = Child(&window, "Buttons");
   Stack(*at.rows, 8);
@@ -328,12 +315,7 @@ void PlainScreen::PutPicture(SceneObject& object) {
 
 void PlainScreen::PutTitle(SceneObject& object) {
   if (!at.header) return PutText(object);
-  Image* mark = shapes::Plain(at.header, "Diamond", look::lamp);
-  mark->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
-  Size(mark->object(), 20, 20);
-  object.parent(at.header);
-  Size(object, -1, -1, 1);
-  if (auto* label = object.Get<Label>()) label->fontSize(look::title), label->bold(true);
+  shapes::Title(*at.header, object);
 }
 
 void PlainScreen::PutButton(SceneObject& object, Role role) {

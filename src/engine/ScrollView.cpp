@@ -106,6 +106,10 @@ void ScrollView::OnLateUpdate() {
   SetContentPosition(here + velocity * seconds);  // also back inside, after the content has become smaller
 }
 
+void ScrollView::Measure(Axis axis, Wish& wish) {
+  if (content && axis == Axis::Height) wish.Raise(std::min(content->wish(axis).wanted, tallest));
+}
+
 void ScrollView::PlaceChildren(Axis axis) {
   if (!content || !sizesContent) return;
   auto at = axis == Axis::Width ? &Vector2::x : &Vector2::y;
@@ -128,7 +132,7 @@ void ScrollView::Widgets(Template& t) {
   t.optional(content, "content"), t.optional(viewport, "viewport");
   t.value(horizontal, "horizontal"), t.value(vertical, "vertical"), t.value(inertia, "inertia");
   t.value(sizesContent, "sizesContent");
-  t.value(showBar, "showBar"), t.value(wheelStep, "wheelStep");
+  t.value(showBar, "showBar"), t.value(wheelStep, "wheelStep"), t.value(tallest, "tallest");
 }
 
 }  // namespace engine

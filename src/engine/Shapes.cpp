@@ -54,6 +54,37 @@ void Content(SceneObject& button, std::string text, std::string_view icon) {
   label->align(TextAlign::Center);
 }
 
+VerticalLayout* Dialog(SceneObject& window) {
+  auto behind = [&](const char* name, std::string_view sprite) {
+    auto* image = Child(&window, name)->Add<Image>();
+    image->look(sprite);
+    image->object().Add<LayoutElement>()->ignoreLayout(true);
+    return image;
+  };
+  Image* shadow = behind("Shadow", "shadow");
+  shadow->raycastTarget = false;
+  shadow->rect().Fill(-40, -52, -40, -28);
+  behind("Board", "window");
+  window.rect()->Pin({0.5f, 0.5f}, {800 * look::px, 300 * look::px});
+  window.Add<ContentSizeFitter>()->vertical(ContentSizeFitter::Fit::Wanted);
+  return Stack(window, 16, {40, 40, 26, 40});
+}
+
+void Title(SceneObject& row, SceneObject& title) {
+  Image* mark = Plain(&row, "Diamond", look::lamp);
+  mark->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
+  Size(mark->object(), 20, 20);
+  title.parent(&row);
+  title.ToFront();
+  Size(title, -1, -1, 1);
+  if (auto* label = title.Get<Label>()) label->fontSize(look::title), label->bold(true);
+}
+
+void Rule(SceneObject* parent) {
+  Color end = look::brass.WithAlpha(0);
+  Size(Plain(parent, "Rule", {look::brass, end, look::brass, end})->object(), -1, 2);
+}
+
 SceneObject* Scroll(ScrollView& view) {
   SceneObject* window = Child(&view.object(), "viewport");
   constexpr float ring = 12 * look::px;  // what a focused control draws around itself

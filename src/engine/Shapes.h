@@ -22,6 +22,11 @@ Image* Icon(SceneObject* parent, std::string name, std::string_view sprite, floa
 Image* Plain(SceneObject* parent, std::string name, Paint paint);
 /// Icon and text, in the middle of a control.
 void Content(SceneObject& button, std::string text, std::string_view icon);
+/// A dialog's window: board and shadow, a column for what stands in it, as high as that asks for.
+VerticalLayout* Dialog(SceneObject& window);
+/// The golden diamond and the rule that belong to a dialog's title.
+void Title(SceneObject& row, SceneObject& title);
+void Rule(SceneObject* parent);
 /// A window with the content behind it; gives the content's object, which still needs a layout.
 SceneObject* Scroll(ScrollView& view);
 
