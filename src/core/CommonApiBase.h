@@ -14,7 +14,9 @@ class CommonApiBase : public CommonUtilBase {
   }
   static Gone MessageBoxTask(Function<void()> callback, std::string title, std::string message, std::string ok = {});
 
-  static Gone YesNoDialogTask(std::string message) { return YesNoDialogTask(Function<void(bool)>(), "", std::move(message)); }
+  static Gone YesNoDialogTask(std::string message) {
+    return YesNoDialogTask(Function<void(bool)>(), "", std::move(message));
+  }
   static Gone YesNoDialogTask(std::string title, std::string message) {
     return YesNoDialogTask(Function<void(bool)>(), std::move(title), std::move(message));
   }

@@ -310,6 +310,7 @@ class Dropdown : public Selectable, public IPointerClick, public ISubmit, public
   virtual void DestroyItem(Toggle*) {}
 
  private:
+  void PlaceList(SceneObject& canvas);
   std::vector<std::string> choices;
   int chosen = 0;
   Ref<SceneObject> blocker, list;

@@ -58,6 +58,7 @@ void Dropdown::Open() {
   if (!canvas) return;
   blocker = CreateBlocker(canvas->object());
   list = CreateDropdownList(canvas->object());
+  PlaceList(canvas->object());
   items.clear();
   for (int i = 0; i < static_cast<int>(choices.size()); ++i) {
     Toggle* item = CreateItem(*list);
@@ -100,18 +101,6 @@ SceneObject* Dropdown::CreateBlocker(SceneObject& canvas) {
 SceneObject* Dropdown::CreateDropdownList(SceneObject& canvas) {
   auto* object = SceneObject::Create("Dropdown List", &canvas);
   auto* content = SceneObject::Create("Content", object);
-  // Below the control where there is room, else above it.
-  auto corners = rect().worldCorners();
-  Vector3 low = canvas.ToLocal(corners[0]), high = canvas.ToLocal(corners[2]);
-  Rect around = canvas.rect()->area();
-  float wanted = rowHeight * static_cast<float>(std::min<size_t>(choices.size(), 5)) + 2 * inset / 2;
-  float below = low.y - around.y - 24, above = around.top() - high.y - 24;
-  bool down = below >= wanted || below >= above;
-  RectTransform& rect = RectTransform::Of(*object);
-  rect.Pin({0.5f, 0.5f}, {high.x - low.x, std::min(wanted, std::max(below, above))});
-  rect.pivot({0, down ? 1.f : 0.f});
-  rect.anchoredPosition(Vector2{low.x, down ? low.y - 12 : high.y + 12} - around.center());
-
   object->Add<Image>()->look("panel");
   auto* view = object->Add<ScrollView>();
   auto* window = SceneObject::Create("Viewport", object);
@@ -127,6 +116,20 @@ SceneObject* Dropdown::CreateDropdownList(SceneObject& canvas) {
   view->content = content->rect();
   view->viewport = window->rect();
   return object;
+}
+
+void Dropdown::PlaceList(SceneObject& canvas) {
+  // Below the control where there is room, else above it.
+  auto corners = rect().worldCorners();
+  Vector3 low = canvas.ToLocal(corners[0]), high = canvas.ToLocal(corners[2]);
+  Rect around = canvas.rect()->area();
+  float wanted = rowHeight * static_cast<float>(std::min<size_t>(choices.size(), 5)) + 2 * inset / 2;
+  float below = low.y - around.y - 24, above = around.top() - high.y - 24;
+  bool down = below >= wanted || below >= above;
+  RectTransform& place = *list->rect();
+  place.Pin({0.5f, 0.5f}, {high.x - low.x, std::min(wanted, std::max(below, above))});
+  place.pivot({0, down ? 1.f : 0.f});
+  place.anchoredPosition(Vector2{low.x, down ? low.y - 12 : high.y + 12} - around.center());
 }
 
 Toggle* Dropdown::CreateItem(SceneObject& list) {

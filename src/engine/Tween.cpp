@@ -99,20 +99,6 @@ void Tween::Widgets(Template& t) {
   t.value(ease, "ease"), t.value(curve, "curve"), t.value(gameTime, "gameTime");
 }
 
-template <class Self, class T>
-void TweenOf<Self, T>::Widgets(Template& t) {
-  Tween::Widgets(t);
-  t.value(from, "from"), t.value(to, "to");
-}
-template class TweenOf<TweenAlpha, float>;
-template class TweenOf<TweenColor, Color>;
-template class TweenOf<TweenPosition, Vector3>;
-template class TweenOf<TweenScale, Vector3>;
-template class TweenOf<TweenRotation, Vector3>;
-template class TweenOf<TweenSize, Vector2>;
-template class TweenOf<TweenNumber, double>;
-template class TweenOf<TweenVisibleCharacters, int>;
-
 // --- what they change
 
 float TweenAlpha::value() {

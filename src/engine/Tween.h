@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Graphics.h"
+#include "engine/Template.h"
 
 namespace engine {
 
@@ -77,7 +78,10 @@ class TweenOf : public Tween {
   }
   virtual T value() = 0;
   virtual void value(T now) = 0;
-  void Widgets(Template& t) override;
+  void Widgets(Template& t) override {
+    Tween::Widgets(t);
+    t.value(from, "from"), t.value(to, "to");
+  }
 
  protected:
   void Apply(float factor, bool) override { value(from + (to - from) * factor); }

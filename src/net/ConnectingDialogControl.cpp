@@ -28,7 +28,8 @@ void ConnectingDialogControl::OnUpdate() {
 
 void ConnectingDialogControl::SetUiActive(bool active) {
   if (!uiInstance) {
-    uiInstance = UIUtil::CreateUI<ConnectingDialog>("UGUI/Common/ConnectingDialog", CanvasManager::Layer::ConnectDialog);
+    uiInstance =
+        UIUtil::CreateUI<ConnectingDialog>("UGUI/Common/ConnectingDialog", CanvasManager::Layer::ConnectDialog);
   }
   uiInstance->object().active(active);
 }

@@ -1,8 +1,8 @@
+#include "ui/framework/Dialogs.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
 #include "engine/Shapes.h"
 #include "engine/Window.h"
-#include "ui/framework/Dialogs.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/PadInput.h"
@@ -21,10 +21,9 @@ TEST(ui_pictures, Dialogs) {
     int width, height, notch;
   };
   Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
-  for (auto& [name, language, width, height, notch] : {Screen{"en", LanguageType::English, 1280, 720, 0},
-                                                       Screen{"de", LanguageType::German, 1280, 720, 0},
-                                                       Screen{"th", LanguageType::Thai, 1280, 720, 0},
-                                                       Screen{"ja", LanguageType::Japanese, 2400, 1080, 100}}) {
+  for (auto& [name, language, width, height, notch] :
+       {Screen{"en", LanguageType::English, 1280, 720, 0}, Screen{"de", LanguageType::German, 1280, 720, 0},
+        Screen{"th", LanguageType::Thai, 1280, 720, 0}, Screen{"ja", LanguageType::Japanese, 2400, 1080, 100}}) {
     Window::Open({.width = width, .height = height, .offscreen = true, .notch = notch});
     StringTable::languageType(language);
     FontFallbackController::SetFallbackFontAssetTable(language);

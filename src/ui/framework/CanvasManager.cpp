@@ -64,9 +64,12 @@ CanvasManager::UnloadTiming CanvasManager::UnloadTimingOf(Layer layer) {
     case Layer::TutorialFinger:
     case Layer::TutorialDialog:
     case Layer::UIEffect:
-    case Layer::Copyright: return UnloadTiming::UnloadEveryScene;
-    case Layer::LoadingBackground: return UnloadTiming::UnloadTitleScene;
-    default: return UnloadTiming::None;
+    case Layer::Copyright:
+      return UnloadTiming::UnloadEveryScene;
+    case Layer::LoadingBackground:
+      return UnloadTiming::UnloadTitleScene;
+    default:
+      return UnloadTiming::None;
   }
 }
 
@@ -289,7 +292,9 @@ void SelectCursor::OnLateUpdate() {
 
 // --- small companions
 
-BlockPanel* BlockPanel::Create(Layer layer) { return UIUtil::CreatePanelUI<BlockPanel>("UGUI/Common/BlockPanel", layer); }
+BlockPanel* BlockPanel::Create(Layer layer) {
+  return UIUtil::CreatePanelUI<BlockPanel>("UGUI/Common/BlockPanel", layer);
+}
 
 void BlockPanel::OnCreated() {
   object().GetOrAdd<Image>()->color(colors::clear);  // unseen, but it stops touches
@@ -314,7 +319,8 @@ void BlurView::Capture() {
         uint8_t* to = &half.pixels[(static_cast<size_t>(y) * half.width + x) * 4];
         size_t below = static_cast<size_t>(screen.width) * 4;
         for (int part = 0; part < 4; ++part) {
-          to[part] = static_cast<uint8_t>((from[part] + from[part + 4] + from[part + below] + from[part + below + 4]) / 4);
+          to[part] =
+              static_cast<uint8_t>((from[part] + from[part + 4] + from[part + below] + from[part + below + 4]) / 4);
         }
       }
     }

@@ -47,13 +47,20 @@ void DialogBase::SetBackgroundType(BackgroundType type) {
   };
   background.active(type != BackgroundType::None);
   switch (type) {
-    case BackgroundType::None: return;
+    case BackgroundType::None:
+      return;
     case BackgroundType::Tint:
-    case BackgroundType::TintButton: paint(tintColor()); break;
+    case BackgroundType::TintButton:
+      paint(tintColor());
+      break;
     case BackgroundType::Invisible:
-    case BackgroundType::InvisibleButton: paint(colors::clear); break;
+    case BackgroundType::InvisibleButton:
+      paint(colors::clear);
+      break;
     case BackgroundType::Blur:
-    case BackgroundType::BlurButton: UIUtil::CreateUI<BlurView>("UGUI/Common/Blur", &object())->object().ToBack(); break;
+    case BackgroundType::BlurButton:
+      UIUtil::CreateUI<BlurView>("UGUI/Common/Blur", &object())->object().ToBack();
+      break;
   }
   _backgroundButton->enabled(type == BackgroundType::TintButton || type == BackgroundType::InvisibleButton ||
                              type == BackgroundType::BlurButton);

@@ -65,8 +65,7 @@ class MessageDialogBase_Rich<> : public DialogBase {
 
 /// And an answer, which is given once.
 template <class... Result>
-  requires(sizeof...(Result) > 0)
-class MessageDialogBase_Rich<Result...> : public MessageDialogBase_Rich<> {
+requires(sizeof...(Result) > 0) class MessageDialogBase_Rich<Result...> : public MessageDialogBase_Rich<> {
  public:
   Function<void(Result...)> resultAction;
 

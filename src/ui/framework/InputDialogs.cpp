@@ -117,7 +117,7 @@ std::string PlayerNameInputDialog::CheckName(const std::string& inName) const {
   name = UIUtil::StripSymbols(name, "*");
   if (EastAsianWidth::GetStringByte(name) <= characterLimit) return name;
   return Utf16Length(name) > static_cast<size_t>(characterLimit) ? Utf16Limited(name, characterLimit)
-                                                                   : EastAsianWidth::Substring(name, characterLimit);
+                                                                 : EastAsianWidth::Substring(name, characterLimit);
 }
 
 // --- SelectValueDialog

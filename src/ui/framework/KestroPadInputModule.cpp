@@ -19,10 +19,10 @@ void KestroPadInputModule::Update() {
 }
 
 bool KestroPadInputModule::ShouldActivate() {
-  return enabled() && (forceModuleActive || PadInput::GetButtonDown(Action::Submit) ||
-                       PadInput::GetButtonDown(Action::Cancel) ||
-                       std::ranges::any_of(directions, PadInput::GetButtonDown) || mouseMoved ||
-                       Input::Pressed(Key::Mouse0) || !Input::touches().empty());
+  return enabled() &&
+         (forceModuleActive || PadInput::GetButtonDown(Action::Submit) || PadInput::GetButtonDown(Action::Cancel) ||
+          std::ranges::any_of(directions, PadInput::GetButtonDown) || mouseMoved || Input::Pressed(Key::Mouse0) ||
+          !Input::touches().empty());
 }
 
 void KestroPadInputModule::Activate() {

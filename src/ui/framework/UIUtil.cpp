@@ -64,8 +64,9 @@ void UIUtil::Valid(SceneObject* object, bool on) {
 // --- texts
 
 std::string UIUtil::SetColorTag(ColorTag tag, std::string_view value) {
-  static constexpr std::string_view colors[] = {"",          "red",       "#ffff00", "#008000ff", "#008000ff", "#008000ff",
-                                                "#008000ff", "#00ffff",   "#ffff00", "#ff0000",   "#808080",   "#2020c0"};
+  static constexpr std::string_view colors[] = {"",          "red",       "#ffff00",   "#008000ff",
+                                                "#008000ff", "#008000ff", "#008000ff", "#00ffff",
+                                                "#ffff00",   "#ff0000",   "#808080",   "#2020c0"};
   size_t index = static_cast<size_t>(tag);
   if (index >= std::size(colors) || colors[index].empty()) return std::string(value);
   return fmt::format("<color={}>{}</color>", colors[index], value);
@@ -106,7 +107,8 @@ size_t BytesOf(std::string_view text, size_t count) {
 }  // namespace
 
 size_t UIUtil::GetTextCountVisible(const Label& label, std::string_view text) {
-  TextStyle style{.size = label.fontSize(), .bold = label.bold(), .rich = label.rich(), .lineHeight = label.lineHeight()};
+  TextStyle style{
+      .size = label.fontSize(), .bold = label.bold(), .rich = label.rich(), .lineHeight = label.lineHeight()};
   TextLayout layout;
   auto fits = [&](size_t count) {
     layout.Set(text.substr(0, BytesOf(text, count)), style);

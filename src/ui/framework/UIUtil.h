@@ -53,7 +53,18 @@ class UIUtil {
 
   // --- texts
   enum class ColorTag : uint8_t {
-    normal, caution, note, highlight, highlight2, highlight3, highlight4, up, up2, down, disable, buildStatusRate
+    normal,
+    caution,
+    note,
+    highlight,
+    highlight2,
+    highlight3,
+    highlight4,
+    up,
+    up2,
+    down,
+    disable,
+    buildStatusRate
   };
   static std::string SetColorTag(ColorTag tag, std::string_view value);
   static std::string GetModifiedMessage(std::string text) { return ::GetModifiedMessage(std::move(text)); }
@@ -79,14 +90,18 @@ class UIUtil {
   static Vector2 GetConvertedLocalPosition(const RectTransform& target, const RectTransform& parent) {
     return parent.FromScreen(target.ToScreen());
   }
-  static void ScrollVerticalToBeTop(ScrollView* view, const RectTransform* item) { Scroll(view, item, Axis::Height, 1); }
+  static void ScrollVerticalToBeTop(ScrollView* view, const RectTransform* item) {
+    Scroll(view, item, Axis::Height, 1);
+  }
   static void ScrollVerticalToCentering(ScrollView* view, const RectTransform* item) {
     Scroll(view, item, Axis::Height, 0.5f);
   }
   static void ScrollVerticalToBeBottom(ScrollView* view, const RectTransform* item) {
     Scroll(view, item, Axis::Height, 0);
   }
-  static void ScrollHorizontalToBeLeft(ScrollView* view, const RectTransform* item) { Scroll(view, item, Axis::Width, 0); }
+  static void ScrollHorizontalToBeLeft(ScrollView* view, const RectTransform* item) {
+    Scroll(view, item, Axis::Width, 0);
+  }
   static void ScrollHorizontalToCentering(ScrollView* view, const RectTransform* item) {
     Scroll(view, item, Axis::Width, 0.5f);
   }

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The sounds of the user interface.
+class UISoundManager {
+ public:
+  enum class SoundType : int32_t { Yes = 1, No = 3 };
+  static void PlaySound(SoundType type);
+};

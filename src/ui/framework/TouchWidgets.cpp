@@ -1,0 +1,200 @@
+#include "ui/framework/TouchWidgets.h"
+
+#include "app/GameConstants.h"
+#include "hud/ToolTipWindow.h"
+#include "ui/framework/SpritePackManager.h"
+
+// --- TouchBoundButton
+
+bool TouchBoundButton::interactable() const {
+  auto* control = object().Get<Selectable>();
+  return control && control->IsInteractable();
+}
+
+TweenScale& TouchBoundButton::Shrink() {
+  if (auto* tween = object().Get<TweenScale>()) return *tween;
+  // It shrinks about its middle wherever its pivot is.
+  RectTransform& rect = *object().rect();
+  Vector2 middle = rect.area().center();
+  rect.anchoredPosition(rect.anchoredPosition() + middle);
+  rect.pivot({0.5f, 0.5f});
+  auto* tween = object().Add<TweenScale>();
+  tween->from = {1, 1, 1};
+  tween->to = {0.9f, 0.9f, 1};
+  tween->ease = Ease::CircularOut;
+  tween->duration = object().GetAbove<ScrollView>() ? 0.1f : 0.15f;
+  return *tween;
+}
+
+void TouchBoundButton::OnPointerDown(PointerEvent&) {
+  if (object().GetAbove<ScrollView>() || !interactable()) return;
+  Shrink().PlayForward();
+  isDown = true;
+}
+
+void TouchBoundButton::OnPointerUp(PointerEvent&) {
+  if (std::exchange(isDown, false)) Shrink().PlayReverse();
+}
+
+void TouchBoundButton::OnPointerClick(PointerEvent&) {
+  if (!object().GetAbove<ScrollView>() || !interactable()) return;
+  TweenScale& tween = Shrink();
+  tween.finished.Remove(this);
+  tween.finished.Add(this, [this] {
+    Shrink().finished.Remove(this);
+    Shrink().PlayReverse();
+  });
+  tween.PlayForward();
+}
+
+void TouchBoundButton::OnDisabled() {
+  isDown = false;
+  if (auto* tween = object().Get<TweenScale>()) {
+    tween->finished.Remove(this);
+    tween->enabled(false);
+    object().localScale({1, 1, 1});
+  }
+}
+
+// --- LongPressButton
+
+void LongPressButton::Widgets(Template& t) {
+  Selectable::Widgets(t);
+  t.value(LongPressIntervalSeconds, "longPressIntervalSeconds");
+}
+
+void LongPressButton::OnPointerDown(PointerEvent& event) {
+  Selectable::OnPointerDown(event);
+  pressStartTime = frameClock.realTime;
+  _isLongPress = false;
+}
+
+void LongPressButton::OnUpdate() {
+  if (!pressStartTime || _isLongPress || frameClock.realTime - *pressStartTime < LongPressIntervalSeconds) return;
+  _isLongPress = true;
+  onLongPressEnable();
+}
+
+void LongPressButton::Finish() {
+  pressStartTime.reset();
+  if (std::exchange(_isLongPress, false)) onLongPressed();
+}
+
+void LongPressButton::OnPointerUp(PointerEvent& event) {
+  Selectable::OnPointerUp(event);
+  Finish();
+}
+
+void LongPressButton::OnPointerClick(PointerEvent&) {
+  onClick();
+  Finish();
+}
+
+void LongPressButton::OnSubmit(UiEvent&) {
+  onClick();
+  pressStartTime.reset();
+  _isLongPress = false;
+}
+
+// --- RepeatButton
+
+void RepeatButton::OnPointerDown(PointerEvent& event) {
+  Selectable::OnPointerDown(event);
+  next = frameClock.realTime + delay;
+  repeats = 0;
+}
+
+void RepeatButton::OnUpdate() {
+  if (!pressed() || !IsInteractable() || frameClock.realTime < next) return;
+  next = frameClock.realTime + interval;
+  ++repeats;
+  clicked();
+}
+
+void RepeatButton::OnPointerClick(PointerEvent&) {
+  if (wasTap() && IsInteractable()) clicked();
+}
+
+// --- UnMultiTapButton and DetailTextButton
+
+bool UnMultiTapButton::Accept() {
+  static double _prevTapTime = -Threshold;
+  double now = frameClock.realTime;
+  if (now >= _prevTapTime && now - _prevTapTime < Threshold) return false;
+  _prevTapTime = now;
+  return true;
+}
+
+void DetailTextButton::OnPointerDown(PointerEvent& event) {
+  Button::OnPointerDown(event);
+  if (!detailStr.empty()) dispToolTipId = ToolTipWindow::ShowToolTips(detailStr, object().position());
+}
+
+void DetailTextButton::OnPointerUp(PointerEvent& event) {
+  Button::OnPointerUp(event);
+  if (dispToolTipId) ToolTipWindow::RemoveToolTip(std::exchange(dispToolTipId, 0));
+}
+
+// --- DraggableItemDetailsIcon
+
+void DraggableItemDetailsIcon::Widgets(Template& t) {
+  t.value(direction, "direction");
+  t.value(threshold, "threshold");
+}
+
+void DraggableItemDetailsIcon::OnBeginDrag(PointerEvent& event) {
+  defaultPos = object().rect()->anchoredPosition();
+  dragStartPosition = event.position;
+  isDragging.reset();
+}
+
+void DraggableItemDetailsIcon::OnDrag(PointerEvent& event) {
+  if (!dragStartPosition || disabled) return;
+  if (!isDragging) {
+    Vector2 way = event.position - *dragStartPosition;
+    if (direction != DragDirection::All && way.length() <= threshold) return;
+    bool sideways = std::abs(way.x) > std::abs(way.y);
+    isDragging = direction == DragDirection::All || sideways == (direction == DragDirection::Horizontal);
+    if (*isDragging) onStartDrag(event.position, this);
+  }
+  if (*isDragging) return onDrag(event.position, this);
+  auto* view = object().GetAbove<ScrollView>();
+  if (!view) return;
+  event.dragged = &view->object();  // which gets the rest of the gesture
+  EventSystem::current().Select(&view->object());
+  view->OnPotentialDrag(event);
+  view->OnBeginDrag(event);
+}
+
+void DraggableItemDetailsIcon::OnEndDrag(PointerEvent& event) {
+  if (isDragging.value_or(false)) onEndDrag(event.position, this);
+  object().rect()->anchoredPosition(defaultPos);
+  dragStartPosition.reset();
+  isDragging.reset();
+}
+
+// --- LanguageImage and ScrollableInputField
+
+void LanguageImage::Widgets(Template& t) { t.value(imageName, "imageName"); }
+
+Task LanguageImage::OnStarted() {
+  if (!imageName.empty()) SetLanguageImage(imageName);
+  return {};
+}
+
+void LanguageImage::SetLanguageImage(const std::string& spriteName) {
+  auto* image = object().Get<Image>();
+  if (!image) return;
+  image->sprite(SpritePackManager::instance()->GetSprite(SpritePackManager::AtlasType::ImagesPerLanguage,
+                                                         spriteName + GameConstants::multiLangResPrefix()));
+}
+
+void ScrollableInputField::Widgets(Template& t) {
+  t(m_inputField, "m_inputField");
+  t(m_button, "m_button");
+}
+
+Task ScrollableInputField::OnStarted() {
+  m_button->clicked.Add(this, [this] { m_inputField->Activate(); });
+  return {};
+}
