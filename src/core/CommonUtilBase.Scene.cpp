@@ -1,6 +1,7 @@
 #include "core/CommonUtilBase.h"
 #include "app/GameSystemBase.h"
 #include "engine/Mesh.h"
+#include "engine/Physics.h"
 #include "engine/World.h"
 #include "net/ConnectingDialogControl.h"
 
@@ -19,12 +20,15 @@ void CommonUtilBase::inactiveChildren(SceneObject* obj) {
   obj->Walk([](SceneObject& object) { return object.active(false), true; });
 }
 
-void CommonUtilBase::RenderChange(SceneObject* root, bool flag) {
+template <class Part>
+static void Switch(SceneObject* root, bool flag) {
   if (!root) return;
-  for (auto* renderer : root->GetAllBelow<MeshRenderer>(Inactive::Include)) {
-    if (&renderer->object() != root) renderer->enabled(flag);
+  for (Part* part : root->GetAllBelow<Part>(Inactive::Include)) {
+    if (&part->object() != root) part->enabled(flag);
   }
 }
+void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { Switch<MeshRenderer>(root, flag); }
+void CommonUtilBase::ColliderChange(SceneObject* root, bool flag) { Switch<Collider>(root, flag); }
 
 bool CommonUtilBase::HasLayer(const SceneObject* root, int32_t layer) {
   return std::ranges::any_of(
