@@ -5,6 +5,18 @@
 #include "engine/World.h"
 #include "net/ConnectingDialogControl.h"
 
+namespace {
+
+template <class T>
+void SwitchBelow(SceneObject* root, bool flag) {
+  if (!root) return;
+  for (T* component : root->GetAllBelow<T>(Inactive::Include)) {
+    if (&component->object() != root) component->enabled(flag);
+  }
+}
+
+}  // namespace
+
 void CommonUtilBase::SetActiveRecursively(SceneObject* obj, bool enable) {
   obj->Walk([enable](SceneObject& object) {
     if (object.active() != enable) object.active(enable);
@@ -20,15 +32,8 @@ void CommonUtilBase::inactiveChildren(SceneObject* obj) {
   obj->Walk([](SceneObject& object) { return object.active(false), true; });
 }
 
-template <class Part>
-static void Switch(SceneObject* root, bool flag) {
-  if (!root) return;
-  for (Part* part : root->GetAllBelow<Part>(Inactive::Include)) {
-    if (&part->object() != root) part->enabled(flag);
-  }
-}
-void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { Switch<MeshRenderer>(root, flag); }
-void CommonUtilBase::ColliderChange(SceneObject* root, bool flag) { Switch<Collider>(root, flag); }
+void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { SwitchBelow<MeshRenderer>(root, flag); }
+void CommonUtilBase::ColliderChange(SceneObject* root, bool flag) { SwitchBelow<Collider>(root, flag); }
 
 bool CommonUtilBase::HasLayer(const SceneObject* root, int32_t layer) {
   return std::ranges::any_of(

@@ -115,6 +115,11 @@ TaskHandle<PacketPtr> NetManager::StartExchange(Component* owner, Expected expec
   return owner->StartTask(Exchange(std::move(expected)));
 }
 
+TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer) {
+  if (!inst) return {};
+  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer)});
+}
+
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   if (!expected.request || !socketWapper) co_return nullptr;
   PacketPtr answer;

@@ -87,6 +87,9 @@ class NetManager : public Component {
                                 ExchangeKind::Parallel});
   }
 
+  /// The same without callbacks: takes the first message that is an answer. Null without a session.
+  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer);
+
   // --- the connection
 
   std::shared_ptr<TcpSocketWrapper> socketWapper;
