@@ -30,10 +30,10 @@ std::string StarsForInvalid(std::string_view text) {
 
 /// The text's letters, each together with its marks.
 template <class Visit>
-void EachLetter(const std::string& text, Visit visit) {
-  for (size_t at = 0, next; at < text.size(); at = next) {
-    next = NextCharacter(text, at);
-    visit(std::string_view(text).substr(at, next - at));
+void EachLetter(std::string_view text, Visit visit) {
+  for (size_t size; !text.empty(); text.remove_prefix(size)) {
+    size = NextCharacter(text, 0);
+    visit(text.substr(0, size));
   }
 }
 
