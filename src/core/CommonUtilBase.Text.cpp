@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr auto serverZone = std::chrono::hours(9);
 constexpr DateTime startOf2000{std::chrono::local_days{std::chrono::year{2000} / 1 / 1}};
 
 /// Arabic letters and marks that turn the direction of writing, and the bar.
@@ -79,7 +78,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }  // namespace
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime(int64_t seconds) {
-  return DateTime(std::chrono::seconds(seconds) + serverZone);
+  return DateTime(std::chrono::seconds(seconds) + serverTimeZone);
 }
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime_msec(int64_t milliseconds) {

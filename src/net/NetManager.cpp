@@ -3,19 +3,6 @@
 #include "engine/Input.h"
 #include "engine/Window.h"
 
-namespace {
-
-/// What a handler throws is logged, and the next one runs.
-void Guarded(auto handler) {
-  try {
-    handler();
-  } catch (...) {
-    detail::LogLostError(std::current_exception());
-  }
-}
-
-}  // namespace
-
 void NetManager::OnCreated() {
   inst = this;
   requestPacketModifer = [](const AnyRequest& request) { return request; };
