@@ -41,10 +41,7 @@ class Wire {
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
   template <class... T>
-    requires(sizeof...(T) > 1)
-  void vector(T&... fields) {
-    (vector(fields), ...);
-  }
+  requires(sizeof...(T) > 1) void vector(T&... fields) { (vector(fields), ...); }
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
