@@ -1,6 +1,10 @@
 #include "app/GameSystem.h"
 
 #include "field/SceneManager.h"
+#include "social/FriendDatas.h"
+
+GameSystem::GameSystem() : friendDatas(std::make_unique<FriendDatas>()) {}
+GameSystem::~GameSystem() = default;
 
 void GameSystem::OnCreated() {
   object().SurviveScenes();

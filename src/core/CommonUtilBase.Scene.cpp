@@ -1,8 +1,21 @@
 #include "core/CommonUtilBase.h"
 #include "app/GameSystemBase.h"
 #include "engine/Mesh.h"
+#include "engine/Physics.h"
 #include "engine/World.h"
 #include "net/ConnectingDialogControl.h"
+
+namespace {
+
+template <class T>
+void SwitchBelow(SceneObject* root, bool flag) {
+  if (!root) return;
+  for (T* component : root->GetAllBelow<T>(Inactive::Include)) {
+    if (&component->object() != root) component->enabled(flag);
+  }
+}
+
+}  // namespace
 
 void CommonUtilBase::SetActiveRecursively(SceneObject* obj, bool enable) {
   obj->Walk([enable](SceneObject& object) {
@@ -19,12 +32,8 @@ void CommonUtilBase::inactiveChildren(SceneObject* obj) {
   obj->Walk([](SceneObject& object) { return object.active(false), true; });
 }
 
-void CommonUtilBase::RenderChange(SceneObject* root, bool flag) {
-  if (!root) return;
-  for (auto* renderer : root->GetAllBelow<MeshRenderer>(Inactive::Include)) {
-    if (&renderer->object() != root) renderer->enabled(flag);
-  }
-}
+void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { SwitchBelow<MeshRenderer>(root, flag); }
+void CommonUtilBase::ColliderChange(SceneObject* root, bool flag) { SwitchBelow<Collider>(root, flag); }
 
 bool CommonUtilBase::HasLayer(const SceneObject* root, int32_t layer) {
   return std::ranges::any_of(

@@ -127,6 +127,7 @@ std::string CommonUtilBase::ReplaceInvalidChars_ExcNewLine(std::string text) { r
 
 std::string CommonUtilBase::ReplaceUserInputText(std::string text, bool permitNewLine) {
   text = permitNewLine ? ReplaceInvalidChars_ExcNewLine(std::move(text)) : ReplaceInvalidChars(std::move(text));
+  NotBuilt("masking forbidden words in what players type");
   return StripSymbols(std::move(text), "*");
 }
 

@@ -105,6 +105,8 @@ class CommonUtilBase {
   static void inactiveChildren(SceneObject* obj);
   /// Switches what is drawn below an object, but not the object's own mesh.
   static void RenderChange(SceneObject* root, bool flag);
+  /// The same for what rays and characters meet.
+  static void ColliderChange(SceneObject* root, bool flag);
   static bool HasLayer(const SceneObject* root, int32_t layer);
   template <class T>
   static T* FindSceneComponent() {

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/Configuration.h"
+#include "engine/KeyValueStore.h"
 #include "engine/Window.h"
 
 namespace engine {
@@ -90,6 +91,7 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
   Window::Open(options.window);
   Scenes::Load(firstScene);
   int code = RunFrames();
+  KeyValueStore::Local().Save();
   Loop::Reset();
   return code;
 } catch (const std::exception& error) {

@@ -13,22 +13,24 @@
 #include "net/messages/Equipment.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
+#include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/ItemHandling.h"
 #include "net/messages/Market.h"
 #include "net/messages/Matching.h"
 #include "net/messages/OfficialPvp.h"
 #include "net/messages/Party.h"
+#include "net/messages/Pet.h"
 #include "net/messages/Progress.h"
 #include "net/messages/PvpRoom.h"
 #include "net/messages/Session.h"
 #include "net/messages/Siege.h"
+#include "net/messages/Skill.h"
 #include "net/messages/Technical.h"
 
 const PacketRegistry& Packets() {
   static const PacketRegistry all = [] {
     PacketRegistry registry;
-    RegisterSessionMessages(registry);
     RegisterAccountMessages(registry);
     RegisterArenaMessages(registry);
     RegisterAvatarMessages(registry);
@@ -42,15 +44,19 @@ const PacketRegistry& Packets() {
     RegisterEquipmentMessages(registry);
     RegisterEventMessages(registry);
     RegisterFieldPresenceMessages(registry);
+    RegisterImprovementMessages(registry);
     RegisterInventoryMessages(registry);
     RegisterItemHandlingMessages(registry);
     RegisterMarketMessages(registry);
     RegisterMatchingMessages(registry);
     RegisterOfficialPvpMessages(registry);
     RegisterPartyMessages(registry);
+    RegisterPetMessages(registry);
     RegisterProgressMessages(registry);
     RegisterPvpRoomMessages(registry);
+    RegisterSessionMessages(registry);
     RegisterSiegeMessages(registry);
+    RegisterSkillMessages(registry);
     RegisterTechnicalMessages(registry);
     return registry;
   }();

@@ -12,6 +12,8 @@ class FieldPrinter {
       text += fmt::format("{}", value);
     } else if constexpr (std::is_convertible_v<T, std::string_view>) {
       text += fmt::format("\"{}\"", std::string_view(value));
+    } else if constexpr (requires { value.count(); }) {
+      Value(value.count());
     } else if constexpr (requires { value.time_since_epoch(); }) {
       Value(value.time_since_epoch().count());
     } else if constexpr (requires { value.has_value(); }) {

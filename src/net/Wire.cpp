@@ -141,6 +141,12 @@ void Wire::milliseconds(float& field) {
   if (reading()) field = static_cast<float>(value) / 1000;
 }
 
+void Wire::boolOrNone(std::optional<bool>& field) {
+  uint8_t value = field ? *field : 255;
+  uint8(value);
+  if (reading()) field = value < 128 ? std::optional(value != 0) : std::nullopt;
+}
+
 void Wire::vector(Vector2& field) {
   float32(field.x);
   float32(field.y);
@@ -235,7 +241,7 @@ int64_t Wire::Count(Width width, size_t size) {
   if (random) return size ? static_cast<int64_t>(size) : 1 + (*random)() % 3;
   auto count = static_cast<int64_t>(size);
   constexpr int64_t largest[] = {0x7F, 0xFF, 0x7FFF, 0xFFFF, INT32_MAX, INT64_MAX};
-  if (out && count > largest[static_cast<int>(width)]) throw BadMessage("a list is too long for its count");
+  if (out) count = std::min(count, largest[static_cast<int>(width)]);
   Number(&count, Stored::Int64, width);
   return count;
 }

@@ -13,7 +13,7 @@
 ///
 /// - A message is read into a fresh one, so fields that didn't arrive keep their defaults.
 /// - What `Fields` assigns itself stands behind `if (w.reading())`.
-/// - Every count goes through a list operation, which checks it.
+/// - Every count goes through a list operation, which checks it. Written, a list that is too long for it is cut.
 /// - `ToText(message)` of net/ToText.h prints all of it, with the names of the fields.
 class Wire {
  public:
@@ -42,6 +42,8 @@ class Wire {
   void vector(Vector3& field);      ///< three float32
   template <class... T>
   requires(sizeof...(T) > 1) void vector(T&... fields) { (vector(fields), ...); }
+
+  void boolOrNone(std::optional<bool>& field);  ///< uint8, from 128 on it is none
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
@@ -188,12 +190,9 @@ class Wire {
   template <class T>
   std::vector<T>& Resize(std::vector<T>& list, int64_t count) {
     Claim(count, sizeof(T));
-    if (reading()) {
-      list.clear();
-      list.resize(static_cast<size_t>(count));
-    } else if (list.size() != static_cast<size_t>(count)) {
-      throw BadMessage("lists that share a count have different lengths");
-    }
+    if (reading()) list.clear();
+    if (out && list.size() < static_cast<size_t>(count)) throw BadMessage("a list is shorter than the one before it");
+    list.resize(static_cast<size_t>(count));
     return list;
   }
 

@@ -17,3 +17,11 @@ std::optional<Version> Version::Parse(std::string_view text) {
   }
   return count < 2 ? std::nullopt : std::optional(version);
 }
+
+std::string Version::ToText() const {
+  std::string text;
+  for (int32_t part : parts) {
+    if (part >= 0) text += (text.empty() ? "" : ".") + std::to_string(part);
+  }
+  return text;
+}

@@ -7,4 +7,5 @@ struct Version {
 
   /// Nothing when the text is no version.
   static std::optional<Version> Parse(std::string_view text);
+  std::string ToText() const;
 };

@@ -1,10 +1,14 @@
 #include "app/GameSystemBase.h"
+#include "core/AttackTest.h"
 #include "core/CommonUtilBase.h"
 #include "core/EastAsianWidth.h"
 #include "core/HitShapes.h"
 #include "core/SingletonBehaviour.h"
 #include "core/TaskBlockGroup.h"
+#include "data/tables/AttackCollisionData.h"
 #include "engine/Camera.h"
+#include "engine/Mesh.h"
+#include "engine/Physics.h"
 
 using Util = CommonUtilBase;
 
@@ -185,6 +189,44 @@ TEST(core_scene, TreesAreSwitched) {
   Util::inactiveChildren(child);
   EXPECT_FALSE(grandchild->activeSelf());
   EXPECT_TRUE(root->activeSelf());
+}
+
+TEST(core_scene, RenderersAndCollidersBelowAreSwitched) {
+  TestLoop loop;
+  auto* root = SceneObject::Create("root");
+  auto* child = SceneObject::Create("child", root);
+  child->active(false);
+  auto* own = root->Add<MeshRenderer>();
+  auto* below = child->Add<MeshRenderer>();
+  auto* collider = child->Add<Collider>();
+  Util::RenderChange(root, false);
+  EXPECT_TRUE(own->enabled());
+  EXPECT_FALSE(below->enabled());
+  EXPECT_TRUE(collider->enabled());
+  Util::ColliderChange(root, false);
+  EXPECT_FALSE(collider->enabled());
+}
+
+TEST(core_scene, VolumesOfSkillsCanBeSeen) {
+  TestLoop loop;
+  struct Case {
+    uint8_t shape;
+    float lowest, highest, widest;
+  } cases[] = {{AttackCollisionElement::SHAPE_TYPE_SPHERE, -4, 4, 4},
+               {AttackCollisionElement::SHAPE_TYPE_CYLINDER, -2, 12, 2},
+               {AttackCollisionElement::SHAPE_TYPE_CONE, 0, 10, 10},
+               {AttackCollisionElement::SHAPE_TYPE_CYLINDER_2, 0, 10, 2}};
+  for (auto& [shape, lowest, highest, widest] : cases) {
+    auto* drawer = AttackTest::createHitAreaDrawer(
+        {.shape_type = shape, .shape_radius = 2, .shape_length = 10, .shape_center_angle = 90}, 2);
+    auto& corners = drawer->Get<MeshRenderer>()->mesh->vertices;
+    auto along = [](const auto& corner) { return corner.position.z; };
+    auto across = [](const auto& corner) { return corner.position.x; };
+    EXPECT_NEAR(along(std::ranges::min(corners, {}, along)), lowest, 1e-4);
+    EXPECT_NEAR(along(std::ranges::max(corners, {}, along)), highest, 1e-4);
+    EXPECT_NEAR(across(std::ranges::max(corners, {}, across)), widest, 1e-4);
+  }
+  EXPECT_EQ(AttackTest::createHitAreaDrawer({.shape_type = 5}), nullptr);
 }
 
 TEST(core_scene, TasksWithoutAScreenRunOnTheGame) {

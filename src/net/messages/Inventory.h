@@ -4,7 +4,7 @@
 #include "types/InventoryType.h"
 #include "types/ItemRecords.h"
 
-struct ItemElement;
+class ItemElement;
 
 void RegisterInventoryMessages(PacketRegistry& registry);
 
