@@ -17,6 +17,8 @@ class CommonUtilBase {
   static LanguageType LanguageOfLocale(std::string locale);
   /// "jp", "kr", "en" …, as servers and tables know the language; empty for one that there isn't.
   static std::string GetLocaleCode(LanguageType languageType);
+  /// Whether a list such as "jp, en" holds the display language; an empty one holds all.
+  static bool CheckPermitLocale(std::string_view permitLangCSV);
   static std::string GetSuffixOnLocale(LanguageType languageType);
   static std::string GetCultureCode(SystemLanguage lang);
   /// How dates are written in the display language.
