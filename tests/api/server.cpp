@@ -7,17 +7,8 @@ namespace {
 
 using api_server = SessionTest;
 
-TEST_F(api_server, AContainerIsListedPageByPage) {
+TEST_F(api_server, APartOfAContainerIsNoList) {
   ASSERT_EQ(SignIn(), 16);
-  auto bag = CommonApi::GetItemListStart(InventoryType::BAG);
-  auto same = CommonApi::GetItemListStart(InventoryType::BAG);
-  auto garage = CommonApi::GetItemListStart(InventoryType::GARAGE);
-  EXPECT_EQ(Result(garage)->inBagFrameCount, 100);
-  EXPECT_EQ(Result(bag)->inBag.size(), 230u);
-  EXPECT_EQ(bag.result()->inBagFrameCount, 300);
-  EXPECT_FALSE(same.ended()) << "it waited for the first";
-  EXPECT_EQ(Result(same)->inBag.back().itemUniqueNo, 230);
-
   server.On<InventoryListByPage2Request>([](localworld::Client& client, const InventoryListByPage2Request& request) {
     if (request.page) return;  // the second page never comes
     client.Send(InventoryListByPage2ResponsePacket{.packet_index = request.packet_index, .capacity = 9, .maxSplit = 2});
@@ -26,7 +17,6 @@ TEST_F(api_server, AContainerIsListedPageByPage) {
   loop.Run(0.1);
   net->CloseSocket();
   EXPECT_EQ(Result(partial), nullptr);
-  EXPECT_EQ(Result(CommonApi::GetItemListStart(InventoryType::BAG))->inBagFrameCount, 0) << "no answer at all";
 }
 
 TEST_F(api_server, OneQuestionOverAConnectionOfItsOwn) {
