@@ -2,6 +2,9 @@
 #include "api/GameCommandApi.h"
 #include "types/InventoryType.h"
 
+struct AccountInfo;
+struct AuthResponse;
+
 /// The requests of the game, one operation each, spread over the headers of this folder.
 namespace CommonApi {
 
@@ -18,6 +21,13 @@ inline auto GetServerVersionInfo(Function<void(const std::string&)> dst = {}) {
   return Exchange<ServerDebugResponsePacket>(
       ServerDebugRequestPacket(), {FieldTo<ServerDebugResponsePacket>(dst, &ServerDebugResponsePacket::serverVersion)});
 }
+
+struct Authenticated {
+  std::shared_ptr<AuthResponse> answer;      ///< never null
+  std::shared_ptr<TcpSocketWrapper> socket;  ///< only if the server lets the account in
+};
+/// Connects to one of the servers and signs in; tries up to four times, each time at the next server.
+TaskOf<Authenticated> AuthLoginTask(AccountInfo& accinfo, std::vector<HostAndPort> trying_hostS, double eachTimeout);
 
 /// Takes the current world's servers from the master data.
 void UpdateServerMappingTask();

@@ -11,14 +11,22 @@ struct ExchangeOptions {
 /// Asks the game server. Awaited, it gives the answer, or null when none came.
 ///     auto answer = co_await Exchange<FriendDelRespons>(FrinedDelRequest{no});
 ///
-/// An operation of the facade is one such line, with its callback last:
-///     inline auto ClearTutorial(int32_t id, Function<void(ServerApiResult)> dst = {}) {
-///       return Exchange<TutorialClearResponsePacket>(TutorialClearRequestPacket{id},
-///                                                    {FieldTo<TutorialClearResponsePacket>(dst,
-///                                                    &TutorialClearResponsePacket::result)});
-///     }
+/// An operation of the facade is one such line:
+///     inline auto DelFriend(int32_t charactor_no) { return Exchange<FriendDelRespons>(FrinedDelRequest{charactor_no}); }
 template <class T>
-ExchangeHandle<T> Exchange(AnyRequest request, ExchangeOptions<T> options = {}) {
+ExchangeHandle<T> Exchange(AnyRequest request) {
+  return NetManager::Ask(std::move(request), IsMessage<T>);
+}
+/// Takes the first answer that `match` accepts.
+template <class T, std::predicate<const T&> Match>
+ExchangeHandle<T> Exchange(AnyRequest request, Match match) {
+  return NetManager::Ask(std::move(request), [match](const PacketPtr& packet) {
+    auto answer = MessageIn<T>(packet);
+    return answer && match(*answer);
+  });
+}
+template <class T>
+ExchangeHandle<T> Exchange(AnyRequest request, ExchangeOptions<T> options) {
   auto* net = NetManager::inst.get();
   if (!net) return TaskHandle<PacketPtr>();
   if (!options.match) return net->ExchangePacket<T>(options.dst, std::move(request), options.timeOut);

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr auto serverZone = std::chrono::hours(9);
 constexpr DateTime startOf2000{std::chrono::local_days{std::chrono::year{2000} / 1 / 1}};
 
 /// Arabic letters and marks that turn the direction of writing, and the bar.
@@ -30,10 +29,10 @@ std::string StarsForInvalid(std::string_view text) {
 
 /// The text's letters, each together with its marks.
 template <class Visit>
-void EachLetter(const std::string& text, Visit visit) {
-  for (size_t at = 0, next; at < text.size(); at = next) {
-    next = NextCharacter(text, at);
-    visit(std::string_view(text).substr(at, next - at));
+void EachLetter(std::string_view text, Visit visit) {
+  for (size_t size; !text.empty(); text.remove_prefix(size)) {
+    size = NextCharacter(text, 0);
+    visit(text.substr(0, size));
   }
 }
 
@@ -79,7 +78,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }  // namespace
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime(int64_t seconds) {
-  return DateTime(std::chrono::seconds(seconds) + serverZone);
+  return DateTime(std::chrono::seconds(seconds) + serverTimeZone);
 }
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime_msec(int64_t milliseconds) {

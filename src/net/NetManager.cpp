@@ -3,19 +3,6 @@
 #include "engine/Input.h"
 #include "engine/Window.h"
 
-namespace {
-
-/// What a handler throws is logged, and the next one runs.
-void Guarded(auto handler) {
-  try {
-    handler();
-  } catch (...) {
-    detail::LogLostError(std::current_exception());
-  }
-}
-
-}  // namespace
-
 void NetManager::OnCreated() {
   inst = this;
   requestPacketModifer = [](const AnyRequest& request) { return request; };
@@ -113,6 +100,11 @@ void NetManager::ClearResponsePacket() {
 
 TaskHandle<PacketPtr> NetManager::StartExchange(Component* owner, Expected expected) {
   return owner->StartTask(Exchange(std::move(expected)));
+}
+
+TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer) {
+  if (!inst) return {};
+  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer)});
 }
 
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {

@@ -41,10 +41,7 @@ class Wire {
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
   template <class... T>
-    requires(sizeof...(T) > 1)
-  void vector(T&... fields) {
-    (vector(fields), ...);
-  }
+  requires(sizeof...(T) > 1) void vector(T&... fields) { (vector(fields), ...); }
 
   void boolOrNone(std::optional<bool>& field);  ///< uint8, from 128 on it is none
 
