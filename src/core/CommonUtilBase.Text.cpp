@@ -2,6 +2,8 @@
 #include "core/LoadedText.h"
 #include "core/Utf16.h"
 #include "data/DataText.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/WordData.h"
 #include "engine/Font.h"
 #include "engine/Http.h"
 
@@ -42,7 +44,7 @@ bool IsControl(char32_t c) { return c < 0x20 || (c >= 0x7F && c <= 0x9F); }
 
 std::string Cleaned(std::string text, bool keepLineBreaks) {
   std::erase(text, '\r');  // would hide the line break after it
-  for (size_t at = 0; keepLineBreaks && (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+  if (keepLineBreaks) ReplaceAll(text, "\\n", "\n");
   std::string shown;
   EachLetter(StarsForInvalid(text), [&](std::string_view letter) {
     char32_t first = First(letter);
@@ -126,8 +128,7 @@ std::string CommonUtilBase::ReplaceInvalidChars_ExcNewLine(std::string text) { r
 
 std::string CommonUtilBase::ReplaceUserInputText(std::string text, bool permitNewLine) {
   text = permitNewLine ? ReplaceInvalidChars_ExcNewLine(std::move(text)) : ReplaceInvalidChars(std::move(text));
-  NotBuilt("masking forbidden words in what players type");
-  return StripSymbols(std::move(text), "*");
+  return gr().wordNGChatData.ChangeString(StripSymbols(std::move(text), "*"));
 }
 
 std::string CommonUtilBase::RemoveExceptNumericChar(std::string text) { return Only(text, std::isdigit, '.'); }
