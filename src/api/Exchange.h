@@ -12,7 +12,8 @@ struct ExchangeOptions {
 ///     auto answer = co_await Exchange<FriendDelRespons>(FrinedDelRequest{no});
 ///
 /// An operation of the facade is one such line:
-///     inline auto DelFriend(int32_t charactor_no) { return Exchange<FriendDelRespons>(FrinedDelRequest{charactor_no}); }
+///     inline auto DelFriend(int32_t charactor_no) { return Exchange<FriendDelRespons>(FrinedDelRequest{charactor_no});
+///     }
 template <class T>
 ExchangeHandle<T> Exchange(AnyRequest request) {
   return NetManager::Ask(std::move(request), IsMessage<T>);

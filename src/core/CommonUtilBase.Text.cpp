@@ -2,6 +2,8 @@
 #include "core/LoadedText.h"
 #include "core/Utf16.h"
 #include "data/DataText.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/WordData.h"
 #include "engine/Font.h"
 #include "engine/Http.h"
 
@@ -126,8 +128,7 @@ std::string CommonUtilBase::ReplaceInvalidChars_ExcNewLine(std::string text) { r
 
 std::string CommonUtilBase::ReplaceUserInputText(std::string text, bool permitNewLine) {
   text = permitNewLine ? ReplaceInvalidChars_ExcNewLine(std::move(text)) : ReplaceInvalidChars(std::move(text));
-  NotBuilt("masking forbidden words in what players type");
-  return StripSymbols(std::move(text), "*");
+  return gr().wordNGChatData.ChangeString(StripSymbols(std::move(text), "*"));
 }
 
 std::string CommonUtilBase::RemoveExceptNumericChar(std::string text) { return Only(text, std::isdigit, '.'); }
