@@ -1,5 +1,6 @@
 #pragma once
 #include "api/GameCommandApi.h"
+#include "core/TaskBlockGroup.h"
 #include "types/InventoryType.h"
 
 struct AccountInfo;
@@ -8,6 +9,7 @@ struct AuthResponse;
 /// The requests of the game, one operation each, spread over the headers of this folder.
 namespace CommonApi {
 
+inline TaskBlockGroup taskBlockGroup;
 inline std::set<InventoryType> isGetInventories;  ///< containers that are being listed
 inline int32_t inventoryRequestIndex = 0;         ///< the last number given to an item request
 inline bool isLastAuthGm = false;                 ///< the account last authenticated belongs to a game master
@@ -17,10 +19,7 @@ using ServerMoment = std::chrono::local_time<std::chrono::milliseconds>;
 /// Nothing when no usable answer came.
 TaskOf<std::optional<ServerMoment>> GetServerTime();
 
-inline auto GetServerVersionInfo(Function<void(const std::string&)> dst = {}) {
-  return Exchange<ServerDebugResponsePacket>(
-      ServerDebugRequestPacket(), {FieldTo<ServerDebugResponsePacket>(dst, &ServerDebugResponsePacket::serverVersion)});
-}
+inline auto GetServerVersionInfo() { return Exchange<ServerDebugResponsePacket>(ServerDebugRequestPacket()); }
 
 struct Authenticated {
   std::shared_ptr<AuthResponse> answer;      ///< never null

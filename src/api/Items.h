@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
+#include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
 

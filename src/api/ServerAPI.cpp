@@ -6,7 +6,8 @@ void ServerAPI::ExecPacketSendEvent(const AnyRequest& request) {
   Guarded([&] { packetSendEvent(request); });
 }
 
-TaskOf<PacketPtr> ServerAPI::Ask(AnyRequest request, PacketTest isAnswer, std::optional<HostAndPort> server) {
+TaskOf<PacketPtr> ServerAPI::EasyPacketChange(AnyRequest request, PacketTest isAnswer,
+                                              std::optional<HostAndPort> server) {
   if (!server) server = ServerInfo::currentServerInfo->ProxyGameServerHostPort();
   TcpSocketWrapper socket;
   PacketPtr answer;

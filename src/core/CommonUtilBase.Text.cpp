@@ -44,7 +44,7 @@ bool IsControl(char32_t c) { return c < 0x20 || (c >= 0x7F && c <= 0x9F); }
 
 std::string Cleaned(std::string text, bool keepLineBreaks) {
   std::erase(text, '\r');  // would hide the line break after it
-  for (size_t at = 0; keepLineBreaks && (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+  if (keepLineBreaks) ReplaceAll(text, "\\n", "\n");
   std::string shown;
   EachLetter(StarsForInvalid(text), [&](std::string_view letter) {
     char32_t first = First(letter);

@@ -1,5 +1,6 @@
 #include "net/NetManager.h"
 
+#include "api/CommonApi.h"
 #include "engine/Input.h"
 #include "engine/Window.h"
 
@@ -102,9 +103,9 @@ TaskHandle<PacketPtr> NetManager::StartExchange(Component* owner, Expected expec
   return owner->StartTask(Exchange(std::move(expected)));
 }
 
-TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer) {
+TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut) {
   if (!inst) return {};
-  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer)});
+  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer), {}, {}, timeOut});
 }
 
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
@@ -131,6 +132,7 @@ TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
 // --- the connection
 
 void NetManager::CloseSocket() {
+  CommonApi::taskBlockGroup.ClearBlock();
   ClearResponsePacket();
   pingSentTime.reset();
   if (auto socket = std::exchange(socketWapper, nullptr)) socket->CloseSocket();

@@ -88,7 +88,7 @@ class NetManager : public Component {
   }
 
   /// The same without callbacks: takes the first message that is an answer. Null without a session.
-  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer);
+  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut = {});
 
   // --- the connection
 

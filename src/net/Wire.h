@@ -123,6 +123,8 @@ class Wire {
   std::vector<T>& listOrNone32(std::vector<T>& list) {
     return Resize(list, std::max<int64_t>(0, Count(Width::Int32, list.size())));
   }
+  /// uint16, the place of an element in a list of this size; any other makes the message malformed.
+  void index16(size_t& index, size_t size);
   /// A later block about the first elements of a list, with a count of its own.
   template <class T>
   std::span<T> first8(std::vector<T>& list) {

@@ -41,10 +41,8 @@ TEST_F(net_session, ACommandIsAnsweredByName) {
     client.Send(CommandPacket{{"other", "7"}});
     client.Send(CommandPacket{{"GetHomeInfo", "10201  3 " + command.all_args}});
   });
-  std::vector<std::string> words;
-  auto call = GameCommandApi::CallCommand([&](auto& answer) { words = answer; }, "GetHomeInfo", 1.5f, "x");
-  ASSERT_TRUE(loop.RunUntil([&] { return call.ended(); }));
-  EXPECT_EQ(words, (std::vector<std::string>{"10201", "", "3", "1.5", "x"}));
+  auto answer = Result(GameCommandApi::CallCommand("GetHomeInfo", 1.5f, "x"));
+  EXPECT_EQ(MessageIn<CommandPacket>(answer)->words(), (std::vector<std::string>{"10201", "", "3", "1.5", "x"}));
 }
 
 TEST_F(net_session, ExchangesTakeTheAnswersTheyWaitFor) {
