@@ -43,7 +43,3 @@ std::string Format(std::string_view text, const Values&... values) {
 std::string FormatDate(DateTime date, std::string_view pattern, const Culture& culture = *Culture::current);
 /// A stretch of time: `hh:mm:ss`, with whole days as `d`.
 std::string FormatSpan(std::chrono::seconds span, std::string_view pattern);
-
-/// A whole number, perhaps with a sign and blanks around it.
-std::optional<int32_t> ParseInt(std::string_view text);
-std::optional<float> ParseFloat(std::string_view text);

@@ -2,13 +2,6 @@
 
 namespace {
 
-size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
-  size_t count = 0;
-  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count)
-    text.replace(at, old.size(), by);
-  return count;
-}
-
 bool HasColorCode(std::string_view text) {
   for (size_t at = 0; (at = text.find('[', at)) != text.npos; ++at) {
     if (at + 7 < text.size() && text[at + 7] == ']' &&
@@ -18,22 +11,6 @@ bool HasColorCode(std::string_view text) {
   }
   return false;
 }
-
-}  // namespace
-
-std::string GetModifiedMessage(std::string text) {
-  ReplaceAll(text, "\\n", "\n");
-  if (!HasColorCode(text)) return text;
-  ReplaceAll(text, "[-]", "[FFFFFF]");
-  size_t closed = ReplaceAll(text, "[FFFFFF]", "</color>");
-  size_t opened = std::ranges::count(text, '[');
-  for (; closed < opened; ++closed) text += "</color>";
-  ReplaceAll(text, "[", "<color=#");
-  ReplaceAll(text, "]", ">");
-  return text;
-}
-
-namespace {
 
 /// The length of the tag that the text begins with, or 0.
 size_t TagLength(std::string_view text) {
@@ -51,10 +28,11 @@ size_t TagLength(std::string_view text) {
   };
   letters("/");
   if (letters("color")) {
-    if (letters("=#"))
+    if (letters("=#")) {
       run(std::isxdigit, 8);
-    else if (letters("=") && !run(std::isalpha))
+    } else if (letters("=") && !run(std::isalpha)) {
       return 0;
+    }
   } else if (letters("size")) {
     if (letters("=") && !run(std::isdigit)) return 0;
   } else if (!letters("b") && !letters("i")) {
@@ -65,13 +43,35 @@ size_t TagLength(std::string_view text) {
 
 }  // namespace
 
+size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
+  size_t count = 0;
+  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += by.size(), ++count)
+    text.replace(at, old.size(), by);
+  return count;
+}
+
+std::string GetModifiedMessage(std::string text) {
+  ReplaceAll(text, "\\n", "\n");
+  if (!HasColorCode(text)) return text;
+  ReplaceAll(text, "[-]", "[FFFFFF]");
+  size_t closed = ReplaceAll(text, "[FFFFFF]", "</color>");
+  size_t opened = std::ranges::count(text, '[');
+  for (; closed < opened; ++closed) text += "</color>";
+  ReplaceAll(text, "[", "<color=#");
+  ReplaceAll(text, "]", ">");
+  return text;
+}
+
 std::string StripSymbols(std::string text, std::string_view replacement) {
   for (bool changed = true; changed;) {
     std::string before = text;
     for (size_t at = 0; (at = text.find('<', at)) != text.npos;) {
-      size_t length = TagLength(std::string_view(text).substr(at));
-      text.replace(at, length, length ? replacement : "");
-      at += length ? replacement.size() : 1;
+      if (size_t length = TagLength(std::string_view(text).substr(at))) {
+        text.replace(at, length, replacement);
+        at += replacement.size();
+      } else {
+        ++at;
+      }
     }
     changed = text != before;
   }

@@ -5,3 +5,6 @@ std::string GetModifiedMessage(std::string text);
 
 /// Replaces the tags for colour, size, bold and italic letters, also those that only form as others go.
 std::string StripSymbols(std::string text, std::string_view replacement);
+
+/// Tells how often it stood there.
+size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by);

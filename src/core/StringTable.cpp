@@ -2,8 +2,10 @@
 
 #include <fstream>
 
+#include "app/GameConstants.h"
 #include "core/LoadedText.h"
 #include "data/DataAbstract.h"
+#include "data/DataText.h"
 
 namespace {
 
@@ -26,14 +28,14 @@ std::string LanguageName(LanguageType language) {
   return names[index < std::size(names) ? index : 0];
 }
 
-/// Hands over the records of a language file, for 33 ms in a frame.
+/// Hands over the records of a language file, a slice in each frame.
 Task LoadRecords(StringTable::File file, StringTable::Progress progress, Function<void(BinaryStreamReader)> take) {
   BinaryStreamReader reader(file.value());
   auto header = DataAbstract<>::ReadHeader(reader);
   Stopwatch slice;
   for (int32_t i = 0; i < header.elementCount; ++i) {
     take(BinaryStreamReader(DataAbstract<>::ReadElementBytes(*file, header.elementOffsets, i)));
-    if (slice.milliseconds() < 33) continue;
+    if (slice.milliseconds() < GameConstants::LoopMaxMsPerFrame) continue;
     progress(static_cast<float>(i) / static_cast<float>(header.elementCount));
     co_await NextFrame();
     slice.Restart();
@@ -95,7 +97,7 @@ Task StringTable::StringTableLoad(File bytes, Progress dst) {
   XlsDataDictionary.clear();
   co_await LoadRecords(std::move(bytes), dst, [](BinaryStreamReader record) {
     std::string sheet = record.ReadShortString();
-    auto id = ParseInt(record.ReadShortString());
+    auto id = ParseNumber<int32_t>(record.ReadShortString());
     if (!id) return;
     for (int32_t column = 1; column <= 5; ++column) {
       std::string text = GetModifiedMessage(record.ReadString());

@@ -2,11 +2,24 @@
 
 #include <charconv>
 
-template <class Number>
-std::optional<Number> ParseNumber(std::string_view text) {
+namespace {
+std::string_view WithoutBlanks(std::string_view text) {
   constexpr const char* blanks = " \t\r\n";
   text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-  text = text.substr(0, text.find_last_not_of(blanks) + 1);
+  return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+}  // namespace
+
+std::optional<bool> ParseBool(std::string_view text) {
+  std::string word(WithoutBlanks(text));
+  for (char& c : word) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  if (word != "true" && word != "false") return {};
+  return word == "true";
+}
+
+template <class Number>
+std::optional<Number> ParseNumber(std::string_view text) {
+  text = WithoutBlanks(text);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   Number number;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -16,6 +29,7 @@ std::optional<Number> ParseNumber(std::string_view text) {
 template std::optional<int8_t> ParseNumber(std::string_view);
 template std::optional<uint8_t> ParseNumber(std::string_view);
 template std::optional<int16_t> ParseNumber(std::string_view);
+template std::optional<uint16_t> ParseNumber(std::string_view);
 template std::optional<int32_t> ParseNumber(std::string_view);
 template std::optional<int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);

@@ -5,6 +5,8 @@
 /// A whole or broken number with blanks around it, and nothing else.
 template <class Number>
 std::optional<Number> ParseNumber(std::string_view text);
+/// "true" or "false" in small or capital letters, with blanks around it.
+std::optional<bool> ParseBool(std::string_view text);
 
 /// The parts between separators, without the empty ones.
 std::vector<std::string> SplitText(std::string_view text, char separator = ',');

@@ -23,11 +23,12 @@ int64_t TableRow::Whole(Width width, int64_t now, const char* name) {
     writer.Write(number);
     return number;
   };
-  int64_t value = width == Width::Int32   ? column(int32_t())
-                  : width == Width::UInt8 ? column(uint8_t())
-                  : width == Width::Int16 ? column(int16_t())
-                  : width == Width::Int64 ? column(int64_t())
-                                          : column(int8_t());
+  int64_t value = width == Width::Int32    ? column(int32_t())
+                  : width == Width::UInt8  ? column(uint8_t())
+                  : width == Width::Int16  ? column(int16_t())
+                  : width == Width::UInt16 ? column(uint16_t())
+                  : width == Width::Int64  ? column(int64_t())
+                                           : column(int8_t());
   if (cells && !packing) Print(name, fmt::to_string(value), value != now);
   if (!translationId) translationId = static_cast<int32_t>(value);
   return value;
@@ -87,14 +88,30 @@ void TableRow::translated(std::string& field, const char* name, int32_t number) 
   translation(field, name, number);
 }
 
+void TableRow::translatedLong(std::string& field, const char* name, int32_t number) {
+  longText(field, name);
+  translation(field, name, number);
+}
+
 void TableRow::translation(std::string& field, const char* name, int32_t number) {
   texts.push_back({&field, name, number});
 }
 
 void TableRow::path(std::string& field, const char* name) { field = DataAbstract<>::OptimizeBundlePath(text(name)); }
 
+void TableRow::numbers(std::vector<int32_t>& field, const char* name) { field = SplitNumbers(Text(true, {}, name)); }
+
+void TableRow::ids(std::vector<int32_t>& field, const char* name) {
+  numbers(field, name);
+  std::erase_if(field, [](int32_t id) { return id <= 0; });
+}
+
 void TableRow::color(std::optional<Color32>& field, const char* name) {
   field = DataAbstract<>::GetColorFromColorCode(text(name));
+}
+
+void TableRow::htmlColor(std::optional<Color32>& field, const char* name) {
+  if (auto color = Color::FromHtml(text(name))) field = Color32::From(*color);
 }
 
 void TableRow::color(Color& field, const char* name) {
@@ -153,6 +170,7 @@ const std::string* TableRow::NextValue(const char* name) {
 }
 
 void TableRow::Print(const char* name, std::string value, bool changed, bool quoted) {
+  if (!name) return;
   TableCell* cell = Cell(name);
   if (!cell) cell = &cells->emplace_back(TableCell{name});
   cell->values.push_back(std::move(value));

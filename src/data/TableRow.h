@@ -42,7 +42,8 @@ class TableRow {
   int32_t build() const { return version.build(); }
   int32_t revision() const { return version.revision; }
 
-  // The names tell the width in the file; the field may have any type that holds numbers.
+  // The names tell the width in the file; the field may have any type that holds numbers. A column without a name
+  // repeats what the field holds.
   template <class T>
   void int8(T& field, const char* name) {
     field = static_cast<T>(Whole(Width::Int8, static_cast<int64_t>(field), name));
@@ -54,6 +55,10 @@ class TableRow {
   template <class T>
   void int16(T& field, const char* name) {
     field = static_cast<T>(Whole(Width::Int16, static_cast<int64_t>(field), name));
+  }
+  template <class T>
+  void uint16(T& field, const char* name) {
+    field = static_cast<T>(Whole(Width::UInt16, static_cast<int64_t>(field), name));
   }
   template <class T>
   void int32(T& field, const char* name) {
@@ -70,6 +75,7 @@ class TableRow {
   void longText(std::string& field, const char* name) { field = Text(true, field, name); }
 
   void translated(std::string& field, const char* name, int32_t number);
+  void translatedLong(std::string& field, const char* name, int32_t number);
   /// A translated text that has no column in the file.
   void translation(std::string& field, const char* name, int32_t number);
   /// The id of the record's translations, where it isn't the record's first number.
@@ -77,8 +83,16 @@ class TableRow {
 
   // Texts of the file that the record keeps in another form.
   std::string text(const char* name) { return Text(false, {}, name); }
+  std::string longText(const char* name) { return Text(true, {}, name); }
   void path(std::string& field, const char* name);
+  /// "12,7", in a long text. What is no number is left out.
+  void numbers(std::vector<int32_t>& field, const char* name);
+  /// The same; only numbers above 0 count.
+  void ids(std::vector<int32_t>& field, const char* name);
+  /// "ff0000", "#ff0000" or a colour's name.
   void color(std::optional<Color32>& field, const char* name);
+  /// The same, but digits count only behind the "#".
+  void htmlColor(std::optional<Color32>& field, const char* name);
   /// A text that is no colour leaves the field as it is.
   void color(Color& field, const char* name);
   /// A text that is no date leaves the field as it is.
@@ -99,7 +113,7 @@ class TableRow {
   int32_t textId() const { return translationId.value_or(0); }
 
  private:
-  enum class Width : uint8_t { Int8, UInt8, Int16, Int32, Int64 };
+  enum class Width : uint8_t { Int8, UInt8, Int16, UInt16, Int32, Int64 };
 
   TableRow(Version version, std::span<const uint8_t> record, std::vector<TableCell>* cells, bool packing)
       : version(version), reader(record), cells(cells), packing(packing) {}

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/Configuration.h"
+#include "engine/KeyValueStore.h"
 #include "engine/Window.h"
 
 namespace engine {
@@ -90,6 +91,7 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
   Window::Open(options.window);
   Scenes::Load(firstScene);
   int code = RunFrames();
+  KeyValueStore::Local().Save();
   Loop::Reset();
   return code;
 } catch (const std::exception& error) {
@@ -103,8 +105,10 @@ void Application::SceneReady(const std::string& scene) {
 
 const std::string& Application::language() {
   if (languageName.empty()) {
-    const char* device = std::getenv("LANG");
-    languageName = device && isalpha(device[0]) ? std::string(device, 2) : "en";
+    const char* device = std::getenv("LANG");  // "zh_TW.UTF-8"
+    languageName = device ? device : "";
+    languageName.resize(std::min(languageName.find('.'), languageName.size()));
+    if (languageName.size() < 2) languageName = "en";
   }
   return languageName;
 }

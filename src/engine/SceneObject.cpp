@@ -250,6 +250,7 @@ SceneObject* SceneObject::FindAnywhere(std::string_view name) {
 void SceneObject::Moved() {
   if (moved) return;  // then everything below knows already
   moved = true;
+  if (reportsMoves) World::moved.push_back(this);
   for (SceneObject* child : below) child->Moved();
 }
 

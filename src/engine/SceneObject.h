@@ -129,6 +129,9 @@ class SceneObject final : public Object {
   Vector3 ToWorld(Vector3 point) const { return world().Point(point); }
   Vector3 ToLocal(Vector3 point) const { return world().Inverse().Point(point); }
 
+  /// From now on the object stands in `World::moved` whenever it has moved.
+  void ReportMoves() { reportsMoves = true; }
+
   /// The rectangle of an object of the user interface, else null.
   RectTransform* rect() const { return rectangle; }
 
@@ -152,7 +155,7 @@ class SceneObject final : public Object {
   Quaternion turn;
   mutable Matrix toWorld;
   mutable bool moved = true;
-  bool on = true, running = false, keeps = false, dying = false;
+  bool on = true, running = false, keeps = false, dying = false, reportsMoves = false;
 };
 
 /// Complete when it returns: everything below has left the scene, its tasks have ended, and all references test false.

@@ -51,6 +51,7 @@ class World {
 
   static inline std::vector<SceneObject*> roots;
   static Steps fixedUpdates, updates, lateUpdates;
+  static inline std::vector<Ref<SceneObject>> moved;  ///< those that report it, since the physics last looked
   static inline std::vector<Ref<Component>> unstarted;
   static inline std::vector<Object*> graveyard;
   static inline std::vector<std::pair<double, Ref<SceneObject>>> doomed;

@@ -55,6 +55,7 @@ class BinaryOutputStream {
   /// Up to 255 it is one byte; a larger one is the byte 1 and two more.
   void WritePacketType(int32_t id);
 
+  void Clear() { bytes.clear(); }
   size_t size() const { return bytes.size(); }
   uint8_t* at(size_t position) { return &bytes[position]; }
   const std::vector<uint8_t>& getBuffer() const { return bytes; }

@@ -22,6 +22,29 @@ class Request final : public RequestPacket {
   T message;
 };
 
+/// Any request, where its class doesn't matter: `SendPacket(PartyExpelRequest{playerNo})`.
+class AnyRequest {
+ public:
+  AnyRequest() = default;
+  AnyRequest(std::shared_ptr<const RequestPacket> packet) : packet(std::move(packet)) {}
+  template <class T>
+  requires requires(T message, Wire& wire) {
+    message.packetId;
+    message.Fields(wire);
+  }
+  AnyRequest(T message) : packet(static_cast<const RequestPacket*>(new Request<T>(std::move(message)))) {}
+
+  explicit operator bool() const { return packet != nullptr; }
+  const RequestPacket& operator*() const { return *packet; }
+  const RequestPacket* operator->() const { return packet.get(); }
+
+ private:
+  std::shared_ptr<const RequestPacket> packet;
+};
+
+class ResponsePacket;
+using PacketPtr = std::shared_ptr<ResponsePacket>;
+
 /// A message from the game server. Handlers, exchanges and stores share it.
 class ResponsePacket {
  public:
@@ -36,9 +59,9 @@ class ResponsePacket {
   uint8_t BodyVersion = 0;
 
   /// The message of a received frame. A number that no class is registered for gives an `UnknownResponsePacket`.
-  static std::shared_ptr<ResponsePacket> CreatePacket(int32_t packetType, std::span<const uint8_t> body);
+  static PacketPtr CreatePacket(int32_t packetType, std::span<const uint8_t> body);
   /// The same with every field at its default.
-  static std::shared_ptr<ResponsePacket> CreatePacket(int32_t packetType);
+  static PacketPtr CreatePacket(int32_t packetType);
 };
 
 template <class T>
@@ -53,9 +76,14 @@ class Response final : public ResponsePacket {
 
 /// The message, if it is a `T`.
 template <class T>
-std::shared_ptr<T> MessageIn(const std::shared_ptr<ResponsePacket>& packet) {
+std::shared_ptr<T> MessageIn(const PacketPtr& packet) {
   auto* response = dynamic_cast<Response<T>*>(packet.get());
   return response ? std::shared_ptr<T>(packet, &response->message) : nullptr;
+}
+
+template <class T>
+bool IsMessage(const PacketPtr& packet) {
+  return dynamic_cast<Response<T>*>(packet.get());
 }
 
 /// Which class reads which number. Requests and responses are apart, since both use some numbers.
@@ -81,6 +109,15 @@ class PacketRegistry {
  private:
   static void Insert(std::unordered_map<int32_t, Create>& messages, int32_t packetId, Create create);
 };
+
+/// Calls handlers of the link; what they throw is logged, and the next ones run.
+void Guarded(auto handlers) {
+  try {
+    handlers();
+  } catch (...) {
+    detail::LogLostError(std::current_exception());
+  }
+}
 
 /// All messages of the client.
 const PacketRegistry& Packets();

@@ -2,9 +2,8 @@
 
 namespace {
 
-constexpr size_t largestLists = 64 << 20;        // bytes of memory that one message may claim
-constexpr int64_t countBeyondBytes = 255;        // how many more elements than bytes a short message may announce
-constexpr std::chrono::hours serverTimeZone{9};  // the server's clocks show UTC+9
+constexpr size_t largestLists = 64 << 20;  // bytes of memory that one message may claim
+constexpr int64_t countBeyondBytes = 255;  // how many more elements than bytes a short message may announce
 
 }  // namespace
 
@@ -142,6 +141,12 @@ void Wire::milliseconds(float& field) {
   if (reading()) field = static_cast<float>(value) / 1000;
 }
 
+void Wire::boolOrNone(std::optional<bool>& field) {
+  uint8_t value = field ? *field : 255;
+  uint8(value);
+  if (reading()) field = value < 128 ? std::optional(value != 0) : std::nullopt;
+}
+
 void Wire::vector(Vector2& field) {
   float32(field.x);
   float32(field.y);
@@ -171,25 +176,25 @@ void Wire::seatHigh(SeatNo& field) {
   if (reading()) field.seatNo |= high << 8;
 }
 
-void Wire::date(Date& field) {
+void Wire::date(DateTime& field) {
   int64_t value = std::chrono::milliseconds(field.time_since_epoch() - serverTimeZone).count();
   int64(value);
   if (reading()) {
-    field = Date(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
+    field = DateTime(std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(value)) + serverTimeZone);
   }
 }
 
-void Wire::dateOrNone(Date& field) {
-  Date value = field;
-  if (field == Date()) value -= serverTimeZone;
+void Wire::dateOrNone(DateTime& field) {
+  DateTime value = field;
+  if (field == DateTime()) value -= serverTimeZone;
   date(value);
-  if (reading()) field = value > Date(serverTimeZone) ? value : Date();
+  if (reading()) field = value > DateTime(serverTimeZone) ? value : DateTime();
 }
 
-void Wire::seconds(Date& field) {
-  int64_t value = field == Date() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
+void Wire::seconds(DateTime& field) {
+  int64_t value = field == DateTime() ? 0 : (field.time_since_epoch() - serverTimeZone).count();
   int64(value);
-  if (reading()) field = value < 1 ? Date() : Date(std::chrono::seconds(value) + serverTimeZone);
+  if (reading()) field = value < 1 ? DateTime() : DateTime(std::chrono::seconds(value) + serverTimeZone);
 }
 
 void Wire::skip(int bytes, int64_t value) {
@@ -236,7 +241,7 @@ int64_t Wire::Count(Width width, size_t size) {
   if (random) return size ? static_cast<int64_t>(size) : 1 + (*random)() % 3;
   auto count = static_cast<int64_t>(size);
   constexpr int64_t largest[] = {0x7F, 0xFF, 0x7FFF, 0xFFFF, INT32_MAX, INT64_MAX};
-  if (out && count > largest[static_cast<int>(width)]) throw BadMessage("a list is too long for its count");
+  if (out) count = std::min(count, largest[static_cast<int>(width)]);
   Number(&count, Stored::Int64, width);
   return count;
 }
@@ -250,8 +255,14 @@ void Wire::Claim(int64_t count, size_t elementSize) {
   if (claimed > largestLists) throw BadMessage("the lists are too large");
 }
 
-size_t Wire::First(size_t size) {
-  int64_t count = Count(Width::Int32, size);
+size_t Wire::First(Width width, size_t size) {
+  int64_t count = Count(width, size);
   if (count < 0 || count > static_cast<int64_t>(size)) throw BadMessage("a block is longer than its list");
   return static_cast<size_t>(count);
+}
+
+void Wire::index16(size_t& index, size_t size) {
+  uint16(index);
+  if (random && size) index %= size;
+  if (index >= size) throw BadMessage("an index is beyond the end of its list");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/BinaryStream.h"
 #include "net/PacketType.h"
+#include "types/DateTime.h"
 #include "types/SeatNo.h"
 
 /// What a message's `Fields` function talks to. It names the fields in the order in which they travel, each with its
@@ -12,7 +13,7 @@
 ///
 /// - A message is read into a fresh one, so fields that didn't arrive keep their defaults.
 /// - What `Fields` assigns itself stands behind `if (w.reading())`.
-/// - Every count goes through a list operation, which checks it.
+/// - Every count goes through a list operation, which checks it. Written, a list that is too long for it is cut.
 /// - `ToText(message)` of net/ToText.h prints all of it, with the names of the fields.
 class Wire {
  public:
@@ -39,6 +40,10 @@ class Wire {
   void milliseconds(float& field);  ///< int32; the field holds seconds
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
+  template <class... T>
+  requires(sizeof...(T) > 1) void vector(T&... fields) { (vector(fields), ...); }
+
+  void boolOrNone(std::optional<bool>& field);  ///< uint8, from 128 on it is none
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
@@ -49,14 +54,15 @@ class Wire {
   void seatHigh(SeatNo& field);
 
   // Moments, in server time. "None" is a field's default.
-  using Date = std::chrono::local_seconds;
-  void date(Date& field);        ///< int64 milliseconds since 1970
-  void dateOrNone(Date& field);  ///< the same, where a value below 1 is none
-  void seconds(Date& field);     ///< int64 seconds since 1970, where a value below 1 is none
+  void date(DateTime& field);        ///< int64 milliseconds since 1970
+  void dateOrNone(DateTime& field);  ///< the same, where a value below 1 is none
+  void seconds(DateTime& field);     ///< int64 seconds since 1970, where a value below 1 is none
 
   /// Bytes that mean nothing to us. Written, they are the number `value`.
   void skip(int bytes, int64_t value = 0);
 
+  /// How many bytes are left to read, for a list without a count.
+  size_t left() const { return in ? in->available() : 0; }
   /// Whether there is anything left, for what was added to a message over time. Written, all of it is there.
   bool more() { return in ? !in->EndOfStream() : !cut; }
   /// The same for an optional field. A written message ends at its first absent one.
@@ -117,10 +123,20 @@ class Wire {
   std::vector<T>& listOrNone32(std::vector<T>& list) {
     return Resize(list, std::max<int64_t>(0, Count(Width::Int32, list.size())));
   }
+  /// uint16, the place of an element in a list of this size; any other makes the message malformed.
+  void index16(size_t& index, size_t size);
   /// A later block about the first elements of a list, with a count of its own.
   template <class T>
+  std::span<T> first8(std::vector<T>& list) {
+    return {list.data(), First(Width::UInt8, list.size())};
+  }
+  template <class T>
+  std::span<T> first16(std::vector<T>& list) {
+    return {list.data(), First(Width::UInt16, list.size())};
+  }
+  template <class T>
   std::span<T> first32(std::vector<T>& list) {
-    return {list.data(), First(list.size())};
+    return {list.data(), First(Width::Int32, list.size())};
   }
 
  private:
@@ -156,7 +172,7 @@ class Wire {
   void Close(const Envelope& outer);
   int64_t Count(Width width, size_t size);
   void Claim(int64_t count, size_t elementSize);
-  size_t First(size_t size);
+  size_t First(Width width, size_t size);
 
   template <class T>
   bool Engage(std::optional<T>& field, bool there) {
@@ -176,12 +192,9 @@ class Wire {
   template <class T>
   std::vector<T>& Resize(std::vector<T>& list, int64_t count) {
     Claim(count, sizeof(T));
-    if (reading()) {
-      list.clear();
-      list.resize(static_cast<size_t>(count));
-    } else if (list.size() != static_cast<size_t>(count)) {
-      throw BadMessage("lists that share a count have different lengths");
-    }
+    if (reading()) list.clear();
+    if (out && list.size() < static_cast<size_t>(count)) throw BadMessage("a list is shorter than the one before it");
+    list.resize(static_cast<size_t>(count));
     return list;
   }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "types/DateTime.h"
 #include "types/RandomStatus.h"
 
 class Wire;
@@ -18,6 +19,12 @@ struct MinimumItemInfo {
 struct AmountStackInfo {
   int64_t item_uid = 0;
   int32_t item_amount = 0;
+};
+
+struct AmountItemDateInfo {
+  int32_t item_no = 0;
+  int32_t item_amount = 0;
+  DateTime get_date;
 };
 
 /// One stack picked for a request about several items.

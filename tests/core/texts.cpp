@@ -2,6 +2,7 @@
 #include "core/StringTable.h"
 #include "core/Utf16.h"
 #include "data/DataAbstract.h"
+#include "engine/ZipArchive.h"
 
 TEST(core_texts, NumbersFollowTheirFormat) {
   struct Case {
@@ -124,6 +125,29 @@ TEST_F(core_language, WordingsComeInTheChosenLanguage) {
 
   Load(StringTable::WordingDataLoad, LanguageFile({}));
   EXPECT_EQ(StringTable::GetStringTable(StringTable::Common_Rank), "");
+}
+
+TEST_F(core_language, ArchivesBringTheTextsOfEachLanguage) {
+  struct Case {
+    LanguageType language;
+    const char *archive, *hello, *sword, *greeting;
+  } cases[] = {
+      {LanguageType::Japanese, "JapaneseLanguage.zip", "ようこそ、{0}さん！", "[ff0000]剣[-]", "ようこそ、Mioさん！"},
+      {LanguageType::Thai, "ThaiLanguage.zip", "ยินดีต้อนรับ {0}", "ดาบ", "ยินดีต้อนรับ Mio"},
+  };
+  for (auto& [language, archive, hello, sword, greeting] : cases) {
+    StringTable::languageType(language);
+    EXPECT_EQ(StringTable::GetLanguageZipName(), archive);
+    ZipWriter writer;
+    writer.Add("Texts.bytes", LanguageFile({{"Items", "12", sword, "", "", "", ""}}));
+    writer.Add("Wordings.bytes", LanguageFile({{"TitleUI1", hello}}));
+    ZipArchive zip(writer.Finish());
+    Load(StringTable::StringTableLoad, zip.Read("Texts.bytes"));
+    Load(StringTable::WordingDataLoad, zip.Read("Wordings.bytes"));
+    EXPECT_EQ(StringTable::GetStringFormat(StringTable::TitleUI1, "Mio"), greeting);
+    EXPECT_EQ((StringTable::XlsDataDictionary[{"Items", 12, 1}]), GetModifiedMessage(sword));
+    EXPECT_NE(StringTable::GetStringTable(StringTable::SystemUI1), "");  // ships with the client
+  }
 }
 
 TEST_F(core_language, LongLoadsAreSlicedAndReport) {

@@ -7,12 +7,7 @@ namespace {
 template <class T>
 std::optional<T> Converted(const std::string& text) {
   if constexpr (std::same_as<T, std::string>) return text;
-  if constexpr (std::same_as<T, bool>) {
-    std::string word = text;
-    for (char& c : word) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-    if (word != "true" && word != "false") return {};
-    return word == "true";
-  }
+  if constexpr (std::same_as<T, bool>) return ParseBool(text);
   if constexpr (!std::same_as<T, std::string> && !std::same_as<T, bool>) return ParseNumber<T>(text);
 }
 

@@ -1,5 +1,8 @@
 #include "net/messages/Inventory.h"
 
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemRandomStatusData.h"
 #include "net/Packets.h"
 
 void RegisterInventoryMessages(PacketRegistry& registry) {
@@ -101,14 +104,11 @@ void InventoryListResponsePacket::Bag::Fields(Wire& w) {
 }
 
 const ItemElement* InventoryListResponsePacket::Bag::itemElement() const {
-  NotBuilt("find an item's record");
-  return nullptr;
+  return GlobalResources::instance().itemData.Find(itemNo);
 }
 
 const ItemElement* InventoryListResponsePacket::Bag::relicBoxItemElement() const {
-  if (relic_box_item_no < 1) return nullptr;
-  NotBuilt("find a relic box's record");
-  return nullptr;
+  return relic_box_item_no < 1 ? nullptr : GlobalResources::instance().itemData.Find(relic_box_item_no);
 }
 
 const ItemElement* InventoryListResponsePacket::Bag::overwrittenItemElement() const {
@@ -117,19 +117,23 @@ const ItemElement* InventoryListResponsePacket::Bag::overwrittenItemElement() co
 }
 
 int32_t InventoryListResponsePacket::Bag::relicItemValue() const {
-  if (relic_box_item_no < 1) return 0;
-  NotBuilt("value a relic item");
-  return 0;
+  const ItemElement* box = relicBoxItemElement();
+  const ItemElement* item = box ? itemElement() : nullptr;
+  if (!item) return 0;
+  return GlobalResources::instance().relicItemValueData.GetValue(box->relicItemValueId, item->rarity,
+                                                                 build_status_rate);
 }
 
-bool InventoryListResponsePacket::Bag::IsValidityItem(DateTime) const {
-  NotBuilt("tell whether an item has expired");
-  return true;
+bool InventoryListResponsePacket::Bag::IsValidityItem(DateTime serverTime) const {
+  const ItemElement* item = itemElement();
+  if (!getDate || !item || item->gettingExpirationMinits < 1) return true;
+  return serverTime <= *getDate + std::chrono::minutes(item->gettingExpirationMinits);
 }
 
-bool InventoryListResponsePacket::Bag::IsValiditySubbagItem(DateTime) const {
-  NotBuilt("tell whether an item of the sub-bag has expired");
-  return true;
+bool InventoryListResponsePacket::Bag::IsValiditySubbagItem(DateTime serverTime) const {
+  const ItemElement* item = itemElement();
+  if (!getDate || !item || item->subbagExpireTimeSec < 1) return true;
+  return serverTime <= *getDate + std::chrono::seconds(item->subbagExpireTimeSec);
 }
 
 void DropItemData::Fields(Wire& w) {

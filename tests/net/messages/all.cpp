@@ -17,6 +17,7 @@ std::unique_ptr<ResponsePacket> Sent(ResponsePacket& packet, PacketRegistry::Cre
 }
 
 void ExpectNothingIsLost(const Messages& messages) {
+  frameClock = {};  // some times are told from now on
   std::mt19937 random(7);
   for (auto [id, create] : messages) {
     SCOPED_TRACE(id);
@@ -24,7 +25,8 @@ void ExpectNothingIsLost(const Messages& messages) {
       std::unique_ptr<ResponsePacket> packet(create());
       Wire madeUp(random);
       packet->Fields(madeUp);
-      if (id == PARTY_INFO) packet = Sent(*packet, create);  // its leader is found among the members
+      // These also derive fields from what they read.
+      if (id == PARTY_INFO || id == PACKET_TYPE_QUEST_ACCEPT_LIST) packet = Sent(*packet, create);
       ASSERT_EQ(Sent(*packet, create)->ToText(), packet->ToText());
     }
   }
@@ -33,6 +35,19 @@ void ExpectNothingIsLost(const Messages& messages) {
 }  // namespace
 
 TEST(net_messages, AreTheSameAfterWriteAndRead) {
+  LogCapture log;
   ExpectNothingIsLost(Packets().requests);
   ExpectNothingIsLost(Packets().responses);
+}
+
+TEST(net_messages, AllAreThere) {
+  std::set<std::string> classes;
+  for (auto [id, create] : Packets().responses) {
+    std::unique_ptr<ResponsePacket> packet(create());
+    const ResponsePacket& message = *packet;
+    classes.insert(typeid(message).name());
+  }
+  EXPECT_EQ(Packets().responses.size(), 464);
+  EXPECT_EQ(classes.size(), 461);
+  EXPECT_EQ(Packets().requests.size(), 420) << "and two more classes write numbers that others read";
 }

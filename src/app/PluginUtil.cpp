@@ -1,0 +1,5 @@
+#include "app/PluginUtil.h"
+
+#include "engine/Configuration.h"
+
+std::string PluginUtil::GetAppliName() { return Configuration::Text("googlePlayApplicationId"); }

@@ -1,0 +1,8 @@
+#pragma once
+
+/// What a phone's system would tell.
+class PluginUtil {
+ public:
+  /// The name under which the client is installed.
+  static std::string GetAppliName();
+};

@@ -1,0 +1,6 @@
+#include "app/Services.h"
+
+void Services::OnCreated() {
+  SingletonBehaviour::OnCreated();
+  prefs = RecordStorageService::CreateLocalPrefsService();
+}

@@ -1,0 +1,56 @@
+#include "core/CommonUtilBase.h"
+#include "app/GameConstants.h"
+#include "engine/Application.h"
+
+bool CommonUtilBase::IsTouchDevice() {
+  return runtimePlatform == RuntimePlatform::Android || runtimePlatform == RuntimePlatform::IPhone ||
+         runtimePlatform == RuntimePlatform::WindowsStore;
+}
+
+LanguageType CommonUtilBase::GetTerminalLocale() {
+  LanguageType language = LanguageOfLocale(Application::language());
+  return GameConstants::EnableLocaleOnPlatform(language) ? language : LanguageType::English;
+}
+
+LanguageType CommonUtilBase::LanguageOfLocale(std::string locale) {
+  std::ranges::transform(locale, locale.begin(), [](char c) { return c == '-' ? '_' : std::tolower(c); });
+  std::string_view language = std::string_view(locale).substr(0, locale.find('_'));
+  if (language == "ja") return LanguageType::Japanese;
+  if (language == "ko") return LanguageType::Korean;
+  if (language == "th") return LanguageType::Thai;
+  if (language == "pt") return LanguageType::Portuguese;
+  if (language == "es") return LanguageType::Spanish;
+  if (language == "id") return LanguageType::Indonesian;
+  if (language != "zh") return LanguageType::English;
+  bool traditional = locale.starts_with("zh_tw") || locale.starts_with("zh_hk") || locale.starts_with("zh_mo") ||
+                     locale.find("_hant") != locale.npos || locale.ends_with("_#hant");
+  return traditional ? LanguageType::Taiwanese : LanguageType::Chinese;
+}
+
+std::string CommonUtilBase::GetLocaleCode(LanguageType languageType) {
+  constexpr const char* codes[] = {"jp", "kr", "cn", "en", "tw", "th", "fr", "de", "pt", "ru", "es", "id"};
+  auto index = static_cast<uint32_t>(languageType);
+  return index < std::size(codes) ? codes[index] : "";
+}
+
+bool CommonUtilBase::CheckPermitLocale(std::string_view permitLangCSV) {
+  if (permitLangCSV.empty()) return true;
+  std::string codes = ",", here = ',' + GetLocaleCode(StringTable::languageType()) + ',';
+  for (unsigned char c : permitLangCSV) {
+    if (!std::isspace(c)) codes += static_cast<char>(std::tolower(c));
+  }
+  return (codes + ',').find(here) != codes.npos;
+}
+
+std::string CommonUtilBase::GetSuffixOnLocale(LanguageType languageType) {
+  std::string code = GetLocaleCode(languageType);
+  return code.empty() ? code : '_' + code;
+}
+
+std::string CommonUtilBase::GetCultureCode(SystemLanguage lang) {
+  return lang == SystemLanguage::Japanese ? "ja-JP" : "en-US";
+}
+
+const Culture& CommonUtilBase::GetDateCultureInfo() {
+  return StringTable::systemLanguage() == SystemLanguage::Japanese ? Culture::japanese : Culture::english;
+}

@@ -1,0 +1,345 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "net/TcpSocketWrapper.h"
+#include "net/messages/Session.h"
+
+class LoadingWindow;
+struct MobfieldChangeResponsePacket;
+struct PlayerInfo;
+struct PvpNotifyResponsePacket;
+
+/// An exchange that runs: await it for the answer. It is null when none came.
+template <class T>
+class ExchangeHandle : public TaskHandle<PacketPtr> {
+ public:
+  ExchangeHandle(TaskHandle<PacketPtr> task) : TaskHandle(std::move(task)) {}
+  struct Answer : End {
+    using End::End;
+    std::shared_ptr<T> await_resume() const { return MessageIn<T>(End::await_resume()); }
+  };
+  Answer operator co_await() const { return Answer(*this); }
+};
+
+/// The session with the game server: its connection, what is sent and received over it, and the state that lasts as
+/// long as the session. Everything received goes to the handler of its number first, then to `packetRecieveEvent`.
+class NetManager : public Component {
+ public:
+  static inline Ref<NetManager> inst;
+
+  void OnCreated() override;
+  void OnUpdate() override;
+
+  // --- sending and receiving
+
+  /// False without a connection.
+  bool SendPacket(AnyRequest requestPaket, bool flush = true);
+  Event<const AnyRequest&> packetSendEvent;
+  Event<int32_t, const PacketPtr&> packetRecieveEvent;
+
+  struct ReceivePacketInfo {
+    int32_t type = 0;
+    PacketPtr packet;
+  };
+  // Through these the tutorial filters what is sent and received, and adds its own.
+  Function<AnyRequest(const AnyRequest&)> requestPacketModifer;
+  Function<AnyRequest()> externalSendBuffer;
+  Function<PacketPtr(int32_t type, const PacketPtr& packet)> receivePacketModifer;
+  Function<ReceivePacketInfo()> externalReceiveBuffer;
+
+  static float allPacketExecMaxTime();  ///< milliseconds of a frame
+  static float systemPacketExecMaxTime() { return allPacketExecMaxTime() * 0.7f; }
+
+  // --- exchanges: a request and the wait for its answer. Without a connection nothing is sent. `dst` is called only
+  // with an answer; it may be absent.
+
+  template <class T>
+  using AnswerTo = Function<void(const std::shared_ptr<T>& answer)>;
+  template <class T>
+  using Match = Function<bool(const T& answer)>;
+
+  /// Takes the first `T` that arrives.
+  template <class T>
+  ExchangeHandle<T> ExchangePacket(AnswerTo<T> dst, AnyRequest requestPaket, std::optional<double> timeOut = {}) {
+    return StartExchange(this, {std::move(requestPaket), IsMessage<T>, {}, Erased(std::move(dst)), timeOut});
+  }
+  /// Ends with another component than this one.
+  template <class T>
+  ExchangeHandle<T> ExchangePacketWithOwner(AnswerTo<T> dst, AnyRequest requestPaket, Component* owner) {
+    return StartExchange(owner, {std::move(requestPaket), IsMessage<T>, {}, Erased(std::move(dst))});
+  }
+  /// Takes the first `T` that `match` accepts, and calls `dst` before anybody else sees the message.
+  template <class T>
+  ExchangeHandle<T> ExchangePacketWithTrap(AnswerTo<T> dst, AnyRequest requestPaket, Match<T> match,
+                                           std::optional<double> timeOut = {}) {
+    return StartExchange(this, {std::move(requestPaket), IsMessage<T>, Erased(std::move(match)), Erased(std::move(dst)),
+                                timeOut, 1, ExchangeKind::Trap});
+  }
+  /// Sends the request several times and calls `dst` for every answer, as it arrives.
+  template <class T>
+  ExchangeHandle<T> ExchangePacketParallel(AnswerTo<T> dst, AnyRequest requestPaket, int parallelCount,
+                                           Match<T> match = {}) {
+    return StartExchange(this, {std::move(requestPaket),
+                                IsMessage<T>,
+                                Erased(std::move(match)),
+                                Erased(std::move(dst)),
+                                {},
+                                parallelCount,
+                                ExchangeKind::Parallel});
+  }
+
+  /// The same without callbacks: takes the first message that is an answer. Null without a session.
+  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut = {});
+
+  // --- the connection
+
+  std::shared_ptr<TcpSocketWrapper> socketWapper;
+  HostAndPort hostAndPort;  ///< the server of the open session
+  bool isAuthLogin() const { return socketWapper != nullptr; }
+  bool isLogin() const { return socketWapper && isLogined; }
+  void CloseSocket();
+  void ClearResponsePacket();
+
+  bool isWaitSendPingInterval() const;
+  void SendPing();
+  int64_t pingMs() const { return m_pingMs; }
+  Event<int64_t> onPingUpdated;
+  static int64_t pingTimeout();
+
+  // --- authentication, login, and the ways in and out of a field
+
+  enum class ReloginState : uint8_t { Observe, WaitInput, Relogining };
+  ReloginState reloginState{};
+  ForceDisconnectEventPacket::ForceLogoutType forceLogoutType{};  ///< why the server is about to end the session
+  bool isLogined = false;                                         ///< the character is in a field
+  bool isLoginProgress = false;
+  bool isLoginWorking = false;
+  bool duringFieldChange = false;
+  bool isLostConnectionInField() const;
+  bool isLostConnectionInLoginWorking();
+  void StartReloginWithConfirmation();
+  void StartConnectionLost();
+  TaskHandle<void> ReloginStart(bool in_isLogin = true, bool isAvaUpdate = false);
+
+  /// Signs in at one of the servers, by default the title servers of the world. Gives 16 on success, 0 while another
+  /// attempt runs, 3 during a maintenance, 4097 without an answer. With dialogs it goes on until it succeeds.
+  TaskHandle<int32_t> StartAuth(std::vector<HostAndPort> candidacyHosts = {}, bool isNoDialog = false);
+  void EndAuth() { CloseSocket(); }
+  TaskHandle<void> StartLogin(std::shared_ptr<PlayerInfo> info, bool isLogin, bool isTitleLogin, int32_t channel,
+                              int32_t mapNo, bool isCheckAppVersion, bool skipBackTitle);
+  void StartChangeField(const MobfieldChangeResponsePacket& response);
+  TaskHandle<void> ChannelChange(int32_t in_ChannelNo);
+  TaskHandle<void> StartLobbyMapChange(int32_t mapNo, int32_t channel, bool dialog);
+  TaskHandle<void> LoadHomeFieldNo();
+  TaskHandle<void> StartReturnHomePointDialog();
+  TaskHandle<void> LogoutStart();
+
+  int32_t channelNo = 0;
+  int32_t fieldNo = 0;
+  int32_t homeFieldNo = 0;
+  SeatNo m_seatNo;                                                   ///< the player's own
+  int32_t startMobSeatNo = 0;                                        ///< from here on seats are monsters'
+  std::shared_ptr<MobfieldChangeResponsePacket> fieldChangePacket;   ///< came during a login
+  std::shared_ptr<PvpNotifyResponsePacket> pvpNotifyResponsePacket;  ///< came before its room
+  bool isMapStackHomeReturnReqesting = false;
+  bool MailWaitCheck = false;
+  int64_t lastChatHistoryNo = 0;
+  static inline float moveSendInterval = 0.5f;
+
+  // What the authentication said of the account.
+  int32_t banLv = 0;
+  int32_t dispBanLv = 0;
+  bool isBanAccountMove = false;
+  int32_t banLostHour = 0;
+  int32_t banTradeLostHour = 0;
+  DateTime banStartTime;
+  bool isInspection = false;
+  std::optional<DateTime> firstBootDateTime;
+  std::string termAgreeTime;
+  bool isTermAgreeTime() const { return !termAgreeTime.empty(); }
+
+  // --- hits that don't count
+
+  bool isDamageAnnul() const { return damageAnnul || isTimedDamageAnnul(); }
+  void isDamageAnnul(bool value) { damageAnnul = value; }
+  bool isTimedDamageAnnul() const { return frameClock.realTime < damageAnnulEnd; }
+  /// Never cuts a longer time short, unless forced.
+  void SpecifiedSecondDamageAnnul(float time, bool isForce);
+  void SpecifiedSecondDamageAnnulStop() { damageAnnulEnd = 0; }
+
+  // --- the loaded map, and the window over its loading
+
+  SceneObject* currentMapObj() const { return mapObject; }
+  void currentMapObj(SceneObject* value);
+  Event<SceneObject*> onMapObjectUpdate;
+
+  Ref<LoadingWindow> loadingComponent;
+  int32_t progress_max = 0;
+  int32_t progress_current = 0;
+  void InitProgressIndex() { progress_max = progress_current = 0; }
+  void CreateLoadingWindow(std::optional<int32_t> fieldNo = {});
+  void DestroyLoadingWindow();
+  void DestroyLoadingWindowNow();
+
+  // --- work that waits its turn
+
+  std::deque<Function<Task()>> asyncProcessOrderQueue;
+  void ClearAsycnOrderProcess();
+
+  // --- handlers of what the server sends on its own
+
+  Event<int32_t, int32_t> onPlayerHpUpdate;      ///< player, percent
+  Event<int32_t, int32_t> onPlayerDLevelUpdate;  ///< player, level
+  Event<> onGuildUpdated;
+
+  struct SystemPacketMeta {
+    bool isBlocked;
+    void (NetManager::*action)(int32_t packetType, const PacketPtr& packet);
+  };
+  static const std::unordered_map<int32_t, SystemPacketMeta>& systemPacketMetaDictionary();
+
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_COMMAND(int32_t packetType, const PacketPtr& packet);
+  void ExecuteSystemPacketEvent_PACKET_TYPE_COMMAND_BIN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PING(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDOUT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DETAIL(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_POS_SHORT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DIR_Y(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_LIGHT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_WARP(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ADJUSTMOVE(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CASTSPELL(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL_WITH_DIRECTION(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TRAP_KBN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRAVATAR(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTAL_SPAWN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBDROP_ITEM(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_LONGTIMESKILLINFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRCOND(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_EMOTION_KBN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_CLIENT_SHOW_SESSION(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOB_POP(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_ENEMY_REMOVE(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_EQUIP_RELOAD(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DUNGEON_ENEMY_COUNT_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TEAM_TYPE_CHANGE_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TRANSFORM_SKILL_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_SET_PREPARATION_STATUS(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_START(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_RESULT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_EVENT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_PICK(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_DATA(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PARTY_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(int32_t packetType,
+                                                                                     const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(int32_t packetType,
+                                                                             const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(int32_t packetType,
+                                                                                  const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(int32_t packetType,
+                                                                                   const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(int32_t packetType,
+                                                                              const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(int32_t packetType,
+                                                                                   const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(int32_t packetType,
+                                                                                      const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(int32_t packetType,
+                                                                                            const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(int32_t packetType,
+                                                                                      const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_ROUND_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_GET_INFO(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(int32_t packetType, const PacketPtr& packet);
+
+ private:
+  TaskOf<int32_t> Authenticate(std::vector<HostAndPort> hosts);
+  TaskOf<int32_t> AuthenticateWithDialogs(std::vector<HostAndPort> hosts);
+  std::optional<double> lastAuthTryTime;  // while an authentication runs
+
+  enum class ExchangeKind : uint8_t { First, Trap, Parallel };
+  struct Expected {
+    AnyRequest request;
+    PacketTest isAnswer;
+    PacketTest match;
+    Function<void(const PacketPtr&)> dst;
+    std::optional<double> timeOut = {};
+    int count = 1;
+    ExchangeKind kind = ExchangeKind::First;
+  };
+  TaskHandle<PacketPtr> StartExchange(Component* owner, Expected expected);
+  TaskOf<PacketPtr> Exchange(Expected expected);
+  template <class T>
+  static Function<void(const PacketPtr&)> Erased(AnswerTo<T> dst) {
+    if (!dst) return {};
+    return [dst](const PacketPtr& packet) { dst(MessageIn<T>(packet)); };
+  }
+  template <class T>
+  static PacketTest Erased(Match<T> match) {
+    if (!match) return {};
+    return [match](const PacketPtr& packet) { return match(*MessageIn<T>(packet)); };
+  }
+
+  void ExecuteReceivePacket();
+  void TakeReceivedPackets();
+  bool Execute(const ReceivePacketInfo& received, double elapsed);
+  void SendPacketExternal();
+  void CheckStartAsyncProcess();
+  void Resume();
+  void StartPingInterval();
+  int64_t pingWait() const;  ///< milliseconds since a ping that has no answer yet
+  bool linkIsLost() const;
+
+  std::vector<ReceivePacketInfo> responsePacketBufferCurrent, responsePacketBufferNext;
+  std::optional<double> pingSentTime;  // while its answer is awaited
+  double pingSendNextTime = 0;
+  int64_t m_pingMs = 0;
+  std::optional<double> connectionLostTime;
+  bool damageAnnul = false;
+  double damageAnnulEnd = 0;
+  Ref<SceneObject> mapObject;
+  bool isDuringAsyncProcessing = false;
+};

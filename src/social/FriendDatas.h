@@ -1,0 +1,7 @@
+#pragma once
+
+/// The player's friends.
+class FriendDatas {
+ public:
+  bool IsFriend(int32_t playerNo) const;
+};
