@@ -1,5 +1,6 @@
 #include "engine/Canvas.h"
 
+#include "engine/EventSystem.h"
 #include "engine/Font.h"
 #include "engine/Layout.h"
 #include "engine/Template.h"
@@ -10,9 +11,7 @@ namespace {
 
 std::vector<Canvas*> all, screens;
 
-void HookIntoFrame() {
-  static Subscription layout = Loop::layout.Listen(&Canvas::LayOutAll);
-}
+void HookIntoFrame() { static Subscription layout = Loop::layout.Listen(&Canvas::LayOutAll); }
 
 Rect BoundsInWorld(const RectTransform& rect, Rect box) {
   const Matrix& place = rect.object().world();
@@ -34,6 +33,7 @@ void Canvas::OnCreated() {
   if (!isRoot()) return;
   screens.push_back(this);
   camera(nullptr);
+  EventSystem::current();
 }
 
 void Canvas::OnDestroyed() {
@@ -123,7 +123,7 @@ void FullScreen::FitSelf(Axis) {
 bool Canvas::LayOut() {
   FitScreen();
   if (!relayout && laidOut == rect().size()) return false;
-  Layout::Run(rect());
+  LayoutPass::Run(rect());
   relayout = false;
   repaint = true;
   laidOut = rect().size();

@@ -14,7 +14,8 @@ Rect Around(Vector2 center, float size) { return {center.x - size / 2, center.y 
 void DrawDiamond(DrawList& list, Vector2 center, float size, bool lit) {
   list.Box(Around(center, size), edge, diamond);
   list.Box(Around(center, size - 6), lit ? rim : look::line, diamond);
-  list.Box(Around(center, size - 12), lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::raisedBelow), diamond);
+  list.Box(Around(center, size - 12), lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::raisedBelow),
+           diamond);
 }
 
 Rect Grown(Rect box, float by) { return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by}; }
@@ -89,7 +90,9 @@ void Selectable::DrawAbove(DrawList& list) {
   list.Box(disc, look::bone, Corners::Rounded(Corners::full));
   list.Box(Grown(disc, -2 * look::px), look::ground, Corners::Rounded(Corners::full));
   TextLayout text;
-  text.Set(letter, {.size = 20 * look::px, .color = look::bone, .bold = true, .align = TextAlign::Center, .row = TextRow::Middle});
+  text.Set(
+      letter,
+      {.size = 20 * look::px, .color = look::bone, .bold = true, .align = TextAlign::Center, .row = TextRow::Middle});
   text.Fit(disc);
   text.Draw(list);
 }
@@ -102,7 +105,8 @@ bool Selectable::Catches(Vector2 point) const {
 }
 
 void Selectable::Widgets(Template& t) {
-  t.value(usable, "interactable"), t.value(frame, "look"), t.value(letter, "padLetter"), t.value(navigable, "navigable");
+  t.value(usable, "interactable"), t.value(frame, "look"), t.value(letter, "padLetter"),
+      t.value(navigable, "navigable");
   t.optional(target, "targetGraphic");
 }
 
@@ -131,11 +135,11 @@ Selectable* Selectable::First() {
   return Choose(nullptr, [](Vector3 place) { return 1e6f - place.x + place.y * 3; });
 }
 
-Selectable* Selectable::Find(Direction direction) {
+Selectable* Selectable::Find(MoveDirection direction) {
   static constexpr std::array<Vector2, 5> ways{{{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}}};
   Vector2 way = ways[static_cast<int>(direction)];
   const Ref<Selectable>* fixed[] = {nullptr, &onLeft, &onUp, &onRight, &onDown};
-  if (direction == Direction::None) return nullptr;
+  if (direction == MoveDirection::None) return nullptr;
   if (*fixed[static_cast<int>(direction)]) return fixed[static_cast<int>(direction)]->get();
   // From the middle of the edge that lies that way.
   Rect box = rect().area();
@@ -303,9 +307,10 @@ void Slider::OnPointerDown(PointerEvent& event) {
 }
 
 void Slider::OnMove(MoveEvent& event) {
-  if (event.direction != Direction::Left && event.direction != Direction::Right) return Selectable::OnMove(event);
+  if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right)
+    return Selectable::OnMove(event);
   float step = whole ? 1 : (high - low) / 10;
-  if (IsInteractable()) value(current + (event.direction == Direction::Right ? step : -step));
+  if (IsInteractable()) value(current + (event.direction == MoveDirection::Right ? step : -step));
 }
 
 bool Slider::Catches(Vector2 point) const {

@@ -6,7 +6,12 @@ namespace engine {
 
 /// A control that can be pressed, chosen with a pad or keys, and switched off. It draws the frame of its state ("btn",
 /// "btn-down", "btn-off"), and gives the texts and icons on it their colour.
-class Selectable : public Widget, public IPointerDown, public IPointerUp, public ISelect, public IDeselect, public IMove {
+class Selectable : public Widget,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public ISelect,
+                   public IDeselect,
+                   public IMove {
  public:
   bool interactable() const { return usable; }
   void interactable(bool value) { Redrawn(usable, value); }
@@ -29,7 +34,7 @@ class Selectable : public Widget, public IPointerDown, public IPointerUp, public
   /// Where moves lead; found by place when not set.
   Ref<Selectable> onLeft, onUp, onRight, onDown;
   bool navigable = true;
-  virtual Selectable* Find(Direction direction);
+  virtual Selectable* Find(MoveDirection direction);
   /// The one nearest to the top left corner of what can be used now, or null.
   static Selectable* First();
 
@@ -158,7 +163,7 @@ class ScrollView : public Widget,
   Ref<RectTransform> content, viewport;
   bool horizontal = false, vertical = true;
   bool inertia = true;
-  bool sizesContent = false;  ///< makes it as large as it asks for, and at least as large as the window
+  bool sizesContent = false;    ///< makes it as large as it asks for, and at least as large as the window
   float deceleration = 0.135f;  ///< what is left of the speed after a second
   float wheelStep = 90;
   bool showBar = true;
@@ -198,7 +203,12 @@ class ScrollView : public Widget,
   Vector2 start, grabbed, before;
 };
 
-class InputField : public Selectable, public IPointerClick, public ISubmit, public IUpdateSelected, public IPotentialDrag, public IDrag {
+class InputField : public Selectable,
+                   public IPointerClick,
+                   public ISubmit,
+                   public IUpdateSelected,
+                   public IPotentialDrag,
+                   public IDrag {
  public:
   enum class Content : uint8_t { Standard, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin };
   InputField() { frame = "input"; }

@@ -150,8 +150,12 @@ void Dropdown::Draw(DrawList& list) {
   bool lit = shown() != State::Off;
   if (!caption && !choices.empty()) {
     TextLayout text;
-    text.Set(choices[chosen], {.size = look::text, .color = lit ? look::bone : look::off, .bold = true, .wrap = false,
-                               .smallest = look::note, .row = TextRow::Middle});
+    text.Set(choices[chosen], {.size = look::text,
+                               .color = lit ? look::bone : look::off,
+                               .bold = true,
+                               .wrap = false,
+                               .smallest = look::note,
+                               .row = TextRow::Middle});
     text.Fit({box.x + inset, box.y, box.width - 3 * inset, box.height});
     text.Draw(list);
   }

@@ -49,7 +49,7 @@ void EventSystem::Process() {
   if (selection && !selection->active()) Select(nullptr);
   std::vector<Ref<InputModule>> modules;
   for (Component* component : object().components()) {
-    if (auto* module = dynamic_cast<InputModule*>(component)) modules.push_back(module);
+    if (auto* module = dynamic_cast<InputModule*>(component)) modules.insert(modules.begin(), module);
   }
   for (auto& module : modules) {
     if (module) module->Update();
@@ -183,9 +183,9 @@ MoveEvent InputModule::MoveOf(Vector2 vector, float deadZone) const {
   event.move = vector;
   if (vector.length() < deadZone) return event;
   if (std::abs(vector.x) > std::abs(vector.y)) {
-    event.direction = vector.x > 0 ? Direction::Right : Direction::Left;
+    event.direction = vector.x > 0 ? MoveDirection::Right : MoveDirection::Left;
   } else {
-    event.direction = vector.y > 0 ? Direction::Up : Direction::Down;
+    event.direction = vector.y > 0 ? MoveDirection::Up : MoveDirection::Down;
   }
   return event;
 }
@@ -271,7 +271,7 @@ void StandardInput::Process() {
 
 void StandardInput::Move() {
   MoveEvent event = MoveOf(Steering());
-  if (event.direction == Direction::None) {
+  if (event.direction == MoveDirection::None) {
     movesInRow = 0;
     return;
   }

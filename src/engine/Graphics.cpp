@@ -13,11 +13,13 @@ Paint operator*(const Paint& paint, Color color) {
 
 bool Graphic::Catches(Vector2 point) const {
   Rect box = rect().area();
-  return raycastTarget && Rect{box.x - reach, box.y - reach, box.width + 2 * reach, box.height + 2 * reach}.Contains(point);
+  return raycastTarget &&
+         Rect{box.x - reach, box.y - reach, box.width + 2 * reach, box.height + 2 * reach}.Contains(point);
 }
 
 void Graphic::Widgets(Template& t) {
-  t.value(tone, "color"), t.value(colored, "colored"), t.value(inked, "inked"), t.value(raycastTarget, "raycastTarget"), t.value(reach, "reach");
+  t.value(tone, "color"), t.value(colored, "colored"), t.value(inked, "inked"), t.value(raycastTarget, "raycastTarget"),
+      t.value(reach, "reach");
 }
 
 // --- pictures
@@ -74,14 +76,15 @@ void RawImage::Widgets(Template& t) {
 
 TextStyle Label::Style() const {
   TextStyle full = style;
-  full.color = inked || style.outline > 0 ? tone : look::Readable(tone);
+  full.color = tone;
   full.smallest = shrink ? std::min(style.size, std::max(style.size * 0.8f, look::note)) : 0;
+  // Colours from tags and code may have been chosen for light paper.
+  if (style.outline <= 0 && (!inked || tone == look::bone)) full.ground = look::board;
   return full;
 }
 
 TextLayout& Label::Shaped() const {
-  bool tagged = style.rich && style.outline <= 0 && words.find("<color=") != std::string::npos;
-  layout.Set(tagged ? look::ReadableTags(words) : words, Style());
+  layout.Set(words, Style());
   return layout;
 }
 

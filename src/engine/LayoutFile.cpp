@@ -275,9 +275,9 @@ SceneObject* CreateUI(std::string_view path, SceneObject* parent) {
   return FileScreen(path, parent, file.document_element()).top;
 }
 
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape);
+Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
 
-Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape) {
+Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   Assembly assembly;
   pugi::xml_document file;
   Component* component;
@@ -286,11 +286,11 @@ Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentTy
     component = screen.Add(*screen.top, type);
     for (auto& problem : screen.problems) LogWarning("{}", problem);
   } else {
-    component = BuildPlain(path, parent, type, shape);
+    component = BuildPlain(path, parent, type, wholeScreen);
   }
   SceneObject& object = component->object();
   object.name(std::string(path.substr(path.rfind('/') + 1)));
-  if (shape == Shape::Screen && parent) object.GetOrAdd<Canvas>();
+  if (wholeScreen && parent) object.GetOrAdd<Canvas>();
   return component;
 }
 

@@ -28,7 +28,8 @@ class PlainRows : public Component {
   static constexpr int order = 1000;
   void OnLateUpdate() override {
     for (auto& [slider, label] : amounts) {
-      if (slider && label) label->text(slider->wholeNumbers() ? fmt::format("{} / {}", slider->value(), slider->maximum()) : "");
+      if (slider && label)
+        label->text(slider->wholeNumbers() ? fmt::format("{} / {}", slider->value(), slider->maximum()) : "");
     }
     bool odd = false;
     for (auto& [row, content, ground] : rows) {
@@ -45,11 +46,11 @@ class PlainRows : public Component {
   }
 };
 
-/// Builds a screen from nothing but the fields that it declares. Each widget is made first, then moved to where its kind
-/// stands.
+/// Builds a screen from nothing but the fields that it declares. Each widget is made first, then moved to where its
+/// kind stands.
 class PlainScreen : public Binder {
  public:
-  explicit PlainScreen(Shape shape) : shape(shape) {}
+  explicit PlainScreen(bool wholeScreen) : wholeScreen(wholeScreen) {}
 
  protected:
   void Fill(Component& component, Template& declared) override;
@@ -67,7 +68,7 @@ class PlainScreen : public Binder {
   void BuildPart(SceneObject& object);
   void FillControl(SceneObject& object, const std::vector<Template::Field>& fields);
   void Put(const Template::Field& field, void* address);
-  void PutButton(SceneObject& object, Role role);
+  void PutButton(SceneObject& object, WidgetRole role);
   void PutTitle(SceneObject& object);
   void PutText(SceneObject& object);
   void PutPicture(SceneObject& object);
@@ -76,7 +77,7 @@ class PlainScreen : public Binder {
   SceneObject* Row(const std::string& field, float height);
   void Finish();
 
-  Shape shape;
+  bool wholeScreen;
   Places at;
   int depth = 0;
 };
@@ -138,7 +139,8 @@ void PlainScreen::BuildDialog(SceneObject& window) {
   Stack(window, 16, {40, 40, 26, 40});
   at.header = Child(&window, "Head");
   Stack<HorizontalLayout>(*at.header, 12);
-  auto* rule = shapes::Plain(&window, "Rule", {look::brass, look::brass.WithAlpha(0), look::brass, look::brass.WithAlpha(0)});
+  auto* rule =
+      shapes::Plain(&window, "Rule", {look::brass, look::brass.WithAlpha(0), look::brass, look::brass.WithAlpha(0)});
   Size(rule->object(), -1, 2);
   at.rows = at.pictures = Child(&window, "Rows");
   at.buttons = Child(&window, "Buttons");
@@ -177,7 +179,7 @@ void PlainScreen::Fill(Component& component, Template& declared) {
     FillControl(object, fields);
   } else if (!fields.empty() && depth < 5) {
     bool framed = std::ranges::any_of(fields, [](auto& field) { return field.role == Frame; });
-    if (depth == 1 && shape == Shape::Screen) {
+    if (depth == 1 && wholeScreen) {
       if (!framed) BuildScreen(object);
     } else {
       BuildPart(object);
@@ -336,7 +338,7 @@ void PlainScreen::PutTitle(SceneObject& object) {
   if (auto* label = object.Get<Label>()) label->fontSize(look::title), label->bold(true);
 }
 
-void PlainScreen::PutButton(SceneObject& object, Role role) {
+void PlainScreen::PutButton(SceneObject& object, WidgetRole role) {
   auto* button = object.Get<Button>();
   bool back = at.header && !at.inDialog && Contains(object.name(), {"back", "close"});
   if (back) {
@@ -353,8 +355,10 @@ void PlainScreen::PutButton(SceneObject& object, Role role) {
     Size(object, at.inDialog ? -1 : 264, 88);
     // "No" stands at the left, and the one main action at the right end.
     if (role == Cancel) object.ToBack();
-    if (role != Cancel && !std::exchange(at.hasMain, true)) button->look("btn-go"), object.ToFront();
-    else if (at.hasMain && !at.inDialog) object.ToBack();
+    if (role != Cancel && !std::exchange(at.hasMain, true))
+      button->look("btn-go"), object.ToFront();
+    else if (at.hasMain && !at.inDialog)
+      object.ToBack();
   } else {
     Size(object, 160, 72);
   }
@@ -392,10 +396,10 @@ void PlainScreen::Finish() {
 
 }  // namespace
 
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape) {
+Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   SceneObject* object = Child(parent, std::string(path));
-  Component* component = PlainScreen(shape).Add(*object, type);
-  if (shape == Shape::Part && !object->Get<Selectable>()) {
+  Component* component = PlainScreen(wholeScreen).Add(*object, type);
+  if (!wholeScreen && !object->Get<Selectable>()) {
     object->GetOrAdd<Image>()->look("row");
     Size(*object, -1, 104);
   }

@@ -81,7 +81,7 @@ class RectTransform final : public Component {
  private:
   friend class SceneObject;
   friend class Canvas;
-  friend class Layout;
+  friend class LayoutPass;
   friend void Destroy(Component*);
   void Take(Widget* widget);
   void Drop(Widget* widget);

@@ -57,7 +57,7 @@ void Content(SceneObject& button, std::string text, std::string_view icon) {
 SceneObject* Scroll(ScrollView& view) {
   SceneObject* window = Child(&view.object(), "viewport");
   constexpr float ring = 12 * look::px;  // what a focused control draws around itself
-  window->Add<RectMask>()->padding({-ring, -ring, -ring, -ring});
+  window->Add<RectMask>()->padding({-ring, 0, -ring, 0});
   SceneObject* content = Child(window, "content");
   content->rect()->Anchors({0, 1}, {0, 1});
   content->rect()->pivot({0, 1});
@@ -85,9 +85,9 @@ bool SameName(std::string_view a, std::string_view b) {
 }
 
 std::string Caption(std::string_view field) {
-  static const std::set<std::string_view> kinds{
-      "text",  "label", "button", "btn",  "image",  "img",  "icon",  "input", "field", "slider", "toggle", "dropdown",
-      "scroll", "rect",  "view",   "value", "object", "obj", "root", "pair",  "panel"};
+  static const std::set<std::string_view> kinds{"text",  "label", "button", "btn",    "image",    "img",    "icon",
+                                                "input", "field", "slider", "toggle", "dropdown", "scroll", "rect",
+                                                "view",  "value", "object", "obj",    "root",     "pair",   "panel"};
   auto isUpper = [](char c) { return c >= 'A' && c <= 'Z'; };
   std::vector<std::string> words;
   std::string_view name = WithoutPrefix(field);

@@ -14,7 +14,8 @@ template <class T = VerticalLayout>
 T* Stack(SceneObject& object, float gap = 0, Padding padding = {}) {
   T* layout = object.Add<T>();
   layout->spacing(gap * look::px);
-  layout->padding({padding.left * look::px, padding.right * look::px, padding.top * look::px, padding.bottom * look::px});
+  layout->padding(
+      {padding.left * look::px, padding.right * look::px, padding.top * look::px, padding.bottom * look::px});
   return layout;
 }
 Label* Text(SceneObject* parent, std::string name, std::string text, float size = 26, bool bold = false);

@@ -61,10 +61,13 @@ struct GalleryScreen : Component {
   }
   void OnCreated() override {
     _titleText->text("Gallery");
-    _richText->text("Plain, <b>bold</b>, <i>italic</i>, <color=#ffd36b>lamp</color>, <size=60%>small</size>, <b>日本語</b> ไทย Кнопка");
+    _richText->text(
+        "Plain, <b>bold</b>, <i>italic</i>, <color=#ffd36b>lamp</color>, <size=60%>small</size>, <b>日本語</b> ไทย "
+        "Кнопка");
     _lightPaperText->text("<color=red>red</color> <color=#008000ff>green</color> <color=#2020c0>blue</color>");
     _outlinedText->text("Outlined"), _outlinedText->outline(4), _outlinedText->color(colors::green);
-    _longText->text("A text that is much too long for its row becomes smaller first, and then it goes on in a second line below");
+    _longText->text(
+        "A text that is much too long for its row becomes smaller first, and then it goes on in a second line below");
     _nameInput->text("Mirela");
     _placeholderInput->placeholder("Write here");
     _passwordInput->text("secret"), _passwordInput->contentType(InputField::Content::Password);
