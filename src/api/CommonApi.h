@@ -1,10 +1,15 @@
 #pragma once
 #include "api/GameCommandApi.h"
+#include "core/TaskBlockGroup.h"
 #include "types/InventoryType.h"
+
+struct AccountInfo;
+struct AuthResponse;
 
 /// The requests of the game, one operation each, spread over the headers of this folder.
 namespace CommonApi {
 
+inline TaskBlockGroup taskBlockGroup;
 inline std::set<InventoryType> isGetInventories;  ///< containers that are being listed
 inline int32_t inventoryRequestIndex = 0;         ///< the last number given to an item request
 inline bool isLastAuthGm = false;                 ///< the account last authenticated belongs to a game master
@@ -14,10 +19,14 @@ using ServerMoment = std::chrono::local_time<std::chrono::milliseconds>;
 /// Nothing when no usable answer came.
 TaskOf<std::optional<ServerMoment>> GetServerTime();
 
-inline auto GetServerVersionInfo(Function<void(const std::string&)> dst = {}) {
-  return Exchange<ServerDebugResponsePacket>(
-      ServerDebugRequestPacket(), {FieldTo<ServerDebugResponsePacket>(dst, &ServerDebugResponsePacket::serverVersion)});
-}
+inline auto GetServerVersionInfo() { return Exchange<ServerDebugResponsePacket>(ServerDebugRequestPacket()); }
+
+struct Authenticated {
+  std::shared_ptr<AuthResponse> answer;      ///< never null
+  std::shared_ptr<TcpSocketWrapper> socket;  ///< only if the server lets the account in
+};
+/// Connects to one of the servers and signs in; tries up to four times, each time at the next server.
+TaskOf<Authenticated> AuthLoginTask(AccountInfo& accinfo, std::vector<HostAndPort> trying_hostS, double eachTimeout);
 
 /// Takes the current world's servers from the master data.
 void UpdateServerMappingTask();

@@ -1,5 +1,6 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "core/LoadedText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -86,6 +87,6 @@ std::string CommonUtil::ToFlatText(std::string text, bool nonBreak) {
     default:
       break;
   }
-  for (size_t at = 0; (at = text.find('\n', at)) != text.npos; at += joiner.size()) text.replace(at, 1, joiner);
+  ReplaceAll(text, "\n", joiner);
   return text;
 }

@@ -19,4 +19,7 @@ std::string GetLimitStringFull(std::optional<DateTime> limitDate);
 /// The text in one line: languages that need it get a space where a line ended.
 std::string ToFlatText(std::string text, bool nonBreak = false);
 
+/// Ends when the game is not, or no longer, in maintenance.
+Task CheckMentenansLoop();
+
 }  // namespace CommonUtil

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/StringTable.h"
 
-class ItemElement;
+struct ItemElement;
 
 /// Data as texts.
 class DataUtil {

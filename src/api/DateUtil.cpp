@@ -12,7 +12,6 @@ namespace {
 using std::chrono::days;
 using std::chrono::hours;
 using std::chrono::seconds;
-constexpr auto serverZone = hours(9);
 
 /// How far the device's clock is ahead of UTC at that moment.
 seconds DeviceZone(std::time_t moment = std::time(nullptr)) {
@@ -41,10 +40,10 @@ std::string DateUtil::DateTextFromSeconds(int64_t unixSeconds, std::string_view 
   return FormatDate(DateTime(seconds(unixSeconds) + DeviceZone(unixSeconds)), format);
 }
 
-DateTime DateUtil::GetLocalTime(DateTime serverTime) { return serverTime - serverZone + DeviceZone(); }
+DateTime DateUtil::GetLocalTime(DateTime serverTime) { return serverTime - serverTimeZone + DeviceZone(); }
 
 DateUtil::TimeOfDay DateUtil::GetLocalTime(TimeOfDay timeOfDay) {
-  seconds local = timeOfDay - serverZone + DeviceZone();
+  seconds local = timeOfDay - serverTimeZone + DeviceZone();
   if (local < seconds(0)) return local + days(1);
   return local > days(1) ? local - days(1) : local;
 }

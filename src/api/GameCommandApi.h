@@ -4,8 +4,6 @@
 /// Text commands: a name and blank-separated arguments.
 class GameCommandApi {
  public:
-  using Words = Function<void(const std::vector<std::string>& words)>;
-
   template <class... Args>
   static void RequestCommand(std::string command, const Args&... args) {
     Send(CommandRequestPacket{{std::move(command), CommandArguments(args...)}});
@@ -19,18 +17,14 @@ class GameCommandApi {
     RequestDebugCommand("multicastDebugCommand", command, args...);
   }
 
-  /// The server answers with a command of the same name.
+  /// The server answers with a command of the same name, which holds its words.
   template <class... Args>
   static ExchangeHandle<CommandPacket> CallCommand(std::string command, const Args&... args) {
-    return Call(command, CommandRequestPacket{{command, CommandArguments(args...)}});
+    return Call(CommandRequestPacket{{std::move(command), CommandArguments(args...)}});
   }
   template <class... Args>
-  static ExchangeHandle<CommandPacket> CallCommand(Words dst, std::string command, const Args&... args) {
-    return Call(command, CommandRequestPacket{{command, CommandArguments(args...)}}, std::move(dst));
-  }
-  template <class... Args>
-  static ExchangeHandle<CommandPacket> CallDebugCommand(Words dst, std::string command, const Args&... args) {
-    return Call(command, DebugCommandRequestPacket{{command, CommandArguments(args...)}}, std::move(dst));
+  static ExchangeHandle<CommandPacket> CallDebugCommand(std::string command, const Args&... args) {
+    return Call(DebugCommandRequestPacket{{std::move(command), CommandArguments(args...)}});
   }
 
   static void RequestDebugEvalSkillCommand(std::string script);
@@ -43,5 +37,12 @@ class GameCommandApi {
 
  private:
   static void Send(AnyRequest request);
-  static ExchangeHandle<CommandPacket> Call(std::string command, AnyRequest request, Words dst = {});
+  template <class T>
+  static ExchangeHandle<CommandPacket> Call(T request) {
+    return Exchange<CommandPacket>(request, SameName{request.command});
+  }
+  struct SameName {
+    std::string name;
+    bool operator()(const CommandPacket& answer) const { return answer.command == name; }
+  };
 };

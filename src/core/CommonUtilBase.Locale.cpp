@@ -1,5 +1,5 @@
-#include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
+#include "app/GameConstants.h"
 #include "engine/Application.h"
 
 bool CommonUtilBase::IsTouchDevice() {
@@ -31,6 +31,15 @@ std::string CommonUtilBase::GetLocaleCode(LanguageType languageType) {
   constexpr const char* codes[] = {"jp", "kr", "cn", "en", "tw", "th", "fr", "de", "pt", "ru", "es", "id"};
   auto index = static_cast<uint32_t>(languageType);
   return index < std::size(codes) ? codes[index] : "";
+}
+
+bool CommonUtilBase::CheckPermitLocale(std::string_view permitLangCSV) {
+  if (permitLangCSV.empty()) return true;
+  std::string codes = ",", here = ',' + GetLocaleCode(StringTable::languageType()) + ',';
+  for (unsigned char c : permitLangCSV) {
+    if (!std::isspace(c)) codes += static_cast<char>(std::tolower(c));
+  }
+  return (codes + ',').find(here) != codes.npos;
 }
 
 std::string CommonUtilBase::GetSuffixOnLocale(LanguageType languageType) {

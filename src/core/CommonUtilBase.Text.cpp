@@ -2,12 +2,13 @@
 #include "core/LoadedText.h"
 #include "core/Utf16.h"
 #include "data/DataText.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/WordData.h"
 #include "engine/Font.h"
 #include "engine/Http.h"
 
 namespace {
 
-constexpr auto serverZone = std::chrono::hours(9);
 constexpr DateTime startOf2000{std::chrono::local_days{std::chrono::year{2000} / 1 / 1}};
 
 /// Arabic letters and marks that turn the direction of writing, and the bar.
@@ -30,10 +31,10 @@ std::string StarsForInvalid(std::string_view text) {
 
 /// The text's letters, each together with its marks.
 template <class Visit>
-void EachLetter(const std::string& text, Visit visit) {
-  for (size_t at = 0, next; at < text.size(); at = next) {
-    next = NextCharacter(text, at);
-    visit(std::string_view(text).substr(at, next - at));
+void EachLetter(std::string_view text, Visit visit) {
+  for (size_t size; !text.empty(); text.remove_prefix(size)) {
+    size = NextCharacter(text, 0);
+    visit(text.substr(0, size));
   }
 }
 
@@ -43,7 +44,7 @@ bool IsControl(char32_t c) { return c < 0x20 || (c >= 0x7F && c <= 0x9F); }
 
 std::string Cleaned(std::string text, bool keepLineBreaks) {
   std::erase(text, '\r');  // would hide the line break after it
-  for (size_t at = 0; keepLineBreaks && (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+  if (keepLineBreaks) ReplaceAll(text, "\\n", "\n");
   std::string shown;
   EachLetter(StarsForInvalid(text), [&](std::string_view letter) {
     char32_t first = First(letter);
@@ -79,7 +80,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }  // namespace
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime(int64_t seconds) {
-  return DateTime(std::chrono::seconds(seconds) + serverZone);
+  return DateTime(std::chrono::seconds(seconds) + serverTimeZone);
 }
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime_msec(int64_t milliseconds) {
@@ -127,8 +128,7 @@ std::string CommonUtilBase::ReplaceInvalidChars_ExcNewLine(std::string text) { r
 
 std::string CommonUtilBase::ReplaceUserInputText(std::string text, bool permitNewLine) {
   text = permitNewLine ? ReplaceInvalidChars_ExcNewLine(std::move(text)) : ReplaceInvalidChars(std::move(text));
-  NotBuilt("masking forbidden words in what players type");
-  return StripSymbols(std::move(text), "*");
+  return gr().wordNGChatData.ChangeString(StripSymbols(std::move(text), "*"));
 }
 
 std::string CommonUtilBase::RemoveExceptNumericChar(std::string text) { return Only(text, std::isdigit, '.'); }

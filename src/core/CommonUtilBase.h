@@ -17,6 +17,8 @@ class CommonUtilBase {
   static LanguageType LanguageOfLocale(std::string locale);
   /// "jp", "kr", "en" …, as servers and tables know the language; empty for one that there isn't.
   static std::string GetLocaleCode(LanguageType languageType);
+  /// Whether a list such as "jp, en" holds the display language; an empty one holds all.
+  static bool CheckPermitLocale(std::string_view permitLangCSV);
   static std::string GetSuffixOnLocale(LanguageType languageType);
   static std::string GetCultureCode(SystemLanguage lang);
   /// How dates are written in the display language.
@@ -40,6 +42,22 @@ class CommonUtilBase {
   static bool HitTestConeSphere(Vector3 centerSphere, float radiusSphere, Vector3 vertexCone, Vector3 axisCone,
                                 float angleCone, float heightCone, Vector3& mPoint);
   static bool IntrSphere3Cone3_Find(const Sphere3& sphere, const Cone3& cone, Vector3& mPoint);
+
+  // --- ground, water and walls. All ground lies at the height 0, so it is looked for there, whatever the position's.
+  /// A little above the ground, or nothing. The length plays no part, here and below.
+  static std::optional<float> GetGroundHeight(Vector3 pos, float length = 0);
+  static std::optional<float> GetWaterHeight(Vector3 pos, float length = 0);
+  /// Puts the position onto the ground, if there is some.
+  static bool AdjustHeight(Vector3& pos, float range = 0);
+  static bool AdjustHeightTop(Vector3& pos, float, float) { return AdjustHeight(pos); }
+  /// Whether there is ground within the range above and below.
+  static bool IsGrounded(Vector3 pos, float range);
+  static bool testFooting(Vector3 pos);
+  /// Moves the position onto ground that reaches on a little further.
+  static bool GetNearGroundPosition(Vector3& pos);
+  static bool GetNearGroundPosition(Vector3& pos, float topRange, float btmRange);
+  /// Where a wall stands in the way.
+  static std::optional<Vector3> CheckWall(Vector3 from, Vector3 to);
 
   // --- directions
   static Vector3 QuaternionToDirection(Quaternion quat) { return (quat * Vector3{0, 0, 1}).normalized(); }

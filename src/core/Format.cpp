@@ -110,11 +110,10 @@ std::vector<PatternMark> Marks(std::string_view pattern) {
   char quote = 0;
   for (size_t i = 0; i < pattern.size(); ++i) {
     char c = pattern[i];
-    if (quote) {
-      if (c == quote)
-        quote = 0;
-      else
-        marks.push_back({c, true});
+    if (quote && c == quote) {
+      quote = 0;
+    } else if (quote) {
+      marks.push_back({c, true});
     } else if (c == '\\' && i + 1 < pattern.size()) {
       marks.push_back({pattern[++i], true});
     } else if (c == '\'' || c == '"') {
@@ -187,10 +186,11 @@ struct NumberPattern {
 std::string ByPattern(const Decimal& number, std::string_view format) {
   std::vector<std::vector<PatternMark>> parts(1);
   for (PatternMark mark : Marks(format)) {
-    if (mark.sign == ';' && !mark.literal)
+    if (mark.sign == ';' && !mark.literal) {
       parts.emplace_back();
-    else
+    } else {
       parts.back().push_back(mark);
+    }
   }
   auto has = [&](size_t part) { return parts.size() > part && !parts[part].empty(); };
   bool ownNegative = number.negative && has(1);
@@ -202,10 +202,10 @@ std::string ByPattern(const Decimal& number, std::string_view format) {
 
 std::string NumberText(const Decimal& number, std::string_view format) {
   if (format.empty()) return Fixed(number, std::max(0, static_cast<int>(number.digits.size()) - number.point), false);
-  char kind = static_cast<char>(std::toupper(format[0]));
+  int kind = std::toupper(static_cast<uint8_t>(format[0]));
   std::string_view count = format.substr(1);
   bool standard =
-      std::isalpha(kind) && count.size() <= 2 && std::ranges::all_of(count, [](char c) { return std::isdigit(c); });
+      std::isalpha(kind) && count.size() <= 2 && std::ranges::all_of(count, [](uint8_t c) { return std::isdigit(c); });
   if (!standard) return ByPattern(number, format);
   int digits = count.empty() ? -1 : std::stoi(std::string(count));
   switch (kind) {
@@ -239,34 +239,31 @@ std::string TimeText(const TimeParts& time, std::string_view pattern, const Cult
       continue;
     }
     while (i + count < marks.size() && marks[i + count].sign == sign && !marks[i + count].literal) ++count;
-    auto number = [&](int value) { text += fmt::format("{:0{}}", value, std::min<size_t>(count, 2)); };
+    auto number = [count](int value) { return fmt::format("{:0{}}", value, std::min<size_t>(count, 2)); };
+    auto name = [count](auto& names, auto& shortNames, int index) {
+      return std::string((count > 3 ? names : shortNames)[index]);
+    };
     switch (sign) {
       case 'y':
         text += fmt::format("{:0{}}", count > 2 ? time.year : time.year % 100, count);
         break;
       case 'M':
-        if (count > 2)
-          text += (count > 3 ? culture.months : culture.shortMonths)[time.month - 1];
-        else
-          number(time.month);
+        text += count > 2 ? name(culture.months, culture.shortMonths, time.month - 1) : number(time.month);
         break;
       case 'd':
-        if (count > 2)
-          text += (count > 3 ? culture.days : culture.shortDays)[time.weekday];
-        else
-          number(time.day);
+        text += count > 2 ? name(culture.days, culture.shortDays, time.weekday) : number(time.day);
         break;
       case 'H':
-        number(time.hour);
+        text += number(time.hour);
         break;
       case 'h':
-        number(time.isSpan ? time.hour : (time.hour + 11) % 12 + 1);
+        text += number(time.isSpan ? time.hour : (time.hour + 11) % 12 + 1);
         break;
       case 'm':
-        number(time.minute);
+        text += number(time.minute);
         break;
       case 's':
-        number(time.second);
+        text += number(time.second);
         break;
       case 't':
         text += time.hour < 12 ? culture.morning : culture.afternoon;

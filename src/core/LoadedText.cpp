@@ -12,6 +12,35 @@ bool HasColorCode(std::string_view text) {
   return false;
 }
 
+/// The length of the tag that the text begins with, or 0.
+size_t TagLength(std::string_view text) {
+  size_t at = 1;
+  auto letters = [&](std::string_view word) {
+    bool same = std::ranges::equal(text.substr(std::min(at, text.size()), word.size()), word,
+                                   [](char a, char b) { return std::tolower(a) == b; });
+    at += same ? word.size() : 0;
+    return same;
+  };
+  auto run = [&](int (*kind)(int), size_t most = std::string_view::npos) {
+    size_t start = at;
+    while (at < text.size() && at - start < most && kind(static_cast<uint8_t>(text[at]))) ++at;
+    return at > start;
+  };
+  letters("/");
+  if (letters("color")) {
+    if (letters("=#")) {
+      run(std::isxdigit, 8);
+    } else if (letters("=") && !run(std::isalpha)) {
+      return 0;
+    }
+  } else if (letters("size")) {
+    if (letters("=") && !run(std::isdigit)) return 0;
+  } else if (!letters("b") && !letters("i")) {
+    return 0;
+  }
+  return letters(">") ? at : 0;
+}
+
 }  // namespace
 
 size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
@@ -33,45 +62,16 @@ std::string GetModifiedMessage(std::string text) {
   return text;
 }
 
-namespace {
-
-/// The length of the tag that the text begins with, or 0.
-size_t TagLength(std::string_view text) {
-  size_t at = 1;
-  auto letters = [&](std::string_view word) {
-    bool same = std::ranges::equal(text.substr(std::min(at, text.size()), word.size()), word,
-                                   [](char a, char b) { return std::tolower(a) == b; });
-    at += same ? word.size() : 0;
-    return same;
-  };
-  auto run = [&](int (*kind)(int), size_t most = std::string_view::npos) {
-    size_t start = at;
-    while (at < text.size() && at - start < most && kind(static_cast<uint8_t>(text[at]))) ++at;
-    return at > start;
-  };
-  letters("/");
-  if (letters("color")) {
-    if (letters("=#"))
-      run(std::isxdigit, 8);
-    else if (letters("=") && !run(std::isalpha))
-      return 0;
-  } else if (letters("size")) {
-    if (letters("=") && !run(std::isdigit)) return 0;
-  } else if (!letters("b") && !letters("i")) {
-    return 0;
-  }
-  return letters(">") ? at : 0;
-}
-
-}  // namespace
-
 std::string StripSymbols(std::string text, std::string_view replacement) {
   for (bool changed = true; changed;) {
     std::string before = text;
     for (size_t at = 0; (at = text.find('<', at)) != text.npos;) {
-      size_t length = TagLength(std::string_view(text).substr(at));
-      text.replace(at, length, length ? replacement : "");
-      at += length ? replacement.size() : 1;
+      if (size_t length = TagLength(std::string_view(text).substr(at))) {
+        text.replace(at, length, replacement);
+        at += replacement.size();
+      } else {
+        ++at;
+      }
     }
     changed = text != before;
   }

@@ -99,8 +99,10 @@ void TableRow::translation(std::string& field, const char* name, int32_t number)
 
 void TableRow::path(std::string& field, const char* name) { field = DataAbstract<>::OptimizeBundlePath(text(name)); }
 
+void TableRow::numbers(std::vector<int32_t>& field, const char* name) { field = SplitNumbers(Text(true, {}, name)); }
+
 void TableRow::ids(std::vector<int32_t>& field, const char* name) {
-  field = SplitNumbers(Text(true, {}, name));
+  numbers(field, name);
   std::erase_if(field, [](int32_t id) { return id <= 0; });
 }
 

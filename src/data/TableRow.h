@@ -84,7 +84,9 @@ class TableRow {
   // Texts of the file that the record keeps in another form.
   std::string text(const char* name) { return Text(false, {}, name); }
   void path(std::string& field, const char* name);
-  /// "12,7": only numbers above 0 count.
+  /// "12,7", in a long text. What is no number is left out.
+  void numbers(std::vector<int32_t>& field, const char* name);
+  /// The same; only numbers above 0 count.
   void ids(std::vector<int32_t>& field, const char* name);
   void color(std::optional<Color32>& field, const char* name);
   /// A text that is no colour leaves the field as it is.

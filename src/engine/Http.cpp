@@ -61,6 +61,8 @@ void HttpRequest::Form(const Pairs& fields) {
 }
 
 void HttpRequest::Send() {
+  Finish(0, {});
+  content.clear();
   transfer = std::make_unique<Transfer>();
   CURL* easy = transfer->easy;
   for (auto& [name, value] : headers) {

@@ -21,14 +21,19 @@ bool IsOn(const Collider& collider, uint32_t layers) { return layers >> (collide
 }  // namespace
 
 struct Collider::Body {
-  std::vector<Vector3> corners;
-  std::vector<uint32_t> triangles;
-  std::unique_ptr<btTriangleIndexVertexArray> surface;
+  std::shared_ptr<btTriangleIndexVertexArray> surface;  // null for solid shapes
   std::unique_ptr<btCollisionShape> shape;
   Vector3 center, scale{1, 1, 1};
   btCollisionObject object;
 
-  Body(Vector3 center, std::unique_ptr<btCollisionShape> shape) : shape(std::move(shape)), center(center) {}
+  Body(Vector3 center, std::unique_ptr<btCollisionShape> solid) : shape(std::move(solid)), center(center) {
+    object.setCollisionShape(shape.get());
+  }
+  explicit Body(std::shared_ptr<btTriangleIndexVertexArray> triangles)
+      : Body(Vector3(), std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true)) {
+    surface = std::move(triangles);
+    shape->setMargin(0);
+  }
 
   void Place(const SceneObject& owner) {
     const Matrix& world = owner.world();
@@ -233,52 +238,58 @@ std::optional<RayHit> Physics::MoveSphere(Vector3 from, float radius, Vector3 di
 Collider::Collider() = default;
 Collider::~Collider() = default;
 
-void Collider::Use(std::unique_ptr<Body> newBody) {
+void Collider::Become(MakeBody newShape) {
   bool active = activeAndEnabled();
   if (active) OnDisabled();
-  body = std::move(newBody);
-  body->object.setCollisionShape(body->shape.get());
-  body->object.setUserPointer(this);
+  shape = std::move(newShape);
+  body.reset();
   if (active) OnEnabled();
 }
 
 void Collider::Box(Vector3 center, Vector3 size) {
-  Use(std::make_unique<Body>(center, std::make_unique<btBoxShape>(To(size * 0.5f))));
+  Become([=] { return std::make_unique<Body>(center, std::make_unique<btBoxShape>(To(size * 0.5f))); });
 }
 void Collider::Sphere(Vector3 center, float radius) {
-  Use(std::make_unique<Body>(center, std::make_unique<btSphereShape>(radius)));
+  Become([=] { return std::make_unique<Body>(center, std::make_unique<btSphereShape>(radius)); });
 }
 void Collider::Capsule(Vector3 center, float radius, float height) {
   float between = std::max(height - radius * 2, 0.f);
-  Use(std::make_unique<Body>(center, std::make_unique<btCapsuleShape>(radius, between)));
+  Become([=] { return std::make_unique<Body>(center, std::make_unique<btCapsuleShape>(radius, between)); });
 }
 void Collider::Cylinder(Vector3 center, float radius, float height) {
-  Use(std::make_unique<Body>(center, std::make_unique<btCylinderShape>(btVector3(radius, height / 2, radius))));
+  btVector3 half(radius, height / 2, radius);
+  Become([=] { return std::make_unique<Body>(center, std::make_unique<btCylinderShape>(half)); });
 }
 
 void Collider::Mesh(std::vector<Vector3> corners, std::vector<uint32_t> triangles) {
   bool sound = triangles.size() >= 3 && std::ranges::max(triangles) < corners.size();
   if (!sound) return LogError("the surface of \"{}\" has no sound triangles", object().name());
-  auto newBody = std::make_unique<Body>(Vector3(), nullptr);
-  newBody->corners = std::move(corners);
-  newBody->triangles = std::move(triangles);
-  newBody->surface = std::make_unique<btTriangleIndexVertexArray>(
-      static_cast<int>(newBody->triangles.size() / 3), reinterpret_cast<int*>(newBody->triangles.data()),
-      3 * sizeof(uint32_t), static_cast<int>(newBody->corners.size()), &newBody->corners[0].x, sizeof(Vector3));
-  newBody->shape = std::make_unique<btBvhTriangleMeshShape>(newBody->surface.get(), true);
-  newBody->shape->setMargin(0);
-  Use(std::move(newBody));
+  struct Surface : btTriangleIndexVertexArray {
+    std::vector<Vector3> corners;
+    std::vector<uint32_t> triangles;
+    Surface(std::vector<Vector3> points, std::vector<uint32_t> indexes)
+        : btTriangleIndexVertexArray(static_cast<int>(indexes.size() / 3), reinterpret_cast<int*>(indexes.data()),
+                                     3 * sizeof(uint32_t), static_cast<int>(points.size()), &points[0].x,
+                                     sizeof(Vector3)),
+          corners(std::move(points)),
+          triangles(std::move(indexes)) {}
+  };
+  Become([surface = std::make_shared<Surface>(std::move(corners), std::move(triangles))] {
+    return std::make_unique<Body>(surface);
+  });
 }
 
 std::optional<RayHit> Collider::Ray(Vector3 from, Vector3 direction, float length) {
   PhysicsWorld::Now();
   PhysicsWorld::RayQuery query(from, direction.normalized(), length, Physics::allLayers);
-  if (body) query.Test(*this);
+  if (body && activeAndEnabled()) query.Test(*this);
   return query.nearest;
 }
 
 void Collider::OnEnabled() {
-  if (!body) return;
+  if (!shape) return;
+  if (!body) body = shape();
+  body->object.setUserPointer(this);
   object().ReportMoves();
   PhysicsWorld& physics = PhysicsWorld::Now();
   body->Place(object());

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/Function.h"
 #include "engine/Math.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ class Collider : public Component {
   /// A surface, met from both sides; three indexes make a triangle.
   void Mesh(std::vector<Vector3> corners, std::vector<uint32_t> triangles);
 
-  /// The first hit on this collider alone.
+  /// The first hit on this collider alone, while it is active.
   std::optional<RayHit> Ray(Vector3 from, Vector3 direction, float length);
 
   void OnEnabled() override;
@@ -54,8 +55,10 @@ class Collider : public Component {
  private:
   friend struct PhysicsWorld;
   struct Body;
-  void Use(std::unique_ptr<Body> newBody);
-  std::unique_ptr<Body> body;
+  using MakeBody = Function<std::unique_ptr<Body>()>;
+  void Become(MakeBody newShape);
+  MakeBody shape;
+  std::unique_ptr<Body> body;  // made when the collider is first active
 };
 
 /// Moves an upright cylinder through the world: along walls, up steps and slopes.

@@ -1,6 +1,7 @@
 #include "field/PlayerStatus.h"
 
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/Event.h"
 
 void PlayerStatus::hp(int32_t value) {
   m_hp = std::max(std::min(value, m_maxHp), 0);
@@ -23,6 +24,10 @@ int32_t PlayerStatus::marketTier() {
     knownMarketTier = 0;
   }
   return *knownMarketTier;
+}
+
+void PlayerStatus::SetMaxInspection(const InspectionNotifyResponsePacket& packet) {
+  MaxInspection(packet.bestInspection);
 }
 
 void PlayerStatus::Set(const ChrStatResponsePacket& packet, bool atLogin) {

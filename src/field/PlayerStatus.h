@@ -2,6 +2,7 @@
 #include "types/PvPvEBattleRoyalCharacterRankInfo.h"
 
 struct ChrStatResponsePacket;
+struct InspectionNotifyResponsePacket;
 
 /// The local character's numbers, as the game server last told them.
 class PlayerStatus {
@@ -43,6 +44,7 @@ class PlayerStatus {
 
   void UpdateStatus(const ChrStatResponsePacket& packet) { Set(packet, false); }
   void SetStatus(const ChrStatResponsePacket& packet) { Set(packet, true); }
+  void SetMaxInspection(const InspectionNotifyResponsePacket& packet);
 
  private:
   void Set(const ChrStatResponsePacket& packet, bool atLogin);

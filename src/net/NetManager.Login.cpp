@@ -1,4 +1,74 @@
 #include "net/NetManager.h"
+#include "api/CommonApi.h"
+#include "api/CommonUtil.h"
+#include "app/AccountInfo.h"
+#include "app/ServerInfo.h"
+#include "core/CommonApiBase.h"
+#include "core/StringTable.h"
+#include "data/DataAbstract.h"
+#include "net/messages/Account.h"
+
+namespace {
+
+constexpr double authTimeOutWaitTime = 10;
+constexpr double authTryTimeIgnoreDuration = 60;
+constexpr int32_t noAnswer = 4097;
+
+std::optional<DateTime> ReadDate(const std::string& text) {
+  DateTime date = DataAbstract<>::ParseDateTime(text, DateTime::min());
+  return date == DateTime::min() ? std::nullopt : std::optional(date);
+}
+
+std::string FailureText(int32_t result) {
+  if (result != AuthResponse::RESULT_MAINTENANCE) return StringTable::GetSystemString("SystemUI3");
+  NotBuilt("the operator's own text about a maintenance");
+  return StringTable::GetSystemString("SystemUI1");
+}
+
+}  // namespace
+
+TaskHandle<int32_t> NetManager::StartAuth(std::vector<HostAndPort> candidacyHosts, bool isNoDialog) {
+  if (candidacyHosts.empty() && ServerInfo::currentServerInfo) {
+    candidacyHosts = ServerInfo::currentServerInfo->serverMappingInfoList.GetTitleServerHostArray(true);
+  }
+  return StartTask(isNoDialog ? Authenticate(candidacyHosts) : AuthenticateWithDialogs(candidacyHosts));
+}
+
+TaskOf<int32_t> NetManager::AuthenticateWithDialogs(std::vector<HostAndPort> hosts) {
+  for (;;) {
+    int32_t result = co_await Authenticate(hosts);
+    if (result == AuthResponse::RESULT_OK) co_return result;
+    co_await CommonApiBase::MessageBoxTask("", FailureText(result), StringTable::GetSystemString("RetryUI1"));
+    if (result == AuthResponse::RESULT_MAINTENANCE && CommonApi::isLastAuthGm) co_return result;
+  }
+}
+
+TaskOf<int32_t> NetManager::Authenticate(std::vector<HostAndPort> hosts) {
+  co_await CommonUtil::CheckMentenansLoop();
+  if (lastAuthTryTime && frameClock.realTime < *lastAuthTryTime + authTryTimeIgnoreDuration) co_return 0;
+  if (socketWapper) co_return AuthResponse::RESULT_OK;
+
+  struct Attempt {  // another one may start as soon as this one ends, however it does
+    std::optional<double>& time;
+    ~Attempt() { time.reset(); }
+  } attempt{lastAuthTryTime};
+  lastAuthTryTime = frameClock.realTime;
+  auto [answer, socket] = co_await CommonApi::AuthLoginTask(AccountInfo::inst(), hosts, authTimeOutWaitTime);
+  if (!socket) co_return answer->inResult == AuthResponse::RESULT_MAINTENANCE ? int32_t{answer->inResult} : noAnswer;
+
+  socketWapper = socket;
+  hostAndPort = socket->ConnectToHost();
+  banLv = answer->inBanLevelNo;
+  dispBanLv = answer->banLevel;
+  isBanAccountMove = answer->isBanAccountMove;
+  banLostHour = answer->banLostHour;
+  banTradeLostHour = answer->banTradeLostHour;
+  banStartTime = answer->banStartTime;
+  isInspection = answer->isInspection;
+  if (auto created = ReadDate(answer->accountCreateTime)) firstBootDateTime = created;
+  termAgreeTime = answer->tosAgreeTime;
+  co_return answer->inResult;
+}
 
 TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo>, bool, bool, int32_t, int32_t, bool, bool) {
   return NotBuilt("entering the game with a character"), TaskHandle<void>();

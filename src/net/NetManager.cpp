@@ -1,20 +1,8 @@
 #include "net/NetManager.h"
 
+#include "api/CommonApi.h"
 #include "engine/Input.h"
 #include "engine/Window.h"
-
-namespace {
-
-/// What a handler throws is logged, and the next one runs.
-void Guarded(auto handler) {
-  try {
-    handler();
-  } catch (...) {
-    detail::LogLostError(std::current_exception());
-  }
-}
-
-}  // namespace
 
 void NetManager::OnCreated() {
   inst = this;
@@ -115,6 +103,11 @@ TaskHandle<PacketPtr> NetManager::StartExchange(Component* owner, Expected expec
   return owner->StartTask(Exchange(std::move(expected)));
 }
 
+TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut) {
+  if (!inst) return {};
+  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer), {}, {}, timeOut});
+}
+
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   if (!expected.request || !socketWapper) co_return nullptr;
   PacketPtr answer;
@@ -139,6 +132,7 @@ TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
 // --- the connection
 
 void NetManager::CloseSocket() {
+  CommonApi::taskBlockGroup.ClearBlock();
   ClearResponsePacket();
   pingSentTime.reset();
   if (auto socket = std::exchange(socketWapper, nullptr)) socket->CloseSocket();

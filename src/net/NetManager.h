@@ -87,6 +87,9 @@ class NetManager : public Component {
                                 ExchangeKind::Parallel});
   }
 
+  /// The same without callbacks: takes the first message that is an answer. Null without a session.
+  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut = {});
+
   // --- the connection
 
   std::shared_ptr<TcpSocketWrapper> socketWapper;
@@ -117,6 +120,10 @@ class NetManager : public Component {
   void StartConnectionLost();
   TaskHandle<void> ReloginStart(bool in_isLogin = true, bool isAvaUpdate = false);
 
+  /// Signs in at one of the servers, by default the title servers of the world. Gives 16 on success, 0 while another
+  /// attempt runs, 3 during a maintenance, 4097 without an answer. With dialogs it goes on until it succeeds.
+  TaskHandle<int32_t> StartAuth(std::vector<HostAndPort> candidacyHosts = {}, bool isNoDialog = false);
+  void EndAuth() { CloseSocket(); }
   TaskHandle<void> StartLogin(std::shared_ptr<PlayerInfo> info, bool isLogin, bool isTitleLogin, int32_t channel,
                               int32_t mapNo, bool isCheckAppVersion, bool skipBackTitle);
   void StartChangeField(const MobfieldChangeResponsePacket& response);
@@ -289,6 +296,10 @@ class NetManager : public Component {
   void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(int32_t packetType, const PacketPtr& packet);
 
  private:
+  TaskOf<int32_t> Authenticate(std::vector<HostAndPort> hosts);
+  TaskOf<int32_t> AuthenticateWithDialogs(std::vector<HostAndPort> hosts);
+  std::optional<double> lastAuthTryTime;  // while an authentication runs
+
   enum class ExchangeKind : uint8_t { First, Trap, Parallel };
   struct Expected {
     AnyRequest request;

@@ -9,18 +9,24 @@
 #include "net/messages/BattleRoyalResults.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/Chat.h"
 #include "net/messages/Combat.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
+#include "net/messages/Friend.h"
+#include "net/messages/Guild.h"
+#include "net/messages/GuildBoard.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/ItemHandling.h"
+#include "net/messages/Mail.h"
 #include "net/messages/Market.h"
 #include "net/messages/Matching.h"
 #include "net/messages/OfficialPvp.h"
 #include "net/messages/Party.h"
 #include "net/messages/Pet.h"
+#include "net/messages/Profile.h"
 #include "net/messages/Progress.h"
 #include "net/messages/PvpRoom.h"
 #include "net/messages/Session.h"
@@ -40,18 +46,24 @@ const PacketRegistry& Packets() {
     RegisterBattleRoyalResultsMessages(registry);
     RegisterBinaryCommandMessages(registry);
     RegisterCharacterStatusMessages(registry);
+    RegisterChatMessages(registry);
     RegisterCombatMessages(registry);
     RegisterEquipmentMessages(registry);
     RegisterEventMessages(registry);
     RegisterFieldPresenceMessages(registry);
+    RegisterFriendMessages(registry);
+    RegisterGuildBoardMessages(registry);
+    RegisterGuildMessages(registry);
     RegisterImprovementMessages(registry);
     RegisterInventoryMessages(registry);
     RegisterItemHandlingMessages(registry);
+    RegisterMailMessages(registry);
     RegisterMarketMessages(registry);
     RegisterMatchingMessages(registry);
     RegisterOfficialPvpMessages(registry);
     RegisterPartyMessages(registry);
     RegisterPetMessages(registry);
+    RegisterProfileMessages(registry);
     RegisterProgressMessages(registry);
     RegisterPvpRoomMessages(registry);
     RegisterSessionMessages(registry);

@@ -110,5 +110,14 @@ class PacketRegistry {
   static void Insert(std::unordered_map<int32_t, Create>& messages, int32_t packetId, Create create);
 };
 
+/// Calls handlers of the link; what they throw is logged, and the next ones run.
+void Guarded(auto handlers) {
+  try {
+    handlers();
+  } catch (...) {
+    detail::LogLostError(std::current_exception());
+  }
+}
+
 /// All messages of the client.
 const PacketRegistry& Packets();

@@ -119,17 +119,17 @@ void TcpSocketWrapper::CloseSocket() {
   responsPcaketBuf.clear();
 }
 
-TaskOf<PacketPtr> TcpSocketWrapper::Exchange(AnyRequest request, PacketTest accepts, bool first,
-                                             std::optional<double> timeout) {
+TaskOf<PacketPtr> TcpSocketWrapper::exchangePaketTask(AnyRequest requestPaket, PacketTest isAnswer,
+                                                      std::optional<double> timeout_time, bool first) {
   PacketPtr answer;
   auto listening = packetRecieveEvent.Listen([&](int32_t, const PacketPtr& packet) {
-    if (!(first && answer) && accepts(packet)) answer = packet;
+    if (!(first && answer) && isAnswer(packet)) answer = packet;
   });
-  if (request) SendPacket(request);
-  double limit = frameClock.realTime + timeout.value_or(INFINITY);
+  if (requestPaket) SendPacket(requestPaket);
+  double limit = frameClock.realTime + timeout_time.value_or(INFINITY);
   co_await Until([&] {
     UpdateRecieveBuf();
-    return answer || !Connected() || frameClock.realTime > limit;
+    return answer || !socket.connected() || frameClock.realTime > limit;
   });
   co_return answer;
 }

@@ -58,8 +58,10 @@ class TcpSocketWrapper {
   /// arrive in one frame, the last counts.
   template <class T>
   AnswerTask<T> exchangePaketTask(AnyRequest requestPaket, std::optional<double> timeout_time = {}) {
-    return AnswerTask<T>(Exchange(std::move(requestPaket), IsMessage<T>, false, timeout_time));
+    return AnswerTask<T>(exchangePaketTask(std::move(requestPaket), IsMessage<T>, timeout_time));
   }
+  TaskOf<PacketPtr> exchangePaketTask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeout_time,
+                                      bool first = false);
   /// The same for the first answer that `cond` accepts.
   template <class T>
   AnswerTask<T> trapPaketTask(AnyRequest requestPaket, Function<bool(const T&)> cond) {
@@ -67,7 +69,7 @@ class TcpSocketWrapper {
       auto message = MessageIn<T>(packet);
       return message && cond(*message);
     };
-    return AnswerTask<T>(Exchange(std::move(requestPaket), accepts, true, {}));
+    return AnswerTask<T>(exchangePaketTask(std::move(requestPaket), accepts, {}, true));
   }
 
  private:
@@ -80,7 +82,6 @@ class TcpSocketWrapper {
   bool FrameWaits() const;
   bool checkRecvSeqNo(int32_t packetSeqNo);
   void Deliver(const Header& header, std::span<const uint8_t> body);
-  TaskOf<PacketPtr> Exchange(AnyRequest request, PacketTest accepts, bool first, std::optional<double> timeout);
 
   TcpSocket socket;
   GameConnection m_gameconnection;

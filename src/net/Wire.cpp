@@ -260,3 +260,9 @@ size_t Wire::First(Width width, size_t size) {
   if (count < 0 || count > static_cast<int64_t>(size)) throw BadMessage("a block is longer than its list");
   return static_cast<size_t>(count);
 }
+
+void Wire::index16(size_t& index, size_t size) {
+  uint16(index);
+  if (random && size) index %= size;
+  if (index >= size) throw BadMessage("an index is beyond the end of its list");
+}

@@ -41,10 +41,7 @@ class Wire {
   void vector(Vector2& field);      ///< two float32
   void vector(Vector3& field);      ///< three float32
   template <class... T>
-    requires(sizeof...(T) > 1)
-  void vector(T&... fields) {
-    (vector(fields), ...);
-  }
+  requires(sizeof...(T) > 1) void vector(T&... fields) { (vector(fields), ...); }
 
   void boolOrNone(std::optional<bool>& field);  ///< uint8, from 128 on it is none
 
@@ -126,6 +123,8 @@ class Wire {
   std::vector<T>& listOrNone32(std::vector<T>& list) {
     return Resize(list, std::max<int64_t>(0, Count(Width::Int32, list.size())));
   }
+  /// uint16, the place of an element in a list of this size; any other makes the message malformed.
+  void index16(size_t& index, size_t size);
   /// A later block about the first elements of a list, with a count of its own.
   template <class T>
   std::span<T> first8(std::vector<T>& list) {

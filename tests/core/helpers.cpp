@@ -6,9 +6,12 @@
 #include "core/SingletonBehaviour.h"
 #include "core/TaskBlockGroup.h"
 #include "data/tables/AttackCollisionData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/WordData.h"
 #include "engine/Camera.h"
 #include "engine/Mesh.h"
 #include "engine/Physics.h"
+#include "tests/data/FillTable.h"
 
 using Util = CommonUtilBase;
 
@@ -123,7 +126,9 @@ TEST(core_hits, TheStickFollowsTheCamera) {
 TEST(core_input, WhatPlayersTypeIsCleaned) {
   EXPECT_EQ(Util::ReplaceInvalidChars("a|bس😀\n한글\\nあ"), "a*b**한글あ");
   EXPECT_EQ(Util::ReplaceInvalidChars_ExcNewLine("a\\nb\r\nc\td|"), "a\nb\ncd*");
-  EXPECT_EQ(Util::ReplaceUserInputText("<b>x</b>\n", false), "*x*");
+  FillTable(gr().wordNGChatData, {{{"NGWord", "darn"}}});
+  EXPECT_EQ(Util::ReplaceUserInputText("<b>darn</b>\n", false), "******");
+  gr().wordNGChatData.Clear();
   EXPECT_EQ(Util::RemoveExceptAlphanumericChar("AB-12 é３"), "AB12");
   EXPECT_EQ(Util::RemoveExceptNumericChar("v1.20b"), "1.20");
 }

@@ -3,11 +3,14 @@
 
 class ICreate;
 class AISkillSetData;
+class AchievementData;
 class AttackCollisionData;
 class AttackCollisionGroupData;
 class BuffIconData;
 class CharmBonusData;
 class CharmData;
+class ClientRecipesCategoryData;
+class ClientRecipesData;
 class ConstData;
 class DefaultItemsData;
 class DefaultShortcutData;
@@ -33,8 +36,10 @@ class ItemTierData;
 class LuckyBoxApprisalIconData;
 class MotionData;
 class MotionMoveData;
+class RandomBoxData;
 class RelicItemValueData;
 class SheatheSettingsData;
+class ShopItemData;
 class SkillData;
 class SkillItemData;
 class SkillMotionData;
@@ -43,7 +48,14 @@ class StandbyEmotionData;
 class StandbyPoseData;
 class SysmotionData;
 class TacticalItemData;
+class TipsData;
+class TutorialData;
+class TutorialIntroData;
+class TutorialTipsData;
 class WeaponCategoryData;
+class WebViewUrlData;
+class WordNGChatData;
+class WordOKData;
 
 /// The master data: one object of each table for the whole run, which the loader fills in this order.
 class GlobalResources {
@@ -57,6 +69,8 @@ class GlobalResources {
 
   ServerMappingInfoList serverMappingInfoList;  ///< where the game servers are
 
+  WordOKData& wordOKData;
+  WordNGChatData& wordNGChatData;
   ConstData& constData;
   AttackCollisionData& attackCollisionData;
   AttackCollisionGroupData& attackCollisionGroupData;
@@ -68,14 +82,20 @@ class GlobalResources {
   ItemData& itemData;
   WeaponCategoryData& weaponCategoryData;
   SkillTreeNodeData& skillTreeNodeList;
+  ShopItemData& shopItemData;
   MotionMoveData& motionMoveData;
   MotionData& motionData;
   SkillMotionData& skillMotionData;
   EmotionData& emotionData;
+  ClientRecipesData& clientRecipesData;
+  ClientRecipesCategoryData& clientRecipesCategoryData;
+  AchievementData& achievementData;
   ItemLevelData& itemLevelData;
   AISkillSetData& aiSkillSetData;
+  WebViewUrlData& webViewUrlData;
   SheatheSettingsData& sheatheSettingsData;
   BuffIconData& buffIconData;
+  TipsData& tipsData;
   EmotionEffectData& emotionEffectData;
   DefaultShortcutData& defaultShortcutData;
   DefaultItemsData& defaultItemsData;
@@ -88,7 +108,11 @@ class GlobalResources {
   TacticalItemData& tacticalItemData;
   ItemFilterGroupData& itemFilterGroupData;
   StandbyPoseData& standbyPoseData;
+  TutorialData& tutorialData;
+  TutorialTipsData& tutorialTipsData;
+  TutorialIntroData& tutorialIntroData;
   ItemSearchTypeData& itemSearchTypeData;
+  RandomBoxData& randomBoxData;
   LuckyBoxApprisalIconData& luckyBoxApprisalIconData;
   ItemRandomStatusRelotteryData& itemRandomStatusRelotteryData;
   ItemTierData& itemTierData;

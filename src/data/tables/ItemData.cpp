@@ -1,6 +1,6 @@
 #include "data/tables/ItemData.h"
 
-#include "core/StringTable.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -181,9 +181,8 @@ using Wording = StringTable::TableData;
 void AddFixedDescForTimeLimit(std::string& text, Wording labelTitle, const std::optional<DateTime>& startDate,
                               const std::optional<DateTime>& endDate, std::initializer_list<Wording> descs) {
   if (!startDate && !endDate) return;
-  bool japanese = StringTable::languageType() == LanguageType::Japanese;
   auto date = [&](const std::optional<DateTime>& time) {
-    return time ? FormatDate(*time, "g", japanese ? Culture::japanese : Culture::english) : "";
+    return time ? FormatDate(*time, "g", CommonUtilBase::GetDateCultureInfo()) : "";
   };
   if (!text.empty()) text += text.ends_with('\n') ? "\n" : "\n\n";
   text += fmt::format("{}: {}～{}\n", StringTable::GetString(labelTitle), date(startDate), date(endDate));

@@ -3,8 +3,7 @@
 #include "types/Color32.h"
 #include "types/InventoryType.h"
 
-class ItemElement {
- public:
+struct ItemElement {
   enum class NewItemKind : uint8_t {
     ASTERISK,  ///< any kind
     USE,

@@ -3,7 +3,7 @@
 #include "types/ItemRecords.h"
 #include "types/RandomStatus.h"
 
-class ItemElement;
+struct ItemElement;
 
 /// One of the extra statuses that an item may get.
 struct ItemRandomStatusElement {

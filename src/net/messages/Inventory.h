@@ -4,7 +4,7 @@
 #include "types/InventoryType.h"
 #include "types/ItemRecords.h"
 
-class ItemElement;
+struct ItemElement;
 
 void RegisterInventoryMessages(PacketRegistry& registry);
 

@@ -10,9 +10,9 @@ struct UnknownResponsePacket {
   void Fields(Wire&) {}
 };
 
-using Dummy0x100Response = EmptyMessage<PACKET_TYPE_0x100>;
-using PingRequestPacket = EmptyMessage<PACKET_TYPE_PING>;
-using PingResponsePacket = EmptyMessage<PACKET_TYPE_PING>;
+struct Dummy0x100Response : EmptyMessage<PACKET_TYPE_0x100> {};
+struct PingRequestPacket : EmptyMessage<PACKET_TYPE_PING> {};
+struct PingResponsePacket : EmptyMessage<PACKET_TYPE_PING> {};
 
 struct ErrorResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_ERROR;
@@ -76,7 +76,7 @@ struct GetProcessMappingResponse {
   void Fields(Wire& w);
 };
 
-using ServerDebugRequestPacket = EmptyMessage<PACKET_TYPE_GET_SERVER_VERSION>;
+struct ServerDebugRequestPacket : EmptyMessage<PACKET_TYPE_GET_SERVER_VERSION> {};
 struct ServerDebugResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_GET_SERVER_VERSION;
   std::string serverVersion;

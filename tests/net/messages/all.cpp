@@ -39,3 +39,15 @@ TEST(net_messages, AreTheSameAfterWriteAndRead) {
   ExpectNothingIsLost(Packets().requests);
   ExpectNothingIsLost(Packets().responses);
 }
+
+TEST(net_messages, AllAreThere) {
+  std::set<std::string> classes;
+  for (auto [id, create] : Packets().responses) {
+    std::unique_ptr<ResponsePacket> packet(create());
+    const ResponsePacket& message = *packet;
+    classes.insert(typeid(message).name());
+  }
+  EXPECT_EQ(Packets().responses.size(), 464);
+  EXPECT_EQ(classes.size(), 461);
+  EXPECT_EQ(Packets().requests.size(), 420) << "and two more classes write numbers that others read";
+}

@@ -1,0 +1,90 @@
+#include "localworld/Accounts.h"
+
+#include <fstream>
+
+#include "net/Wire.h"
+
+namespace localworld {
+namespace {
+
+constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
+constexpr int firstItemCount = 230;  // three pages
+
+}  // namespace
+
+void Character::Fields(Wire& w) {
+  w.int32(info.inCharaNo);
+  w.string2(info.inCharaName);
+  w.uint8(info.inGender, info.inHairColor, info.inSkinColor, info.inCountryNo);
+  w.uint16(info.inHairStyle);
+  w.int32(info.inJobNo, info.inLv, info.inFieldNo);
+  w.record(info.hair_body_colorinfo);
+  w.vector(position);
+  w.float32(angle);
+}
+
+void Container::Fields(Wire& w) {
+  w.int32(type, capacity);
+  for (auto& item : w.list32(items)) w.record(item);
+}
+
+void Account::Fields(Wire& w) {
+  w.string2(unique_id);
+  for (auto& character : w.list32(characters)) w.record(character);
+  for (auto& container : w.list32(containers)) w.record(container);
+}
+
+Container& Account::Items(InventoryType type) {
+  auto found = std::ranges::find(containers, type, &Container::type);
+  return found == containers.end() ? containers.emplace_back(Container{type}) : *found;
+}
+
+void Account::Give(int32_t itemNo, int32_t count, InventoryType type) {
+  int64_t last = 0;
+  for (auto& container : containers) {
+    for (auto& item : container.items) last = std::max(last, item.itemUniqueNo);
+  }
+  Items(type).items.push_back({.itemUniqueNo = last + 1, .itemNo = itemNo, .itemCount = count});
+}
+
+Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
+  std::ifstream in(this->file, std::ios::binary);
+  if (!in) return;
+  std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(in), {}};
+  BinaryInputStream stream(bytes);
+  Wire wire(stream);
+  Fields(wire);
+}
+
+void Accounts::Fields(Wire& w) {
+  std::vector<Account> all;
+  for (auto& account : accounts) all.push_back(*account);
+  for (auto& account : w.list32(all)) w.record(account);
+  if (!w.reading()) return;
+  for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
+}
+
+void Accounts::Save() {
+  if (file.empty()) return;
+  BinaryOutputStream stream;
+  Wire wire(stream);
+  Fields(wire);
+  auto fresh = file;
+  fresh += ".new";
+  std::ofstream(fresh, std::ios::binary)
+      .write(reinterpret_cast<const char*>(stream.getBuffer().data()), static_cast<std::streamsize>(stream.size()));
+  std::filesystem::rename(fresh, file);
+}
+
+Account& Accounts::SignIn(const std::string& unique_id) {
+  auto found = std::ranges::find(
+      accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
+  if (found != accounts.end()) return **found;
+  Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
+  account.Items(InventoryType::BAG).capacity = 300;
+  for (int i = 0; i < firstItemCount; ++i) account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3);
+  Save();
+  return account;
+}
+
+}  // namespace localworld

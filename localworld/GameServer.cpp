@@ -1,0 +1,102 @@
+#include "localworld/GameServer.h"
+
+namespace localworld {
+
+GameServer::GameServer(int port, std::filesystem::path file)
+    : accounts(std::move(file)), listener(port), polling(Loop::poll.Listen([this] { Serve(); })) {
+  AnswerSessionRequests(*this);
+  AnswerAccountRequests(*this);
+  AnswerInventoryRequests(*this);
+}
+
+void GameServer::Serve() {
+  while (auto socket = listener.Accept()) clients.push_back(std::make_unique<Client>(*this, std::move(socket)));
+  std::erase_if(clients, [](auto& client) { return !client->Serve(); });
+}
+
+void GameServer::OnCommand(std::string name, Command answer) {
+  commands[name] = [name, answer](Client& client, const TextCommand& command) {
+    client.Send(CommandPacket{{name, answer(client, command)}});
+  };
+}
+
+void GameServer::OnNotice(std::string name, Function<void(Client&, const TextCommand&)> handler) {
+  commands[std::move(name)] = std::move(handler);
+}
+
+void GameServer::Answer(Client& client, int32_t packetId, std::span<const uint8_t> body) {
+  auto answer = requests.find(packetId);
+  if (answer == requests.end()) return NotBuilt(fmt::format("the local world's answer to request {}", packetId));
+  BinaryInputStream in(body);
+  answer->second(client, in);
+}
+
+void GameServer::Answer(Client& client, const TextCommand& command) {
+  auto answer = commands.find(command.command);
+  if (answer == commands.end()) return NotBuilt("the local world's answer to \"" + command.command + "\"");
+  answer->second(client, command);
+}
+
+// --- one client
+
+void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
+  BinaryOutputStream frame;
+  frame.WriteInt(static_cast<int32_t>(body.size()) + 3);
+  frame.WriteBool(true);
+  frame.WriteInt(++sent);
+  frame.WriteByte(0);
+  frame.WriteShort(packetId);
+  frame.WriteBytes(body);
+  outgoing.insert(outgoing.end(), frame.getBuffer().begin(), frame.getBuffer().end());
+  due.emplace_back(frameClock.realTime + server.link.delay, frame.size());
+}
+
+bool Client::Serve() {
+  while (ReadFrame()) {
+  }
+  SendDue();
+  return socket->connected();
+}
+
+/// A client's frame: sequence byte, length, number of one or three bytes, body.
+bool Client::ReadFrame() {
+  auto received = socket->received();
+  BinaryInputStream in(received);
+  if (in.available() < 3) return false;
+  uint8_t number = in.ReadByte();
+  auto length = static_cast<size_t>(in.ReadShortAsInt());
+  if (in.available() < length) return false;
+  if (number != (sequence == 100 ? 0 : sequence + 1)) {
+    LogError("the local world hangs up: request {} came after {}", number, sequence);
+    socket->Close();
+    return false;
+  }
+  sequence = number;
+  int32_t packetId = in.ReadByte();
+  if (packetId == PACKET_TYPE_2BYTE) packetId = in.ReadShortAsInt();
+  std::vector<uint8_t> body(received.begin() + static_cast<ptrdiff_t>(in.position()),
+                            received.begin() + static_cast<ptrdiff_t>(3 + length));
+  socket->Consume(3 + length);
+  server.Answer(*this, packetId, body);
+  return socket->connected();
+}
+
+void Client::SendDue() {
+  size_t ready = 0;
+  for (auto& [time, size] : due) {
+    if (time <= frameClock.realTime) ready += size;
+  }
+  Link& link = server.link;
+  if (link.bytesAtATime) ready = std::min(ready, link.bytesAtATime);
+  if (link.cutAfter) ready = std::min(ready, *link.cutAfter);
+  socket->Send(std::span(outgoing).first(ready));
+  outgoing.erase(outgoing.begin(), outgoing.begin() + static_cast<ptrdiff_t>(ready));
+  for (size_t left = ready; left;) {
+    size_t part = std::min(left, due.front().second);
+    left -= part;
+    if (!(due.front().second -= part)) due.pop_front();
+  }
+  if (link.cutAfter && !(*link.cutAfter -= ready)) socket->Close();
+}
+
+}  // namespace localworld

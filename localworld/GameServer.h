@@ -1,0 +1,97 @@
+#pragma once
+#include <deque>
+
+#include "engine/TcpSocket.h"
+#include "localworld/Accounts.h"
+#include "net/Packets.h"
+#include "net/messages/Session.h"
+
+namespace localworld {
+
+class GameServer;
+
+/// One client's connection.
+class Client {
+ public:
+  Client(GameServer& server, std::unique_ptr<TcpSocket> socket) : server(server), socket(std::move(socket)) {}
+  GameServer& server;
+  Account* account = nullptr;  ///< once it has signed in
+
+  template <class T>
+  void Send(T message) {
+    Send(T::packetId, std::move(message));
+  }
+  /// For messages that travel under several numbers, or under none of their own.
+  template <class T>
+  void Send(int32_t packetId, T message) {
+    BinaryOutputStream body;
+    Wire wire(body);
+    message.Fields(wire);
+    SendBody(packetId, body.getBuffer());
+  }
+  void SendBody(int32_t packetId, std::span<const uint8_t> body);
+
+  /// Reads, answers and sends; false once the connection has ended.
+  bool Serve();
+
+ private:
+  bool ReadFrame();
+  void SendDue();
+  std::unique_ptr<TcpSocket> socket;
+  std::vector<uint8_t> outgoing;
+  std::deque<std::pair<double, size_t>> due;  // from when on how many more bytes may go out
+  int32_t sent = 0;                           // messages
+  uint8_t sequence = 0;                       // of the last request
+};
+
+/// How well the link works. Tests make it worse.
+struct Link {
+  double delay = 0;                ///< seconds before a message leaves
+  size_t bytesAtATime = 0;         ///< 0 sends all there is
+  std::optional<size_t> cutAfter;  ///< bytes that still go out before the link is cut
+};
+
+/// Plays the game server for everybody who connects from this machine. It is served at `Loop::poll`. Each feature
+/// adds its answers in a file of its own.
+class GameServer {
+ public:
+  /// Port 0 takes any free one. Without a file the accounts are forgotten at the end.
+  explicit GameServer(int port = 0, std::filesystem::path file = {});
+  int port() const { return listener.port(); }
+
+  template <class T>
+  void On(Function<void(Client&, const T&)> answer) {
+    requests[T::packetId] = [answer](Client& client, BinaryInputStream& body) {
+      T request;
+      Wire wire(body);
+      request.Fields(wire);
+      answer(client, request);
+    };
+  }
+  /// Answers a text command, given its arguments, with a command of the same name.
+  using Command = Function<std::string(Client&, const TextCommand&)>;
+  void OnCommand(std::string name, Command answer);
+  /// The same for one that has no answer.
+  void OnNotice(std::string name, Function<void(Client&, const TextCommand&)> handler);
+
+  Accounts accounts;
+  Link link;
+  uint8_t authResult = AuthResponse::RESULT_OK;
+  std::vector<std::unique_ptr<Client>> clients;
+
+  void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);
+  void Answer(Client& client, const TextCommand& command);
+
+ private:
+  void Serve();
+  TcpListener listener;
+  std::unordered_map<int32_t, Function<void(Client&, BinaryInputStream&)>> requests;
+  std::unordered_map<std::string, Function<void(Client&, const TextCommand&)>> commands;
+  Subscription polling;
+};
+
+void AnswerSessionRequests(GameServer& server);
+void AnswerAccountRequests(GameServer& server);
+void AnswerInventoryRequests(GameServer& server);
+
+}  // namespace localworld

@@ -1,0 +1,24 @@
+#include "localworld/GameServer.h"
+
+namespace {
+
+constexpr size_t itemsOnAPage = 100;
+
+}  // namespace
+
+void localworld::AnswerInventoryRequests(GameServer& server) {
+  server.On<InventoryListByPage2Request>([](Client& client, const InventoryListByPage2Request& request) {
+    if (!client.account) return;
+    auto& container = client.account->Items(request.type);
+    auto& items = container.items;
+    size_t start = std::min(items.size(), static_cast<size_t>(std::max(request.page, 0)) * itemsOnAPage);
+    size_t end = std::min(items.size(), start + itemsOnAPage);
+    client.Send(InventoryListByPage2ResponsePacket{
+        .result = GAMEAPIRESULT_OK,
+        .packet_index = request.packet_index,
+        .capacity = container.capacity,
+        .maxSplit = static_cast<int32_t>((items.size() + itemsOnAPage - 1) / itemsOnAPage),
+        .splitIdx = request.page,
+        .dataS = {items.begin() + static_cast<ptrdiff_t>(start), items.begin() + static_cast<ptrdiff_t>(end)}});
+  });
+}

@@ -1,0 +1,22 @@
+#include "localworld/GameServer.h"
+
+void localworld::AnswerSessionRequests(GameServer& server) {
+  server.On<PingRequestPacket>([](Client& client, auto&) { client.Send(PingResponsePacket()); });
+  server.On<KpiEventRequest>([](Client& client, auto&) { client.Send(KpiEventRespons()); });
+  server.On<ServerDebugRequestPacket>([](Client& client, auto&) { client.Send(ServerDebugResponsePacket{"8.0.1.0"}); });
+  server.On<GetProcessMappingRequest>([](Client& client, const GetProcessMappingRequest& request) {
+    client.Send(GetProcessMappingResponse{{{request.server_group_no, "127.0.0.1", client.server.port(), true}}});
+  });
+  server.On<CommandRequestPacket>(
+      [](Client& client, const CommandRequestPacket& command) { client.server.Answer(client, command); });
+  server.On<DebugCommandRequestPacket>(
+      [](Client& client, const DebugCommandRequestPacket& command) { client.server.Answer(client, command); });
+
+  server.OnCommand("GetSrvTimeMs", [](Client&, auto&) {
+    auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+  });
+  for (auto name : {"clientlog", "clientlog2"}) {
+    server.OnNotice(name, [](Client&, const TextCommand& command) { LogInfo("a client says: {}", command.all_args); });
+  }
+}

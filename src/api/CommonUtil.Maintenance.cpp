@@ -1,0 +1,6 @@
+#include "api/CommonUtil.h"
+
+Task CommonUtil::CheckMentenansLoop() {
+  NotBuilt("asking the web API about maintenance");
+  co_return;
+}

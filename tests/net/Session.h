@@ -1,0 +1,32 @@
+#pragma once
+#include "api/CommonApi.h"
+#include "app/AccountInfo.h"
+#include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "field/SceneManager.h"
+#include "localworld/GameServer.h"
+#include "net/Bodies.h"
+
+/// The client's session and a game server, in one program over a real connection.
+struct SessionTest : testing::Test {
+  TestLoop loop;
+  localworld::GameServer server;
+  NetManager* net = nullptr;
+
+  SessionTest() {
+    ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
+    ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", server.port(), true}};
+    AccountInfo::inst().unique_id = "ann";
+    SceneObject::Create("GameSystem")->Add<GameSystem>();
+    net = NetManager::inst.get();
+  }
+
+  /// What a started task gives, after as many frames as it needs.
+  template <class T>
+  T Result(TaskHandle<T> task) {
+    EXPECT_TRUE(loop.RunUntil([&] { return task.ended(); }, 1e5));
+    return task.result();
+  }
+  int32_t SignIn() { return Result(net->StartAuth({}, true)); }
+  localworld::Client& client() { return *server.clients.at(0); }
+};

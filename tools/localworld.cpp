@@ -1,0 +1,27 @@
+#include <unistd.h>
+
+#include "engine/Configuration.h"
+#include "localworld/GameServer.h"
+
+/// The local world as a program of its own, for clients on this machine: `localworld [--port N] [--file FILE]`.
+int main(int count, char** arguments) try {
+  if (Configuration::Text("gameServerHost") != "127.0.0.1") return 0;  // the client plays elsewhere
+  int port = Configuration::Number("gameServerPort");
+  auto file = Configuration::DataFolder() / "localworld";
+  for (int i = 1; i + 1 < count; i += 2) {
+    std::string_view option = arguments[i];
+    if (option == "--port") port = std::stoi(arguments[i + 1]);
+    if (option == "--file") file = arguments[i + 1];
+  }
+  localworld::GameServer server(port, file);
+  LogInfo("The local world listens on port {}", server.port());
+  for (Stopwatch watch;;) {
+    double passed = watch.seconds();
+    watch.Restart();
+    Loop::Frame(passed);
+    usleep(5000);
+  }
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
