@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
+#include "net/messages/Account.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/PvpRoom.h"
@@ -10,6 +11,7 @@ namespace CommonApi {
 inline auto DoDeadReturnStart(bool force_entrance) {
   return Exchange<MobfieldDeadReturnResponse>(MobfieldDeadReturnRequest{force_entrance});
 }
+inline auto GetWorldTagStringStart() { return Exchange<WorldTagStringRespons>(WorldTagStringRequest()); }
 /// The channels of a field, by their numbers.
 TaskOf<std::shared_ptr<MobfieldInfoRespons>> GetMobfieldInfoStart(int32_t field_no);
 

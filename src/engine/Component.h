@@ -85,15 +85,15 @@ constexpr Component* (*Creator())() {
 }  // namespace detail
 
 // A step that a class keeps to itself can't be named here, so it counts as its own.
+// clang-format off
 template <class T>
 constexpr ComponentType componentType = {
-    detail::Creator<T>(), T::order, !requires {requires std::same_as<decltype(&T::OnStarted), Task (Component::*)()>;
-}  // namespace engine
-, !requires { requires std::same_as<decltype(&T::OnFixedUpdate), void (Component::*)()>; }
-, !requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; }
-, !requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; }
-,
-}
-;
+    detail::Creator<T>(), T::order,
+    !requires { requires std::same_as<decltype(&T::OnStarted), Task (Component::*)()>; },
+    !requires { requires std::same_as<decltype(&T::OnFixedUpdate), void (Component::*)()>; },
+    !requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; },
+    !requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; },
+};
+// clang-format on
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #include "api/Containers.h"
 #include "api/Items.h"
 #include "api/Market.h"
+#include "api/Players.h"
 #include "api/Rooms.h"
 #include "api/Tournament.h"
 #include "field/PlayerController.h"
@@ -92,6 +93,42 @@ TEST_F(api_requests, ChannelsAndRooms) {
   CommonApi::PvpEnterMap(15);
   ASSERT_TRUE(loop.RunUntil([&] { return !map.empty(); }));
   EXPECT_EQ(map, "2100000015");
+}
+
+TEST_F(api_requests, PlayersAndGuilds) {
+  server.On<FrinedAskRequest>([](Client& client, auto&) {
+    for (int32_t player : {7, 5}) client.Send(FriendAskRespons{GAMEAPIRESULT_OK, player == 5, player});
+  });
+  EXPECT_TRUE(Answer(CommonApi::AskApplicationFriend(5, "Hi"))->userResult);
+
+  GuildInfoSetRequest settings;
+  server.On<GuildInfoSetRequest>([&](Client& client, auto& request) {
+    settings = request;
+    client.Send(GuildInfoSetRespons{GAMEAPIRESULT_OK});
+  });
+  EXPECT_TRUE(Answer(CommonApi::SetGuildMessageStart("Hello")));
+  EXPECT_EQ(settings.message, "Hello");
+  EXPECT_FALSE(settings.set_recruit_message) << "it stays as it is";
+
+  server.On<GuildRecruitListRequestOrder>([](Client& client, auto& request) {
+    client.Send(GuildRecruitListRespons{.infoS{static_cast<size_t>(request.required_level_min)}});
+  });
+  EXPECT_EQ(Answer(CommonApi::ListupRecommendedGuildStart(25)).size(), 10u);
+  EXPECT_EQ(Answer(CommonApi::ListupRecommendedGuildStart(7)).size(), 7u);
+
+  server.OnCommand("ChangeHome", [](auto&, const TextCommand& asked) { return "16 " + asked.all_args; });
+  EXPECT_EQ(Answer(ServerAPI::ChangeHomeField(1200, 3)), GAMEAPIRESULT_OK);
+}
+
+TEST_F(api_requests, Chat) {
+  std::vector<std::string> lines;
+  server.On<ChatRequestPacket>([&](auto&, auto& line) { lines.push_back(line.outName + line.outMessage); });
+  CommonApi::ChatSay(ChatType::SAY, "too early");
+  net->isLogined = true;
+  CommonApi::ChatSay(ChatType::SAY, "");
+  CommonApi::ChatSay(ChatType::SAY, "hello");
+  ASSERT_TRUE(loop.RunUntil([&] { return !lines.empty(); }));
+  EXPECT_EQ(lines, std::vector<std::string>{" hello"});
 }
 
 TEST_F(api_requests, OwnSales) {
