@@ -1,7 +1,7 @@
 #pragma once
 
 /// Writes down all fields of a message with their names, for logs and failed tests:
-/// `{party_id=5 memberInfoS=[{playerNo=7 seatNo={seatNo=3} name="Ann"}]}`. The compiler lists the fields.
+/// `{party_id=5 memberInfoS=[{playerNo=7 seatNo=3 name="Ann"}]}`. The compiler lists the fields.
 class FieldPrinter {
  public:
   template <class T>
@@ -11,11 +11,13 @@ class FieldPrinter {
     } else if constexpr (std::is_arithmetic_v<T>) {
       text += fmt::format("{}", value);
     } else if constexpr (std::is_convertible_v<T, std::string_view>) {
-      text += fmt::format("\"{}\"", std::string_view(value));
+      text += fmt::format("{:?}", std::string_view(value));
+    } else if constexpr (std::is_convertible_v<T, int32_t>) {
+      Value(static_cast<int32_t>(value));
     } else if constexpr (requires { value.count(); }) {
       Value(value.count());
     } else if constexpr (requires { value.time_since_epoch(); }) {
-      Value(value.time_since_epoch().count());
+      text += DateText(std::chrono::floor<std::chrono::seconds>(value.time_since_epoch()));
     } else if constexpr (requires { value.has_value(); }) {
       value ? Value(*value) : void(text += "none");
     } else if constexpr (requires { value.valueless_by_exception(); }) {
@@ -55,6 +57,7 @@ class FieldPrinter {
   std::string text;
 
  private:
+  static std::string DateText(std::chrono::seconds sinceEpoch);
   void Name(std::string_view name) {
     if (name == "_M_elems") {  // all that a std::array has
       if (braces.back()) text.pop_back();

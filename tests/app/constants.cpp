@@ -6,7 +6,8 @@ namespace {
 struct app_constants : testing::Test {
   ~app_constants() override {
     runtimePlatform = RuntimePlatform::Linux;
-    StringTable::languageType(LanguageType::English);
+    StringTable::languageType(LanguageType::Japanese);
+    Culture::current = &Culture::japanese;
   }
 };
 

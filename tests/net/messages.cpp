@@ -39,6 +39,6 @@ TEST(net_messages, PartyInfo) {
 TEST(net_messages, PrintsItself) {
   PartyInfoResponse party{.party_id = 5, .memberInfoS = {{.playerNo = 7, .name = "Ann"}}};
   std::string text = ToText(party);
-  EXPECT_TRUE(text.starts_with("{party_id=5 memberInfoS=[{playerNo=7 seatNo={seatNo=0} name=\"Ann\" jobNo=0")) << text;
+  EXPECT_TRUE(text.starts_with("{party_id=5 memberInfoS=[{playerNo=7 seatNo=0 name=\"Ann\" jobNo=0")) << text;
   EXPECT_TRUE(text.ends_with("inspection=0} party_type=0}")) << text;
 }

@@ -183,7 +183,7 @@ void AccountDailyCharacterDeleteCountResponsePacket::Fields(Wire& w) {
 }
 
 void AccountEmotionListResponsePacket::Fields(Wire& w) {
-  for (auto& e : w.list32(emotion_id)) w.int32(e);
+  for (auto& entry : w.list32(emotion_id)) w.int32(entry);
 }
 
 void CanChangeNameResponse::Fields(Wire& w) { w.int32(result, rest_sec); }
@@ -215,7 +215,7 @@ void WorldTagStringRespons::Fields(Wire& w) {
 
 void TutorialGetResponsePacket::Fields(Wire& w) {
   w.int32(result);
-  for (auto& e : w.list32(completed_tutorial_id_array)) w.int32(e);
+  for (auto& entry : w.list32(completed_tutorial_id_array)) w.int32(entry);
 }
 
 void TutorialClearResponsePacket::Fields(Wire& w) { w.int32(result, tutorial_id); }

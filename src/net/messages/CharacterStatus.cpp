@@ -120,7 +120,7 @@ void MobdropResponsePacket::Fields(Wire& w) {
 }
 
 void DropEventPacket::Fields(Wire& w) {
-  for (auto& e : w.list32(drop_data_array)) w.record(e);
+  for (auto& entry : w.list32(drop_data_array)) w.record(entry);
 }
 
 void DropPickResponsePacket::Fields(Wire& w) {
@@ -137,15 +137,15 @@ void MapFillGetResponsePacket::Fields(Wire& w) {
 }
 
 void MapFillDiffEventPacket::Fields(Wire& w) {
-  for (auto& e : w.list32(diff_data_list)) w.record(e);
+  for (auto& entry : w.list32(diff_data_list)) w.record(entry);
 }
 
 void MapRadarResponsePacket::Fields(Wire& w) {
-  for (auto& e : w.list8(dataS)) {
-    w.uint8(e.teamType);
-    w.seatLow(e.seatNo);
-    w.seatHigh(e.seatNo);
-    w.vector(e.pos);
+  for (auto& entry : w.list8(dataS)) {
+    w.uint8(entry.teamType);
+    w.seatLow(entry.seatNo);
+    w.seatHigh(entry.seatNo);
+    w.vector(entry.pos);
   }
   w.int32(remain_time_sec);
 }

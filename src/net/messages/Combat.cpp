@@ -226,8 +226,6 @@ void TrapInfoResponsePacket::Fields(Wire& w) {
 
 void ChrTransformResponsePacket::Fields(Wire& w) { w.int32(result, character_no, transform_id); }
 
-void ChrCancelTransformResponsePacket::Fields(Wire& w) { w.int32(result, character_no, transform_id); }
-
 void EmotionResponsePacket::Fields(Wire& w) {
   w.seatLow(seatNo);
   w.uint8(emotion_no);

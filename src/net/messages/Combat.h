@@ -252,11 +252,8 @@ struct ChrTransformResponsePacket {
   void Fields(Wire& w);
 };
 
-struct ChrCancelTransformResponsePacket {
+struct ChrCancelTransformResponsePacket : ChrTransformResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY;
-  ServerApiResult result{};
-  int32_t character_no = 0, transform_id = 0;
-  void Fields(Wire& w);
 };
 
 struct EmotionResponsePacket {

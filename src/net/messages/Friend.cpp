@@ -82,14 +82,6 @@ void FriendGetSentInvitesResponsePacket::Fields(Wire& w) {
   for (auto& info : w.list16(infos)) w.record(info);
 }
 
-void FriendGetReceivedInvitesResponsePacket::Fields(Wire& w) {
-  for (auto& info : w.list16(infos)) w.record(info);
-}
-
-void FriendGetRecentlyPlayedWithResponsePacket::Fields(Wire& w) {
-  for (auto& info : w.list16(infos)) w.record(info);
-}
-
 void BlackListGetResponsePacket::Fields(Wire& w) {
   for (auto& info : w.list16(infoS)) {
     w.int32(info.charactor_no);

@@ -121,16 +121,12 @@ struct FriendGetSentInvitesResponsePacket {
   void Fields(Wire& w);
 };
 
-struct FriendGetReceivedInvitesResponsePacket {
+struct FriendGetReceivedInvitesResponsePacket : FriendGetSentInvitesResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_FRIEND_GET_RECEIVED_INVITES;
-  std::vector<FriendInviteInfo> infos;
-  void Fields(Wire& w);
 };
 
-struct FriendGetRecentlyPlayedWithResponsePacket {
+struct FriendGetRecentlyPlayedWithResponsePacket : FriendGetSentInvitesResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_FRIEND_GET_RECENTLY_PLAYED_WITH;
-  std::vector<FriendInviteInfo> infos;
-  void Fields(Wire& w);
 };
 
 struct FriendCancelSentInviteResponsePacket : OnlyResult<PACKET_TYPE_FRIEND_CANCEL_SENT_INVITE> {};

@@ -99,12 +99,6 @@ void ItemRandomStatusChangeRequestPacket::Fields(Wire& w) {
   for (auto& index : w.list8(change_index)) w.uint8(index);
 }
 
-void ItemRandomStatusChangeResponsePacket::Fields(Wire& w) {
-  w.int32(result);
-  w.int64(item_unique_no);
-  for (auto& status : w.list32(additional_status_array)) w.record(status);
-}
-
 void ItemRandomStatusGetLastDrawnResponsePacket::Fields(Wire& w) {
   w.int64(item_unique_no);
   for (auto& status : w.list32(additional_status_array)) w.record(status);

@@ -139,12 +139,8 @@ struct ItemRandomStatusChangeRequestPacket {
   void Fields(Wire& w);
 };
 
-struct ItemRandomStatusChangeResponsePacket {
+struct ItemRandomStatusChangeResponsePacket : ItemRandomStatusDrawResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_RANDOMSTATUS_CHANGE;
-  ServerApiResult result{};
-  int64_t item_unique_no = 0;
-  std::vector<InventoryListResponsePacket::AdditionalStatus_New> additional_status_array;
-  void Fields(Wire& w);
 };
 
 struct ItemRandomStatusDiscardLastDrawnRequestPacket : EmptyMessage<PACKET_TYPE_RANDOMSTATUS_DISCARD_LAST_DRAWN> {};

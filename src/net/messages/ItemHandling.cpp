@@ -56,7 +56,7 @@ void ItemLockRequest::Fields(Wire& w) {
 }
 
 void InventoryCountEventPacket::Fields(Wire& w) {
-  for (auto& e : w.list32(inventory_count_info_array)) w.record(e);
+  for (auto& entry : w.list32(inventory_count_info_array)) w.record(entry);
 }
 
 void SellSomeItemsRequestPacket::Fields(Wire& w) {

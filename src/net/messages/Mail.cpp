@@ -62,7 +62,7 @@ void MailBoxGetCountResponsePacket::Fields(Wire& w) {
 void MailBoxGetResponsePacket::Fields(Wire& w) {
   w.int32(result, category, page);
   w.boolean(receive_flg);
-  for (auto& e : w.list32(mail_box_data_array)) w.record(e);
+  for (auto& entry : w.list32(mail_box_data_array)) w.record(entry);
 }
 
 void MailBoxReceiveItemResponsePacket::Fields(Wire& w) {

@@ -131,10 +131,6 @@ void PartyListAcceptResponse::Fields(Wire& w) {
   for (auto& info : w.list8(infoS)) w.record(info);
 }
 
-void PartyListAcceptAllChannelResponse::Fields(Wire& w) {
-  for (auto& info : w.list8(infoS)) w.record(info);
-}
-
 void GetPartySettingRespons::Fields(Wire& w) {
   w.int32(result);
   w.boolean(isShareExp);
@@ -142,11 +138,6 @@ void GetPartySettingRespons::Fields(Wire& w) {
 }
 
 void PartyLevelSyncInfoResponse::Fields(Wire& w) {
-  w.int32(result);
-  w.boolean(isStatusCorrect);
-}
-
-void PartyLevelSyncInfoCharaResponse::Fields(Wire& w) {
   w.int32(result);
   w.boolean(isStatusCorrect);
 }
@@ -166,8 +157,6 @@ void PartyGetBonusInfoResponse::Fields(Wire& w) {
 }
 
 void PartyCreateSearchNoResponsePacket::Fields(Wire& w) { w.int32(result, party_search_no, expire_time_sec); }
-
-void PartyGetSearchNoResponsePacket::Fields(Wire& w) { w.int32(result, party_search_no, expire_time_sec); }
 
 void PartyInfoFromPartyNoResponse::Fields(Wire& w) {
   w.int32(result);

@@ -192,10 +192,8 @@ struct PartyListAcceptResponse {
   void Fields(Wire& w);
 };
 
-struct PartyListAcceptAllChannelResponse {
+struct PartyListAcceptAllChannelResponse : PartyListAcceptResponse {
   static constexpr auto packetId = PACKET_TYPE_PARTY_LIST_ACCEPT_ALL_CHANNEL;
-  std::vector<PartyAcceptInfo> infoS;
-  void Fields(Wire& w);
 };
 
 struct PartyTakeupResponse : OnlyResult<PARTY_TAKEUP> {};
@@ -217,11 +215,8 @@ struct PartyLevelSyncInfoResponse {
   void Fields(Wire& w);
 };
 
-struct PartyLevelSyncInfoCharaResponse {
+struct PartyLevelSyncInfoCharaResponse : PartyLevelSyncInfoResponse {
   static constexpr auto packetId = PACKET_TYPE_PARTY_LEVEL_SYNC_CHECK_CHARA;
-  ServerApiResult result{};
-  bool isStatusCorrect = false;
-  void Fields(Wire& w);
 };
 
 struct AreaPartyGetMyAcceptPartyResponse {
@@ -244,11 +239,8 @@ struct PartyCreateSearchNoResponsePacket {
   void Fields(Wire& w);
 };
 
-struct PartyGetSearchNoResponsePacket {
+struct PartyGetSearchNoResponsePacket : PartyCreateSearchNoResponsePacket {
   static constexpr auto packetId = PACKET_TYPE_PARTY_GET_SEARCH_NO;
-  ServerApiResult result{};
-  int32_t party_search_no = 0, expire_time_sec = 0;
-  void Fields(Wire& w);
 };
 
 struct PartyDisableSearchNoResponsePacket : OnlyResult<PACKET_TYPE_PARTY_DISABLE_SEARCH_NO> {};
