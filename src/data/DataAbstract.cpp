@@ -1,5 +1,7 @@
 #include "data/DataAbstract.h"
 
+#include "data/DataText.h"
+
 DataAbstract<>::HeaderInfo DataAbstract<>::ReadHeader(BinaryStreamReader& reader) {
   HeaderInfo header;
   reader.Skip(3);
@@ -91,6 +93,28 @@ DateTime DataAbstract<>::ParseDateTime(std::string_view dateString, DateTime def
          std::chrono::seconds(second);
 }
 
+std::chrono::seconds DataAbstract<>::ParseTimeSpan(std::string_view dateString, std::chrono::seconds defaultTime) {
+  bool negative = dateString.starts_with('-');
+  if (negative) dateString.remove_prefix(1);
+  auto parts = SplitText(dateString, ':');
+  if (parts.empty() || parts.size() > 3) return defaultTime;
+  std::string days = parts.size() == 1 ? parts[0] : "0", hours = parts.size() == 1 ? "0" : parts[0];
+  if (size_t point = hours.find('.'); point != hours.npos) {
+    days = hours.substr(0, point);
+    hours.erase(0, point + 1);
+  }
+  auto number = [](const std::string& text, int32_t end) {
+    auto value = ParseNumber<int32_t>(text);
+    return value && *value >= 0 && *value < end ? value : std::nullopt;
+  };
+  auto day = number(days, 10675200), hour = number(hours, 24);
+  auto minute = number(parts.size() > 1 ? parts[1] : "0", 60);
+  auto second = number(parts.size() > 2 ? parts[2].substr(0, parts[2].find('.')) : "0", 60);
+  if (!day || !hour || !minute || !second) return defaultTime;
+  std::chrono::seconds span(*day * 86400ll + *hour * 3600 + *minute * 60 + *second);
+  return negative ? -span : span;
+}
+
 std::string DataAbstract<>::OptimizeBundlePath(std::string path) {
   if (path.size() <= std::string_view("/Prefab").size()) return path;
   for (std::string_view folder : {"/Prefabs", "/Prefab"}) {
@@ -115,8 +139,5 @@ std::optional<Color32> DataAbstract<>::GetColorFromColorCode(const std::string& 
   bool hexadecimal = !colorCode.empty() && colorCode.size() <= 8 &&
                      std::ranges::all_of(colorCode, [](unsigned char c) { return std::isxdigit(c); });
   auto color = Color::FromHtml(hexadecimal ? '#' + colorCode : colorCode);
-  if (!color) return {};
-  uint32_t bytes = color->bytes();
-  return Color32{static_cast<uint8_t>(bytes >> 24), static_cast<uint8_t>(bytes >> 16), static_cast<uint8_t>(bytes >> 8),
-                 static_cast<uint8_t>(bytes)};
+  return color ? std::optional(Color32::From(*color)) : std::nullopt;
 }

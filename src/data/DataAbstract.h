@@ -38,6 +38,8 @@ class DataAbstract<> : public ICreate {
                                            std::chrono::seconds(86399)};
   /// Year, month and day, then perhaps a time of day: 2023/4/1 or 2023-04-01 12:30:00.
   static DateTime ParseDateTime(std::string_view dateString, DateTime defaultTime);
+  /// Whole days, or a time of day, perhaps behind days: 90, 0:01:30, 1.02:03:04.
+  static std::chrono::seconds ParseTimeSpan(std::string_view dateString, std::chrono::seconds defaultTime);
   static std::string OptimizeBundlePath(std::string path);
   /// The bundle and the name of a motion.
   static std::pair<std::string, std::string> GetMotionResourceBundlePath(const std::string& assetPhrase);
@@ -141,7 +143,10 @@ class DataAbstract<Key, Element, Shape, When> : public DataAbstract<> {
     unread.clear();
     nextUnread = 0;
   }
-  void Columns(TableRow& row) const override { Element().Columns(row); }
+  void Columns(TableRow& row) const override {
+    Element element;
+    ReadColumns(element, row);
+  }
 
   /// The key's record or null, or its list, which may be empty. Tables that are read key by key never find key 0 where
   /// a key has one record.
@@ -187,6 +192,8 @@ class DataAbstract<Key, Element, Shape, When> : public DataAbstract<> {
  protected:
   using DataAbstract<>::DataAbstract;
 
+  /// For tables that share their kind of record with others, but not all columns.
+  virtual void ReadColumns(Element& element, TableRow& row) const { element.Columns(row); }
   void ReadAllElement() override {
     if (!bytes) return;
     if constexpr (keyByKey) {
@@ -229,7 +236,7 @@ class DataAbstract<Key, Element, Shape, When> : public DataAbstract<> {
   const Element* ReadElement(size_t index) {
     TableRow row(headerInfo.version, ElementBytes(index));
     Element& element = everRead.emplace_back();
-    element.Columns(row);
+    ReadColumns(element, row);
     row.Translate(fileName());
     if constexpr (requires { element.Finish(); }) element.Finish();
     return &element;

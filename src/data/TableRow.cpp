@@ -110,6 +110,10 @@ void TableRow::color(std::optional<Color32>& field, const char* name) {
   field = DataAbstract<>::GetColorFromColorCode(text(name));
 }
 
+void TableRow::htmlColor(std::optional<Color32>& field, const char* name) {
+  if (auto color = Color::FromHtml(text(name))) field = Color32::From(*color);
+}
+
 void TableRow::color(Color& field, const char* name) {
   if (auto color = DataAbstract<>::GetColorFromColorCode(text(name))) field = *color;
 }

@@ -83,12 +83,16 @@ class TableRow {
 
   // Texts of the file that the record keeps in another form.
   std::string text(const char* name) { return Text(false, {}, name); }
+  std::string longText(const char* name) { return Text(true, {}, name); }
   void path(std::string& field, const char* name);
   /// "12,7", in a long text. What is no number is left out.
   void numbers(std::vector<int32_t>& field, const char* name);
   /// The same; only numbers above 0 count.
   void ids(std::vector<int32_t>& field, const char* name);
+  /// "ff0000", "#ff0000" or a colour's name.
   void color(std::optional<Color32>& field, const char* name);
+  /// The same, but digits count only behind the "#".
+  void htmlColor(std::optional<Color32>& field, const char* name);
   /// A text that is no colour leaves the field as it is.
   void color(Color& field, const char* name);
   /// A text that is no date leaves the field as it is.

@@ -1,5 +1,6 @@
 #include "data/tables/EmotionData.h"
 
+#include "app/GameConstants.h"
 #include "data/tables/GlobalResources.h"
 
 void EmotionElement::Columns(TableRow& row) {
@@ -23,7 +24,8 @@ void EmotionElement::Columns(TableRow& row) {
   row.int32(itemNumber, "itemNumber");
   row.int32(emotion_no, "emotion_no");
   row.textId(emotion_no);
-  isCrossFade = emotion_no != 2012 && emotion_no != 2013;
+  isCrossFade = emotion_no != GameConstants::DungeonCountDownEmoitonPre &&
+                emotion_no != GameConstants::DungeonCountDownEmoitonAfter;
   row.int32(lv, "lv");
   row.boolean(hide, "hide");
   row.boolean(arenaLoseSelectable, "arenaLoseSelectable");
@@ -118,7 +120,9 @@ void DefaultShortcutElement::Columns(TableRow& row) {
 DefaultShortcutData::DefaultShortcutData() : DataAbstract("DefaultShortcut") {}
 
 PageSlotIndex DefaultShortcutData::ExtractionPageSlotIndex(int32_t index) {
-  constexpr int32_t slots = 6, pages = 5, places = slots * pages;  // slots that came later stand behind the first ones
+  // Slots that came later stand behind the first ones.
+  constexpr int32_t slots = GameConstants::oldSlotMax, pages = GameConstants::oldPageMax;
+  constexpr int32_t places = GameConstants::old_ShortcutMaxCount;
   if (index < places) return {index / slots, index % slots};
   return {(index - places) % pages, slots + (index - places) / pages};
 }

@@ -1,5 +1,6 @@
 #include "data/tables/ItemRandomStatusData.h"
 
+#include "app/GameConstants.h"
 #include "core/LoadedText.h"
 #include "data/tables/ItemData.h"
 
@@ -123,10 +124,9 @@ void ItemAttributesElement::Finish() {
 }
 
 std::string ItemAttributesElement::fullName() const {
-  constexpr std::string_view unbroken = "\u00A0";
-  std::string text = name;
-  ReplaceAll(text, " ", unbroken);
-  return fmt::format("{}{}Lv{}", text, unbroken, rarity);
+  std::string text = name + ' ' + GameConstants::attributeRarePrefix + std::to_string(rarity);
+  ReplaceAll(text, " ", GameConstants::nonBreakSpace);
+  return text;
 }
 
 ItemAttributesData::ItemAttributesData() : DataParseAllDicAbstract("ItemAttribute") {}

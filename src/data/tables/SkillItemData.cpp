@@ -1,5 +1,6 @@
 #include "data/tables/SkillItemData.h"
 
+#include "app/GameConstants.h"
 #include "core/StringTable.h"
 #include "data/tables/GlobalResources.h"
 
@@ -94,6 +95,10 @@ std::string SkillItemElement::rangeTypeName() const {
     default:
       return "-";
   }
+}
+
+std::string SkillItemElement::FrameNameNullOrEmpty() const {
+  return frame_name.empty() ? GameConstants::ICON_FRAME_NORMAL_SKILL : frame_name;
 }
 
 std::vector<int32_t> SkillItemElement::GetEquipableSlotIndex() const {

@@ -82,7 +82,7 @@ struct SkillItemElement {
   bool enableDragDirection() const { return !aoeEffectId.empty(); }
   std::string damageTypeName() const;
   std::string rangeTypeName() const;
-  std::string FrameNameNullOrEmpty() const { return frame_name.empty() ? "waku" : frame_name; }
+  std::string FrameNameNullOrEmpty() const;
   std::vector<int32_t> GetEquipableSlotIndex() const;
   bool IsEquipable(int32_t slotIndex) const;
 };

@@ -1,0 +1,37 @@
+#include "data/tables/ContentsData.h"
+
+#include "core/StringTable.h"
+#include "data/DataText.h"
+
+void ContentsElement::Columns(TableRow& row) {
+  row.int32(id, "id");
+  row.int32(unlockLv, "unlockLv");
+  unlockAchieves = SplitNumbers(row.text("unlockAchieves"));
+  row.text(helpURL, "helpURL");
+  row.boolean(helpForceDisp, "helpForceDisp");
+  row.text(backgroundImage, "backgroundImage");
+  row.text(unlockedHelpURL, "unlockedHelpURL");
+  row.translated(name, "name", 1);
+  row.translated(description, "description", 2);
+  if (row.revision() >= 3) row.text(ambientSound, "ambientSound");
+}
+
+ContentsData::ContentsData() : DataParseAllDicAbstract("Contents") {}
+
+ContentsData::List ContentsData::FindByLv(int32_t playerLv) {
+  return FindAll([=](const ContentsElement& content) { return content.unlockLv == playerLv; });
+}
+
+void CharacterTitleElement::Columns(TableRow& row) {
+  row.int32(titleId, "titleId");
+  row.int32(type, "type");
+  row.translated(text, "text", 1);
+}
+
+CharacterTitleData::CharacterTitleData() : DataParseAllDicAbstract("CharacterTitle") {}
+
+std::string CharacterTitleData::GetTitleText(int32_t adjective, int32_t noun) {
+  return StringTable::GetStringFormat(StringTable::CharacterTitleFormat1,
+                                      FieldOf(Find(adjective), &CharacterTitleElement::text),
+                                      FieldOf(Find(noun), &CharacterTitleElement::text));
+}
