@@ -91,6 +91,23 @@ void RenderTexture::End() {
   if (!targets.empty()) glViewport(0, 0, targets.back()->width(), targets.back()->height());
 }
 
+std::shared_ptr<RenderTexture> RenderTexture::Blurred() const {
+  std::shared_ptr<RenderTexture> soft;
+  auto resize = [&](float factor) {
+    const RenderTexture& from = soft ? *soft : *this;
+    auto to = std::make_shared<RenderTexture>(from.width() * factor, from.height() * factor);
+    uint32_t source = from.framebufferHandle(), goal = to->framebufferHandle();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, goal);
+    glBlitFramebuffer(0, 0, from.width(), from.height(), 0, 0, to->width(), to->height(), GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
+    soft = to;
+  };
+  for (float factor : {0.5f, 0.5f, 0.5f, 0.5f, 2.f, 2.f}) resize(factor);  // halving averages, doubling smooths
+  BindTarget();
+  return soft;
+}
+
 Bitmap RenderTexture::Read() const {
   Begin();
   Bitmap image(width(), height());

@@ -150,18 +150,6 @@ void NetManager::SpecifiedSecondDamageAnnul(float time, bool isForce) {
   if (isForce || end > std::max(damageAnnulEnd, frameClock.realTime)) damageAnnulEnd = end;
 }
 
-// --- the loaded map, and the window over its loading
-
-void NetManager::currentMapObj(SceneObject* value) {
-  if (value == mapObject.get()) return;
-  mapObject = value;
-  onMapObjectUpdate(value);
-}
-
-void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
-
 // --- work that waits its turn
 
 void NetManager::CheckStartAsyncProcess() {

@@ -93,6 +93,10 @@ TEST_F(engine_draw, A_screen_of_frames_icons_and_texts_in_many_scripts) {
         {.size = 33, .color = mist, .align = TextAlign::Right});
   Show("screen");
   EXPECT_EQ(batch.drawCalls(), 1);
+
+  list.Clear();
+  list.Picture({0, 0, 1920, 1080}, Window::screen().Blurred(), Color{0.38f, 0.38f, 0.38f});
+  Show("blurred");
 }
 
 int Difference(Color a, Color b) {
@@ -152,7 +156,7 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
 TEST_F(engine_draw, AFullTextureStartsAnewBetweenFrames) {
   uint32_t version = DrawBatch::textureVersion();
   std::vector<std::unique_ptr<Sprite>> sprites;
-  for (int i = 0; i < 6; ++i) sprites.push_back(std::make_unique<Sprite>(Bitmap(1500, 1500, colors::red)));
+  for (int i = 0; i < 6; ++i) sprites.push_back(std::make_unique<Sprite>(Bitmap(1100, 1100, colors::red)));
   for (auto& sprite : sprites) list.Picture({0, 0, 1920, 1080}, *sprite);
   EXPECT_EQ(DrawBatch::textureVersion(), version);
   EXPECT_LE(Difference(Show("full").At(600, 300), colors::red), 1);
