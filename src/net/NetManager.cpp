@@ -17,6 +17,7 @@ void NetManager::OnCreated() {
 void NetManager::OnUpdate() {
   if (isLostConnectionInField()) StartReloginWithConfirmation();
   if (isLostConnectionInLoginWorking()) StartConnectionLost();
+  if (isLostAtTitle()) CloseSocket();  // who waits for an answer there learns that none will come
   if (!linkIsLost()) ExecuteReceivePacket();
   if (isLogin() && !linkIsLost()) SendPing();
   CheckStartAsyncProcess();

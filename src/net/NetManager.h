@@ -357,6 +357,7 @@ class NetManager : public Component {
   void StartPingInterval();
   int64_t pingWait() const;  ///< milliseconds since a ping that has no answer yet
   bool linkIsLost() const;
+  bool isLostAtTitle() const;
 
   std::vector<ReceivePacketInfo> responsePacketBufferCurrent, responsePacketBufferNext;
   std::optional<double> pingSentTime;  // while its answer is awaited
