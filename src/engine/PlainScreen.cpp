@@ -14,6 +14,12 @@ bool Contains(std::string_view name, std::initializer_list<std::string_view> wor
   return std::ranges::any_of(words, [&](auto word) { return lower.find(word) != std::string::npos; });
 }
 
+/// The ground of a row in a list.
+void Board(SceneObject& row) {
+  row.GetOrAdd<Image>()->look("row");
+  row.GetOrAdd<LayoutElement>()->least({-1, 104 * look::px});
+}
+
 /// Closes the rows that have nothing to show, and colours the texts' rows in turn.
 class PlainRows : public Component {
  public:
@@ -61,7 +67,7 @@ class PlainScreen : public Binder {
                 *buttons = nullptr;
     PlainRows* closing = nullptr;
     bool table = false;  // texts are rows of a table, other widgets have captions
-    bool inDialog = false, hasMain = false, hasPicture = false;
+    bool inDialog = false, hasMain = false, hasPicture = false, hasText = false;
   };
   void BuildScreen(SceneObject& object);
   void BuildDialog(SceneObject& window);
@@ -203,7 +209,7 @@ void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::F
   auto* control = object.Get<Selectable>();
   bool isButton = dynamic_cast<Button*>(control);
   if (isButton && control->look().empty()) control->look("btn");
-  if (isButton) shapes::Content(object, shapes::Caption(object.name()), "");
+  if (isButton && !object.Find("text")) shapes::Content(object, shapes::Caption(object.name()), "");
   bool captioned = false;
   for (auto& field : fields) {
     if (field.list) continue;
@@ -238,6 +244,7 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     dark->color(look::ground.WithAlpha(0.62f));
   } else if (Contains(name, {"template", "prefab", "origin"})) {
     object->parent(at.list ? at.list : at.rows);
+    if (!object->Get<Selectable>()) Board(*object);
     object->active(false);
   } else if (field.role == Title) {
     PutTitle(*object);
@@ -287,8 +294,13 @@ void PlainScreen::PutText(SceneObject& object) {
     Size(object, -1, -1, 1);
     at.closing->rows.push_back({row, label, ground});
   } else {
-    bool first = at.closing->rows.empty();
-    if (!at.inDialog) label->fontSize(first ? look::strong : look::note), label->bold(first);
+    bool first = !std::exchange(at.hasText, true);
+    if (at.inDialog) {
+      label->fontSize(look::strong);
+    } else {
+      label->fontSize(first ? look::strong : look::note), label->bold(first);
+      if (!first) label->inked = false, label->color(look::mist);
+    }
     at.closing->rows.push_back({&object, label});
   }
 }
@@ -352,7 +364,7 @@ void PlainScreen::PutButton(SceneObject& object, WidgetRole role) {
   }
   object.parent(at.buttons);
   if (at.inDialog || at.table) {
-    Size(object, at.inDialog ? -1 : 264, 88);
+    at.inDialog ? Size(object, 0, 88).grow({1, -1}) : void(Size(object, 264, 88));
     // "No" stands at the left, and the one main action at the right end.
     if (role == Cancel) object.ToBack();
     if (role != Cancel && !std::exchange(at.hasMain, true))
@@ -399,10 +411,7 @@ void PlainScreen::Finish() {
 Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   SceneObject* object = Child(parent, std::string(path));
   Component* component = PlainScreen(wholeScreen).Add(*object, type);
-  if (!wholeScreen && !object->Get<Selectable>()) {
-    object->GetOrAdd<Image>()->look("row");
-    Size(*object, -1, 104);
-  }
+  if (!wholeScreen && !object->Get<Selectable>()) Board(*object);
   return component;
 }
 

@@ -117,10 +117,11 @@ void ScrollView::PlaceChildren(Axis axis) {
 void ScrollView::DrawAbove(DrawList& list) {
   Rect room = Room(), box = rect().area();
   if (!showBar || !content || !vertical || room.height < 1) return;
-  float width = 6 * look::px, shown = box.height / (box.height + room.height);
-  float length = std::max(box.height * shown, 40 * look::px);
-  list.Box({box.right() - width, box.y, width, box.height}, look::raisedBelow, Corners::Rounded(4));
-  list.Box({box.right() - width, box.y + (box.height - length) * normalizedPosition().y, width, length}, look::brass,
+  // Right beside what it scrolls.
+  Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
+  float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);
+  list.Box(track, look::raisedBelow, Corners::Rounded(4));
+  list.Box({track.x, box.y + (box.height - length) * normalizedPosition().y, track.width, length}, look::brass,
            Corners::Rounded(4));
 }
 
