@@ -42,6 +42,7 @@ class NewUser : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int count, char** arguments) {
+  setenv("LP_NUM_THREADS", "0", 0);  // threads that draw in software would leave leaks behind
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new NewUser);
   return SuitesAreNamedAfterTheirFolders() ? RUN_ALL_TESTS() : 1;

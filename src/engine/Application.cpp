@@ -4,6 +4,7 @@
 
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Sound.h"
 #include "engine/Window.h"
 
 namespace engine {
@@ -89,6 +90,7 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
   Read({arguments + 1, size_t(count) - 1});
   options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);
+  if (!options.window.offscreen) Sound::Open();
   Scenes::Load(firstScene);
   int code = RunFrames();
   KeyValueStore::Local().Save();

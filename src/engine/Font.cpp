@@ -10,6 +10,12 @@ namespace {
 
 constexpr float ascent = 1.069f, descent = 0.293f;  // of the first font, in parts of its size
 
+/// Much faster than std::floor, which every letter would call several times.
+float Floor(float value) {
+  float whole = static_cast<int>(value);
+  return whole > value ? whole - 1 : whole;
+}
+
 /// Calls `visit` with every place where the text may be divided.
 template <class Visit>
 void Divide(UBreakIteratorType kind, std::string_view text, Visit visit) {
@@ -306,7 +312,10 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 }
 
 Vector2 TextLayout::preferred() const { return natural; }
-float TextLayout::HeightFor(float width) const { return style.wrap ? HeightOf(Break(width)) : natural.y; }
+float TextLayout::HeightFor(float width) const {
+  bool shrinks = style.smallest > 0 && natural.x * style.smallest <= width * style.size;  // and needs no other lines
+  return style.wrap && !shrinks ? HeightOf(Break(width)) : natural.y;
+}
 
 void TextLayout::Fit(Rect value) {
   bool sameSize = value.size() == box.size();
@@ -353,38 +362,47 @@ int TextLayout::characterCount() const {
   return static_cast<int>(std::ranges::count_if(glyphs, [](const Glyph& glyph) { return glyph.startsCharacter; }));
 }
 
+Color TextLayout::InkOf(const Span& span) const {
+  Color ink = style.color;
+  if (span.color) ink = span.color->WithAlpha(span.color->a * ink.a);
+  return style.ground.a > 0 ? Legible(ink, style.ground) : ink;
+}
+
 void TextLayout::Draw(DrawList& list, int visible) const {
-  const float density = Fonts::pixelsPerUnit;
-  auto draw = [&](float outline) {
-    int left = visible < 0 ? INT32_MAX : visible;
-    float top = bounds().top();
-    for (const Line& line : lines) {
-      float pen = LeftOf(line), baseline = std::round(BaselineOf(line, top) * density);
-      top -= line.size * style.lineHeight * scale;
-      for (size_t i = line.first; i < line.last; ++i) {
-        const Glyph& glyph = glyphs[i];
-        if (glyph.startsCharacter && left-- <= 0) return;
-        const Span& span = spans[glyph.span];
-        Color color = outline > 0 ? style.outlineColor : span.color.value_or(style.color);
-        if (outline == 0 && span.color) color.a *= style.color.a;
-        if (outline == 0 && style.ground.a > 0) color = Legible(color, style.ground);
-        float size = span.size * scale, at = (pen + glyph.offset.x * scale) * density;
-        if (span.struck && outline == 0)
-          list.Box({pen, baseline / density + size * 0.3f, glyph.advance * scale, size / 14}, color);
-        pen += glyph.advance * scale;
-        if (glyph.space || glyph.lineEnd) continue;
-        const Letter& letter = Letters::Get(glyph.font, glyph.index,
-                                            {size * density, at - std::floor(at), outline * density, span.italic});
-        if (letter.width == 0) continue;
-        float x = std::floor(at) + letter.left,
-              y = baseline + std::round(glyph.offset.y * scale * density) + letter.top;
-        list.Glyph({x / density, (y - letter.height) / density, letter.width / density, letter.height / density},
-                   letter, color);
+  if (visible < 0) visible = INT32_MAX;
+  if (style.outline > 0) DrawLetters(list, visible, style.outline * scale);
+  DrawLetters(list, visible, 0);
+}
+
+void TextLayout::DrawLetters(DrawList& list, int visible, float outline) const {
+  const float density = Fonts::pixelsPerUnit, unit = 1 / density;
+  float top = bounds().top();
+  for (const Line& line : lines) {
+    float pen = LeftOf(line), baseline = std::round(BaselineOf(line, top) * density);
+    top -= line.size * style.lineHeight * scale;
+    const Span* span = nullptr;
+    Color ink;
+    uint32_t color = 0;
+    for (size_t i = line.first; i < line.last; ++i) {
+      const Glyph& glyph = glyphs[i];
+      if (glyph.startsCharacter && visible-- <= 0) return;
+      if (std::exchange(span, &spans[glyph.span]) != &spans[glyph.span]) {
+        ink = outline > 0 ? style.outlineColor : InkOf(*span);
+        color = DrawList::Pack(ink);
       }
+      float size = span->size * scale, width = glyph.advance * scale;
+      if (span->struck) list.Box({pen, baseline * unit + size * 0.3f - outline, width, size / 14 + outline * 2}, ink);
+      float at = (pen + glyph.offset.x * scale) * density, whole = Floor(at);
+      pen += width;
+      if (glyph.space || glyph.lineEnd) continue;
+      const Letter& letter =
+          Letters::Get(glyph.font, glyph.index, {size * density, at - whole, outline * density, span->italic});
+      if (letter.width == 0) continue;
+      float left = whole + letter.left;
+      float bottom = baseline + Floor(glyph.offset.y * scale * density + 0.5f) + letter.top - letter.height;
+      list.Glyph({left * unit, bottom * unit, letter.width * unit, letter.height * unit}, letter, color);
     }
-  };
-  if (style.outline > 0) draw(style.outline * scale);
-  draw(0);
+  }
 }
 
 size_t TextLayout::LineOf(size_t byte) const {

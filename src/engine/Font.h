@@ -104,6 +104,8 @@ class TextLayout {
   float LeftOf(const Line& line) const;
   float BaselineOf(const Line& line, float top) const;
   size_t LineOf(size_t byte) const;
+  Color InkOf(const Span& span) const;
+  void DrawLetters(DrawList& list, int visible, float outline) const;
 
   std::string source, shown;  ///< as set, and without its tags
   TextStyle style;

@@ -133,14 +133,25 @@ uint8_t Letters::FontFor(uint32_t character, bool bold) {
 const Letter& Letters::Get(uint8_t font, uint32_t glyph, Look look) {
   static std::unordered_map<uint64_t, Letter> drawn;
   static uint32_t version = 0;
-  if (std::exchange(version, Atlas::version()) != Atlas::version()) drawn.clear();
+  struct Recent {
+    uint64_t key;
+    const Letter* letter;
+  };
+  static std::array<Recent, 4096> recent;  // the same few letters are wanted again and again
+  if (std::exchange(version, Atlas::version()) != Atlas::version()) {
+    drawn.clear();
+    recent = {};
+  }
   // Quarters of a pixel are exact enough to the eye; ideographs are spaced widely and need none.
   bool ideographs = font >= firstFallback && font < 10;
-  uint64_t size = std::clamp(std::lround(look.size * 4), 4l, 4095l), shift = ideographs ? 0 : int(look.shift * 4) & 3;
-  uint64_t outline = std::clamp(std::lround(look.outline * 4), 0l, 255l);
+  uint64_t size = std::clamp(int(look.size * 4 + 0.5f), 4, 4095), shift = ideographs ? 0 : int(look.shift * 4) & 3;
+  uint64_t outline = std::min(int(look.outline * 4 + 0.5f), 255);
   uint64_t key = glyph | uint64_t(font) << 24 | size << 32 | shift << 44 | outline << 46 | uint64_t(look.italic) << 54;
+  Recent& kept = recent[key * 0x9E3779B97F4A7C15 >> 52];
+  if (kept.letter && kept.key == key) return *kept.letter;
   auto [place, added] = drawn.try_emplace(key);
   if (added) place->second = DrawLetter(font, glyph, {size / 4.f, shift / 4.f, outline / 4.f, look.italic});
+  kept = {key, &place->second};
   return place->second;
 }
 

@@ -96,7 +96,7 @@ std::shared_ptr<Mesh> Mesh::Box(Vector3 size) {
   for (int axis = 0; axis < 3; ++axis) {
     for (float side : {-1.f, 1.f}) {
       Vector3 out{axis == 0 ? side : 0, axis == 1 ? side : 0, axis == 2 ? side : 0};
-      Vector3 up = axis == 1 ? Vector3{0, 0, 1} : Vector3{0, 1, 0}, right = Cross(up, out);
+      Vector3 up = axis == 1 ? Vector3{0, 0, 1} : Vector3{0, 1, 0}, right = Cross(out, up);
       mesh->AddSquare(out * 0.5f, right, up, size);
     }
   }
@@ -114,7 +114,7 @@ void Mesh::AddSquare(Vector3 center, Vector3 right, Vector3 up, Vector3 size) {
   uint32_t first = vertices.size();
   for (Vector2 corner : {Vector2{0, 0}, {0, 1}, {1, 1}, {1, 0}}) {
     Vector3 p = center + right * (corner.x - 0.5f) + up * (corner.y - 0.5f);
-    vertices.push_back({{p.x * size.x, p.y * size.y, p.z * size.z}, Cross(up, right) * -1, corner, colors::white});
+    vertices.push_back({{p.x * size.x, p.y * size.y, p.z * size.z}, Cross(up, right), corner, colors::white});
   }
   triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }

@@ -9,8 +9,6 @@ namespace {
 using Vertex = DrawList::Vertex;
 using Quad = DrawList::Quad;
 
-uint32_t Pack(Color color) { return __builtin_bswap32(color.bytes()); }
-
 uint32_t Blend(uint32_t a, uint32_t b, float t) {
   if (a == b) return a;
   uint32_t blended = 0;
@@ -19,6 +17,10 @@ uint32_t Blend(uint32_t a, uint32_t b, float t) {
     blended |= uint32_t(from + (to - from) * t + 0.5f) << shift;
   }
   return blended;
+}
+
+uint32_t ColorIn(const Quad& quad, float x, float y) {
+  return Blend(Blend(quad[0].color, quad[1].color, x), Blend(quad[3].color, quad[2].color, x), y);
 }
 
 Vertex Blend(const Vertex& a, const Vertex& b, float t) {
@@ -56,14 +58,21 @@ struct Polygon {
   }
 };
 
-Quad MakeQuad(Rect box, Rect at, const Paint& paint, DrawList::Kind kind, uint8_t layer = 0) {
-  Vertex v{.kind = kind, .layer = layer};
-  Quad quad{v, v, v, v};
-  quad[0].position = box.position(), quad[0].at = at.position(), quad[0].color = Pack(paint.bottomLeft);
-  quad[1].position = {box.right(), box.y}, quad[1].at = {at.right(), at.y}, quad[1].color = Pack(paint.bottomRight);
-  quad[2].position = {box.right(), box.top()}, quad[2].at = {at.right(), at.top()},
-  quad[2].color = Pack(paint.topRight);
-  quad[3].position = {box.x, box.top()}, quad[3].at = {at.x, at.top()}, quad[3].color = Pack(paint.topLeft);
+/// Lower left, lower right, upper right, upper left: the order of a quad's corners.
+std::array<uint32_t, 4> CornerColors(const Paint& paint) {
+  uint32_t first = DrawList::Pack(paint.bottomLeft);
+  if (paint.plain) return {first, first, first, first};
+  return {first, DrawList::Pack(paint.bottomRight), DrawList::Pack(paint.topRight), DrawList::Pack(paint.topLeft)};
+}
+
+Quad MakeQuad(Rect box, Rect at, const std::array<uint32_t, 4>& colors, DrawList::Kind kind, uint8_t layer = 0) {
+  Quad quad;
+  float x[]{box.x, box.right()}, y[]{box.y, box.top()}, u[]{at.x, at.right()}, v[]{at.y, at.top()};
+  for (int i = 0; i < 4; ++i) {
+    int right = i == 1 || i == 2, top = i >= 2;
+    quad[i] = {
+        .position = {x[right], y[top]}, .at = {u[right], v[top]}, .color = colors[i], .kind = kind, .layer = layer};
+  }
   return quad;
 }
 
@@ -82,7 +91,7 @@ Rect Texels(const AtlasPlace& place, int width, int height) {
 Quad SpriteQuad(Rect box, const Sprite& sprite, const Paint& paint) {
   const AtlasPlace& place = Atlas::Of(sprite);
   Rect texels = Texels(place, sprite.bitmap().width, sprite.bitmap().height);
-  return MakeQuad(box, texels, paint, DrawList::FromAtlas, place.layer);
+  return MakeQuad(box, texels, CornerColors(paint), DrawList::FromAtlas, place.layer);
 }
 
 void AddFilled(std::vector<Quad>& quads, const Quad& whole, Fill fill, float amount) {
@@ -150,7 +159,7 @@ void DrawList::Clear() {
 void DrawList::Box(Rect box, const Paint& paint, Corners corners) {
   bool plain = !(corners.topLeft | corners.topRight | corners.bottomRight | corners.bottomLeft);
   Rect at{-box.width / 2, -box.height / 2, box.width, box.height};
-  Quad quad = MakeQuad(box, at, paint, plain ? Plain : corners.kind == Corners::Cut ? CutBox : RoundBox);
+  Quad quad = MakeQuad(box, at, CornerColors(paint), plain ? Plain : corners.kind == Corners::Cut ? CutBox : RoundBox);
   for (Vertex& v : quad) {
     v.size[0] = std::min(box.width * 8, 65535.f), v.size[1] = std::min(box.height * 8, 65535.f);
     v.corners[0] = corners.topLeft, v.corners[1] = corners.topRight;
@@ -167,23 +176,30 @@ void DrawList::Frame(Rect box, const Sprite& sprite, const Paint& paint, bool ce
   const Border& border = sprite.border();
   if (border.none()) return Picture(box, sprite, paint);
   Quad whole = SpriteQuad(box, sprite, paint);
-  // Where the slices end, as fractions of the box and of the sprite. A box too small for its borders shrinks them.
+  // Where slices end, as fractions of the box and of the sprite. A box too small for its borders shrinks them.
+  using Ends = std::array<Vector2, 4>;
   auto ends = [](float low, float high, float length, float spriteLength) {
     float squeeze = std::min(1.f, length / std::max(low + high, 0.001f)) / length;
-    return std::array<Vector2, 4>{
-        Vector2{0, 0}, {low * squeeze, low / spriteLength}, {1 - high * squeeze, 1 - high / spriteLength}, {1, 1}};
+    return Ends{{{0, 0}, {low * squeeze, low / spriteLength}, {1 - high * squeeze, 1 - high / spriteLength}, {1, 1}}};
   };
-  auto x = ends(border.left, border.right, box.width, sprite.size().x);
-  auto y = ends(border.bottom, border.top, box.height, sprite.size().y);
+  Ends x = ends(border.left, border.right, box.width, sprite.size().x);
+  Ends y = ends(border.bottom, border.top, box.height, sprite.size().y);
+  Vector2 corner = whole[0].at, extent = whole[2].at - corner;
+  Vertex grid[4][4];
+  for (int row = 0; row < 4; ++row) {
+    for (int column = 0; column < 4; ++column) {
+      Vertex& v = grid[row][column] = whole[0];
+      v.position += Vector2{x[column].x, y[row].x} * box.size();
+      v.at = corner + Vector2{x[column].y, y[row].y} * extent;
+      if (!paint.plain) v.color = ColorIn(whole, x[column].x, y[row].x);
+    }
+  }
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       if (row == 1 && column == 1 && !center) continue;
-      Vector2 left = x[column], right = x[column + 1], low = y[row], high = y[row + 1];
-      if (right.x - left.x < 1e-5f || high.x - low.x < 1e-5f) continue;
-      Quad slice = Part(whole, left.x, low.x, right.x, high.x);
-      Quad texels = Part(whole, left.y, low.y, right.y, high.y);
-      for (int i = 0; i < 4; ++i) slice[i].at = texels[i].at;
-      quads.push_back(slice);
+      if (x[column + 1].x - x[column].x < 1e-5f || y[row + 1].x - y[row].x < 1e-5f) continue;
+      Vertex *low = &grid[row][column], *high = &grid[row + 1][column];
+      quads.push_back({low[0], low[1], high[1], high[0]});
     }
   }
 }
@@ -193,17 +209,17 @@ void DrawList::Filled(Rect box, const Sprite& sprite, Fill fill, float amount, c
 }
 
 void DrawList::Filled(Rect box, Fill fill, float amount, const Paint& paint) {
-  AddFilled(quads, MakeQuad(box, {}, paint, Plain), fill, amount);
+  AddFilled(quads, MakeQuad(box, {}, CornerColors(paint), Plain), fill, amount);
 }
 
 void DrawList::Picture(Rect box, std::shared_ptr<const Texture> texture, const Paint& paint, Rect part) {
   if (textures.empty() || textures.back().texture != texture) textures.push_back({quads.size(), std::move(texture)});
-  quads.push_back(MakeQuad(box, part, paint, FromTexture));
+  quads.push_back(MakeQuad(box, part, CornerColors(paint), FromTexture));
 }
 
-void DrawList::Glyph(Rect box, const Letter& letter, Color color) {
+void DrawList::Glyph(Rect box, const Letter& letter, uint32_t color) {
   Rect texels = Texels(letter.place, letter.width, letter.height);
-  quads.push_back(MakeQuad(box, texels, color, DrawList::Text, letter.place.layer));
+  quads.push_back(MakeQuad(box, texels, {color, color, color, color}, DrawList::Text, letter.place.layer));
 }
 
 void DrawBatch::Clear() {
@@ -218,7 +234,7 @@ void DrawBatch::Add(const DrawList& list, const Matrix& place, Color tint, const
   if (m[1] == 0 && m[4] == 0 && pixelsPerUnit > 0) {
     letterOrigin = Vector2{std::round(origin.x * pixelsPerUnit), std::round(origin.y * pixelsPerUnit)} / pixelsPerUnit;
   }
-  uint32_t tintBytes = Pack(tint);
+  uint32_t tintBytes = DrawList::Pack(tint);
   auto use = list.textures.begin();
   for (size_t i = 0; i < list.quads.size(); ++i) {
     if (use != list.textures.end() && use->start == i) {

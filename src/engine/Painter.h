@@ -13,8 +13,9 @@ class Texture;
 /// The colour of a shape: one, or one for each corner, blended between them.
 struct Paint {
   Color topLeft, topRight, bottomLeft, bottomRight;
-  Paint(Color color = colors::white) : Paint(color, color) {}
-  Paint(Color top, Color bottom) : topLeft(top), topRight(top), bottomLeft(bottom), bottomRight(bottom) {}
+  bool plain = false;
+  Paint(Color color = colors::white) : Paint(color, color) { plain = true; }
+  Paint(Color top, Color bottom) : Paint(top, top, bottom, bottom) {}
   Paint(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
       : topLeft(topLeft), topRight(topRight), bottomLeft(bottomLeft), bottomRight(bottomRight) {}
 };
@@ -49,9 +50,10 @@ class DrawList {
   void Filled(Rect box, Fill fill, float amount, const Paint& paint);
   /// A texture of its own, such as what a camera draws; each one breaks the batch. `part` is in 0 to 1, y up.
   void Picture(Rect box, std::shared_ptr<const Texture> texture, const Paint& paint = {}, Rect part = {0, 0, 1, 1});
-  void Glyph(Rect box, const Letter& letter, Color color);  ///< a text layout places them
+  void Glyph(Rect box, const Letter& letter, uint32_t color);  ///< a text layout places them
 
   enum Kind : uint8_t { FromAtlas, Text, Plain, FromTexture, RoundBox, CutBox };
+  static uint32_t Pack(Color color) { return __builtin_bswap32(color.bytes()); }
   struct Vertex {
     Vector2 position;
     Vector2 at;             ///< in the texture, 0 to 1; for a box: units from its centre

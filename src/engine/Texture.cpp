@@ -21,30 +21,37 @@ std::vector<uint8_t> Prepared(const Bitmap& image) {
   return pixels;
 }
 
+/// Leaves it bound.
+uint32_t MakeTexture(std::array<int, 2> size, int levels) {
+  uint32_t made;
+  glGenTextures(1, &made);
+  glBindTexture(GL_TEXTURE_2D, made);
+  glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, size[0], size[1]);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+  return made;
+}
+
 }  // namespace
 
-Texture::Texture(Bitmap image) { Replace(std::move(image)); }
+Texture::Texture(Bitmap bitmap) { Replace(std::move(bitmap)); }
 Texture::~Texture() {
   if (name) glDeleteTextures(1, &name);
 }
 
-void Texture::Replace(Bitmap image) {
-  size = {image.width, image.height};
-  waiting = std::move(image);
+void Texture::Replace(Bitmap bitmap) {
+  if (bitmap.pixels.empty()) bitmap = Bitmap(1, 1);
+  size = {bitmap.width, bitmap.height};
+  waiting = std::move(bitmap);
 }
 
 uint32_t Texture::handle() const {
-  if (!name) {
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  }
-  if (auto image = std::exchange(waiting, {})) {
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size[0], size[1], 0, GL_RGBA, GL_UNSIGNED_BYTE, Prepared(*image).data());
+  if (auto bitmap = std::exchange(waiting, {})) {
+    if (name) glDeleteTextures(1, &name);
+    name = MakeTexture(size, std::bit_width(unsigned(std::max(size[0], size[1]))));
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size[0], size[1], GL_RGBA, GL_UNSIGNED_BYTE, Prepared(*bitmap).data());
     glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  } else if (!name) {
+    name = MakeTexture(size, 1);
   }
   return name;
 }
@@ -60,7 +67,6 @@ RenderTexture::~RenderTexture() {
 uint32_t RenderTexture::framebufferHandle() const {
   if (framebuffer) return framebuffer;
   glBindTexture(GL_TEXTURE_2D, handle());
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width(), height());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glGenRenderbuffers(1, &depth);
@@ -83,6 +89,23 @@ void RenderTexture::End() {
   targets.pop_back();
   BindTarget();
   if (!targets.empty()) glViewport(0, 0, targets.back()->width(), targets.back()->height());
+}
+
+std::shared_ptr<RenderTexture> RenderTexture::Blurred() const {
+  std::shared_ptr<RenderTexture> soft;
+  auto resize = [&](float factor) {
+    const RenderTexture& from = soft ? *soft : *this;
+    auto to = std::make_shared<RenderTexture>(from.width() * factor, from.height() * factor);
+    uint32_t source = from.framebufferHandle(), goal = to->framebufferHandle();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, goal);
+    glBlitFramebuffer(0, 0, from.width(), from.height(), 0, 0, to->width(), to->height(), GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
+    soft = to;
+  };
+  for (float factor : {0.5f, 0.5f, 0.5f, 0.5f, 2.f, 2.f}) resize(factor);  // halving averages, doubling smooths
+  BindTarget();
+  return soft;
 }
 
 Bitmap RenderTexture::Read() const {

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/Bitmap.h"
 
 namespace engine {
@@ -32,6 +34,8 @@ class RenderTexture : public Texture {
   void Begin() const;
   static void End();
   Bitmap Read() const;
+  /// A soft copy as it is now, such as the scene behind a dialog.
+  std::shared_ptr<RenderTexture> Blurred() const;
   uint32_t framebufferHandle() const;  ///< only the engine's drawing needs it
 
  private:

@@ -25,6 +25,14 @@ void Wire::MakeUp(void* field, Stored stored, Width width) {
 }
 
 void Wire::Number(void* field, Stored stored, Width width) {
+  if (in && width == Width::Int32 && stored == Stored::Int32) {
+    *static_cast<int32_t*>(field) = in->ReadInt();  // most fields, so this is short enough to be inlined
+  } else {
+    Convert(field, stored, width);
+  }
+}
+
+void Wire::Convert(void* field, Stored stored, Width width) {
   if (random) return MakeUp(field, stored, width);
   auto store = [&](auto value) {
     switch (stored) {
@@ -124,19 +132,19 @@ void Wire::Number(void* field, Stored stored, Width width) {
 }
 
 void Wire::tenths(float& field) {
-  auto value = static_cast<int32_t>(std::lround(field * 10));
+  int32_t value = in ? 0 : static_cast<int32_t>(std::lround(field * 10));
   int16(value);
   if (reading()) field = static_cast<float>(value) / 10;
 }
 
 void Wire::percent(float& field) {
-  auto value = static_cast<int32_t>(std::lround(field * 100));
+  int32_t value = in ? 0 : static_cast<int32_t>(std::lround(field * 100));
   uint8(value);
   if (reading()) field = static_cast<float>(value) * 0.01f;
 }
 
 void Wire::milliseconds(float& field) {
-  auto value = static_cast<int32_t>(std::lround(field * 1000));
+  int32_t value = in ? 0 : static_cast<int32_t>(std::lround(field * 1000));
   int32(value);
   if (reading()) field = static_cast<float>(value) / 1000;
 }
@@ -185,8 +193,7 @@ void Wire::date(DateTime& field) {
 }
 
 void Wire::dateOrNone(DateTime& field) {
-  DateTime value = field;
-  if (field == DateTime()) value -= serverTimeZone;
+  DateTime value = field == DateTime() ? field + serverTimeZone : field;  // none travels as 0
   date(value);
   if (reading()) field = value > DateTime(serverTimeZone) ? value : DateTime();
 }

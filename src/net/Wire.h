@@ -166,6 +166,7 @@ class Wire {
   static constexpr Stored storedAs = StoredAs<Reference>();
 
   void Number(void* field, Stored stored, Width width);
+  void Convert(void* field, Stored stored, Width width);
   void MakeUp(void* field, Stored stored, Width width);
   void Text(std::string& field, bool lengthUseTwoBytes);
   bool Open(Envelope& outer);

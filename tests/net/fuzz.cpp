@@ -1,0 +1,92 @@
+#include "net/TcpSocketWrapper.h"
+
+namespace {
+
+using Body = std::vector<uint8_t>;
+
+/// Bytes that a message of this class could have, with all fields made up.
+Body MadeUp(PacketRegistry::Create create, std::mt19937& random) {
+  std::unique_ptr<ResponsePacket> message(create());
+  Wire any(random);
+  message->Fields(any);
+  BinaryOutputStream out;
+  Wire wire(out);
+  message->Fields(wire);
+  return out.getBuffer();
+}
+
+Body Spoiled(PacketRegistry::Create create, std::mt19937& random) {
+  Body body = MadeUp(create, random);
+  auto place = [&] { return body.begin() + static_cast<ptrdiff_t>(random() % (body.size() + 1)); };
+  for (auto times = random() % 4; times--;) {
+    switch (random() % 4) {
+      case 0:
+        body.erase(place(), body.end());
+        break;
+      case 1:
+        body.insert(place(), static_cast<uint8_t>(random()));
+        break;
+      case 2:
+        if (!body.empty()) body[random() % body.size()] = static_cast<uint8_t>(random());
+        break;
+      case 3:  // a count or size at its limits
+        for (auto at = place(); at != body.end() && random() % 4; ++at) *at = random() % 2 ? 0xFF : 0x7F;
+    }
+  }
+  return body;
+}
+
+void ParseAlone(PacketRegistry::Create create, const Body& body) try {
+  BinaryInputStream in(body);
+  std::unique_ptr<ResponsePacket>(create())->ReadResponse(in);
+} catch (const BadMessage&) {
+}
+
+auto Sorted(const std::unordered_map<int32_t, PacketRegistry::Create>& messages) {
+  std::vector<std::pair<int32_t, PacketRegistry::Create>> sorted(messages.begin(), messages.end());
+  std::ranges::sort(sorted, {}, [](auto& message) { return message.first; });
+  return sorted;
+}
+
+/// Whatever the server sends, nothing but the message itself is lost. `FUZZ=1000000 ./test net` sends as many.
+TEST(net_fuzz, AnyBytesAreParsedSafely) {
+  const char* wanted = std::getenv("FUZZ");
+  int64_t frames = wanted ? std::atoll(wanted) : 100'000;
+  std::mt19937 random(20261222);
+  auto responses = Sorted(Packets().responses), requests = Sorted(Packets().requests);
+
+  TestLoop loop;
+  TcpListener listener;
+  TcpSocketWrapper client;
+  std::unique_ptr<TcpSocket> server;
+  auto* owner = SceneObject::Create("owner")->Add<Component>();
+  LogCapture log;
+  int64_t received = 0, broken = 0;
+  for (int64_t sent = 0; sent < frames; ++sent) {
+    if (!client.Connected()) {
+      auto connecting = owner->StartTask(client.SetupSocket("127.0.0.1", listener.port()));
+      loop.RunUntil([&] { return connecting.ended(); }, 1e6);
+      server = listener.Accept();
+    }
+    auto [requestType, createRequest] = requests[random() % requests.size()];
+    ParseAlone(createRequest, Spoiled(createRequest, random));
+    auto [type, create] = responses[random() % responses.size()];
+    Body body = Spoiled(create, random);
+    BinaryOutputStream frame;
+    bool impossible = random() % 2000 == 0;
+    broken += impossible;
+    frame.WriteInt(impossible ? static_cast<int32_t>(random()) | 1 << 30 : static_cast<int32_t>(body.size()) + 3);
+    for (int i = 0; i < 6; ++i) frame.WriteByte(0);
+    frame.WriteShort(type);
+    frame.WriteBytes(body);
+    server->Send(frame.getBuffer());
+    if (sent % 50 == 0 || impossible) loop.Frame();
+    int32_t number = 0;
+    while (client.PopPacketTry(number)) ++received;
+    log.lines.clear();
+  }
+  EXPECT_GT(received, frames / 2);
+  EXPECT_GT(broken, 0);
+}
+
+}  // namespace
