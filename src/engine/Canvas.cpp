@@ -11,7 +11,12 @@ namespace {
 
 std::vector<Canvas*> all, screens;
 
-void HookIntoFrame() { static Subscription layout = Loop::layout.Listen(&Canvas::LayOutAll); }
+void HookIntoFrame() {
+  static Subscription layout = Loop::layout.Listen(&Canvas::LayOutAll);
+  static Subscription resized = Window::resized.Listen([] {
+    for (Canvas* canvas : all) canvas->Relayout();
+  });
+}
 
 Rect BoundsInWorld(const RectTransform& rect, Rect box) {
   const Matrix& place = rect.object().world();
@@ -132,7 +137,8 @@ bool Canvas::LayOut() {
 
 void Canvas::LayOutAll() {
   // A canvas can change the size of one below it, which may stand before it.
-  for (bool changed = true; changed;) {
+  bool changed = true;
+  for (int round = 0; changed && round < 5; ++round) {
     changed = false;
     for (size_t i = 0; i < all.size(); ++i) {
       if (all[i]->object().active()) changed |= all[i]->LayOut();
@@ -201,11 +207,10 @@ void Canvas::Collect(RectTransform& at, Look look) {
   }
   if (at.group && at.group->enabled()) {
     look.alpha = at.group->alpha() * (at.group->ignoreParentGroups ? 1 : look.alpha);
-    look.usable = at.group->interactable() && (at.group->ignoreParentGroups || look.usable);
     if (look.alpha <= 0) return;
   }
   for (Widget* widget : at.widgets) {
-    if (widget->enabled()) widget->Prepare(look.usable);
+    if (widget->enabled()) widget->Prepare();
   }
   Vector2 size = at.size();
   for (Widget* widget : at.widgets) {

@@ -54,8 +54,8 @@ void Selectable::OnPointerUp(PointerEvent&) {
   Redraw();
 }
 
-void Selectable::Prepare(bool groupUsable) {
-  State now = !usable || !groupUsable ? State::Off : down ? State::Pressed : State::Normal;
+void Selectable::Prepare() {
+  State now = !usable ? State::Off : down ? State::Pressed : State::Normal;
   if (now == drawnState) return;
   drawnState = now;
   Redraw();
@@ -171,23 +171,20 @@ void Button::OnPointerClick(PointerEvent& event) {
 
 // --- toggles
 
-void Toggle::isOn(bool value) {
-  if (on == value) return;
-  SetSilently(value);
-  if (on == value) changed(on);
-}
-
-void Toggle::SetSilently(bool value) {
-  if (on == value) return;
+void Toggle::Switch(bool value, bool tell) {
   ToggleGroup* shared = together.get();
-  if (!value && shared && !shared->allowSwitchOff && shared->active() == this) return;
+  auto lit = [this](auto& other) { return other && other != this && other->on; };
+  if (on == value || (!value && shared && !shared->allowSwitchOff && std::ranges::none_of(shared->members, lit)))
+    return;
   on = value;
   if (mark) mark->object().active(on);
   Forget();
-  if (!on || !shared) return;
-  for (auto other : std::vector(shared->members)) {
-    if (other && other != this) other->isOn(false);
+  if (on && shared) {
+    for (auto other : std::vector(shared->members)) {
+      if (other && other != this) other->Switch(false, tell);
+    }
   }
+  if (tell) changed(on);
 }
 
 void Toggle::group(ToggleGroup* value) {

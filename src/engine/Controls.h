@@ -15,7 +15,7 @@ class Selectable : public Widget,
  public:
   bool interactable() const { return usable; }
   void interactable(bool value) { Redrawn(usable, value); }
-  /// Also false in a group that is off.
+  /// Also false in a group that is off, which leaves the looks as they are.
   bool IsInteractable() const;
   bool pressed() const { return down; }
   bool selected() const;
@@ -45,7 +45,7 @@ class Selectable : public Widget,
   void OnMove(MoveEvent& event) override;
   void OnDisabled() override { down = false; }
 
-  void Prepare(bool usable) override;
+  void Prepare() override;
   void Draw(DrawList& list) override;
   void DrawAbove(DrawList& list) override;
   bool Catches(Vector2 point) const override;
@@ -82,8 +82,8 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
  public:
   Toggle() { frame = "switch"; }
   bool isOn() const { return on; }
-  void isOn(bool value);
-  void SetSilently(bool value);
+  void isOn(bool value) { Switch(value, true); }
+  void SetSilently(bool value) { Switch(value, false); }
   Event<bool> changed;
   ToggleGroup* group() const { return together.get(); }
   void group(ToggleGroup* value);
@@ -103,6 +103,7 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
  private:
   friend class ToggleGroup;
   void Flip();
+  void Switch(bool value, bool tell);
   bool on = false;
   Ref<ToggleGroup> together;
 };

@@ -20,35 +20,52 @@ void Board(SceneObject& row) {
   row.GetOrAdd<LayoutElement>()->least({-1, 104 * look::px});
 }
 
-/// Closes the rows that have nothing to show, and colours the texts' rows in turn.
-class PlainRows : public Component {
+/// Takes no room, and is not seen, while its content has nothing to show.
+class ClosingElement : public LayoutElement {
  public:
-  struct Row {
-    Ref<SceneObject> row;
-    Ref<Graphic> content;
-    Ref<Image> ground;
-  };
-  std::vector<Row> rows;
-  std::vector<std::pair<Ref<Slider>, Ref<Label>>> amounts;
+  Ref<Graphic> content;
+  bool ignoreLayout() const override { return !Full(); }
+  void Measure(Axis, Wish&) override {
+    if (auto* row = object().Get<CanvasGroup>()) row->alpha(Full() ? 1 : 0);
+  }
+  void Widgets(Template& t) override { LayoutElement::Widgets(t), t.optional(content, "content"); }
 
-  static constexpr int order = 1000;
-  void OnLateUpdate() override {
-    for (auto& [slider, label] : amounts) {
-      if (slider && label)
-        label->text(slider->wholeNumbers() ? fmt::format("{} / {}", slider->value(), slider->maximum()) : "");
-    }
+ protected:
+  bool Full() const {
+    if (!content || !content->object().activeSelf()) return false;
+    if (auto* label = dynamic_cast<Label*>(content.get())) return !label->text().empty();
+    auto* image = dynamic_cast<Image*>(content.get());
+    return !image || image->sprite();
+  }
+};
+
+/// Every other row is darker.
+class TableRow : public ClosingElement {
+ public:
+  void Draw(DrawList& list) override {
+    list.Box(rect().area(), Odd() ? Color::Bytes(0x87755966) : Color::Bytes(0xaf987366));
+  }
+
+ private:
+  bool Odd() const {
     bool odd = false;
-    for (auto& [row, content, ground] : rows) {
-      if (!row || !content) continue;
-      auto* label = dynamic_cast<Label*>(content.get());
-      auto* image = dynamic_cast<Image*>(content.get());
-      bool full = label ? !label->text().empty() : !image || image->sprite();
-      bool shown = full && content->object().activeSelf();
-      if (row->activeSelf() != shown) row->active(shown);
-      if (!shown || !ground) continue;
-      ground->color(odd ? Color::Bytes(0x87755966) : Color::Bytes(0xaf987366));
-      odd = !odd;
+    for (SceneObject* row : object().parent()->children()) {
+      if (row == &object()) break;
+      auto* other = row->Get<TableRow>();
+      if (other && other->Full()) odd = !odd;
     }
+    return odd;
+  }
+};
+
+/// The number beside a slider of whole steps.
+class SliderAmount : public Component {
+ public:
+  Ref<Slider> slider;
+  void Widgets(Template& t) override { t.optional(slider, "slider"); }
+  void OnLateUpdate() override {
+    if (!slider || !slider->wholeNumbers()) return;
+    object().Get<Label>()->text(fmt::format("{} / {}", slider->value(), slider->maximum()));
   }
 };
 
@@ -65,7 +82,6 @@ class PlainScreen : public Binder {
   struct Places {
     SceneObject *all = nullptr, *header = nullptr, *pictures = nullptr, *rows = nullptr, *list = nullptr,
                 *buttons = nullptr;
-    PlainRows* closing = nullptr;
     bool table = false;  // texts are rows of a table, other widgets have captions
     bool inDialog = false, hasMain = false, hasPicture = false, hasText = false;
   };
@@ -80,7 +96,10 @@ class PlainScreen : public Binder {
   void PutPicture(SceneObject& object);
   void PutRow(SceneObject& object);
   void PutList(SceneObject& object);
-  SceneObject* Row(const std::string& field, float height);
+  /// With a caption before the content.
+  template <class Element>
+  SceneObject* Row(SceneObject& content, float height);
+  static void CloseWith(SceneObject& object, Graphic* content) { object.Add<ClosingElement>()->content = content; }
   void Finish();
 
   bool wholeScreen;
@@ -154,7 +173,6 @@ void PlainScreen::BuildDialog(SceneObject& window) {
   Stack<HorizontalLayout>(*at.buttons, 24, {0, 0, 8, 0})->expand(true);
   at.table = false;
   at.inDialog = true;
-  at.closing = window.Add<PlainRows>();
 }
 
 void PlainScreen::BuildPart(SceneObject& object) {
@@ -190,7 +208,6 @@ void PlainScreen::Fill(Component& component, Template& declared) {
     } else {
       BuildPart(object);
     }
-    at.closing = object.Add<PlainRows>();
     for (auto& field : fields) {
       if (!field.list) {
         Put(field, field.address);
@@ -220,8 +237,14 @@ void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::F
     }
     SceneObject* part = Child(&object, field.name);
     Bind(field.address, *field.reference, *part);
-    if (part->Get<Label>() || part->Get<Image>()) Size(*part, part->Get<Image>() ? 34 : -1, -1);
-    part->active(!part->Get<Image>());
+    auto* graphic = part->Get<Graphic>();
+    if (!graphic) continue;
+    CloseWith(*part, graphic);
+    if (auto* icon = part->Get<Image>()) {
+      icon->inked = true, icon->preserveAspect(true);
+      Size(*part, 34, 34);
+      part->ToBack();
+    }
   }
 }
 
@@ -268,41 +291,36 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
   }
 }
 
-SceneObject* PlainScreen::Row(const std::string& field, float height) {
-  auto* row = Child(at.rows, field + " row");
-  auto* layout = Stack<HorizontalLayout>(*row, 0, at.table ? Padding{24, 24, 0, 0} : Padding{});
-  layout->align({0, 0.5f});
-  row->Add<LayoutElement>()->least({-1, height * look::px});
-  if (!at.table && !at.inDialog) return row;
-  Label* caption = shapes::Text(row, "Caption", shapes::Caption(field));
-  caption->inked = false;
+template <class Element>
+SceneObject* PlainScreen::Row(SceneObject& content, float height) {
+  auto* row = Child(at.rows, content.name() + " row");
+  auto* element = row->Add<Element>();
+  element->least({-1, height * look::px});
+  if constexpr (std::is_base_of_v<ClosingElement, Element>) {
+    element->content = content.Get<Graphic>();
+    row->Add<CanvasGroup>();
+  }
+  Stack<HorizontalLayout>(*row, 0, at.table ? Padding{24, 24, 0, 0} : Padding{});
+  Label* caption = shapes::Text(row, "Caption", shapes::Caption(content.name()));
   caption->color(height < 60 ? look::bone : look::mist);
   Size(caption->object(), at.table ? 288 : 200, -1);
+  content.parent(row);
   return row;
 }
 
 void PlainScreen::PutText(SceneObject& object) {
   auto* label = object.Get<Label>();
-  label->fontSize(look::text);
   if (at.table) {
-    SceneObject* row = Row(object.name(), 56);
-    auto* ground = Child(row, "Ground")->Add<Image>();
-    ground->object().Add<LayoutElement>()->ignoreLayout(true);
-    ground->object().ToBack();
-    label->bold(true);
-    object.parent(row);
+    Row<TableRow>(object, 56);
     Size(object, -1, -1, 1);
-    at.closing->rows.push_back({row, label, ground});
-  } else {
-    bool first = !std::exchange(at.hasText, true);
-    if (at.inDialog) {
-      label->fontSize(look::strong);
-    } else {
-      label->fontSize(first ? look::strong : look::note), label->bold(first);
-      if (!first) label->inked = false, label->color(look::mist);
-    }
-    at.closing->rows.push_back({&object, label});
+    label->bold(true);
+    return;
   }
+  CloseWith(object, label);
+  bool first = !std::exchange(at.hasText, true);
+  label->fontSize(first || at.inDialog ? look::strong : look::note);
+  label->bold(first && !at.inDialog);
+  if (!first && !at.inDialog) label->color(look::mist);
 }
 
 void PlainScreen::PutRow(SceneObject& object) {
@@ -312,32 +330,28 @@ void PlainScreen::PutRow(SceneObject& object) {
     if (wide) Size(object, 264, 72);
     return;
   }
-  SceneObject* row = Row(object.name(), 88);
-  object.parent(row);
-  Size(object, wide ? -1 : object.Get<Toggle>() ? 104 : 316, 72, wide ? 1 : -1);
-  if (wide) object.Get<LayoutElement>()->grow({1, -1});
+  SceneObject* row = Row<LayoutElement>(object, 88);
+  Size(object, wide ? -1 : object.Get<Toggle>() ? 104 : 316, 72).grow({wide ? 1.f : -1, -1});
   if (auto* slider = object.Get<Slider>()) {
     Label* amount = shapes::Text(row, "Amount", "", 26, true);
     amount->align(TextAlign::Right);
+    amount->object().Add<SliderAmount>()->slider = slider;
+    CloseWith(amount->object(), amount);
     Size(amount->object(), 96, -1);
-    at.closing->amounts.emplace_back(slider, amount);
   }
 }
 
 void PlainScreen::PutPicture(SceneObject& object) {
   bool main = !std::exchange(at.hasPicture, true);
   if (auto* image = object.Get<Image>()) image->preserveAspect(true);
-  float size = at.table && main ? 104 : 72;
-  if (main || !at.table) {
-    object.parent(at.pictures);
-    Size(object, size, size);
-    at.closing->rows.push_back({&object, object.Get<Graphic>()});
+  if (at.table && !main) {
+    Row<ClosingElement>(object, 88);
   } else {
-    SceneObject* row = Row(object.name(), 88);
-    object.parent(row);
-    Size(object, size, size);
-    at.closing->rows.push_back({row, object.Get<Graphic>()});
+    object.parent(at.pictures);
+    CloseWith(object, object.Get<Graphic>());
   }
+  float size = at.table && main ? 104 : 72;
+  Size(object, size, size);
 }
 
 void PlainScreen::PutTitle(SceneObject& object) {
