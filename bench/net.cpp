@@ -35,7 +35,8 @@ static void MillionSmallMessages(benchmark::State& state) {
   for (auto _ : state) {
     seen = 0;
     server->Send(frames.getBuffer());
-    for (int32_t type = 0; seen < count;) {
+    int32_t type = 0;
+    while (seen < count) {
       Loop::poll();
       while (client.PopPacketTry(type)) {
       }

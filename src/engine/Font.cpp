@@ -304,7 +304,10 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 }
 
 Vector2 TextLayout::preferred() const { return natural; }
-float TextLayout::HeightFor(float width) const { return style.wrap ? HeightOf(Break(width)) : natural.y; }
+float TextLayout::HeightFor(float width) const {
+  bool shrinks = style.smallest > 0 && natural.x * style.smallest <= width * style.size;  // and needs no other lines
+  return style.wrap && !shrinks ? HeightOf(Break(width)) : natural.y;
+}
 
 void TextLayout::Fit(Rect value) {
   bool sameSize = value.size() == box.size();

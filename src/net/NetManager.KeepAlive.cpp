@@ -58,6 +58,10 @@ bool NetManager::isLostConnectionInLoginWorking() {
   return frameClock.realTime - *connectionLostTime > longestLossInLogin;
 }
 
+bool NetManager::isLostAtTitle() const {
+  return socketWapper && !isLogined && !isLoginWorking && reloginState == ReloginState::Observe && linkIsLost();
+}
+
 void NetManager::StartReloginWithConfirmation() { NotBuilt("the dialog after a lost link"); }
 void NetManager::StartConnectionLost() { NotBuilt("the way back to the title after a link lost during a login"); }
 TaskHandle<void> NetManager::ReloginStart(bool, bool) { return NotBuilt("logging in again"), TaskHandle<void>(); }

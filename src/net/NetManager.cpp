@@ -17,6 +17,7 @@ void NetManager::OnCreated() {
 void NetManager::OnUpdate() {
   if (isLostConnectionInField()) StartReloginWithConfirmation();
   if (isLostConnectionInLoginWorking()) StartConnectionLost();
+  if (isLostAtTitle()) CloseSocket();  // who waits for an answer there learns that none will come
   if (!linkIsLost()) ExecuteReceivePacket();
   if (isLogin() && !linkIsLost()) SendPing();
   CheckStartAsyncProcess();
@@ -149,18 +150,6 @@ void NetManager::SpecifiedSecondDamageAnnul(float time, bool isForce) {
   double end = frameClock.realTime + time;
   if (isForce || end > std::max(damageAnnulEnd, frameClock.realTime)) damageAnnulEnd = end;
 }
-
-// --- the loaded map, and the window over its loading
-
-void NetManager::currentMapObj(SceneObject* value) {
-  if (value == mapObject.get()) return;
-  mapObject = value;
-  onMapObjectUpdate(value);
-}
-
-void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
 
 // --- work that waits its turn
 

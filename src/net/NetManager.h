@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "net/LastEnteredInfo.h"
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Session.h"
 
+class FieldPlayerController;
 class LoadingWindow;
+struct MapRadarResponsePacket;
 struct MobfieldChangeResponsePacket;
 struct PlayerInfo;
 struct PvpNotifyResponsePacket;
@@ -143,6 +146,19 @@ class NetManager : public Component {
   bool isMapStackHomeReturnReqesting = false;
   bool MailWaitCheck = false;
   int64_t lastChatHistoryNo = 0;
+  LastEnteredInfo lastEnteredInfo;
+  std::string causeOfDeathText;     ///< for the dialog after a death
+  bool delayedForceGiveUp = false;  ///< the same
+  std::vector<std::pair<std::string, std::vector<std::string>>> reservePortralCommands;  ///< came during a login
+  static inline std::vector<int32_t> deletePortalId;                                     ///< the same
+  int32_t opcDispMaxCount = 25;                                                          ///< other players in sight
+  /// Builds the character's look anew from what the server knows of its equipment.
+  TaskHandle<void> AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl, std::shared_ptr<PlayerInfo> info = {});
+  /// When the page with news was shown last, and for which data.
+  static DateTime lastInfomationDispDate();
+  static void lastInfomationDispDate(DateTime value);
+  static std::string lastInfomationDispDatRevision();
+  static void lastInfomationDispDatRevision(const std::string& value);
   static inline float moveSendInterval = 0.5f;
 
   // What the authentication said of the account.
@@ -168,13 +184,21 @@ class NetManager : public Component {
 
   // --- the loaded map, and the window over its loading
 
+  struct MapSpecialState {
+    bool show_staff_hitpoint = false;
+  };
+  MapSpecialState mapSpcState;
+  static const uint32_t cameraCullingMask;  ///< what the field's camera sees
   SceneObject* currentMapObj() const { return mapObject; }
+  SceneObject* currentMapCol() const { return mapGround; }  ///< the ground's collider
   void currentMapObj(SceneObject* value);
   Event<SceneObject*> onMapObjectUpdate;
 
   Ref<LoadingWindow> loadingComponent;
   int32_t progress_max = 0;
   int32_t progress_current = 0;
+  /// A file's name as error messages show it, so that players don't read names of things to come.
+  static std::string EncodeResourceName(const std::string& name);
   void InitProgressIndex() { progress_max = progress_current = 0; }
   void CreateLoadingWindow(std::optional<int32_t> fieldNo = {});
   void DestroyLoadingWindow();
@@ -189,6 +213,7 @@ class NetManager : public Component {
 
   Event<int32_t, int32_t> onPlayerHpUpdate;      ///< player, percent
   Event<int32_t, int32_t> onPlayerDLevelUpdate;  ///< player, level
+  Event<const MapRadarResponsePacket&> onRadarUpdate;
   Event<> onGuildUpdated;
 
   struct SystemPacketMeta {
@@ -332,6 +357,7 @@ class NetManager : public Component {
   void StartPingInterval();
   int64_t pingWait() const;  ///< milliseconds since a ping that has no answer yet
   bool linkIsLost() const;
+  bool isLostAtTitle() const;
 
   std::vector<ReceivePacketInfo> responsePacketBufferCurrent, responsePacketBufferNext;
   std::optional<double> pingSentTime;  // while its answer is awaited
@@ -340,6 +366,6 @@ class NetManager : public Component {
   std::optional<double> connectionLostTime;
   bool damageAnnul = false;
   double damageAnnulEnd = 0;
-  Ref<SceneObject> mapObject;
+  Ref<SceneObject> mapObject, mapGround;
   bool isDuringAsyncProcessing = false;
 };

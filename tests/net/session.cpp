@@ -1,4 +1,6 @@
 #include "net/Session.h"
+#include "core/KestroLayerMask.h"
+#include "engine/Physics.h"
 #include "engine/Window.h"
 
 namespace {
@@ -130,6 +132,35 @@ TEST_F(net_session, AHandlerMayCloseTheConnection) {
   EXPECT_EQ(seen, 1);
 }
 
+TEST_F(net_session, KnowsTheLoadedMap) {
+  auto* map = SceneObject::Create("map");
+  for (int32_t layer : {KestroLayerMask::GROUND, KestroLayerMask::GROUND, KestroLayerMask::WALL}) {
+    auto* part = SceneObject::Create("part", map);
+    part->layer = layer;
+    part->Add<Collider>()->Sphere({}, 1);
+  }
+  int changes = 0;
+  net->onMapObjectUpdate.Add(net, [&](SceneObject*) { ++changes; });
+  net->currentMapObj(map);
+  net->currentMapObj(map);
+  EXPECT_EQ(net->currentMapCol(), map->children()[1]);
+  net->currentMapObj(nullptr);
+  EXPECT_EQ(changes, 2);
+  EXPECT_EQ(NetManager::EncodeResourceName("maps/abc"), "1626-36");
+}
+
+TEST_F(net_session, HitsDoNotCountForAWhile) {
+  net->SpecifiedSecondDamageAnnul(5, false);
+  net->SpecifiedSecondDamageAnnul(2, false);
+  loop.Run(4);
+  EXPECT_TRUE(net->isDamageAnnul()) << "a shorter time cuts nothing short";
+  net->SpecifiedSecondDamageAnnul(10, false);
+  loop.Run(6);
+  EXPECT_TRUE(net->isTimedDamageAnnul());
+  net->SpecifiedSecondDamageAnnul(0, true);
+  EXPECT_FALSE(net->isDamageAnnul());
+}
+
 /// Whatever the link does to the bytes, messages arrive whole and in order.
 TEST_F(net_session, SlowLinksAndBursts) {
   for (auto link : {localworld::Link{.delay = 0.5}, localworld::Link{.bytesAtATime = 1}, localworld::Link{}}) {
@@ -160,13 +191,7 @@ TEST_F(net_session, TheLinkIsCutAtEveryStep) {
       if (!co_await GameCommandApi::CallCommand("GetSrvTimeMs")) co_return 1;
       co_return 2;
     });
-    ASSERT_TRUE(loop.RunUntil(
-        [&] {
-          if (net->isAuthLogin() && !net->socketWapper->Connected()) net->CloseSocket();
-          return session.ended();
-        },
-        1e4))
-        << "cut after " << bytes;
+    ASSERT_TRUE(loop.RunUntil([&] { return session.ended(); }, 1e4)) << "cut after " << bytes;
     server.link = {};
     net->CloseSocket();
     ASSERT_TRUE(loop.RunUntil([&] { return server.clients.empty(); }));

@@ -1,0 +1,47 @@
+#include "net/NetManager.h"
+#include "core/KestroLayerMask.h"
+#include "engine/Physics.h"
+#include "settings/LocalRecords.h"
+
+const uint32_t NetManager::cameraCullingMask =
+    ~(1u << KestroLayerMask::UGUI | 1u << KestroLayerMask::WORK | 1u << KestroLayerMask::PREVIEW);
+
+void NetManager::currentMapObj(SceneObject* value) {
+  if (value == mapObject.get()) return;
+  mapObject = value;
+  if (value) {
+    for (Collider* collider : value->GetAllBelow<Collider>()) {
+      if (collider->object().layer == KestroLayerMask::GROUND) mapGround = &collider->object();
+    }
+  }
+  onMapObjectUpdate(value);
+}
+
+void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
+void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
+void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
+
+std::string NetManager::EncodeResourceName(const std::string& name) {
+  std::string file = std::filesystem::path(name).filename(), code;
+  for (size_t i = 0; i < file.size(); ++i) {
+    auto c = static_cast<uint8_t>(file[i]);
+    code += fmt::format("{:X}{:X}{}", c & 0xF, c >> 4, i % 2 && i + 1 < file.size() ? "-" : "");
+  }
+  return code;
+}
+
+TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController>, std::shared_ptr<PlayerInfo>) {
+  return NotBuilt("a character's look from its equipment"), TaskHandle<void>();
+}
+
+DateTime NetManager::lastInfomationDispDate() {
+  std::string seconds = CharacterConfig::lastInfomationDisp_DateTimeBin();
+  return DateTime(std::chrono::seconds(std::atoll(seconds.c_str())));
+}
+void NetManager::lastInfomationDispDate(DateTime value) {
+  CharacterConfig::lastInfomationDisp_DateTimeBin(std::to_string(value.time_since_epoch().count()));
+}
+std::string NetManager::lastInfomationDispDatRevision() { return CharacterConfig::lastInfomationDisp_DatRev(); }
+void NetManager::lastInfomationDispDatRevision(const std::string& value) {
+  CharacterConfig::lastInfomationDisp_DatRev(value);
+}

@@ -1,0 +1,24 @@
+#include "localworld/Accounts.h"
+
+#include <unistd.h>
+
+TEST(localworld_accounts, AreThereAgainTheNextTime) {
+  auto file = std::filesystem::temp_directory_path() / fmt::format("accounts {}", getpid());
+  {
+    localworld::Accounts accounts(file);
+    auto& ann = accounts.SignIn("ann");
+    auto& bob = accounts.SignIn("bob");
+    ann.Give(1010001, 5, InventoryType::GARAGE);
+    ann.characters.push_back({{.inCharaNo = 7, .inCharaName = "Ann", .inLv = 12}, {1, 2, 3}, 90});
+    EXPECT_EQ(&accounts.SignIn("bob"), &bob);
+    accounts.Save();
+  }
+  localworld::Accounts accounts(file);
+  auto& ann = accounts.SignIn("ann");
+  EXPECT_EQ(ann.Items(InventoryType::GARAGE).items.at(0).itemCount, 5);
+  ASSERT_EQ(ann.characters.size(), 1u);
+  EXPECT_EQ(ann.characters[0].info.inCharaName, "Ann");
+  EXPECT_EQ(ann.characters[0].position, (Vector3{1, 2, 3}));
+  EXPECT_EQ(accounts.SignIn("bob").Items(InventoryType::BAG).capacity, 300);
+  std::filesystem::remove(file);
+}
