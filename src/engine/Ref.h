@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <type_traits>
 #include <vector>
@@ -59,7 +60,10 @@ class Ref {
   operator T*() const { return get(); }
 
   bool operator==(const Ref& other) const { return get() == other.get(); }
-  bool operator==(const T* other) const { return get() == other; }
+  template <std::convertible_to<const T*> U>
+  bool operator==(U other) const {
+    return get() == other;
+  }
   bool operator==(std::nullptr_t) const { return !life.alive(); }
 
  private:

@@ -1,5 +1,6 @@
 #include "engine/SceneObject.h"
 
+#include "engine/RectTransform.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -109,6 +110,7 @@ SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
   (parent ? parent->below : World::roots).push_back(object);
   object->running = !parent || parent->running;
   if (parent) object->layer = parent->layer;
+  if (parent && parent->rectangle) object->Add<RectTransform>();
   return object;
 }
 
@@ -124,6 +126,11 @@ void SceneObject::SetLayerBelow(int value) {
 void SceneObject::Attach(Component* component, const ComponentType& type) {
   component->owner = this;
   component->type = &type;
+  if (auto* widget = dynamic_cast<Widget*>(component)) {
+    RectTransform::Of(*this).Take(widget);
+  } else if (auto* rect = dynamic_cast<RectTransform*>(component)) {
+    rectangle = rect;
+  }
   parts.push_back(component);
   if (type.fixedUpdates) World::fixedUpdates.Add(component, type.order);
   if (type.updates) World::updates.Add(component, type.order);
@@ -159,6 +166,7 @@ void SceneObject::UpdateActive() {
   bool now = on && (!above || above->running);
   if (now == running) return;
   running = now;
+  Reshaped();
   // Steps may change the tree, so each list is walked through references.
   for (Ref<Component> component : std::vector<Ref<Component>>(parts.begin(), parts.end())) {
     if (!component || running != now) continue;
@@ -175,8 +183,10 @@ void SceneObject::parent(SceneObject* value, Keep keep) {
   Matrix before = world();
   Vector3 placeBefore = position();
   Quaternion turnBefore = rotation();
+  Reshaped();
   std::erase(above ? above->below : World::roots, this);
   above = value;
+  if (above && above->rectangle) RectTransform::Of(*this);
   (above ? above->below : World::roots).push_back(this);
   Moved();
   if (keep == Keep::WorldPlace) {
@@ -190,6 +200,7 @@ void SceneObject::parent(SceneObject* value, Keep keep) {
     rotation(turnBefore);
     position(placeBefore);
   }
+  Reshaped();
   UpdateActive();
 }
 
@@ -202,7 +213,7 @@ void SceneObject::siblingIndex(int value) {
   auto& siblings = above ? above->below : World::roots;
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::clamp<int>(value, 0, static_cast<int>(siblings.size())), this);
-  Moved();
+  Reshaped();
 }
 
 bool SceneObject::IsBelow(const SceneObject* ancestor) const {
@@ -247,16 +258,39 @@ SceneObject* SceneObject::FindAnywhere(std::string_view name) {
 
 // --- the place in space
 
+void SceneObject::localPosition(Vector3 value) {
+  if (rectangle) {
+    Vector3 before = localPosition();
+    rectangle->anchored += {value.x - before.x, value.y - before.y};
+  }
+  place = value;
+  Moved();
+}
+
+Vector3 SceneObject::PlaceOfRectangle() const {
+  rectangle->Settle();
+  return place;
+}
+
 void SceneObject::Moved() {
-  if (moved) return;  // then everything below knows already
-  moved = true;
-  if (reportsMoves) World::moved.push_back(this);
-  for (SceneObject* child : below) child->Moved();
+  SpreadMove();
+  if (rectangle) rectangle->Repaint();
+}
+
+void SceneObject::SpreadMove() {
+  if (moved && (!rectangle || rectangle->stale)) return;  // then everything below knows already
+  if (!std::exchange(moved, true) && reportsMoves) World::moved.push_back(this);
+  if (rectangle) rectangle->stale = true;
+  for (SceneObject* child : below) child->SpreadMove();
+}
+
+void SceneObject::Reshaped() {
+  if (rectangle) rectangle->Relayout();
 }
 
 const Matrix& SceneObject::world() const {
   if (moved) {
-    toWorld = Matrix::Place(place, turn, size);
+    toWorld = Matrix::Place(localPosition(), turn, size);
     if (above) toWorld = above->world() * toWorld;
     moved = false;
   }
@@ -280,6 +314,7 @@ void World::Leave(std::vector<Component*>& components) {
 
 void Destroy(SceneObject* object) {
   if (!object || object->dying) return;
+  object->Reshaped();
   std::erase(object->above ? object->above->below : World::roots, object);
   object->above = nullptr;
   // What the last steps add below is destroyed in the next round.
@@ -309,7 +344,9 @@ void Destroy(Component* component) {
   if (!component || !component->created) return;
   std::vector<Component*> leaving{component};
   World::Leave(leaving);
-  std::erase(component->object().parts, component);
+  SceneObject& object = component->object();
+  std::erase(object.parts, component);
+  if (auto* widget = dynamic_cast<Widget*>(component)) object.rectangle->Drop(widget);
   World::Bury(component);
 }
 

@@ -111,8 +111,8 @@ class SceneObject final : public Object {
   const std::vector<Component*>& components() const { return parts; }
 
   // --- the place in space
-  Vector3 localPosition() const { return place; }
-  void localPosition(Vector3 value) { place = value, Moved(); }
+  Vector3 localPosition() const { return rectangle ? PlaceOfRectangle() : place; }
+  void localPosition(Vector3 value);
   Quaternion localRotation() const { return turn; }
   void localRotation(Quaternion value) { turn = value, Moved(); }
   Vector3 localScale() const { return size; }
@@ -144,6 +144,9 @@ class SceneObject final : public Object {
   explicit SceneObject(std::string name) : title(std::move(name)) {}
   void Attach(Component* component, const ComponentType& type);
   void Moved();
+  void SpreadMove();
+  void Reshaped();
+  Vector3 PlaceOfRectangle() const;
   void UpdateActive();
 
   std::string title;
@@ -151,7 +154,8 @@ class SceneObject final : public Object {
   std::vector<SceneObject*> below;
   std::vector<Component*> parts;
   RectTransform* rectangle = nullptr;
-  Vector3 place, size{1, 1, 1};
+  mutable Vector3 place;  // of a rectangle: worked out when it is asked for
+  Vector3 size{1, 1, 1};
   Quaternion turn;
   mutable Matrix toWorld;
   mutable bool moved = true;

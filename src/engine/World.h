@@ -41,6 +41,7 @@ class World {
     }
   }
 
+  static const ComponentType& TypeOf(const Component& component) { return *component.type; }
   static void Enter(Component* component);  ///< OnCreated, and OnEnabled where the object is active
   static void SetRunning(Component* component, bool running);
   static void Leave(std::vector<Component*>& components);

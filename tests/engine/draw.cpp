@@ -122,7 +122,7 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
   auto* eye = SceneObject::Create("eye")->Add<Camera>();
   eye->object().localPosition({0, 2, -5});
   eye->object().localRotation(Quaternion::Euler(15, 10, 0));
-  eye->target = std::make_shared<RenderTexture>(400, 300);
+  eye->target = std::make_shared<RenderTexture>(400, 300, 4);
   eye->background = colors::clear;
   auto add = [](std::shared_ptr<Mesh> mesh, Vector3 place, Material material) {
     auto* shown = SceneObject::Create("mesh")->Add<MeshRenderer>();

@@ -1,0 +1,341 @@
+#include "engine/Controls.h"
+
+#include "engine/Canvas.h"
+#include "engine/Template.h"
+
+namespace engine {
+namespace {
+
+constexpr Corners diamond{Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full};
+constexpr Color edge = Color::Bytes(0x060d0bff), rim = Color::Bytes(0xfff0c4ff), trench = Color::Bytes(0x08110fff);
+
+Rect Around(Vector2 center, float size) { return {center.x - size / 2, center.y - size / 2, size, size}; }
+
+void DrawDiamond(DrawList& list, Vector2 center, float size, bool lit) {
+  list.Box(Around(center, size), edge, diamond);
+  list.Box(Around(center, size - 6), lit ? rim : look::line, diamond);
+  list.Box(Around(center, size - 12), lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::raisedBelow),
+           diamond);
+}
+
+Rect Grown(Rect box, float by) { return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by}; }
+
+bool UsableInGroups(const SceneObject* at) {
+  for (; at; at = at->parent()) {
+    auto* group = at->Get<CanvasGroup>();
+    if (!group || !group->enabled()) continue;
+    if (!group->interactable()) return false;
+    if (group->ignoreParentGroups) return true;
+  }
+  return true;
+}
+
+}  // namespace
+
+// --- what all controls share
+
+bool Selectable::IsInteractable() const { return usable && UsableInGroups(&object()); }
+
+bool Selectable::selected() const {
+  EventSystem* events = EventSystem::existing();
+  return events && events->selected() == &object();
+}
+
+void Selectable::OnPointerDown(PointerEvent& event) {
+  if (event.id != PointerEvent::leftButton && event.id < 0) return;
+  if (!IsInteractable()) return;
+  if (navigable) Select();
+  down = true;
+  Redraw();
+}
+
+void Selectable::OnPointerUp(PointerEvent&) {
+  down = false;
+  Redraw();
+}
+
+void Selectable::Prepare() {
+  State now = !usable ? State::Off : down ? State::Pressed : State::Normal;
+  if (now == drawnState) return;
+  drawnState = now;
+  Redraw();
+  rect().shift({0, now == State::Pressed && !frame.empty() ? -2 * look::px : 0});
+  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) graphic->Ink(InkFor(*graphic));
+}
+
+Color Selectable::InkFor(const Graphic&) const {
+  return shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone;
+}
+
+void Selectable::Draw(DrawList& list) {
+  if (frame.empty()) return;
+  std::string name = frame;
+  Color tint;
+  if (shown() == State::Off) {
+    frame.starts_with("btn") ? name = "btn-off" : (tint = colors::white.WithAlpha(0.5f), name);
+  } else if (shown() == State::Pressed) {
+    Sprites::Has(frame + "-down") ? name += "-down" : (tint = (colors::white * 0.8f).WithAlpha(1), name);
+  }
+  if (Sprite* sprite = Sprites::Find(name)) list.Frame(rect().area(), *sprite, tint);
+}
+
+void Selectable::DrawAbove(DrawList& list) {
+  if (!EventSystem::keysInUse()) return;
+  if (selected()) {
+    float out = frame == "option" ? -2 * look::px : 8 * look::px;
+    if (Sprite* ring = Sprites::Find("focus")) list.Frame(Grown(rect().area(), out), *ring);
+  }
+  if (letter.empty()) return;
+  Rect box = rect().area(), disc = Around({box.x + 8 * look::px, box.top()}, 36 * look::px);
+  list.Box(disc, look::bone, Corners::Rounded(Corners::full));
+  list.Box(Grown(disc, -2 * look::px), look::ground, Corners::Rounded(Corners::full));
+  TextLayout text;
+  text.Set(
+      letter,
+      {.size = 20 * look::px, .color = look::bone, .bold = true, .align = TextAlign::Center, .row = TextRow::Middle});
+  text.Fit(disc);
+  text.Draw(list);
+}
+
+bool Selectable::Catches(Vector2 point) const {
+  // A control that is drawn small is felt around its edge too.
+  Vector2 size = rect().size();
+  float reach = std::clamp((look::touch - std::min(size.x, size.y)) / 2, 0.f, 8 * look::px);
+  return Grown(rect().area(), reach).Contains(point);
+}
+
+void Selectable::Widgets(Template& t) {
+  t.value(usable, "interactable"), t.value(frame, "look"), t.value(letter, "padLetter"),
+      t.value(navigable, "navigable");
+  t.optional(target, "targetGraphic");
+}
+
+// --- moving with keys and pads
+
+namespace {
+
+template <class Better>
+Selectable* Choose(const Selectable* except, Better score) {
+  Selectable* best = nullptr;
+  float highest = 0;
+  for (Canvas* canvas : Canvas::roots()) {
+    for (Selectable* candidate : canvas->object().GetAllBelow<Selectable>()) {
+      if (candidate == except || !candidate->navigable || !candidate->IsInteractable()) continue;
+      auto corners = candidate->rect().worldCorners();
+      float value = score((corners[0] + corners[2]) * 0.5f);
+      if (value > highest) highest = value, best = candidate;
+    }
+  }
+  return best;
+}
+
+}  // namespace
+
+Selectable* Selectable::First() {
+  return Choose(nullptr, [](Vector3 place) { return 1e6f - place.x + place.y * 3; });
+}
+
+Selectable* Selectable::Find(MoveDirection direction) {
+  static constexpr std::array<Vector2, 5> ways{{{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}}};
+  Vector2 way = ways[static_cast<int>(direction)];
+  const Ref<Selectable>* fixed[] = {nullptr, &onLeft, &onUp, &onRight, &onDown};
+  if (direction == MoveDirection::None) return nullptr;
+  if (*fixed[static_cast<int>(direction)]) return fixed[static_cast<int>(direction)]->get();
+  // From the middle of the edge that lies that way.
+  Rect box = rect().area();
+  Vector2 edgePoint = box.center() + way * box.size() / 2;
+  Vector3 from = object().ToWorld({edgePoint.x, edgePoint.y, 0});
+  return Choose(this, [&](Vector3 place) {
+    Vector2 to{place.x - from.x, place.y - from.y};
+    float along = Dot(way, to);
+    return along <= 0 ? 0 : along / std::max(1.f, to.squaredLength());
+  });
+}
+
+void Selectable::OnMove(MoveEvent& event) {
+  Selectable* next = Find(event.direction);
+  if (!next) return;
+  next->Select();
+  if (auto* view = next->object().GetAbove<ScrollView>()) view->Show(next->rect());
+}
+
+// --- buttons
+
+void Button::Click() {
+  if (activeAndEnabled() && IsInteractable()) clicked();
+}
+
+void Button::OnPointerClick(PointerEvent& event) {
+  if (event.id == PointerEvent::leftButton || event.id >= 0) Click();
+}
+
+// --- toggles
+
+void Toggle::Switch(bool value, bool tell) {
+  ToggleGroup* shared = together.get();
+  auto lit = [this](auto& other) { return other && other != this && other->on; };
+  if (on == value || (!value && shared && !shared->allowSwitchOff && std::ranges::none_of(shared->members, lit)))
+    return;
+  on = value;
+  if (mark) mark->object().active(on);
+  Forget();
+  if (on && shared) {
+    for (auto other : std::vector(shared->members)) {
+      if (other && other != this) other->Switch(false, tell);
+    }
+  }
+  if (tell) changed(on);
+}
+
+void Toggle::group(ToggleGroup* value) {
+  if (together) std::erase(together->members, Ref<Toggle>(this));
+  together = value;
+  if (value) value->members.push_back(this);
+}
+
+void Toggle::Flip() {
+  if (activeAndEnabled() && IsInteractable()) isOn(!on);
+}
+
+void Toggle::OnPointerClick(PointerEvent& event) {
+  if (event.id == PointerEvent::leftButton || event.id >= 0) Flip();
+}
+
+Color Toggle::InkFor(const Graphic& graphic) const {
+  if (shown() == State::Off) return look::off;
+  if (frame == "option") return on ? look::lamp : look::bone;
+  if (frame == "tab") return !on ? look::mist : dynamic_cast<const Label*>(&graphic) ? look::bone : look::lamp;
+  return look::bone;
+}
+
+void Toggle::Measure(Axis axis, Wish& wish) {
+  if (frame == "switch") wish.Raise((axis == Axis::Width ? 104 : 56) * look::px);
+}
+
+void Toggle::Draw(DrawList& list) {
+  Rect box = rect().area();
+  Color tint = shown() == State::Off ? colors::white.WithAlpha(0.4f) : colors::white;
+  auto draw = [&](std::string_view name, Rect place) {
+    if (Sprite* sprite = Sprites::Find(name)) list.Frame(place, *sprite, tint);
+  };
+  if (frame == "switch") {
+    box = {box.x, box.center().y - 28 * look::px, 104 * look::px, 56 * look::px};
+    draw("input", box);
+    float side = (on ? 76 : 28) * look::px;
+    DrawDiamond(list, {box.x + side, box.center().y}, 40 * look::px, on && shown() != State::Off);
+  } else if (frame == "tab") {
+    if (on) {
+      draw("tab-on", box);
+      list.Box({box.x, box.y, 6 * look::px, box.height}, look::lamp);
+    }
+  } else if (frame == "check") {
+    box = Around({box.x + 28 * look::px, box.center().y}, 48 * look::px);
+    draw("input", box);
+    tint = look::lamp;
+    if (on) draw("check", Grown(box, -8 * look::px));
+  } else if (frame == "option") {
+    if (shown() == State::Pressed) list.Box(box, look::raised);
+    tint = look::lamp;
+    if (on) draw("check", Around({box.x + 34 * look::px, box.center().y}, 28 * look::px));
+  } else if (frame == "row") {
+    draw(on ? "row-on" : "row", box);
+  } else if (on && !frame.empty()) {
+    draw(frame + "-down", box);
+  } else {
+    Selectable::Draw(list);
+  }
+}
+
+void Toggle::Widgets(Template& t) {
+  Selectable::Widgets(t);
+  t.value(on, "isOn"), t.optional(mark, "mark");
+}
+
+Toggle* ToggleGroup::active() const {
+  for (auto& toggle : members) {
+    if (toggle && toggle->isOn()) return toggle.get();
+  }
+  return nullptr;
+}
+
+void ToggleGroup::SetAllOff() {
+  bool before = std::exchange(allowSwitchOff, true);
+  for (auto toggle : std::vector(members)) {
+    if (toggle) toggle->isOn(false);
+  }
+  allowSwitchOff = before;
+}
+
+void ToggleGroup::Widgets(Template& t) { t.value(allowSwitchOff, "allowSwitchOff"); }
+
+// --- sliders
+
+void Slider::SetSilently(float value) {
+  value = std::clamp(whole ? std::round(value) : value, low, std::max(low, high));
+  Redrawn(current, value);
+}
+
+void Slider::value(float value) {
+  float before = current;
+  SetSilently(value);
+  if (current != before) changed(current);
+}
+
+void Slider::Range(float minimum, float maximum) {
+  low = minimum, high = maximum;
+  value(current);
+  Redraw();
+}
+
+namespace {
+constexpr float handle = 44 * look::px;
+}
+
+void Slider::Follow(PointerEvent& event) {
+  if (!IsInteractable()) return;
+  Rect box = rect().area();
+  float along = (rect().FromScreen(event.position).x - box.x - handle / 2) / std::max(1.f, box.width - handle);
+  value(low + (high - low) * Clamp01(along));
+}
+
+void Slider::OnPointerDown(PointerEvent& event) {
+  Selectable::OnPointerDown(event);
+  Follow(event);
+}
+
+void Slider::OnMove(MoveEvent& event) {
+  if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right)
+    return Selectable::OnMove(event);
+  float step = whole ? 1 : (high - low) / 10;
+  if (IsInteractable()) value(current + (event.direction == MoveDirection::Right ? step : -step));
+}
+
+bool Slider::Catches(Vector2 point) const {
+  Rect box = rect().area();
+  return Rect{box.x, std::min(box.y, box.center().y - look::touch / 2), box.width, std::max(box.height, look::touch)}
+      .Contains(point);
+}
+
+void Slider::Measure(Axis axis, Wish& wish) {
+  if (axis == Axis::Height) wish.Raise(handle);
+}
+
+void Slider::Draw(DrawList& list) {
+  Rect box = rect().area();
+  Rect track{box.x, box.center().y - 8 * look::px, box.width, 16 * look::px};
+  float place = handle / 2 + (box.width - handle) * fraction();
+  bool lit = shown() != State::Off;
+  list.Box(track, look::line);
+  track = Grown(track, -2 * look::px);
+  list.Box(track, trench);
+  track.width = place;
+  list.Box(track, lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::line));
+  DrawDiamond(list, {box.x + place, box.center().y}, handle, lit);
+}
+
+void Slider::Widgets(Template& t) {
+  Selectable::Widgets(t);
+  t.value(low, "minimum"), t.value(high, "maximum"), t.value(current, "value"), t.value(whole, "wholeNumbers");
+}
+
+}  // namespace engine

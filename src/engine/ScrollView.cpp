@@ -1,0 +1,135 @@
+#include "engine/Canvas.h"
+#include "engine/Controls.h"
+#include "engine/Template.h"
+
+namespace engine {
+
+Rect ScrollView::Room() const {
+  if (!content) return {};
+  Rect view = window().area();
+  auto corners = content->worldCorners();
+  Vector3 low = window().object().ToLocal(corners[0]), high = window().object().ToLocal(corners[2]);
+  // Content that is smaller than its window stays at the left and at the top.
+  float toRight = view.x - low.x, toLeft = std::min(toRight, view.right() - high.x);
+  float toBottom = view.top() - high.y, toTop = std::max(toBottom, view.y - low.y);
+  return {toLeft, toBottom, toRight - toLeft, toTop - toBottom};
+}
+
+Vector2 ScrollView::normalizedPosition() const {
+  Rect room = Room();
+  return {room.width > 0.5f ? room.right() / room.width : 0, room.height > 0.5f ? room.top() / room.height : 1};
+}
+
+void ScrollView::normalizedPosition(Vector2 value) {
+  if (!content) return;
+  if (Canvas* canvas = rect().canvas()) canvas->LayOut();
+  Rect room = Room();
+  velocity = {};
+  SetContentPosition(content->anchoredPosition() +
+                     Vector2{room.right() - value.x * room.width, room.top() - value.y * room.height});
+}
+
+void ScrollView::Show(const RectTransform& item) {
+  if (!content) return;
+  if (Canvas* canvas = rect().canvas()) canvas->LayOut();
+  Rect view = window().area();
+  auto corners = item.worldCorners();
+  Vector3 low = window().object().ToLocal(corners[0]), high = window().object().ToLocal(corners[2]);
+  Vector2 way;
+  if (horizontal) way.x = low.x < view.x ? view.x - low.x : std::min(0.f, view.right() - high.x);
+  if (vertical) way.y = high.y > view.top() ? view.top() - high.y : std::max(0.f, view.y - low.y);
+  SetContentPosition(content->anchoredPosition() + way);
+}
+
+void ScrollView::SetContentPosition(Vector2 position) {
+  Vector2 here = content->anchoredPosition(), way = position - here;
+  Rect room = Room();
+  way.x = horizontal ? std::clamp(way.x, room.x, room.right()) : 0;
+  way.y = vertical ? std::clamp(way.y, room.y, room.top()) : 0;
+  if (way.squaredLength() < 1e-4f) return;
+  content->anchoredPosition(here + way);
+  if (!moved.empty()) moved(normalizedPosition());
+}
+
+ScrollView* ScrollView::Around() const {
+  return object().parent() ? object().parent()->GetAbove<ScrollView>() : nullptr;
+}
+
+void ScrollView::OnPotentialDrag(PointerEvent& event) {
+  velocity = {};
+  if (ScrollView* around = Around()) around->OnPotentialDrag(event);
+}
+
+void ScrollView::OnBeginDrag(PointerEvent& event) {
+  Vector2 way = event.position - event.pressPosition;
+  ScrollView* around = Around();
+  handedOn = around && !(std::abs(way.x) > std::abs(way.y) ? horizontal : vertical);
+  if (handedOn) return around->OnBeginDrag(event);
+  if (!content) return;
+  held = true;
+  grabbed = rect().FromScreen(event.position);
+  start = before = content->anchoredPosition();
+}
+
+void ScrollView::OnDrag(PointerEvent& event) {
+  if (ScrollView* around = Around(); handedOn && around) return around->OnDrag(event);
+  if (held && content) SetContentPosition(start + rect().FromScreen(event.position) - grabbed);
+}
+
+void ScrollView::OnEndDrag(PointerEvent& event) {
+  if (ScrollView* around = Around(); handedOn && around) around->OnEndDrag(event);
+  handedOn = held = false;
+}
+
+void ScrollView::OnScroll(PointerEvent& event) {
+  Rect room = Room();
+  bool full = vertical ? room.height < 1 : room.width < 1;
+  if (ScrollView* around = Around(); full && around) return around->OnScroll(event);
+  if (!content) return;
+  Vector2 way = vertical ? Vector2{event.scroll.x, -event.scroll.y} : Vector2{event.scroll.y + event.scroll.x, 0};
+  SetContentPosition(content->anchoredPosition() + way * wheelStep);
+}
+
+void ScrollView::OnLateUpdate() {
+  if (!content) return;
+  float seconds = frameClock.realDelta;
+  Vector2 here = content->anchoredPosition();
+  if (held) {
+    if (inertia && seconds > 0) velocity = Lerp(velocity, (here - before) / seconds, seconds * 10);
+    before = here;
+    return;
+  }
+  if (velocity != Vector2{}) {
+    velocity *= std::pow(deceleration, seconds);
+    if (velocity.length() < 10) velocity = {};
+  }
+  SetContentPosition(here + velocity * seconds);  // also back inside, after the content has become smaller
+}
+
+void ScrollView::PlaceChildren(Axis axis) {
+  if (!content || !sizesContent) return;
+  auto at = axis == Axis::Width ? &Vector2::x : &Vector2::y;
+  bool scrolls = axis == Axis::Width ? horizontal : vertical;
+  float room = window().size().*at;
+  content->size(axis, scrolls ? std::max(room, content->wish(axis).wanted) : room);
+}
+
+void ScrollView::DrawAbove(DrawList& list) {
+  Rect room = Room(), box = rect().area();
+  if (!showBar || !content || !vertical || room.height < 1) return;
+  // Right beside what it scrolls.
+  Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
+  float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);
+  list.Box(track, look::raisedBelow, Corners::Rounded(4));
+  list.Box({track.x, box.y + (box.height - length) * normalizedPosition().y, track.width, length}, look::brass,
+           Corners::Rounded(4));
+}
+
+void ScrollView::Widgets(Template& t) {
+  t.optional(content, "content"), t.optional(viewport, "viewport");
+  t.value(horizontal, "horizontal"), t.value(vertical, "vertical"), t.value(inertia, "inertia");
+  t.value(sizesContent, "sizesContent");
+  t.value(showBar, "showBar"), t.value(wheelStep, "wheelStep");
+}
+
+}  // namespace engine
