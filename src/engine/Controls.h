@@ -151,8 +151,7 @@ class Slider : public Selectable, public IPotentialDrag, public IDrag {
   bool whole = false;
 };
 
-/// Shows a part of its content, which is dragged, thrown and scrolled by wheel. Drags along an axis on which it doesn't
-/// scroll go to the scroll view around it.
+/// Shows a part of its content, which is dragged, thrown and scrolled by wheel.
 class ScrollView : public Widget,
                    public IPotentialDrag,
                    public IBeginDrag,
@@ -163,6 +162,7 @@ class ScrollView : public Widget,
   /// What moves, and the window it is seen through (its own rectangle, when there is none).
   Ref<RectTransform> content, viewport;
   bool horizontal = false, vertical = true;
+  bool handsOn = true;  ///< drags along an axis on which it doesn't scroll go to the view around it
   bool inertia = true;
   bool sizesContent = false;    ///< makes it as large as it asks for, and at least as large as the window
   float deceleration = 0.135f;  ///< what is left of the speed after a second

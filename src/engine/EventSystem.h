@@ -171,8 +171,8 @@ class InputModule : public Component {
   bool SendUpdateToSelected();
   void ClearSelection();
 
-  /// The record of a touch or a mouse button, brought up to date.
-  PointerEvent& Record(int id, Vector2 position);
+  /// The record of a touch or a mouse button, brought up to date. `changes`: it goes down or up in this frame.
+  PointerEvent& Record(int id, Vector2 position, bool changes);
   /// Press and release in the fixed order: down, potential drag; up, click (or drop), end of the drag.
   virtual void Press(PointerEvent& pointer);
   virtual void Release(PointerEvent& pointer);

@@ -9,6 +9,15 @@ Paint operator*(const Paint& paint, Color color) {
   return {paint.topLeft * color, paint.topRight * color, paint.bottomLeft * color, paint.bottomRight * color};
 }
 
+std::shared_ptr<const Sprite> Grayed(const Sprite& sprite) {
+  Bitmap bitmap = sprite.bitmap();
+  for (size_t i = 0; i < bitmap.pixels.size(); i += 4) {
+    uint8_t* pixel = &bitmap.pixels[i];
+    pixel[0] = pixel[1] = pixel[2] = static_cast<uint8_t>((pixel[0] * 54 + pixel[1] * 183 + pixel[2] * 19) / 256);
+  }
+  return std::make_shared<Sprite>(std::move(bitmap), sprite.border(), sprite.size());
+}
+
 }  // namespace
 
 bool Graphic::Catches(Vector2 point) const {
@@ -28,8 +37,14 @@ void Image::sprite(std::shared_ptr<const Sprite> value) {
   if (picture == value) return;
   bool sameSize = picture && value && picture->size() == value->size();
   picture = std::move(value);
+  grayPicture = nullptr;
   Redraw();
   if (!sameSize) Relayout();
+}
+
+void Image::gray(bool value) {
+  Redrawn(colorless, value);
+  if (!value) grayPicture = nullptr;
 }
 
 void Image::SetNativeSize() {
@@ -43,24 +58,27 @@ void Image::Measure(Axis axis, Wish& wish) {
 
 void Image::Draw(DrawList& list) {
   if (!picture && !colored) return;
+  if (picture && colorless && !grayPicture) grayPicture = Grayed(*picture);
+  const Sprite* shown = colorless ? grayPicture.get() : picture.get();
   Rect box = rect().area();
-  Paint shown = paint * Lit();
-  if (picture && aspect && picture->size().x > 0 && picture->size().y > 0) {
-    float scale = std::min(box.width / picture->size().x, box.height / picture->size().y);
-    Vector2 size = picture->size() * scale, corner = box.center() - size / 2;
+  Paint colors = paint * Lit();
+  if (shown && aspect && shown->size().x > 0 && shown->size().y > 0) {
+    float scale = std::min(box.width / shown->size().x, box.height / shown->size().y);
+    Vector2 size = shown->size() * scale, corner = box.center() - size / 2;
     box = {corner.x, corner.y, size.x, size.y};
   }
   if (amount < 1) {
-    picture ? list.Filled(box, *picture, method, amount, shown) : list.Filled(box, method, amount, shown);
+    shown ? list.Filled(box, *shown, method, amount, colors) : list.Filled(box, method, amount, colors);
   } else {
-    picture ? list.Frame(box, *picture, shown) : list.Box(box, shown, shape);
+    shown ? list.Frame(box, *shown, colors) : list.Box(box, colors, shape);
   }
 }
 
 void Image::Widgets(Template& t) {
   Graphic::Widgets(t);
   t.value(picture, "sprite"), t.value(shape, "corners"), t.value(paint, "shade");
-  t.value(method, "fillMethod"), t.value(amount, "fillAmount"), t.value(aspect, "preserveAspect");
+  t.value(method, "fillMethod"), t.value(amount, "fillAmount"), t.value(aspect, "preserveAspect"),
+      t.value(colorless, "gray");
 }
 
 void RawImage::Draw(DrawList& list) {

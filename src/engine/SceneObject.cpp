@@ -42,6 +42,7 @@ Component::Component() : number(++World::created) {}
 Component::~Component() = default;
 
 void Component::enabled(bool value) {
+  if (on != value) owner->Reshaped();
   on = value;
   World::SetRunning(this, on && owner->running);
 }

@@ -52,7 +52,7 @@ void ScrollView::SetContentPosition(Vector2 position) {
 }
 
 ScrollView* ScrollView::Around() const {
-  return object().parent() ? object().parent()->GetAbove<ScrollView>() : nullptr;
+  return handsOn && object().parent() ? object().parent()->GetAbove<ScrollView>() : nullptr;
 }
 
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
@@ -128,7 +128,7 @@ void ScrollView::DrawAbove(DrawList& list) {
 void ScrollView::Widgets(Template& t) {
   t.optional(content, "content"), t.optional(viewport, "viewport");
   t.value(horizontal, "horizontal"), t.value(vertical, "vertical"), t.value(inertia, "inertia");
-  t.value(sizesContent, "sizesContent");
+  t.value(handsOn, "handsOn"), t.value(sizesContent, "sizesContent");
   t.value(showBar, "showBar"), t.value(wheelStep, "wheelStep");
 }
 

@@ -1,6 +1,5 @@
 #include <fstream>
 
-#include "engine/Toolkit.h"
 #include "engine/Window.h"
 
 namespace {
@@ -194,11 +193,13 @@ TEST_F(engine_toolkit, Dialogs_and_lists_are_built_from_roles_and_rows) {
   auto* friends = CreatePanelUI<FriendScreen>("Test/Friends", &canvas->object());
   friends->_title->text("Friends"), friends->_countText->text("37 / 100");
   FriendRow* first = friends->AddRow("Brannoch", 62);
+  first->_weaponIcon->gray(true);
   for (const char* name : {"ひなた", "Ysolde of the Fens", "Владислава", "도윤", "Tam"}) friends->AddRow(name, 50);
   EXPECT_NE(first->_nameText, friends->_rowTemplate->_nameText);
   EXPECT_EQ(first->_removeButton->_button->object().parent()->parent(), &first->object());
   Picture("plain-list");
-  CreatePanelUI<AskingDialog>("Test/Asking", &canvas->object());
+  canvas->camera(SceneObject::Create("Camera")->Add<Camera>());
+  CreatePanelUI<AskingDialog>("Test/Asking", &Canvas::Create("Above")->object());
   Picture("plain-dialog");
 }
 
