@@ -60,11 +60,12 @@ void Selectable::Prepare() {
   drawnState = now;
   Redraw();
   rect().shift({0, now == State::Pressed && !frame.empty() ? -2 * look::px : 0});
-  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) graphic->Ink(InkFor(*graphic));
+  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) Dress(*graphic);
+  if (target) target->Dim(now == State::Off ? 0.5f : now == State::Pressed ? 0.8f : 1);
 }
 
-Color Selectable::InkFor(const Graphic&) const {
-  return shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone;
+void Selectable::Dress(Graphic& graphic) const {
+  graphic.Ink(shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone);
 }
 
 void Selectable::Draw(DrawList& list) {
@@ -201,11 +202,13 @@ void Toggle::OnPointerClick(PointerEvent& event) {
   if (event.id == PointerEvent::leftButton || event.id >= 0) Flip();
 }
 
-Color Toggle::InkFor(const Graphic& graphic) const {
-  if (shown() == State::Off) return look::off;
-  if (frame == "option") return on ? look::lamp : look::bone;
-  if (frame == "tab") return !on ? look::mist : dynamic_cast<const Label*>(&graphic) ? look::bone : look::lamp;
-  return look::bone;
+void Toggle::Dress(Graphic& graphic) const {
+  auto* label = dynamic_cast<Label*>(&graphic);
+  bool chosen = on && (frame == "tab" || frame == "option");
+  if (label && (frame == "tab" || frame == "option")) label->bold(chosen);
+  if (shown() == State::Off) return graphic.Ink(look::off);
+  if (frame == "tab") return graphic.Ink(!on ? look::mist : label ? look::bone : look::lamp);
+  graphic.Ink(chosen ? look::lamp : look::bone);
 }
 
 void Toggle::Measure(Axis axis, Wish& wish) {

@@ -54,8 +54,8 @@ class Selectable : public Widget,
  protected:
   enum class State : uint8_t { Unknown, Normal, Pressed, Off };
   State shown() const { return drawnState; }
-  /// The colour of texts and icons on it.
-  virtual Color InkFor(const Graphic& graphic) const;
+  /// Gives a text or picture on it the colours of its state.
+  virtual void Dress(Graphic& graphic) const;
   void Forget() { drawnState = State::Unknown, Redraw(); }
   Ref<Graphic> target;
   std::string frame;
@@ -98,7 +98,7 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
   void Widgets(Template& t) override;
 
  protected:
-  Color InkFor(const Graphic& graphic) const override;
+  void Dress(Graphic& graphic) const override;
 
  private:
   friend class ToggleGroup;

@@ -62,10 +62,7 @@ void Dropdown::Open() {
   for (int i = 0; i < static_cast<int>(choices.size()); ++i) {
     Toggle* item = CreateItem(*list);
     item->object().name(choices[i]);
-    if (auto* label = item->object().GetBelow<Label>(Inactive::Include)) {
-      label->text(choices[i]);
-      label->bold(i == chosen);
-    }
+    if (auto* label = item->object().GetBelow<Label>(Inactive::Include)) label->text(choices[i]);
     item->SetSilently(i == chosen);
     item->changed.Add(this, [this, i](bool) {
       Close();

@@ -44,7 +44,7 @@ void Image::Measure(Axis axis, Wish& wish) {
 void Image::Draw(DrawList& list) {
   if (!picture && !colored) return;
   Rect box = rect().area();
-  Paint shown = paint * tone;
+  Paint shown = paint * Lit();
   if (picture && aspect && picture->size().x > 0 && picture->size().y > 0) {
     float scale = std::min(box.width / picture->size().x, box.height / picture->size().y);
     Vector2 size = picture->size() * scale, corner = box.center() - size / 2;
@@ -64,7 +64,7 @@ void Image::Widgets(Template& t) {
 }
 
 void RawImage::Draw(DrawList& list) {
-  if (source) list.Picture(rect().area(), source, tone, part);
+  if (source) list.Picture(rect().area(), source, Lit(), part);
 }
 
 void RawImage::Widgets(Template& t) {

@@ -22,6 +22,8 @@ class Graphic : public Widget {
     if (inked) Redrawn(tone, value);
   }
   bool inked = false;
+  /// Darker without a change of colour: pictures of controls that are pressed or off.
+  void Dim(float value) { Redrawn(light, value); }
   /// Whether it stops touches, and how far around its rectangle it still feels them.
   bool raycastTarget = true;
   float reach = 0;
@@ -30,7 +32,9 @@ class Graphic : public Widget {
   void Widgets(Template& t) override;
 
  protected:
+  Color Lit() const { return (tone * light).WithAlpha(tone.a); }
   Color tone;
+  float light = 1;
   bool colored = false;  // by code or by a layout file
 };
 

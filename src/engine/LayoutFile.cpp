@@ -36,7 +36,6 @@ class FileScreen : public Binder {
 
  private:
   SceneObject* Make(pugi::xml_node node, SceneObject* parent);
-  void Place(pugi::xml_node node, SceneObject& object, const SceneObject* parent);
   void Set(pugi::xml_node node, Component& component);
   std::vector<SceneObject*> Named(SceneObject& below, std::string_view name) const;
 
@@ -90,6 +89,13 @@ void MakeButton(pugi::xml_node node, SceneObject& object) {
   if (!node.attribute("height")) shapes::Size(object, node.attribute("width").as_float(-1), 88);
 }
 
+void MakeToggle(pugi::xml_node node, SceneObject& object) {
+  object.Add<Toggle>()->look(node.attribute("look").as_string("switch"));
+  if (node.first_child() || !(node.attribute("text") || node.attribute("key") || node.attribute("icon"))) return;
+  shapes::Content(object, TextOf(node), node.attribute("icon").value(), 0);
+  shapes::Size(object, -1, 88);
+}
+
 void MakeGrid(pugi::xml_node node, SceneObject& object) {
   auto* grid = object.Add<GridLayout>();
   Vector2 cell{104, 104};
@@ -115,6 +121,47 @@ void MakeIcon(pugi::xml_node node, SceneObject& object) {
   if (!node.attribute("width")) shapes::Size(object, size, size);
 }
 
+/// In a row, column or grid: what the element asks of it.
+void AskForRoom(pugi::xml_node node, SceneObject& object, bool downwards) {
+  auto width = node.attribute("width"), height = node.attribute("height"), grow = node.attribute("grow");
+  if (!width && !height && !grow) return;
+  auto* element = object.GetOrAdd<LayoutElement>();
+  Vector2 size = element->wanted();
+  if (width) size.x = width.as_float() * look::px;
+  if (height) size.y = height.as_float() * look::px;
+  element->least(size);
+  if (grow) (downwards ? size.y : size.x) = std::max(0.f, downwards ? size.y : size.x);  // equal shares
+  element->wanted(size);
+  if (grow) element->grow(downwards ? Vector2{-1, grow.as_float()} : Vector2{grow.as_float(), -1});
+}
+
+/// Elsewhere: holds on to the parent's edges that are named. A size without edges stands in the middle; without a size
+/// it fills the parent, but a stack with only one is as large as its content along the other axis.
+void HoldOn(pugi::xml_node node, SceneObject& object) {
+  RectTransform& rect = *object.rect();
+  Vector2 min, max{1, 1}, pivot = rect.pivot(), size, offset;
+  auto along = [&](const char* low, const char* high, const char* length, const char* other, float Vector2::*axis) {
+    auto from = node.attribute(low), to = node.attribute(high), fixed = node.attribute(length);
+    float before = from.as_float() * look::px, behind = to.as_float() * look::px;
+    bool fits = !fixed && !(from && to) && node.attribute(other) && object.Get<LinearLayout>();
+    if (fits || (fixed && !(from && to))) {
+      min.*axis = max.*axis = pivot.*axis = from ? 0.f : to ? 1.f : 0.5f;
+      size.*axis = fixed.as_float() * look::px;
+      offset.*axis = from ? before : -behind;
+    } else {
+      size.*axis = -before - behind;
+      offset.*axis = before * (1 - pivot.*axis) - behind * pivot.*axis;
+    }
+    return fits ? ContentSizeFitter::Fit::Wanted : ContentSizeFitter::Fit::Free;
+  };
+  auto wide = along("left", "right", "width", "height", &Vector2::x);
+  auto high = along("bottom", "top", "height", "width", &Vector2::y);
+  rect.Anchors(min, max), rect.pivot(pivot), rect.sizeDelta(size), rect.anchoredPosition(offset);
+  if (wide == high) return;
+  auto* fitter = object.Add<ContentSizeFitter>();
+  fitter->horizontal(wide), fitter->vertical(high);
+}
+
 /// What each tag makes on its object.
 const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"box", [](pugi::xml_node, SceneObject&) {}},
@@ -124,6 +171,8 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"label", &MakeLabel},
     {"image", &MakeImage},
     {"icon", &MakeIcon},
+    {"diamond", [](pugi::xml_node, SceneObject& object) { shapes::Diamond(object); }},
+    {"rule", [](pugi::xml_node, SceneObject& object) { shapes::Rule(object); }},
     {"picture", [](pugi::xml_node, SceneObject& object) { object.Add<RawImage>(); }},
     {"button", &MakeButton},
     {"input",
@@ -131,7 +180,7 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
        object.Add<InputField>()->fontSize(node.attribute("font").as_float(28) * look::px);
      }},
     {"slider", [](pugi::xml_node, SceneObject& object) { object.Add<Slider>(); }},
-    {"toggle", [](pugi::xml_node, SceneObject& object) { object.Add<Toggle>(); }},
+    {"toggle", &MakeToggle},
     {"dropdown", [](pugi::xml_node, SceneObject& object) { object.Add<Dropdown>(); }},
     {"scroll", [](pugi::xml_node, SceneObject& object) { object.Add<ScrollView>(); }},
     {"mask", [](pugi::xml_node, SceneObject& object) { object.Add<RectMask>(); }},
@@ -151,7 +200,9 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   if (node.attribute("look") && !object->Get<Image>() && !object->Get<Selectable>()) {
     object->Add<Image>()->look(node.attribute("look").value());
   }
-  Place(node, *object, parent);
+  auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
+  AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
+  if (!around) HoldOn(node, *object);
   for (Component* component : std::vector(object->components())) {
     if (component != object->rect()) Set(node, *component);
   }
@@ -165,44 +216,6 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   }
   if (node.attribute("hidden").as_bool()) object->active(false);
   return object;
-}
-
-void FileScreen::Place(pugi::xml_node node, SceneObject& object, const SceneObject* parent) {
-  auto measure = [&](const char* name) { return node.attribute(name).as_float() * look::px; };
-  bool wide = node.attribute("width"), high = node.attribute("height");
-  auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
-  if (around) {
-    if (!wide && !high && !node.attribute("grow")) return;
-    auto* element = object.GetOrAdd<LayoutElement>();
-    Vector2 size = element->wanted();
-    if (wide) size.x = measure("width");
-    if (high) size.y = measure("height");
-    element->least(size);
-    element->wanted(size);
-    if (auto grow = node.attribute("grow")) {
-      bool across = dynamic_cast<VerticalLayout*>(around);
-      element->grow(across ? Vector2{-1, grow.as_float()} : Vector2{grow.as_float(), -1});
-    }
-    return;
-  }
-  // Edges that are named hold on to those of the parent; without any, a size stands in the middle.
-  RectTransform& rect = *object.rect();
-  auto along = [&](const char* low, const char* high, const char* length, float Vector2::*axis) {
-    bool atLow = node.attribute(low), atHigh = node.attribute(high), sized = node.attribute(length);
-    Vector2 min = rect.anchorMin(), max = rect.anchorMax(), pivot = rect.pivot(), size = rect.sizeDelta(),
-            offset = rect.anchoredPosition();
-    if (sized && !(atLow && atHigh)) {
-      min.*axis = max.*axis = pivot.*axis = atLow ? 0.f : atHigh ? 1.f : 0.5f;
-      size.*axis = measure(length);
-      offset.*axis = atLow ? measure(low) : -measure(high);
-    } else {
-      size.*axis = -measure(low) - measure(high);
-      offset.*axis = (measure(low) - measure(high)) / 2;
-    }
-    rect.Anchors(min, max), rect.pivot(pivot), rect.sizeDelta(size), rect.anchoredPosition(offset);
-  };
-  along("left", "right", "width", &Vector2::x);
-  along("bottom", "top", "height", &Vector2::y);
 }
 
 void FileScreen::Set(pugi::xml_node node, Component& component) {

@@ -84,10 +84,12 @@ class PlainScreen : public Binder {
                 *buttons = nullptr;
     bool table = false;  // texts are rows of a table, other widgets have captions
     bool inDialog = false, hasMain = false, hasPicture = false, hasText = false;
+    std::vector<SceneObject*> roots;  // into which code puts more
   };
   void BuildScreen(SceneObject& object);
   void BuildDialog(SceneObject& window);
   void BuildPart(SceneObject& object);
+  void BuildGroup(SceneObject& object);
   void FillControl(SceneObject& object, const std::vector<Template::Field>& fields);
   void Put(const Template::Field& field, void* address);
   void PutButton(SceneObject& object, WidgetRole role);
@@ -164,9 +166,7 @@ void PlainScreen::BuildDialog(SceneObject& window) {
   Stack(window, 16, {40, 40, 26, 40});
   at.header = Child(&window, "Head");
   Stack<HorizontalLayout>(*at.header, 12);
-  auto* rule =
-      shapes::Plain(&window, "Rule", {look::brass, look::brass.WithAlpha(0), look::brass, look::brass.WithAlpha(0)});
-  Size(rule->object(), -1, 2);
+  shapes::Rule(*Child(&window, "Rule"));
   at.rows = at.pictures = Child(&window, "Rows");
   at.buttons = Child(&window, "Buttons");
   Stack(*at.rows, 8);
@@ -185,6 +185,15 @@ void PlainScreen::BuildPart(SceneObject& object) {
   Stack(*at.rows)->align({0, 0.5f});
   Stack<HorizontalLayout>(*at.buttons, 8);
   Size(*at.rows, -1, -1, 1);
+}
+
+void PlainScreen::BuildGroup(SceneObject& object) {
+  // Too much for one line: more rows of the panel around it.
+  Stack(object);
+  at.rows = at.pictures = &object;
+  at.buttons = Child(&object, "Buttons");
+  Stack<HorizontalLayout>(*at.buttons, 16, {24, 24, 0, 0})->align({1, 0.5f});
+  at.table = at.hasMain = true;
 }
 
 // --- one component after the other
@@ -206,7 +215,7 @@ void PlainScreen::Fill(Component& component, Template& declared) {
     if (depth == 1 && wholeScreen) {
       if (!framed) BuildScreen(object);
     } else {
-      BuildPart(object);
+      depth > 1 && fields.size() > 6 ? BuildGroup(object) : BuildPart(object);
     }
     for (auto& field : fields) {
       if (!field.list) {
@@ -284,10 +293,10 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     object->GetOrAdd<LayoutElement>()->ignoreLayout(true);
   } else if (object->Get<Image>() || object->Get<RawImage>()) {
     PutPicture(*object);
-  } else if (object->children().empty() && !object->Get<LayoutGroup>()) {
-    // A root, into which code puts more.
-    Stack(*object, 8);
+  } else if (object->children().empty()) {
+    if (!object->Get<LayoutGroup>()) Stack(*object, 8);
     if (at.list) object->parent(at.list);
+    at.roots.push_back(object);
   }
 }
 
@@ -349,6 +358,7 @@ void PlainScreen::PutPicture(SceneObject& object) {
   } else {
     object.parent(at.pictures);
     CloseWith(object, object.Get<Graphic>());
+    if (at.table && at.pictures != at.rows) CloseWith(*at.pictures, object.Get<Graphic>());
   }
   float size = at.table && main ? 104 : 72;
   Size(object, size, size);
@@ -356,9 +366,7 @@ void PlainScreen::PutPicture(SceneObject& object) {
 
 void PlainScreen::PutTitle(SceneObject& object) {
   if (!at.header) return PutText(object);
-  Image* mark = shapes::Plain(at.header, "Diamond", look::lamp);
-  mark->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
-  Size(mark->object(), 20, 20);
+  shapes::Diamond(*Child(at.header, "Diamond"));
   object.parent(at.header);
   Size(object, -1, -1, 1);
   if (auto* label = object.Get<Label>()) label->fontSize(look::title), label->bold(true);
@@ -369,7 +377,6 @@ void PlainScreen::PutButton(SceneObject& object, WidgetRole role) {
   bool back = at.header && !at.inDialog && Contains(object.name(), {"back", "close"});
   if (back) {
     object.parent(at.header);
-    object.ToBack();
     object.siblingIndex(1);  // before the title, on the header's ground
     if (SceneObject* text = object.Find("text")) text->active(false);
     shapes::Icon(&object, "icon", "back");
@@ -395,6 +402,7 @@ void PlainScreen::PutList(SceneObject& object) {
   SceneObject* content = shapes::Scroll(*view);
   Stack(*content, 8);
   at.list = content;
+  for (SceneObject* root : at.roots) root->parent(content);
   auto& element = Size(object, -1, -1, 1);
   element.least({-1, 3 * 112 * look::px});
 }

@@ -46,12 +46,28 @@ Image* Plain(SceneObject* parent, std::string name, Paint paint) {
   return image;
 }
 
-void Content(SceneObject& button, std::string text, std::string_view icon) {
-  auto* row = Stack<HorizontalLayout>(button, 12, {16, 16, 4, 4});
-  row->align({0.5f, 0.5f});
-  if (!icon.empty()) Icon(&button, "icon", icon);
-  Label* label = Text(&button, "text", std::move(text), 28, true);
-  label->align(TextAlign::Center);
+void Diamond(SceneObject& object) {
+  auto* image = object.Add<Image>();
+  image->color(look::lamp);
+  image->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
+  Size(object, 20, 20);
+}
+
+void Rule(SceneObject& object) {
+  auto* image = object.Add<Image>();
+  Color faded = look::brass.WithAlpha(0);
+  image->color(colors::white);
+  image->shade({look::brass, faded, look::brass, faded});
+  Size(object, -1, 2);
+}
+
+void Content(SceneObject& control, std::string text, std::string_view icon, float place) {
+  bool centered = place > 0;
+  float side = centered ? 16 : 24;
+  Stack<HorizontalLayout>(control, 12, {side, side, 4, 4})->align({place, 0.5f});
+  if (!icon.empty()) Icon(&control, "icon", icon);
+  Label* label = Text(&control, "text", std::move(text), centered ? 28 : 26, centered);
+  if (centered) label->align(TextAlign::Center);
 }
 
 SceneObject* Scroll(ScrollView& view) {

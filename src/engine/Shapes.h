@@ -21,8 +21,11 @@ T* Stack(SceneObject& object, float gap = 0, Padding padding = {}) {
 Label* Text(SceneObject* parent, std::string name, std::string text, float size = 26, bool bold = false);
 Image* Icon(SceneObject* parent, std::string name, std::string_view sprite, float size = 34);
 Image* Plain(SceneObject* parent, std::string name, Paint paint);
-/// Icon and text, in the middle of a control.
-void Content(SceneObject& button, std::string text, std::string_view icon);
+/// The golden mark before a title, and the line below it.
+void Diamond(SceneObject& object);
+void Rule(SceneObject& object);
+/// Icon and text on a control, in the middle or, with `place` 0, from the left.
+void Content(SceneObject& control, std::string text, std::string_view icon, float place = 0.5f);
 /// A window with the content behind it; gives the content's object, which still needs a layout.
 SceneObject* Scroll(ScrollView& view);
 

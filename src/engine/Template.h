@@ -159,9 +159,10 @@ class Template {
 ///
 /// `name` ties it to a declared field, whose class is known from there. All measures are the look's pixels. In a row,
 /// column, grid or scroll: width, height, grow (a share of the room that is left). Elsewhere: left, right, top, bottom
-/// (the edges that it holds on to), width, height. Also: look (a frame or sprite), color, hidden; gap, pad, align, row
-/// for what holds others, cell for a grid; text or key, font, bold, italic, align, row, outline, wrap for texts; and
-/// whatever the widget's own `Widgets` names, such as characterLimit="12".
+/// (the edges that it holds on to, and how far from them), width, height; without any of these it fills its parent.
+/// Also: look (a frame or sprite), color, hidden; gap, pad, align, row for what holds others, cell for a grid; text or
+/// key, font, bold, italic, align, row, outline, wrap for texts; and whatever the widget's own `Widgets` names, such as
+/// characterLimit="12".
 Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
 
 /// A part of a screen, such as a row of a list.

@@ -20,7 +20,7 @@ void NetManager::SendPing() {
   SendPacket(PingRequestPacket());
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PING(int32_t, const PacketPtr&) {
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PING(const PingResponsePacket&) {
   if (!pingSentTime) return;
   m_pingMs = pingWait();
   pingSentTime.reset();

@@ -87,7 +87,7 @@ bool NetManager::Execute(const ReceivePacketInfo& received, double elapsed) {
   auto handler = systemPacketMetaDictionary().find(received.type);
   if (handler != systemPacketMetaDictionary().end()) {
     if (elapsed >= systemPacketExecMaxTime()) return false;
-    Guarded([&] { (this->*handler->second.action)(received.type, received.packet); });
+    Guarded([&] { handler->second.action(*this, received.packet); });
   }
   Guarded([&] { packetRecieveEvent(received.type, received.packet); });
   return true;

@@ -273,8 +273,10 @@ TEST_F(engine_toolkit, Layout_files_place_the_declared_widgets) {
       <button name="removeButton" text="Remove" width="160" height="72"/>
     </row>)");
   EXPECT_EQ(LayoutProblems(path, componentType<FriendRow>), std::vector<std::string>{});
-  auto* row = CreateUI<FriendRow>(path, &canvas->object());
-  row->object().rect()->Pin({0.5f, 0.5f}, {1000, 156});
+  auto* list = SceneObject::Create("List", &canvas->object());
+  list->rect()->Pin({0.5f, 0.5f}, {1000, 500});
+  list->Add<VerticalLayout>();
+  auto* row = CreateUI<FriendRow>(path, list);
   row->_nameText->text("Brannoch");
   loop.Frame();
   EXPECT_EQ(row->_removeButton->_text->text(), "Remove");
@@ -282,6 +284,24 @@ TEST_F(engine_toolkit, Layout_files_place_the_declared_widgets) {
   // The button ends where the padding begins; the texts take what is left between the two.
   EXPECT_EQ(row->_removeButton->object().rect()->worldCorners()[2].x, 500 - 18);
   EXPECT_EQ(row->_nameText->rect().width(), 1000 - 2 * 18 - 2 * 24 - 84 - 240);
+
+  write(R"(
+    <box>
+      <button name="backgroundButton" look="" color="#0c1614a0"/>
+      <column name="frame" look="window" width="800" pad="40 32" gap="16">
+        <label name="titleText" font="34" bold="1"/>
+        <label name="messageText" font="28"/>
+        <row gap="24" height="88"><button name="noButton" text="No" grow="1"/><button name="yesButton" grow="1"/></row>
+      </column>
+      <column left="24" top="24" width="216" gap="8">
+        <toggle look="tab" isOn="1" icon="sword" text="Weapons"/><toggle look="tab" icon="shield" text="Armour"/>
+      </column>
+    </box>)");
+  auto* dialog = CreatePanelUI<AskingDialog>(path, &canvas->object());
+  Picture("layout-file");
+  // Its height follows its content.
+  EXPECT_NEAR(dialog->_frame->height(), dialog->_frame->wish(Axis::Height).wanted, 0.01f);
+  EXPECT_GT(dialog->_frame->height(), 300);
 
   write(
       R"(<row><image name="weaponIcon" raycastTarget="maybe"/><label name="nameTxt"/><buton name="removeButton"/></row>)");
