@@ -153,6 +153,19 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
   EXPECT_LE(Difference(picture.At(250, 70), *Color::FromHtml("#203a35")), 1) << "a clear ground lets the rest through";
 }
 
+TEST_F(engine_draw, APictureTooLargeForTheSharedTextureIsShrunk) {
+  Bitmap halves(5000, 10, colors::red);
+  for (size_t i = 0; i < halves.pixels.size(); i += 4) {
+    if (i / 4 % 5000 >= 2500) halves.pixels[i] = 0, halves.pixels[i + 2] = 255;
+  }
+  Sprite sprite(halves);
+  EXPECT_EQ(sprite.size(), (Vector2{5000, 10}));
+  list.Picture({0, 0, 1920, 1080}, sprite);
+  Bitmap picture = Show("large");
+  EXPECT_LE(Difference(picture.At(630, 300), colors::red), 1);
+  EXPECT_LE(Difference(picture.At(650, 300), colors::blue), 1);
+}
+
 TEST_F(engine_draw, AFullTextureStartsAnewBetweenFrames) {
   uint32_t version = DrawBatch::textureVersion();
   std::vector<std::unique_ptr<Sprite>> sprites;
