@@ -63,4 +63,10 @@ void AllTextsChanged(benchmark::State& state) {
 }
 BENCHMARK(AllTextsChanged)->Unit(benchmark::kMicrosecond);
 
+void TouchedWidget(benchmark::State& state) {
+  Screen screen;
+  for (auto _ : state) benchmark::DoNotOptimize(Canvas::At({100, 100}));
+}
+BENCHMARK(TouchedWidget)->Unit(benchmark::kMicrosecond);
+
 }  // namespace

@@ -242,12 +242,15 @@ void Canvas::Collect(RectTransform& at, Look look) {
 
 void Canvas::FindAt(RectTransform& at, Vector2 point, std::vector<SceneObject*>& found, bool all) {
   if (at.group && at.group->enabled() && !at.group->blocksRaycasts) return;
-  Vector3 local = at.object().ToLocal({point.x, point.y, 0});
-  Vector2 here{local.x, local.y};
+  const SceneObject& object = at.object();
+  Vector3 local = Vector3{point.x, point.y, 0} - object.localPosition(), scale = object.localScale();
+  if (object.localRotation() != Quaternion()) local = object.localRotation().Inverse() * local;
+  if (scale.x == 0 || scale.y == 0) return;
+  Vector2 here{local.x / scale.x, local.y / scale.y};
   if (!at.mask || !at.mask->enabled() || at.mask->opening().Contains(here)) {
     auto& children = at.object().children();
     for (size_t i = children.size(); i-- > 0;) {
-      if (children[i]->activeSelf() && children[i]->rect()) FindAt(*children[i]->rect(), point, found, all);
+      if (children[i]->activeSelf() && children[i]->rect()) FindAt(*children[i]->rect(), here, found, all);
       if (!all && !found.empty()) return;
     }
   }

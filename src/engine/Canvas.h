@@ -59,6 +59,7 @@ class Canvas final : public Widget {
   void FitScreen();
   void Collect(RectTransform& at, Look look);
   void Add(const DrawList& list, RectTransform& at, const Look& look);
+  /// `point` as the parent sees it.
   void FindAt(RectTransform& at, Vector2 point, std::vector<SceneObject*>& found, bool all);
 
   /// A stretch of the drawing, and the canvas that lies on it.

@@ -1,5 +1,6 @@
 #include <pugixml.hpp>
 
+#include "engine/Binder.h"
 #include "engine/Canvas.h"
 #include "engine/Shapes.h"
 
@@ -22,6 +23,7 @@ class FileScreen : public Binder {
  public:
   FileScreen(std::string_view path, SceneObject* parent, pugi::xml_node root) : path(path) { top = Make(root, parent); }
   SceneObject* top;
+  std::vector<std::string> problems;
 
   void NameUnused() {
     for (auto& [object, node] : nodes) {
@@ -249,8 +251,22 @@ std::vector<SceneObject*> FileScreen::Named(SceneObject& below, std::string_view
   return found;
 }
 
-void FileScreen::Fill(Component& component, Template& template_) {
-  for (auto& field : template_.fields) {
+/// The tag made a plain widget; the declared class is one too, and takes its place.
+template <class Kind>
+void TakePlace(Component& declared) {
+  if (!dynamic_cast<Kind*>(&declared)) return;
+  for (Component* component : std::vector(declared.object().components())) {
+    if (component == &declared || !dynamic_cast<Kind*>(component)) continue;
+    CopyFields(*component, declared, [](SceneObject* object) { return object; });
+    Destroy(component);
+  }
+}
+
+void FileScreen::Fill(Component& component, Template& declared) {
+  TakePlace<Selectable>(component);
+  TakePlace<Graphic>(component);
+  TakePlace<ScrollView>(component);
+  for (auto& field : declared.fields) {
     if (field.value) {
       auto node = nodes.find(&component.object());
       auto attribute = node == nodes.end() ? pugi::xml_attribute() : node->second.attribute(field.name);

@@ -1,3 +1,4 @@
+#include "engine/Binder.h"
 #include "engine/Canvas.h"
 #include "engine/Shapes.h"
 
@@ -12,6 +13,12 @@ bool Contains(std::string_view name, std::initializer_list<std::string_view> wor
   std::string lower(name);
   for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
   return std::ranges::any_of(words, [&](auto word) { return lower.find(word) != std::string::npos; });
+}
+
+/// Everything that is pressed and has no looks of its own.
+bool IsButton(const SceneObject& object) {
+  return object.Get<Selectable>() && !object.Get<Toggle>() && !object.Get<Slider>() && !object.Get<InputField>() &&
+         !object.Get<Dropdown>();
 }
 
 /// The ground of a row in a list.
@@ -233,9 +240,8 @@ void PlainScreen::Fill(Component& component, Template& declared) {
 
 void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::Field>& fields) {
   auto* control = object.Get<Selectable>();
-  bool isButton = dynamic_cast<Button*>(control);
-  if (isButton && control->look().empty()) control->look("btn");
-  if (isButton && !object.Find("text")) shapes::Content(object, shapes::Caption(object.name()), "");
+  if (IsButton(object) && control->look().empty()) control->look("btn");
+  if (IsButton(object) && !object.Find("text")) shapes::Content(object, shapes::Caption(object.name()), "");
   bool captioned = false;
   for (auto& field : fields) {
     if (field.list) continue;
@@ -280,7 +286,7 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     object->active(false);
   } else if (field.role == Title) {
     PutTitle(*object);
-  } else if (object->Get<Button>()) {
+  } else if (IsButton(*object)) {
     PutButton(*object, field.role);
   } else if (object->Get<Selectable>()) {
     PutRow(*object);
@@ -373,7 +379,7 @@ void PlainScreen::PutTitle(SceneObject& object) {
 }
 
 void PlainScreen::PutButton(SceneObject& object, WidgetRole role) {
-  auto* button = object.Get<Button>();
+  auto* button = object.Get<Selectable>();
   bool back = at.header && !at.inDialog && Contains(object.name(), {"back", "close"});
   if (back) {
     object.parent(at.header);

@@ -342,11 +342,11 @@ void Destroy(SceneObject* object) {
 }
 
 void Destroy(Component* component) {
-  if (!component || !component->created) return;
+  if (!component) return;
   std::vector<Component*> leaving{component};
   World::Leave(leaving);
   SceneObject& object = component->object();
-  std::erase(object.parts, component);
+  if (!std::erase(object.parts, component)) return;  // its last steps have destroyed it already
   if (auto* widget = dynamic_cast<Widget*>(component)) object.rectangle->Drop(widget);
   World::Bury(component);
 }

@@ -35,18 +35,3 @@ bool SameName(std::string_view a, std::string_view b);
 std::string Caption(std::string_view field);
 
 }  // namespace engine::shapes
-
-namespace engine {
-/// Ties fields to the objects below a component, and adds the components that are missing there.
-class Binder {
- public:
-  /// `Widgets` of the component, and of those that it asks for. Children are complete before their parents.
-  Component* Add(SceneObject& object, const ComponentType& type);
-  std::vector<std::string> problems;
-
- protected:
-  virtual ~Binder() = default;
-  virtual void Fill(Component& component, Template& fields) = 0;
-  bool Bind(void* address, const ReferenceType& type, SceneObject& object);
-};
-}  // namespace engine

@@ -119,6 +119,17 @@ struct AskingDialog : DialogOfTest {
   }
 };
 
+/// A class of its own in the place of a toolkit's one.
+struct HeldButton : Button {
+  int presses = 0;
+  void OnPointerDown(PointerEvent& event) override { ++presses, Button::OnPointerDown(event); }
+};
+
+struct HeldRow : Component {
+  Ref<HeldButton> _button;
+  void Widgets(Template& t) override { t(_button, "_button"); }
+};
+
 struct FriendRow : Component {
   Ref<Image> _weaponIcon;
   Ref<Label> _nameText, _levelText;
@@ -303,6 +314,11 @@ TEST_F(engine_toolkit, Layout_files_place_the_declared_widgets) {
   // Its height follows its content.
   EXPECT_NEAR(dialog->_frame->height(), dialog->_frame->wish(Axis::Height).wanted, 0.01f);
   EXPECT_GT(dialog->_frame->height(), 300);
+
+  write(R"(<row><button name="button" look="btn-go" text="Go"/></row>)");
+  auto* held = CreateUI<HeldRow>(path, list);
+  EXPECT_EQ(held->_button->look(), "btn-go");
+  EXPECT_EQ(held->_button->object().GetAllBelow<Selectable>().size(), 1u);
 
   write(
       R"(<row><image name="weaponIcon" raycastTarget="maybe"/><label name="nameTxt"/><buton name="removeButton"/></row>)");
