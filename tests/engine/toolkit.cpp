@@ -193,7 +193,7 @@ TEST_F(engine_toolkit, Every_widget_in_every_state) {
   gallery->_buttons[5]->Select();
   EventSystem::keysInUse(true);
   Picture("gallery");
-  gallery->object().GetBelow<ScrollView>()->normalizedPosition({0, 0});
+  gallery->_dropdown->object().GetAbove<ScrollView>()->Show(gallery->_chosenTabToggle->rect());
   gallery->_dropdown->Open();
   Picture("gallery-scrolled");
   Input::script.Lift(1);
