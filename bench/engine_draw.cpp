@@ -45,13 +45,6 @@ void ListsRebuilt(benchmark::State& state) {
   Screen screen;
   for (auto _ : state) screen.Build();
 }
-void OnlyFrames(benchmark::State& state) {
-  Screen screen;
-  for (auto _ : state)
-    for (int i = 0; i < 5000; ++i)
-      if (i % 5 < 3) Fill(screen.lists[i], i, screen.caption);
-}
-BENCHMARK(OnlyFrames)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ListsRebuilt)->Unit(benchmark::kMicrosecond);
 
 void ListsJoined(benchmark::State& state) {

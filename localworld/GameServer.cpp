@@ -77,7 +77,7 @@ bool Client::ReadFrame() {
   std::vector<uint8_t> body(received.begin() + static_cast<ptrdiff_t>(in.position()),
                             received.begin() + static_cast<ptrdiff_t>(3 + length));
   socket->Consume(3 + length);
-  server.Answer(*this, packetId, body);
+  Guarded([&] { server.Answer(*this, packetId, body); });
   return socket->connected();
 }
 

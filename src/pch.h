@@ -39,6 +39,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
 #include "engine/Task.h"
+#include "engine/Toolkit.h"
 
 #ifdef TESTING
 #include <gtest/gtest.h>

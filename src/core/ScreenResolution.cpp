@@ -2,20 +2,16 @@
 
 #include "engine/Window.h"
 
-std::pair<int32_t, int32_t> ScreenResolution::DeviceScreen() {
-  static const std::pair<int32_t, int32_t> size{Window::width(), Window::height()};
-  return size;
-}
+int32_t ScreenResolution::DeviceScreenWidth() { return Window::deviceWidth(); }
+int32_t ScreenResolution::DeviceScreenHeight() { return Window::deviceHeight(); }
 
 void ScreenResolution::SetResolution(ScreenSizeType screenSizeType) {
   screenRate = screenSizeType == LOW ? 0.5f : screenSizeType == MIDDLE ? 0.75f : 1;
-  SetResolution(static_cast<int32_t>(screenRate * static_cast<float>(DeviceScreenHeight())));
+  Window::resolution(screenRate);
 }
 
 void ScreenResolution::SetResolution(int32_t height) {
-  float rate = std::min(static_cast<float>(height) / static_cast<float>(DeviceScreenHeight()), 1.f);
-  Window::Resize(static_cast<int>(rate * static_cast<float>(DeviceScreenWidth())),
-                 static_cast<int>(rate * static_cast<float>(DeviceScreenHeight())));
+  Window::resolution(std::min(static_cast<float>(height) / static_cast<float>(DeviceScreenHeight()), 1.f));
 }
 
 Rect ScreenResolution::Symmetric(Rect free, float screenWidth) {

@@ -6,9 +6,8 @@ class ScreenResolution {
   enum ScreenSizeType : int32_t { LOW, MIDDLE, HIGH, MAX };
   static constexpr const char* GRA_SCREEN_SIZE_PREFS_KEY = "OptionGraphicScreenSize";
 
-  /// Measured once, before anything changes the resolution.
-  static int32_t DeviceScreenWidth() { return DeviceScreen().first; }
-  static int32_t DeviceScreenHeight() { return DeviceScreen().second; }
+  static int32_t DeviceScreenWidth();
+  static int32_t DeviceScreenHeight();
   static float ScreenResolutionRate() { return screenRate; }
   static ScreenSizeType GetDefaultScreenSizeType() { return HIGH; }
 
@@ -30,6 +29,5 @@ class ScreenResolution {
   static Rect Symmetric(Rect free, float screenWidth);
 
  private:
-  static std::pair<int32_t, int32_t> DeviceScreen();
   static inline float screenRate = 1;
 };

@@ -9,8 +9,9 @@ class BinaryStreamReader {
 
   template <class T>
   T Read() {
-    auto bytes = Take(sizeof(T));
-    return bytes.size() == sizeof(T) ? BinUtil::Get<T>(bytes.first<sizeof(T)>()) : T();
+    if (at + static_cast<int64_t>(sizeof(T)) > length()) return Take(sizeof(T)), T();
+    at += sizeof(T);
+    return BinUtil::Get<T>(std::span<const uint8_t, sizeof(T)>(data.data() + at - sizeof(T), sizeof(T)));
   }
   bool ReadBool() { return ReadByte() != 0; }
   uint8_t ReadByte() { return Read<uint8_t>(); }

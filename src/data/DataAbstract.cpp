@@ -58,6 +58,43 @@ void DataAbstract<>::Clear() {
   ++_fillings;
 }
 
+namespace {
+
+/// The time made of these numbers, or the default when there is no such time.
+DateTime TimeOf(std::array<int32_t, 6> numbers, DateTime defaultTime) {
+  auto [year, month, day, hour, minute, second] = numbers;
+  auto date = std::chrono::year(year) / month / day;
+  auto below = [](int32_t value, int32_t end) { return value >= 0 && value < end; };
+  if (year < 1 || !date.ok() || !below(hour, 24) || !below(minute, 60) || !below(second, 60)) return defaultTime;
+  return std::chrono::local_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+         std::chrono::seconds(second);
+}
+
+/// Each letter of the pattern stands for a digit of the year, the month and so on.
+DateTime ParseExactly(std::string_view text, std::string_view pattern, DateTime defaultTime) {
+  std::array<int32_t, 6> numbers{};
+  if (text.size() != pattern.size()) return defaultTime;
+  for (size_t i = 0; i < text.size(); ++i) {
+    size_t number = std::string_view("yMdHms").find(pattern[i]);
+    bool digit = text[i] >= '0' && text[i] <= '9';
+    if (number == std::string_view::npos ? text[i] != pattern[i] : !digit) return defaultTime;
+    if (number != std::string_view::npos) numbers[number] = numbers[number] * 10 + text[i] - '0';
+  }
+  return TimeOf(numbers, defaultTime);
+}
+
+}  // namespace
+
+DateTime DataAbstract<>::ParseDateTime_yyyyMMdd(std::string_view dateString, DateTime defaultTime) {
+  return ParseExactly(dateString, "yyyyMMdd", defaultTime);
+}
+DateTime DataAbstract<>::ParseDateTime_yyyyMMddHHmm(std::string_view dateString, DateTime defaultTime) {
+  return ParseExactly(dateString, "yyyyMMddHHmm", defaultTime);
+}
+DateTime DataAbstract<>::ParseDateTime_Hyphen(std::string_view dateString, DateTime defaultTime) {
+  return ParseExactly(dateString, "yyyy/MM/dd-HH:mm", defaultTime);
+}
+
 DateTime DataAbstract<>::ParseDateTime(std::string_view dateString, DateTime defaultTime) {
   auto number = [&](size_t most) {
     size_t digits = 0;
@@ -84,13 +121,7 @@ DateTime DataAbstract<>::ParseDateTime(std::string_view dateString, DateTime def
     minute = next(':') ? number(2) : -1;
     if (next(':')) second = number(2);
   }
-  auto date = std::chrono::year(year) / month / day;
-  auto below = [](int32_t value, int32_t end) { return value >= 0 && value < end; };
-  if (!dateString.empty() || year < 1 || !date.ok() || !below(hour, 24) || !below(minute, 60) || !below(second, 60)) {
-    return defaultTime;
-  }
-  return std::chrono::local_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
-         std::chrono::seconds(second);
+  return dateString.empty() ? TimeOf({year, month, day, hour, minute, second}, defaultTime) : defaultTime;
 }
 
 std::chrono::seconds DataAbstract<>::ParseTimeSpan(std::string_view dateString, std::chrono::seconds defaultTime) {

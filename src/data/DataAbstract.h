@@ -38,6 +38,10 @@ class DataAbstract<> : public ICreate {
                                            std::chrono::seconds(86399)};
   /// Year, month and day, then perhaps a time of day: 2023/4/1 or 2023-04-01 12:30:00.
   static DateTime ParseDateTime(std::string_view dateString, DateTime defaultTime);
+  // These want their very form: 20230401, 202304011230 and 2023/04/01-12:30.
+  static DateTime ParseDateTime_yyyyMMdd(std::string_view dateString, DateTime defaultTime);
+  static DateTime ParseDateTime_yyyyMMddHHmm(std::string_view dateString, DateTime defaultTime);
+  static DateTime ParseDateTime_Hyphen(std::string_view dateString, DateTime defaultTime);
   /// Whole days, or a time of day, perhaps behind days: 90, 0:01:30, 1.02:03:04.
   static std::chrono::seconds ParseTimeSpan(std::string_view dateString, std::chrono::seconds defaultTime);
   static std::string OptimizeBundlePath(std::string path);

@@ -94,6 +94,7 @@ void TableRow::translatedLong(std::string& field, const char* name, int32_t numb
 }
 
 void TableRow::translation(std::string& field, const char* name, int32_t number) {
+  if (texts.empty()) texts.reserve(5);
   texts.push_back({&field, name, number});
 }
 
@@ -150,10 +151,12 @@ void TableRow::skip(int32_t size) {
 }
 
 void TableRow::Translate(const std::string& fileName) {
+  if (texts.empty()) return;
+  StringTable::XlsDataKey key{fileName, textId(), 0};
   for (auto& [field, name, number] : texts) {
-    auto text = StringTable::XlsDataDictionary.find({fileName, textId(), number});
-    if (text != StringTable::XlsDataDictionary.end()) *field = text->second;
-    *field = GetModifiedMessage(std::move(*field));
+    key.offset = number;
+    auto text = StringTable::XlsDataDictionary.find(key);
+    *field = text != StringTable::XlsDataDictionary.end() ? text->second : GetModifiedMessage(std::move(*field));
   }
 }
 

@@ -87,6 +87,7 @@ int RunFrames() {
 }  // namespace
 
 int Application::Run(int count, char** arguments, const std::string& firstScene) try {
+  options = {};
   Read({arguments + 1, size_t(count) - 1});
   options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);

@@ -27,6 +27,29 @@ Bitmap Bitmap::Part(int left, int top, int partWidth, int partHeight) const {
   return part;
 }
 
+/// Each new pixel is the average of those that it covers, weighted by their alpha.
+Bitmap Bitmap::Resized(int newWidth, int newHeight) const {
+  Bitmap resized(newWidth, newHeight);
+  for (int y = 0; y < newHeight; ++y) {
+    int top = int64_t(y) * height / newHeight, bottom = std::max<int>(top + 1, int64_t(y + 1) * height / newHeight);
+    for (int x = 0; x < newWidth; ++x) {
+      int left = int64_t(x) * width / newWidth, right = std::max<int>(left + 1, int64_t(x + 1) * width / newWidth);
+      std::array<uint64_t, 4> sum{};
+      for (int row = top; row < bottom; ++row) {
+        for (int column = left; column < right; ++column) {
+          const uint8_t* from = &pixels[(size_t(row) * width + column) * 4];
+          for (int i = 0; i < 3; ++i) sum[i] += from[i] * from[3];
+          sum[3] += from[3];
+        }
+      }
+      uint8_t* to = &resized.pixels[(size_t(y) * newWidth + x) * 4];
+      for (int i = 0; i < 3; ++i) to[i] = sum[3] ? sum[i] / sum[3] : 0;
+      to[3] = sum[3] / ((bottom - top) * (right - left));
+    }
+  }
+  return resized;
+}
+
 std::optional<Bitmap> Bitmap::FromPng(std::span<const uint8_t> file) {
   constexpr uint32_t largest = 8192;  // a small file may claim any size
   png_image png{.version = PNG_IMAGE_VERSION};

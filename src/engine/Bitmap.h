@@ -18,6 +18,7 @@ struct Bitmap {
   Bitmap(int width, int height, Color color = colors::clear);
   Color At(int x, int y) const;
   Bitmap Part(int x, int y, int width, int height) const;
+  Bitmap Resized(int width, int height) const;
 
   /// Nothing when the bytes aren't a PNG file that can be read.
   static std::optional<Bitmap> FromPng(std::span<const uint8_t> file);

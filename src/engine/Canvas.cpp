@@ -1,5 +1,6 @@
 #include "engine/Canvas.h"
 
+#include "engine/EventSystem.h"
 #include "engine/Font.h"
 #include "engine/Layout.h"
 #include "engine/Template.h"
@@ -12,6 +13,9 @@ std::vector<Canvas*> all, screens;
 
 void HookIntoFrame() {
   static Subscription layout = Loop::layout.Listen(&Canvas::LayOutAll);
+  static Subscription resized = Window::resized.Listen([] {
+    for (Canvas* canvas : all) canvas->Relayout();
+  });
 }
 
 Rect BoundsInWorld(const RectTransform& rect, Rect box) {
@@ -34,6 +38,7 @@ void Canvas::OnCreated() {
   if (!isRoot()) return;
   screens.push_back(this);
   camera(nullptr);
+  EventSystem::current();
 }
 
 void Canvas::OnDestroyed() {
@@ -123,7 +128,7 @@ void FullScreen::FitSelf(Axis) {
 bool Canvas::LayOut() {
   FitScreen();
   if (!relayout && laidOut == rect().size()) return false;
-  Layout::Run(rect());
+  LayoutPass::Run(rect());
   relayout = false;
   repaint = true;
   laidOut = rect().size();
@@ -132,7 +137,8 @@ bool Canvas::LayOut() {
 
 void Canvas::LayOutAll() {
   // A canvas can change the size of one below it, which may stand before it.
-  for (bool changed = true; changed;) {
+  bool changed = true;
+  for (int round = 0; changed && round < 5; ++round) {
     changed = false;
     for (size_t i = 0; i < all.size(); ++i) {
       if (all[i]->object().active()) changed |= all[i]->LayOut();
@@ -201,11 +207,10 @@ void Canvas::Collect(RectTransform& at, Look look) {
   }
   if (at.group && at.group->enabled()) {
     look.alpha = at.group->alpha() * (at.group->ignoreParentGroups ? 1 : look.alpha);
-    look.usable = at.group->interactable() && (at.group->ignoreParentGroups || look.usable);
     if (look.alpha <= 0) return;
   }
   for (Widget* widget : at.widgets) {
-    if (widget->enabled()) widget->Prepare(look.usable);
+    if (widget->enabled()) widget->Prepare();
   }
   Vector2 size = at.size();
   for (Widget* widget : at.widgets) {
@@ -237,12 +242,15 @@ void Canvas::Collect(RectTransform& at, Look look) {
 
 void Canvas::FindAt(RectTransform& at, Vector2 point, std::vector<SceneObject*>& found, bool all) {
   if (at.group && at.group->enabled() && !at.group->blocksRaycasts) return;
-  Vector3 local = at.object().ToLocal({point.x, point.y, 0});
-  Vector2 here{local.x, local.y};
+  const SceneObject& object = at.object();
+  Vector3 local = Vector3{point.x, point.y, 0} - object.localPosition(), scale = object.localScale();
+  if (object.localRotation() != Quaternion()) local = object.localRotation().Inverse() * local;
+  if (scale.x == 0 || scale.y == 0) return;
+  Vector2 here{local.x / scale.x, local.y / scale.y};
   if (!at.mask || !at.mask->enabled() || at.mask->opening().Contains(here)) {
     auto& children = at.object().children();
     for (size_t i = children.size(); i-- > 0;) {
-      if (children[i]->activeSelf() && children[i]->rect()) FindAt(*children[i]->rect(), point, found, all);
+      if (children[i]->activeSelf() && children[i]->rect()) FindAt(*children[i]->rect(), here, found, all);
       if (!all && !found.empty()) return;
     }
   }

@@ -50,7 +50,7 @@ class Canvas final : public Widget {
   friend class RectTransform;
   struct Look {
     float alpha = 1;
-    bool usable = true, clipped = false;
+    bool clipped = false;
     Rect clip;
     Vector2 shift;
     Look In(Rect opening) const;
@@ -59,6 +59,7 @@ class Canvas final : public Widget {
   void FitScreen();
   void Collect(RectTransform& at, Look look);
   void Add(const DrawList& list, RectTransform& at, const Look& look);
+  /// `point` as the parent sees it.
   void FindAt(RectTransform& at, Vector2 point, std::vector<SceneObject*>& found, bool all);
 
   /// A stretch of the drawing, and the canvas that lies on it.
@@ -84,7 +85,7 @@ class CanvasGroup final : public Widget {
   float alpha() const { return opacity; }
   void alpha(float value) { Redrawn(opacity, value); }
   bool interactable() const { return usable; }
-  void interactable(bool value) { Redrawn(usable, value); }
+  void interactable(bool value) { usable = value; }
   bool blocksRaycasts = true;
   bool ignoreParentGroups = false;
   void Widgets(Template& t) override;

@@ -14,7 +14,8 @@ Rect Around(Vector2 center, float size) { return {center.x - size / 2, center.y 
 void DrawDiamond(DrawList& list, Vector2 center, float size, bool lit) {
   list.Box(Around(center, size), edge, diamond);
   list.Box(Around(center, size - 6), lit ? rim : look::line, diamond);
-  list.Box(Around(center, size - 12), lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::raisedBelow), diamond);
+  list.Box(Around(center, size - 12), lit ? Paint(look::lampAbove, look::lampBelow) : Paint(look::raisedBelow),
+           diamond);
 }
 
 Rect Grown(Rect box, float by) { return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by}; }
@@ -53,17 +54,18 @@ void Selectable::OnPointerUp(PointerEvent&) {
   Redraw();
 }
 
-void Selectable::Prepare(bool groupUsable) {
-  State now = !usable || !groupUsable ? State::Off : down ? State::Pressed : State::Normal;
+void Selectable::Prepare() {
+  State now = !usable ? State::Off : down ? State::Pressed : State::Normal;
   if (now == drawnState) return;
   drawnState = now;
   Redraw();
   rect().shift({0, now == State::Pressed && !frame.empty() ? -2 * look::px : 0});
-  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) graphic->Ink(InkFor(*graphic));
+  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) Dress(*graphic);
+  if (target) target->Dim(now == State::Off ? 0.5f : now == State::Pressed ? 0.8f : 1);
 }
 
-Color Selectable::InkFor(const Graphic&) const {
-  return shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone;
+void Selectable::Dress(Graphic& graphic) const {
+  graphic.Ink(shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone);
 }
 
 void Selectable::Draw(DrawList& list) {
@@ -89,7 +91,9 @@ void Selectable::DrawAbove(DrawList& list) {
   list.Box(disc, look::bone, Corners::Rounded(Corners::full));
   list.Box(Grown(disc, -2 * look::px), look::ground, Corners::Rounded(Corners::full));
   TextLayout text;
-  text.Set(letter, {.size = 20 * look::px, .color = look::bone, .bold = true, .align = TextAlign::Center, .row = TextRow::Middle});
+  text.Set(
+      letter,
+      {.size = 20 * look::px, .color = look::bone, .bold = true, .align = TextAlign::Center, .row = TextRow::Middle});
   text.Fit(disc);
   text.Draw(list);
 }
@@ -102,7 +106,8 @@ bool Selectable::Catches(Vector2 point) const {
 }
 
 void Selectable::Widgets(Template& t) {
-  t.value(usable, "interactable"), t.value(frame, "look"), t.value(letter, "padLetter"), t.value(navigable, "navigable");
+  t.value(usable, "interactable"), t.value(frame, "look"), t.value(letter, "padLetter"),
+      t.value(navigable, "navigable");
   t.optional(target, "targetGraphic");
 }
 
@@ -131,11 +136,11 @@ Selectable* Selectable::First() {
   return Choose(nullptr, [](Vector3 place) { return 1e6f - place.x + place.y * 3; });
 }
 
-Selectable* Selectable::Find(Direction direction) {
+Selectable* Selectable::Find(MoveDirection direction) {
   static constexpr std::array<Vector2, 5> ways{{{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}}};
   Vector2 way = ways[static_cast<int>(direction)];
   const Ref<Selectable>* fixed[] = {nullptr, &onLeft, &onUp, &onRight, &onDown};
-  if (direction == Direction::None) return nullptr;
+  if (direction == MoveDirection::None) return nullptr;
   if (*fixed[static_cast<int>(direction)]) return fixed[static_cast<int>(direction)]->get();
   // From the middle of the edge that lies that way.
   Rect box = rect().area();
@@ -167,23 +172,20 @@ void Button::OnPointerClick(PointerEvent& event) {
 
 // --- toggles
 
-void Toggle::isOn(bool value) {
-  if (on == value) return;
-  SetSilently(value);
-  if (on == value) changed(on);
-}
-
-void Toggle::SetSilently(bool value) {
-  if (on == value) return;
+void Toggle::Switch(bool value, bool tell) {
   ToggleGroup* shared = together.get();
-  if (!value && shared && !shared->allowSwitchOff && shared->active() == this) return;
+  auto lit = [this](auto& other) { return other && other != this && other->on; };
+  if (on == value || (!value && shared && !shared->allowSwitchOff && std::ranges::none_of(shared->members, lit)))
+    return;
   on = value;
   if (mark) mark->object().active(on);
   Forget();
-  if (!on || !shared) return;
-  for (auto other : std::vector(shared->members)) {
-    if (other && other != this) other->isOn(false);
+  if (on && shared) {
+    for (auto other : std::vector(shared->members)) {
+      if (other && other != this) other->Switch(false, tell);
+    }
   }
+  if (tell) changed(on);
 }
 
 void Toggle::group(ToggleGroup* value) {
@@ -200,11 +202,13 @@ void Toggle::OnPointerClick(PointerEvent& event) {
   if (event.id == PointerEvent::leftButton || event.id >= 0) Flip();
 }
 
-Color Toggle::InkFor(const Graphic& graphic) const {
-  if (shown() == State::Off) return look::off;
-  if (frame == "option") return on ? look::lamp : look::bone;
-  if (frame == "tab") return !on ? look::mist : dynamic_cast<const Label*>(&graphic) ? look::bone : look::lamp;
-  return look::bone;
+void Toggle::Dress(Graphic& graphic) const {
+  auto* label = dynamic_cast<Label*>(&graphic);
+  bool chosen = on && (frame == "tab" || frame == "option");
+  if (label && (frame == "tab" || frame == "option")) label->bold(chosen);
+  if (shown() == State::Off) return graphic.Ink(look::off);
+  if (frame == "tab") return graphic.Ink(!on ? look::mist : label ? look::bone : look::lamp);
+  graphic.Ink(chosen ? look::lamp : look::bone);
 }
 
 void Toggle::Measure(Axis axis, Wish& wish) {
@@ -303,9 +307,10 @@ void Slider::OnPointerDown(PointerEvent& event) {
 }
 
 void Slider::OnMove(MoveEvent& event) {
-  if (event.direction != Direction::Left && event.direction != Direction::Right) return Selectable::OnMove(event);
+  if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right)
+    return Selectable::OnMove(event);
   float step = whole ? 1 : (high - low) / 10;
-  if (IsInteractable()) value(current + (event.direction == Direction::Right ? step : -step));
+  if (IsInteractable()) value(current + (event.direction == MoveDirection::Right ? step : -step));
 }
 
 bool Slider::Catches(Vector2 point) const {

@@ -6,11 +6,16 @@ namespace engine {
 
 /// A control that can be pressed, chosen with a pad or keys, and switched off. It draws the frame of its state ("btn",
 /// "btn-down", "btn-off"), and gives the texts and icons on it their colour.
-class Selectable : public Widget, public IPointerDown, public IPointerUp, public ISelect, public IDeselect, public IMove {
+class Selectable : public Widget,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public ISelect,
+                   public IDeselect,
+                   public IMove {
  public:
   bool interactable() const { return usable; }
   void interactable(bool value) { Redrawn(usable, value); }
-  /// Also false in a group that is off.
+  /// Also false in a group that is off, which leaves the looks as they are.
   bool IsInteractable() const;
   bool pressed() const { return down; }
   bool selected() const;
@@ -29,7 +34,7 @@ class Selectable : public Widget, public IPointerDown, public IPointerUp, public
   /// Where moves lead; found by place when not set.
   Ref<Selectable> onLeft, onUp, onRight, onDown;
   bool navigable = true;
-  virtual Selectable* Find(Direction direction);
+  virtual Selectable* Find(MoveDirection direction);
   /// The one nearest to the top left corner of what can be used now, or null.
   static Selectable* First();
 
@@ -40,7 +45,7 @@ class Selectable : public Widget, public IPointerDown, public IPointerUp, public
   void OnMove(MoveEvent& event) override;
   void OnDisabled() override { down = false; }
 
-  void Prepare(bool usable) override;
+  void Prepare() override;
   void Draw(DrawList& list) override;
   void DrawAbove(DrawList& list) override;
   bool Catches(Vector2 point) const override;
@@ -49,8 +54,8 @@ class Selectable : public Widget, public IPointerDown, public IPointerUp, public
  protected:
   enum class State : uint8_t { Unknown, Normal, Pressed, Off };
   State shown() const { return drawnState; }
-  /// The colour of texts and icons on it.
-  virtual Color InkFor(const Graphic& graphic) const;
+  /// Gives a text or picture on it the colours of its state.
+  virtual void Dress(Graphic& graphic) const;
   void Forget() { drawnState = State::Unknown, Redraw(); }
   Ref<Graphic> target;
   std::string frame;
@@ -77,8 +82,8 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
  public:
   Toggle() { frame = "switch"; }
   bool isOn() const { return on; }
-  void isOn(bool value);
-  void SetSilently(bool value);
+  void isOn(bool value) { Switch(value, true); }
+  void SetSilently(bool value) { Switch(value, false); }
   Event<bool> changed;
   ToggleGroup* group() const { return together.get(); }
   void group(ToggleGroup* value);
@@ -93,11 +98,12 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
   void Widgets(Template& t) override;
 
  protected:
-  Color InkFor(const Graphic& graphic) const override;
+  void Dress(Graphic& graphic) const override;
 
  private:
   friend class ToggleGroup;
   void Flip();
+  void Switch(bool value, bool tell);
   bool on = false;
   Ref<ToggleGroup> together;
 };
@@ -145,8 +151,7 @@ class Slider : public Selectable, public IPotentialDrag, public IDrag {
   bool whole = false;
 };
 
-/// Shows a part of its content, which is dragged, thrown and scrolled by wheel. Drags along an axis on which it doesn't
-/// scroll go to the scroll view around it.
+/// Shows a part of its content, which is dragged, thrown and scrolled by wheel.
 class ScrollView : public Widget,
                    public IPotentialDrag,
                    public IBeginDrag,
@@ -157,8 +162,9 @@ class ScrollView : public Widget,
   /// What moves, and the window it is seen through (its own rectangle, when there is none).
   Ref<RectTransform> content, viewport;
   bool horizontal = false, vertical = true;
+  bool handsOn = true;  ///< drags along an axis on which it doesn't scroll go to the view around it
   bool inertia = true;
-  bool sizesContent = false;  ///< makes it as large as it asks for, and at least as large as the window
+  bool sizesContent = false;    ///< makes it as large as it asks for, and at least as large as the window
   float deceleration = 0.135f;  ///< what is left of the speed after a second
   float wheelStep = 90;
   bool showBar = true;
@@ -200,7 +206,12 @@ class ScrollView : public Widget,
   Vector2 start, grabbed, before;
 };
 
-class InputField : public Selectable, public IPointerClick, public ISubmit, public IUpdateSelected, public IPotentialDrag, public IDrag {
+class InputField : public Selectable,
+                   public IPointerClick,
+                   public ISubmit,
+                   public IUpdateSelected,
+                   public IPotentialDrag,
+                   public IDrag {
  public:
   enum class Content : uint8_t { Standard, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin };
   InputField() { frame = "input"; }

@@ -63,10 +63,7 @@ void Dropdown::Open() {
   for (int i = 0; i < static_cast<int>(choices.size()); ++i) {
     Toggle* item = CreateItem(*list);
     item->object().name(choices[i]);
-    if (auto* label = item->object().GetBelow<Label>(Inactive::Include)) {
-      label->text(choices[i]);
-      label->bold(i == chosen);
-    }
+    if (auto* label = item->object().GetBelow<Label>(Inactive::Include)) label->text(choices[i]);
     item->SetSilently(i == chosen);
     item->changed.Add(this, [this, i](bool) {
       Close();
@@ -153,8 +150,12 @@ void Dropdown::Draw(DrawList& list) {
   bool lit = shown() != State::Off;
   if (!caption && !choices.empty()) {
     TextLayout text;
-    text.Set(choices[chosen], {.size = look::text, .color = lit ? look::bone : look::off, .bold = true, .wrap = false,
-                               .smallest = look::note, .row = TextRow::Middle});
+    text.Set(choices[chosen], {.size = look::text,
+                               .color = lit ? look::bone : look::off,
+                               .bold = true,
+                               .wrap = false,
+                               .smallest = look::note,
+                               .row = TextRow::Middle});
     text.Fit({box.x + inset, box.y, box.width - 3 * inset, box.height});
     text.Draw(list);
   }

@@ -49,7 +49,7 @@ void EventSystem::Process() {
   if (selection && !selection->active()) Select(nullptr);
   std::vector<Ref<InputModule>> modules;
   for (Component* component : object().components()) {
-    if (auto* module = dynamic_cast<InputModule*>(component)) modules.push_back(module);
+    if (auto* module = dynamic_cast<InputModule*>(component)) modules.insert(modules.begin(), module);
   }
   for (auto& module : modules) {
     if (module) module->Update();
@@ -92,13 +92,13 @@ bool InputModule::SendUpdateToSelected() {
   return event.used;
 }
 
-PointerEvent& InputModule::Record(int id, Vector2 position) {
+PointerEvent& InputModule::Record(int id, Vector2 position, bool changes) {
   auto [found, fresh] = records.try_emplace(id);
   PointerEvent& pointer = found->second;
   pointer.id = id;
   pointer.used = false;
   pointer.delta = fresh ? Vector2{} : position - pointer.position;
-  bool moved = fresh || pointer.delta != Vector2{};
+  bool moved = fresh || changes || pointer.delta != Vector2{};
   pointer.position = position;
   if (moved || seenChanges != Canvas::changes || !pointer.under) pointer.under = Canvas::At(position);
   return pointer;
@@ -183,17 +183,17 @@ MoveEvent InputModule::MoveOf(Vector2 vector, float deadZone) const {
   event.move = vector;
   if (vector.length() < deadZone) return event;
   if (std::abs(vector.x) > std::abs(vector.y)) {
-    event.direction = vector.x > 0 ? Direction::Right : Direction::Left;
+    event.direction = vector.x > 0 ? MoveDirection::Right : MoveDirection::Left;
   } else {
-    event.direction = vector.y > 0 ? Direction::Up : Direction::Down;
+    event.direction = vector.y > 0 ? MoveDirection::Up : MoveDirection::Down;
   }
   return event;
 }
 
 void InputModule::ProcessTouches() {
   for (const Touch& touch : Input::touches()) {
-    PointerEvent& pointer = Record(touch.id, touch.position);
     bool ended = touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Canceled;
+    PointerEvent& pointer = Record(touch.id, touch.position, ended);
     if (touch.phase == Touch::Phase::Began) Press(pointer);
     if (!ended) {
       Enter(pointer, pointer.under);
@@ -213,7 +213,7 @@ void InputModule::ProcessMouse(std::initializer_list<int> buttons) {
     Key key = button == PointerEvent::leftButton    ? Key::Mouse0
               : button == PointerEvent::rightButton ? Key::Mouse1
                                                     : Key::Mouse2;
-    PointerEvent& pointer = Record(button, Input::mouse());
+    PointerEvent& pointer = Record(button, Input::mouse(), Input::Pressed(key) || Input::Released(key));
     pointer.scroll = Input::scroll();
     if (Input::Pressed(key)) Press(pointer);
     bool lost = pointer.eligibleForClick && !Input::focused();
@@ -271,7 +271,7 @@ void StandardInput::Process() {
 
 void StandardInput::Move() {
   MoveEvent event = MoveOf(Steering());
-  if (event.direction == Direction::None) {
+  if (event.direction == MoveDirection::None) {
     movesInRow = 0;
     return;
   }

@@ -14,7 +14,7 @@ struct UiEvent {
 /// The record of one touch or mouse button, from press to release.
 struct PointerEvent : UiEvent {
   static constexpr int leftButton = -1, rightButton = -2, middleButton = -3;
-  int id = leftButton;  ///< of the touch, or one of these
+  int id = leftButton;                     ///< of the touch, or one of these
   Vector2 position, delta, pressPosition;  ///< pixels from the lower left corner
   Vector2 scroll;
   Ref<SceneObject> under;       ///< the pointer is over this one now
@@ -26,30 +26,64 @@ struct PointerEvent : UiEvent {
   std::vector<Ref<SceneObject>> hovered;
 };
 
-enum class Direction : uint8_t { None, Left, Up, Right, Down };
+enum class MoveDirection : uint8_t { None, Left, Up, Right, Down };
 struct MoveEvent : UiEvent {
   Vector2 move;
-  Direction direction = Direction::None;
+  MoveDirection direction = MoveDirection::None;
 };
 
 // What a component can react to. Events go to the nearest object at or above the pointer that has a handler.
-struct IPointerEnter { virtual void OnPointerEnter(PointerEvent&) = 0; };
-struct IPointerExit { virtual void OnPointerExit(PointerEvent&) = 0; };
-struct IPointerDown { virtual void OnPointerDown(PointerEvent&) = 0; };
-struct IPointerUp { virtual void OnPointerUp(PointerEvent&) = 0; };
-struct IPointerClick { virtual void OnPointerClick(PointerEvent&) = 0; };
-struct IPotentialDrag { virtual void OnPotentialDrag(PointerEvent&) = 0; };
-struct IBeginDrag { virtual void OnBeginDrag(PointerEvent&) = 0; };
-struct IDrag { virtual void OnDrag(PointerEvent&) = 0; };
-struct IEndDrag { virtual void OnEndDrag(PointerEvent&) = 0; };
-struct IDrop { virtual void OnDrop(PointerEvent&) = 0; };
-struct IScroll { virtual void OnScroll(PointerEvent&) = 0; };
-struct ISelect { virtual void OnSelect(UiEvent&) = 0; };
-struct IDeselect { virtual void OnDeselect(UiEvent&) = 0; };
-struct IUpdateSelected { virtual void OnUpdateSelected(UiEvent&) = 0; };
-struct ISubmit { virtual void OnSubmit(UiEvent&) = 0; };
-struct ICancel { virtual void OnCancel(UiEvent&) = 0; };
-struct IMove { virtual void OnMove(MoveEvent&) = 0; };
+struct IPointerEnter {
+  virtual void OnPointerEnter(PointerEvent&) = 0;
+};
+struct IPointerExit {
+  virtual void OnPointerExit(PointerEvent&) = 0;
+};
+struct IPointerDown {
+  virtual void OnPointerDown(PointerEvent&) = 0;
+};
+struct IPointerUp {
+  virtual void OnPointerUp(PointerEvent&) = 0;
+};
+struct IPointerClick {
+  virtual void OnPointerClick(PointerEvent&) = 0;
+};
+struct IPotentialDrag {
+  virtual void OnPotentialDrag(PointerEvent&) = 0;
+};
+struct IBeginDrag {
+  virtual void OnBeginDrag(PointerEvent&) = 0;
+};
+struct IDrag {
+  virtual void OnDrag(PointerEvent&) = 0;
+};
+struct IEndDrag {
+  virtual void OnEndDrag(PointerEvent&) = 0;
+};
+struct IDrop {
+  virtual void OnDrop(PointerEvent&) = 0;
+};
+struct IScroll {
+  virtual void OnScroll(PointerEvent&) = 0;
+};
+struct ISelect {
+  virtual void OnSelect(UiEvent&) = 0;
+};
+struct IDeselect {
+  virtual void OnDeselect(UiEvent&) = 0;
+};
+struct IUpdateSelected {
+  virtual void OnUpdateSelected(UiEvent&) = 0;
+};
+struct ISubmit {
+  virtual void OnSubmit(UiEvent&) = 0;
+};
+struct ICancel {
+  virtual void OnCancel(UiEvent&) = 0;
+};
+struct IMove {
+  virtual void OnMove(MoveEvent&) = 0;
+};
 
 /// Whether the object has an active component that handles it.
 template <class Handler>
@@ -86,8 +120,8 @@ SceneObject* SendUp(SceneObject* object, void (Handler::*call)(E&), std::type_id
 
 class InputModule;
 
-/// Turns what the player does into events, through the first of its object's input modules that wants to work, and
-/// keeps the current selection.
+/// Turns what the player does into events, through the input module of its object that was added last and wants to
+/// work, and keeps the current selection. Every root canvas sees to it that there is one.
 class EventSystem final : public Component {
  public:
   /// The one of the scene; made when it is first needed.
@@ -125,8 +159,8 @@ class InputModule : public Component {
   virtual bool ShouldActivate() { return enabled(); }
   virtual void Activate() {}
   virtual void Deactivate() { ClearSelection(); }
-  virtual void Update() {}       ///< each frame, also while another module is active
-  virtual void Process() = 0;    ///< each frame of the active module
+  virtual void Update() {}     ///< each frame, also while another module is active
+  virtual void Process() = 0;  ///< each frame of the active module
 
   PointerEvent* pointer(int id);
   /// Ends what the pointers are doing, as when a window takes over.
@@ -137,8 +171,8 @@ class InputModule : public Component {
   bool SendUpdateToSelected();
   void ClearSelection();
 
-  /// The record of a touch or a mouse button, brought up to date.
-  PointerEvent& Record(int id, Vector2 position);
+  /// The record of a touch or a mouse button, brought up to date. `changes`: it goes down or up in this frame.
+  PointerEvent& Record(int id, Vector2 position, bool changes);
   /// Press and release in the fixed order: down, potential drag; up, click (or drop), end of the drag.
   virtual void Press(PointerEvent& pointer);
   virtual void Release(PointerEvent& pointer);

@@ -2,6 +2,8 @@
 
 #include <unicode/ubrk.h>
 
+#include <charconv>
+
 #include "engine/Letters.h"
 #include "engine/Painter.h"
 
@@ -74,23 +76,9 @@ std::optional<TagText> TagAt(std::string_view text) {
 }
 
 std::optional<float> Number(std::string_view text) {
-  float value = 0;
-  int digits = 0;
-  float place = 0;
-  for (char c : text) {
-    if (c == '.' && place == 0) {
-      place = 1;
-    } else if (c >= '0' && c <= '9') {
-      ++digits;
-      if (place == 0)
-        value = value * 10 + (c - '0');
-      else
-        value += (c - '0') * (place /= 10);
-    } else {
-      return {};
-    }
-  }
-  return digits ? std::optional(value) : std::nullopt;
+  float value;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && end == text.end() && value >= 0 && value < 1e4f ? std::optional(value) : std::nullopt;
 }
 
 /// "80%" of `whole`, or a plain number.
@@ -103,18 +91,24 @@ std::optional<float> Amount(std::string_view text, float whole) {
 }  // namespace
 
 Color Legible(Color color, Color ground) {
+  static Color lastColor, lastGround, lastResult;  // most texts share theirs
+  if (color == lastColor && ground == lastGround) return lastResult;
+  lastColor = color, lastGround = ground;
   float behind = Brightness(ground);
   for (int i = 0; i < 10; ++i) {
     if ((Brightness(color) + 0.05f) / (behind + 0.05f) >= 4.5f) break;
     color = Lerp(color, colors::white.WithAlpha(color.a), 0.1f);
   }
-  return color;
+  return lastResult = color;
 }
 
 bool Fonts::Has(char32_t character) { return Letters::FontFor(character, false) != Letters::none; }
 
 void TextLayout::Set(std::string_view text, const TextStyle& value) {
-  if (text == source && value == style && !spans.empty()) return;
+  TextStyle same = value;  // but for what needs no new shaping
+  same.color = style.color, same.outlineColor = style.outlineColor, same.ground = style.ground;
+  same.outline = style.outline, same.align = style.align, same.row = style.row;
+  if (text == source && same == style && !spans.empty()) return void(style = value);
   source = text;
   style = value;
   ReadTags();
@@ -268,7 +262,7 @@ void TextLayout::MarkBreaks() {
 std::vector<TextLayout::Line> TextLayout::Break(float width) const {
   std::vector<Line> made;
   size_t first = 0, lastPlace = 0;
-  float pen = 0, inked = 0;  // up to here, with and without the spaces at the end
+  float pen = 0;
   auto end = [&](size_t last) {
     Line line{first, last, 0, 0, 0};
     float at = 0;
@@ -282,7 +276,7 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
     line.indent = span.indent <= 1 ? span.indent * (std::isinf(width) ? 0 : width) : span.indent;
     made.push_back(line);
     first = lastPlace = last;
-    pen = inked = 0;
+    pen = 0;
   };
   for (size_t i = 0; i < glyphs.size(); ++i) {
     const Glyph& glyph = glyphs[i];
@@ -292,9 +286,7 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
     }
     if (glyph.mayBreakBefore) lastPlace = i;
     pen += glyph.advance;
-    if (glyph.space) continue;
-    inked = pen;
-    if (inked <= width + 0.05f) continue;
+    if (glyph.space || pen <= width + 0.05f) continue;  // spaces at the end may stand out
     size_t place = lastPlace;
     if (place == first) {
       for (place = i; place > first && !glyphs[place].startsCharacter;) --place;
@@ -314,7 +306,10 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 }
 
 Vector2 TextLayout::preferred() const { return natural; }
-float TextLayout::HeightFor(float width) const { return style.wrap ? HeightOf(Break(width)) : natural.y; }
+float TextLayout::HeightFor(float width) const {
+  bool shrinks = style.smallest > 0 && natural.x * style.smallest <= width * style.size;  // and needs no other lines
+  return style.wrap && !shrinks ? HeightOf(Break(width)) : natural.y;
+}
 
 void TextLayout::Fit(Rect value) {
   bool sameSize = value.size() == box.size();

@@ -9,15 +9,26 @@ Paint operator*(const Paint& paint, Color color) {
   return {paint.topLeft * color, paint.topRight * color, paint.bottomLeft * color, paint.bottomRight * color};
 }
 
+std::shared_ptr<const Sprite> Grayed(const Sprite& sprite) {
+  Bitmap bitmap = sprite.bitmap();
+  for (size_t i = 0; i < bitmap.pixels.size(); i += 4) {
+    uint8_t* pixel = &bitmap.pixels[i];
+    pixel[0] = pixel[1] = pixel[2] = static_cast<uint8_t>((pixel[0] * 54 + pixel[1] * 183 + pixel[2] * 19) / 256);
+  }
+  return std::make_shared<Sprite>(std::move(bitmap), sprite.border(), sprite.size());
+}
+
 }  // namespace
 
 bool Graphic::Catches(Vector2 point) const {
   Rect box = rect().area();
-  return raycastTarget && Rect{box.x - reach, box.y - reach, box.width + 2 * reach, box.height + 2 * reach}.Contains(point);
+  return raycastTarget &&
+         Rect{box.x - reach, box.y - reach, box.width + 2 * reach, box.height + 2 * reach}.Contains(point);
 }
 
 void Graphic::Widgets(Template& t) {
-  t.value(tone, "color"), t.value(colored, "colored"), t.value(inked, "inked"), t.value(raycastTarget, "raycastTarget"), t.value(reach, "reach");
+  t.value(tone, "color"), t.value(colored, "colored"), t.value(inked, "inked"), t.value(raycastTarget, "raycastTarget"),
+      t.value(reach, "reach");
 }
 
 // --- pictures
@@ -26,8 +37,14 @@ void Image::sprite(std::shared_ptr<const Sprite> value) {
   if (picture == value) return;
   bool sameSize = picture && value && picture->size() == value->size();
   picture = std::move(value);
+  grayPicture = nullptr;
   Redraw();
   if (!sameSize) Relayout();
+}
+
+void Image::gray(bool value) {
+  Redrawn(colorless, value);
+  if (!value) grayPicture = nullptr;
 }
 
 void Image::SetNativeSize() {
@@ -41,28 +58,31 @@ void Image::Measure(Axis axis, Wish& wish) {
 
 void Image::Draw(DrawList& list) {
   if (!picture && !colored) return;
+  if (picture && colorless && !grayPicture) grayPicture = Grayed(*picture);
+  const Sprite* shown = colorless ? grayPicture.get() : picture.get();
   Rect box = rect().area();
-  Paint shown = paint * tone;
-  if (picture && aspect && picture->size().x > 0 && picture->size().y > 0) {
-    float scale = std::min(box.width / picture->size().x, box.height / picture->size().y);
-    Vector2 size = picture->size() * scale, corner = box.center() - size / 2;
+  Paint colors = paint * Lit();
+  if (shown && aspect && shown->size().x > 0 && shown->size().y > 0) {
+    float scale = std::min(box.width / shown->size().x, box.height / shown->size().y);
+    Vector2 size = shown->size() * scale, corner = box.center() - size / 2;
     box = {corner.x, corner.y, size.x, size.y};
   }
   if (amount < 1) {
-    picture ? list.Filled(box, *picture, method, amount, shown) : list.Filled(box, method, amount, shown);
+    shown ? list.Filled(box, *shown, method, amount, colors) : list.Filled(box, method, amount, colors);
   } else {
-    picture ? list.Frame(box, *picture, shown) : list.Box(box, shown, shape);
+    shown ? list.Frame(box, *shown, colors) : list.Box(box, colors, shape);
   }
 }
 
 void Image::Widgets(Template& t) {
   Graphic::Widgets(t);
   t.value(picture, "sprite"), t.value(shape, "corners"), t.value(paint, "shade");
-  t.value(method, "fillMethod"), t.value(amount, "fillAmount"), t.value(aspect, "preserveAspect");
+  t.value(method, "fillMethod"), t.value(amount, "fillAmount"), t.value(aspect, "preserveAspect"),
+      t.value(colorless, "gray");
 }
 
 void RawImage::Draw(DrawList& list) {
-  if (source) list.Picture(rect().area(), source, tone, part);
+  if (source) list.Picture(rect().area(), source, Lit(), part);
 }
 
 void RawImage::Widgets(Template& t) {
@@ -74,14 +94,15 @@ void RawImage::Widgets(Template& t) {
 
 TextStyle Label::Style() const {
   TextStyle full = style;
-  full.color = inked || style.outline > 0 ? tone : look::Readable(tone);
+  full.color = tone;
   full.smallest = shrink ? std::min(style.size, std::max(style.size * 0.8f, look::note)) : 0;
+  // Colours from tags and code may have been chosen for light paper.
+  if (style.outline <= 0 && (!inked || tone == look::bone)) full.ground = look::board;
   return full;
 }
 
 TextLayout& Label::Shaped() const {
-  bool tagged = style.rich && style.outline <= 0 && words.find("<color=") != std::string::npos;
-  layout.Set(tagged ? look::ReadableTags(words) : words, Style());
+  layout.Set(words, Style());
   return layout;
 }
 

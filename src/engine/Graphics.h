@@ -22,6 +22,8 @@ class Graphic : public Widget {
     if (inked) Redrawn(tone, value);
   }
   bool inked = false;
+  /// Darker without a change of colour: pictures of controls that are pressed or off.
+  void Dim(float value) { Redrawn(light, value); }
   /// Whether it stops touches, and how far around its rectangle it still feels them.
   bool raycastTarget = true;
   float reach = 0;
@@ -30,7 +32,9 @@ class Graphic : public Widget {
   void Widgets(Template& t) override;
 
  protected:
+  Color Lit() const { return (tone * light).WithAlpha(tone.a); }
   Color tone;
+  float light = 1;
   bool colored = false;  // by code or by a layout file
 };
 
@@ -51,6 +55,9 @@ class Image : public Graphic {
   void fillMethod(Fill value) { Redrawn(method, value); }
   bool preserveAspect() const { return aspect; }
   void preserveAspect(bool value) { Redrawn(aspect, value); }
+  /// Without its colours.
+  bool gray() const { return colorless; }
+  void gray(bool value);
   /// Without a sprite.
   void corners(Corners value) { shape = value, Redraw(); }
   /// Blended over the colour, from top to bottom or from corner to corner.
@@ -62,12 +69,12 @@ class Image : public Graphic {
   void Widgets(Template& t) override;
 
  private:
-  std::shared_ptr<const Sprite> picture;
+  std::shared_ptr<const Sprite> picture, grayPicture;
   Corners shape;
   Paint paint;
   Fill method = Fill::FromLeft;
   float amount = 1;
-  bool aspect = false;
+  bool aspect = false, colorless = false;
 };
 
 /// A picture fed by a texture: a download, or what a camera draws.

@@ -86,10 +86,10 @@ void RemovePad(int id) {
 
 Key KeyOf(SDL_Keysym sym) {
   SDL_Keycode code = sym.sym;
-  // Keyboards of other scripts: the letter that the key has on a Latin one.
-  if (code > 127 && code < 0x40000000 && sym.scancode >= SDL_SCANCODE_A && sym.scancode <= SDL_SCANCODE_Z) {
-    return Key('a' + sym.scancode - SDL_SCANCODE_A);
-  }
+  // A letter that no Latin keyboard has counts as the one that stands there on an English one.
+  constexpr std::string_view english = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\#;'`,./";
+  size_t place = sym.scancode - SDL_SCANCODE_A;
+  if (code > 127 && code < SDLK_SCANCODE_MASK) return place < english.size() ? Key(english[place]) : Key::None;
   if (code < 128) return Key(code);
   auto from = [&](SDL_Keycode first, Key key) { return Key(int(key) + code - first); };
   if (code >= SDLK_F1 && code <= SDLK_F12) return from(SDLK_F1, Key::F1);

@@ -86,13 +86,20 @@ bool InputField::Accepts(char32_t c, std::string_view text, size_t place) const 
   bool digit = c >= '0' && c <= '9', letter = (c | 32) >= 'a' && (c | 32) <= 'z';
   bool sign = c == '-' && place == 0 && !text.starts_with('-');
   switch (content) {
-    case Content::Pin: return digit;
-    case Content::Integer: return digit || sign;
-    case Content::Decimal: return digit || sign || (c == '.' && text.find('.') == std::string_view::npos);
-    case Content::Alphanumeric: return digit || letter;
-    case Content::Email: return digit || letter || (c < 128 && std::strchr("@.!#$%&'*+-/=?^_`{|}~", static_cast<char>(c)));
-    case Content::Name: return c != ' ' || (place > 0 && text[place - 1] != ' ');
-    default: return true;
+    case Content::Pin:
+      return digit;
+    case Content::Integer:
+      return digit || sign;
+    case Content::Decimal:
+      return digit || sign || (c == '.' && text.find('.') == std::string_view::npos);
+    case Content::Alphanumeric:
+      return digit || letter;
+    case Content::Email:
+      return digit || letter || (c < 128 && std::strchr("@.!#$%&'*+-/=?^_`{|}~", static_cast<char>(c)));
+    case Content::Name:
+      return c != ' ' || (place > 0 && text[place - 1] != ' ');
+    default:
+      return true;
   }
 }
 
@@ -142,7 +149,8 @@ void InputField::OnUpdateSelected(UiEvent& event) {
     Deactivate();
     submitted(std::string(words));
   }
-  if (active && (!Input::composing().empty() || std::fmod(frameClock.realTime - blinkStart, 0.5) < frameClock.realDelta)) {
+  if (active &&
+      (!Input::composing().empty() || std::fmod(frameClock.realTime - blinkStart, 0.5) < frameClock.realDelta)) {
     Redraw();  // the caret blinks
   }
 }
@@ -215,7 +223,9 @@ void InputField::Write() {
   if (active) text.insert(caret, Input::composing()), caret += Input::composing().size();
   bool hinting = text.empty();
   layout.Set(hinting ? hint : text, {.size = size,
-                                     .color = shown() == State::Off ? look::off : hinting ? look::mist : look::bone,
+                                     .color = shown() == State::Off ? look::off
+                                              : hinting             ? look::mist
+                                                                    : look::bone,
                                      .rich = false,
                                      .wrap = manyLines,
                                      .row = manyLines ? TextRow::Top : TextRow::Middle});
@@ -245,7 +255,8 @@ void InputField::Draw(DrawList& list) {
 
 void InputField::Widgets(Template& t) {
   Selectable::Widgets(t);
-  t.value(words, "text"), t.value(hint, "placeholder"), t.value(limit, "characterLimit"), t.value(content, "contentType");
+  t.value(words, "text"), t.value(hint, "placeholder"), t.value(limit, "characterLimit"),
+      t.value(content, "contentType");
   t.value(manyLines, "multiLine"), t.value(size, "fontSize"), t.value(readOnly, "readOnly");
 }
 

@@ -7,14 +7,14 @@ namespace {
 auto Along(Axis axis) { return axis == Axis::Width ? &Vector2::x : &Vector2::y; }
 }  // namespace
 
-void Layout::Run(RectTransform& root) {
+void LayoutPass::Run(RectTransform& root) {
   for (Axis axis : {Axis::Width, Axis::Height}) {
     Measure(root, axis);
     Arrange(root, axis);
   }
 }
 
-void Layout::Measure(RectTransform& at, Axis axis) {
+void LayoutPass::Measure(RectTransform& at, Axis axis) {
   for (SceneObject* child : at.object().children()) {
     if (child->activeSelf() && child->rect() && !child->rect()->ownCanvas) Measure(*child->rect(), axis);
   }
@@ -26,7 +26,7 @@ void Layout::Measure(RectTransform& at, Axis axis) {
   at.wishes[static_cast<int>(axis)] = wish;
 }
 
-void Layout::Arrange(RectTransform& at, Axis axis) {
+void LayoutPass::Arrange(RectTransform& at, Axis axis) {
   for (Widget* widget : at.widgets) {
     if (widget->enabled()) widget->FitSelf(axis);
   }
@@ -60,7 +60,7 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
   std::vector<RectTransform*> found;
   for (SceneObject* child : object().children()) {
     if (!child->activeSelf() || !child->rect()) continue;
-    LayoutElement* element = Layout::Element(*child->rect());
+    LayoutElement* element = LayoutPass::Element(*child->rect());
     if (!element || !element->ignoreLayout()) found.push_back(child->rect());
   }
   return found;

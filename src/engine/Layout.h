@@ -5,7 +5,7 @@ namespace engine {
 
 /// Sets the places of everything below a rectangle: all widths before all heights, so that a text knows how wide it is
 /// when it says how high it wants to be.
-class Layout {
+class LayoutPass {
  public:
   static void Run(RectTransform& root);
 
@@ -61,7 +61,7 @@ class LayoutGroup : public Widget {
  protected:
   std::vector<RectTransform*> Children() const;
   static void Place(RectTransform& child, Axis axis, float start, float length) {
-    Layout::Place(child, axis, start, length);
+    LayoutPass::Place(child, axis, start, length);
   }
   Padding edges;
   Vector2 place;

@@ -1,5 +1,6 @@
 #include <pugixml.hpp>
 
+#include "engine/Binder.h"
 #include "engine/Canvas.h"
 #include "engine/Shapes.h"
 
@@ -22,6 +23,7 @@ class FileScreen : public Binder {
  public:
   FileScreen(std::string_view path, SceneObject* parent, pugi::xml_node root) : path(path) { top = Make(root, parent); }
   SceneObject* top;
+  std::vector<std::string> problems;
 
   void NameUnused() {
     for (auto& [object, node] : nodes) {
@@ -36,7 +38,6 @@ class FileScreen : public Binder {
 
  private:
   SceneObject* Make(pugi::xml_node node, SceneObject* parent);
-  void Place(pugi::xml_node node, SceneObject& object, const SceneObject* parent);
   void Set(pugi::xml_node node, Component& component);
   std::vector<SceneObject*> Named(SceneObject& below, std::string_view name) const;
 
@@ -90,6 +91,13 @@ void MakeButton(pugi::xml_node node, SceneObject& object) {
   if (!node.attribute("height")) shapes::Size(object, node.attribute("width").as_float(-1), 88);
 }
 
+void MakeToggle(pugi::xml_node node, SceneObject& object) {
+  object.Add<Toggle>()->look(node.attribute("look").as_string("switch"));
+  if (node.first_child() || !(node.attribute("text") || node.attribute("key") || node.attribute("icon"))) return;
+  shapes::Content(object, TextOf(node), node.attribute("icon").value(), 0);
+  shapes::Size(object, -1, 88);
+}
+
 void MakeGrid(pugi::xml_node node, SceneObject& object) {
   auto* grid = object.Add<GridLayout>();
   Vector2 cell{104, 104};
@@ -121,8 +129,9 @@ void MakeDialog(pugi::xml_node node, SceneObject& object) {
   if (auto title = node.attribute("title")) {
     SceneObject* row = Child(&object, "Head");
     shapes::Stack<HorizontalLayout>(*row, 12);
-    shapes::Title(*row, shapes::Text(row, title.value(), "")->object());
-    shapes::Rule(&object);
+    shapes::Diamond(*Child(row, "Diamond"));
+    shapes::Size(shapes::Text(row, title.value(), "", 34, true)->object(), -1, -1, 1);
+    shapes::Rule(*Child(&object, "Rule"));
   }
 }
 
@@ -131,6 +140,47 @@ void MakeBackdrop(pugi::xml_node, SceneObject& object) {
   object.Add<Image>()->color(look::ground.WithAlpha(0.62f));
   object.Add<FullScreen>();
   object.Add<Button>()->look("");
+}
+
+/// In a row, column or grid: what the element asks of it.
+void AskForRoom(pugi::xml_node node, SceneObject& object, bool downwards) {
+  auto width = node.attribute("width"), height = node.attribute("height"), grow = node.attribute("grow");
+  if (!width && !height && !grow) return;
+  auto* element = object.GetOrAdd<LayoutElement>();
+  Vector2 size = element->wanted();
+  if (width) size.x = width.as_float() * look::px;
+  if (height) size.y = height.as_float() * look::px;
+  element->least(size);
+  if (grow) (downwards ? size.y : size.x) = std::max(0.f, downwards ? size.y : size.x);  // equal shares
+  element->wanted(size);
+  if (grow) element->grow(downwards ? Vector2{-1, grow.as_float()} : Vector2{grow.as_float(), -1});
+}
+
+/// Elsewhere: holds on to the parent's edges that are named. A size without edges stands in the middle; without a size
+/// it fills the parent, but a stack with only one is as large as its content along the other axis.
+void HoldOn(pugi::xml_node node, SceneObject& object) {
+  RectTransform& rect = *object.rect();
+  Vector2 min, max{1, 1}, pivot = rect.pivot(), size, offset;
+  auto along = [&](const char* low, const char* high, const char* length, const char* other, float Vector2::*axis) {
+    auto from = node.attribute(low), to = node.attribute(high), fixed = node.attribute(length);
+    float before = from.as_float() * look::px, behind = to.as_float() * look::px;
+    bool fits = !fixed && !(from && to) && node.attribute(other) && object.Get<LinearLayout>();
+    if (fits || (fixed && !(from && to))) {
+      min.*axis = max.*axis = pivot.*axis = from ? 0.f : to ? 1.f : 0.5f;
+      size.*axis = fixed.as_float() * look::px;
+      offset.*axis = from ? before : -behind;
+    } else {
+      size.*axis = -before - behind;
+      offset.*axis = before * (1 - pivot.*axis) - behind * pivot.*axis;
+    }
+    return fits ? ContentSizeFitter::Fit::Wanted : ContentSizeFitter::Fit::Free;
+  };
+  auto wide = along("left", "right", "width", "height", &Vector2::x);
+  auto high = along("bottom", "top", "height", "width", &Vector2::y);
+  rect.Anchors(min, max), rect.pivot(pivot), rect.sizeDelta(size), rect.anchoredPosition(offset);
+  if (wide == high) return;
+  auto* fitter = object.Add<ContentSizeFitter>();
+  fitter->horizontal(wide), fitter->vertical(high);
 }
 
 /// What each tag makes on its object.
@@ -142,6 +192,8 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"label", &MakeLabel},
     {"image", &MakeImage},
     {"icon", &MakeIcon},
+    {"diamond", [](pugi::xml_node, SceneObject& object) { shapes::Diamond(object); }},
+    {"rule", [](pugi::xml_node, SceneObject& object) { shapes::Rule(object); }},
     {"picture", [](pugi::xml_node, SceneObject& object) { object.Add<RawImage>(); }},
     {"button", &MakeButton},
     {"input",
@@ -149,10 +201,7 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
        object.Add<InputField>()->fontSize(node.attribute("font").as_float(28) * look::px);
      }},
     {"slider", [](pugi::xml_node, SceneObject& object) { object.Add<Slider>(); }},
-    {"toggle",
-     [](pugi::xml_node node, SceneObject& object) {
-       object.Add<Toggle>()->look(node.attribute("look").as_string("switch"));
-     }},
+    {"toggle", &MakeToggle},
     {"dropdown", [](pugi::xml_node, SceneObject& object) { object.Add<Dropdown>(); }},
     {"dialog", &MakeDialog},
     {"backdrop", &MakeBackdrop},
@@ -174,7 +223,10 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   if (node.attribute("look") && !object->Get<Image>() && !object->Get<Selectable>()) {
     object->Add<Image>()->look(node.attribute("look").value());
   }
-  Place(node, *object, parent);
+  auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
+  AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
+  bool placed = object->Get<ContentSizeFitter>();  // a dialog has its own place
+  if (!around && !placed) HoldOn(node, *object);
   for (Component* component : std::vector(object->components())) {
     if (component != object->rect()) Set(node, *component);
   }
@@ -188,45 +240,6 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   }
   if (node.attribute("hidden").as_bool()) object->active(false);
   return object;
-}
-
-void FileScreen::Place(pugi::xml_node node, SceneObject& object, const SceneObject* parent) {
-  if (std::string_view(node.name()) == "dialog") return;  // has its own place
-  auto measure = [&](const char* name) { return node.attribute(name).as_float() * look::px; };
-  bool wide = node.attribute("width"), high = node.attribute("height");
-  auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
-  if (around) {
-    if (!wide && !high && !node.attribute("grow")) return;
-    auto* element = object.GetOrAdd<LayoutElement>();
-    Vector2 size = element->wanted();
-    if (wide) size.x = measure("width");
-    if (high) size.y = measure("height");
-    element->least(size);
-    element->wanted(size);
-    if (auto grow = node.attribute("grow")) {
-      bool across = dynamic_cast<VerticalLayout*>(around);
-      element->grow(across ? Vector2{-1, grow.as_float()} : Vector2{grow.as_float(), -1});
-    }
-    return;
-  }
-  // Edges that are named hold on to those of the parent; without any, a size stands in the middle.
-  RectTransform& rect = *object.rect();
-  auto along = [&](const char* low, const char* high, const char* length, float Vector2::*axis) {
-    bool atLow = node.attribute(low), atHigh = node.attribute(high), sized = node.attribute(length);
-    Vector2 min = rect.anchorMin(), max = rect.anchorMax(), pivot = rect.pivot(), size = rect.sizeDelta(),
-            offset = rect.anchoredPosition();
-    if (sized && !(atLow && atHigh)) {
-      min.*axis = max.*axis = pivot.*axis = atLow ? 0.f : atHigh ? 1.f : 0.5f;
-      size.*axis = measure(length);
-      offset.*axis = atLow ? measure(low) : -measure(high);
-    } else {
-      size.*axis = -measure(low) - measure(high);
-      offset.*axis = (measure(low) - measure(high)) / 2;
-    }
-    rect.Anchors(min, max), rect.pivot(pivot), rect.sizeDelta(size), rect.anchoredPosition(offset);
-  };
-  along("left", "right", "width", &Vector2::x);
-  along("bottom", "top", "height", &Vector2::y);
 }
 
 void FileScreen::Set(pugi::xml_node node, Component& component) {
@@ -260,8 +273,22 @@ std::vector<SceneObject*> FileScreen::Named(SceneObject& below, std::string_view
   return found;
 }
 
-void FileScreen::Fill(Component& component, Template& template_) {
-  for (auto& field : template_.fields) {
+/// The tag made a plain widget; the declared class is one too, and takes its place.
+template <class Kind>
+void TakePlace(Component& declared) {
+  if (!dynamic_cast<Kind*>(&declared)) return;
+  for (Component* component : std::vector(declared.object().components())) {
+    if (component == &declared || !dynamic_cast<Kind*>(component)) continue;
+    CopyFields(*component, declared, [](SceneObject* object) { return object; });
+    Destroy(component);
+  }
+}
+
+void FileScreen::Fill(Component& component, Template& declared) {
+  TakePlace<Selectable>(component);
+  TakePlace<Graphic>(component);
+  TakePlace<ScrollView>(component);
+  for (auto& field : declared.fields) {
     if (field.value) {
       auto node = nodes.find(&component.object());
       auto attribute = node == nodes.end() ? pugi::xml_attribute() : node->second.attribute(field.name);
@@ -299,9 +326,9 @@ SceneObject* CreateUI(std::string_view path, SceneObject* parent) {
   return FileScreen(path, parent, file.document_element()).top;
 }
 
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape);
+Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
 
-Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape) {
+Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   Assembly assembly;
   pugi::xml_document file;
   Component* component;
@@ -310,11 +337,11 @@ Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentTy
     component = screen.Add(*screen.top, type);
     for (auto& problem : screen.problems) LogWarning("{}", problem);
   } else {
-    component = BuildPlain(path, parent, type, shape);
+    component = BuildPlain(path, parent, type, wholeScreen);
   }
   SceneObject& object = component->object();
   object.name(std::string(path.substr(path.rfind('/') + 1)));
-  if (shape == Shape::Screen && parent) object.GetOrAdd<Canvas>();
+  if (wholeScreen && parent) object.GetOrAdd<Canvas>();
   return component;
 }
 

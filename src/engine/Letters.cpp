@@ -61,6 +61,7 @@ Letter Keep(const FT_BitmapGlyph glyph) {
   const FT_Bitmap& bitmap = glyph->bitmap;
   Letter letter{{}, int(bitmap.width), int(bitmap.rows), glyph->left, glyph->top};
   int width = letter.width + 2, height = letter.height + 2;  // an empty margin
+  if (width > Atlas::side || height > Atlas::side) return {};
   std::vector<uint32_t> pixels(width * height);
   for (int y = 0; y < letter.height; ++y) {
     for (int x = 0; x < letter.width; ++x) {

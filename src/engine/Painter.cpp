@@ -124,16 +124,18 @@ void AddFilled(std::vector<Quad>& quads, const Quad& whole, Fill fill, float amo
   second.AddTo(quads);
 }
 
-void AddClipped(std::vector<Quad>& quads, const Quad& quad, const Rect& clip) {
+/// Leaves of the last quad only what lies inside.
+void CutLast(std::vector<Quad>& quads, const Rect& clip) {
+  const Quad& quad = quads.back();
   Vector2 low = quad[0].position, high = low;
   for (const Vertex& v : quad) {
     low = {std::min(low.x, v.position.x), std::min(low.y, v.position.y)};
     high = {std::max(high.x, v.position.x), std::max(high.y, v.position.y)};
   }
-  if (low.x >= clip.right() || high.x <= clip.x || low.y >= clip.top() || high.y <= clip.y) return;
-  if (low.x >= clip.x && high.x <= clip.right() && low.y >= clip.y && high.y <= clip.top())
-    return quads.push_back(quad);
+  if (low.x >= clip.x && high.x <= clip.right() && low.y >= clip.y && high.y <= clip.top()) return;
   Polygon polygon(quad);
+  quads.pop_back();
+  if (low.x >= clip.right() || high.x <= clip.x || low.y >= clip.top() || high.y <= clip.y) return;
   polygon.Cut([&](Vector2 p) { return p.x - clip.x; });
   polygon.Cut([&](Vector2 p) { return clip.right() - p.x; });
   polygon.Cut([&](Vector2 p) { return p.y - clip.y; });
@@ -162,7 +164,7 @@ void DrawList::Box(Rect box, const Paint& paint, Corners corners) {
   Rect at{-box.width / 2, -box.height / 2, box.width, box.height};
   Quad quad = MakeQuad(box, at, CornerColors(paint), plain ? Plain : corners.kind == Corners::Cut ? CutBox : RoundBox);
   for (Vertex& v : quad) {
-    v.size[0] = std::min(box.width * 8, 65535.f), v.size[1] = std::min(box.height * 8, 65535.f);
+    v.size[0] = std::clamp(box.width * 8, 0.f, 65535.f), v.size[1] = std::clamp(box.height * 8, 0.f, 65535.f);
     v.corners[0] = corners.topLeft, v.corners[1] = corners.topRight;
     v.corners[2] = corners.bottomRight, v.corners[3] = corners.bottomLeft;
   }
@@ -176,6 +178,7 @@ void DrawList::Picture(Rect box, const Sprite& sprite, const Paint& paint) {
 void DrawList::Frame(Rect box, const Sprite& sprite, const Paint& paint, bool center) {
   const Border& border = sprite.border();
   if (border.none()) return Picture(box, sprite, paint);
+  if (box.width <= 0 || box.height <= 0) return;
   Quad whole = SpriteQuad(box, sprite, paint);
   // Where slices end, as fractions of the box and of the sprite. A box too small for its borders shrinks them.
   using Ends = std::array<Vector2, 4>;
@@ -242,18 +245,14 @@ void DrawBatch::Add(const DrawList& list, const Matrix& place, Color tint, const
       if (textures.empty() || textures.back().texture != use->texture) textures.push_back({quads.size(), use->texture});
       ++use;
     }
-    Quad quad = list.quads[i];
+    Quad& quad = quads.emplace_back(list.quads[i]);
     Vector2 from = quad[0].kind == DrawList::Text ? letterOrigin : origin;
     for (Vertex& v : quad) {
       v.position = {m[0] * v.position.x + m[4] * v.position.y + from.x,
                     m[1] * v.position.x + m[5] * v.position.y + from.y};
       if (tintBytes != ~0u) v.color = Tinted(v.color, tintBytes);
     }
-    if (clip) {
-      AddClipped(quads, quad, *clip);
-    } else {
-      quads.push_back(quad);
-    }
+    if (clip) CutLast(quads, *clip);
   }
 }
 

@@ -13,11 +13,16 @@ class Texture;
 /// The colour of a shape: one, or one for each corner, blended between them.
 struct Paint {
   Color topLeft, topRight, bottomLeft, bottomRight;
-  bool plain = false;
-  Paint(Color color = colors::white) : Paint(color, color) { plain = true; }
+  bool plain;  ///< all are the same
+  Paint(Color color = colors::white)
+      : topLeft(color), topRight(color), bottomLeft(color), bottomRight(color), plain(true) {}
   Paint(Color top, Color bottom) : Paint(top, top, bottom, bottom) {}
   Paint(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
-      : topLeft(topLeft), topRight(topRight), bottomLeft(bottomLeft), bottomRight(bottomRight) {}
+      : topLeft(topLeft),
+        topRight(topRight),
+        bottomLeft(bottomLeft),
+        bottomRight(bottomRight),
+        plain(topLeft == topRight && bottomLeft == bottomRight && topLeft == bottomLeft) {}
 };
 
 /// How far a box's corners are rounded or cut away, in whole units up to 254.

@@ -3,6 +3,7 @@
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <btBulletCollisionCommon.h>
 
+#include "engine/Template.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -286,6 +287,8 @@ std::optional<RayHit> Collider::Ray(Vector3 from, Vector3 direction, float lengt
   return query.nearest;
 }
 
+void Collider::Widgets(Template& t) { t.value(shape, "shape"); }
+
 void Collider::OnEnabled() {
   if (!shape) return;
   if (!body) body = shape();
@@ -340,6 +343,15 @@ struct Mover {
 float Across(Vector3 from, Vector3 to) { return Distance(Vector2{from.x, from.z}, Vector2{to.x, to.z}); }
 
 }  // namespace
+
+void CharacterController::Widgets(Template& t) {
+  t.value(height, "height");
+  t.value(radius, "radius");
+  t.value(center, "center");
+  t.value(slopeLimit, "slopeLimit");
+  t.value(stepHeight, "stepHeight");
+  t.value(layers, "layers");
+}
 
 uint8_t CharacterController::Move(Vector3 motion) {
   Mover mover{*this};

@@ -49,6 +49,7 @@ class Collider : public Component {
   /// The first hit on this collider alone, while it is active.
   std::optional<RayHit> Ray(Vector3 from, Vector3 direction, float length);
 
+  void Widgets(Template& t) override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -69,6 +70,7 @@ class CharacterController : public Component {
   float slopeLimit = 45;  ///< degrees; steeper ground is a wall
   float stepHeight = 0.3f;
   uint32_t layers = Physics::allLayers;  ///< what stands in its way
+  void Widgets(Template& t) override;
 
   enum Touched : uint8_t { None = 0, Sides = 1, Above = 2, Below = 4 };
   /// What it touched on its way, as a sum of `Touched`.

@@ -1,3 +1,4 @@
+#include "engine/Binder.h"
 #include "engine/Canvas.h"
 #include "engine/Shapes.h"
 
@@ -14,42 +15,72 @@ bool Contains(std::string_view name, std::initializer_list<std::string_view> wor
   return std::ranges::any_of(words, [&](auto word) { return lower.find(word) != std::string::npos; });
 }
 
-/// Closes the rows that have nothing to show, and colours the texts' rows in turn.
-class PlainRows : public Component {
- public:
-  struct Row {
-    Ref<SceneObject> row;
-    Ref<Graphic> content;
-    Ref<Image> ground;
-  };
-  std::vector<Row> rows;
-  std::vector<std::pair<Ref<Slider>, Ref<Label>>> amounts;
+/// Everything that is pressed and has no looks of its own.
+bool IsButton(const SceneObject& object) {
+  return object.Get<Selectable>() && !object.Get<Toggle>() && !object.Get<Slider>() && !object.Get<InputField>() &&
+         !object.Get<Dropdown>();
+}
 
-  static constexpr int order = 1000;
-  void OnLateUpdate() override {
-    for (auto& [slider, label] : amounts) {
-      if (slider && label) label->text(slider->wholeNumbers() ? fmt::format("{} / {}", slider->value(), slider->maximum()) : "");
-    }
-    bool odd = false;
-    for (auto& [row, content, ground] : rows) {
-      if (!row || !content) continue;
-      auto* label = dynamic_cast<Label*>(content.get());
-      auto* image = dynamic_cast<Image*>(content.get());
-      bool full = label ? !label->text().empty() : !image || image->sprite();
-      bool shown = full && content->object().activeSelf();
-      if (row->activeSelf() != shown) row->active(shown);
-      if (!shown || !ground) continue;
-      ground->color(odd ? Color::Bytes(0x87755966) : Color::Bytes(0xaf987366));
-      odd = !odd;
-    }
+/// The ground of a row in a list.
+void Board(SceneObject& row) {
+  row.GetOrAdd<Image>()->look("row");
+  row.GetOrAdd<LayoutElement>()->least({-1, 104 * look::px});
+}
+
+/// Takes no room, and is not seen, while its content has nothing to show.
+class ClosingElement : public LayoutElement {
+ public:
+  Ref<Graphic> content;
+  bool ignoreLayout() const override { return !Full(); }
+  void Measure(Axis, Wish&) override {
+    if (auto* row = object().Get<CanvasGroup>()) row->alpha(Full() ? 1 : 0);
+  }
+  void Widgets(Template& t) override { LayoutElement::Widgets(t), t.optional(content, "content"); }
+
+ protected:
+  bool Full() const {
+    if (!content || !content->object().activeSelf()) return false;
+    if (auto* label = dynamic_cast<Label*>(content.get())) return !label->text().empty();
+    auto* image = dynamic_cast<Image*>(content.get());
+    return !image || image->sprite();
   }
 };
 
-/// Builds a screen from nothing but the fields that it declares. Each widget is made first, then moved to where its kind
-/// stands.
+/// Every other row is darker.
+class TableRow : public ClosingElement {
+ public:
+  void Draw(DrawList& list) override {
+    list.Box(rect().area(), Odd() ? Color::Bytes(0x87755966) : Color::Bytes(0xaf987366));
+  }
+
+ private:
+  bool Odd() const {
+    bool odd = false;
+    for (SceneObject* row : object().parent()->children()) {
+      if (row == &object()) break;
+      auto* other = row->Get<TableRow>();
+      if (other && other->Full()) odd = !odd;
+    }
+    return odd;
+  }
+};
+
+/// The number beside a slider of whole steps.
+class SliderAmount : public Component {
+ public:
+  Ref<Slider> slider;
+  void Widgets(Template& t) override { t.optional(slider, "slider"); }
+  void OnLateUpdate() override {
+    if (!slider || !slider->wholeNumbers()) return;
+    object().Get<Label>()->text(fmt::format("{} / {}", slider->value(), slider->maximum()));
+  }
+};
+
+/// Builds a screen from nothing but the fields that it declares. Each widget is made first, then moved to where its
+/// kind stands.
 class PlainScreen : public Binder {
  public:
-  explicit PlainScreen(Shape shape) : shape(shape) {}
+  explicit PlainScreen(bool wholeScreen) : wholeScreen(wholeScreen) {}
 
  protected:
   void Fill(Component& component, Template& declared) override;
@@ -58,25 +89,29 @@ class PlainScreen : public Binder {
   struct Places {
     SceneObject *all = nullptr, *header = nullptr, *pictures = nullptr, *rows = nullptr, *list = nullptr,
                 *buttons = nullptr;
-    PlainRows* closing = nullptr;
     bool table = false;  // texts are rows of a table, other widgets have captions
-    bool inDialog = false, hasMain = false, hasPicture = false;
+    bool inDialog = false, hasMain = false, hasPicture = false, hasText = false;
+    std::vector<SceneObject*> roots;  // into which code puts more
   };
   void BuildScreen(SceneObject& object);
   void BuildDialog(SceneObject& window);
   void BuildPart(SceneObject& object);
+  void BuildGroup(SceneObject& object);
   void FillControl(SceneObject& object, const std::vector<Template::Field>& fields);
   void Put(const Template::Field& field, void* address);
-  void PutButton(SceneObject& object, Role role);
+  void PutButton(SceneObject& object, WidgetRole role);
   void PutTitle(SceneObject& object);
   void PutText(SceneObject& object);
   void PutPicture(SceneObject& object);
   void PutRow(SceneObject& object);
   void PutList(SceneObject& object);
-  SceneObject* Row(const std::string& field, float height);
+  /// With a caption before the content.
+  template <class Element>
+  SceneObject* Row(SceneObject& content, float height);
+  static void CloseWith(SceneObject& object, Graphic* content) { object.Add<ClosingElement>()->content = content; }
   void Finish();
 
-  Shape shape;
+  bool wholeScreen;
   Places at;
   int depth = 0;
 };
@@ -126,14 +161,13 @@ void PlainScreen::BuildDialog(SceneObject& window) {
   shapes::Dialog(window);
   at.header = Child(&window, "Head");
   Stack<HorizontalLayout>(*at.header, 12);
-  shapes::Rule(&window);
+  shapes::Rule(*Child(&window, "Rule"));
   at.rows = at.pictures = Child(&window, "Rows");
   at.buttons = Child(&window, "Buttons");
   Stack(*at.rows, 8);
   Stack<HorizontalLayout>(*at.buttons, 24, {0, 0, 8, 0})->expand(true);
   at.table = false;
   at.inDialog = true;
-  at.closing = window.Add<PlainRows>();
 }
 
 void PlainScreen::BuildPart(SceneObject& object) {
@@ -146,6 +180,15 @@ void PlainScreen::BuildPart(SceneObject& object) {
   Stack(*at.rows)->align({0, 0.5f});
   Stack<HorizontalLayout>(*at.buttons, 8);
   Size(*at.rows, -1, -1, 1);
+}
+
+void PlainScreen::BuildGroup(SceneObject& object) {
+  // Too much for one line: more rows of the panel around it.
+  Stack(object);
+  at.rows = at.pictures = &object;
+  at.buttons = Child(&object, "Buttons");
+  Stack<HorizontalLayout>(*at.buttons, 16, {24, 24, 0, 0})->align({1, 0.5f});
+  at.table = at.hasMain = true;
 }
 
 // --- one component after the other
@@ -164,12 +207,11 @@ void PlainScreen::Fill(Component& component, Template& declared) {
     FillControl(object, fields);
   } else if (!fields.empty() && depth < 5) {
     bool framed = std::ranges::any_of(fields, [](auto& field) { return field.role == Frame; });
-    if (depth == 1 && shape == Shape::Screen) {
+    if (depth == 1 && wholeScreen) {
       if (!framed) BuildScreen(object);
     } else {
-      BuildPart(object);
+      depth > 1 && fields.size() > 6 ? BuildGroup(object) : BuildPart(object);
     }
-    at.closing = object.Add<PlainRows>();
     for (auto& field : fields) {
       if (!field.list) {
         Put(field, field.address);
@@ -186,9 +228,8 @@ void PlainScreen::Fill(Component& component, Template& declared) {
 
 void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::Field>& fields) {
   auto* control = object.Get<Selectable>();
-  bool isButton = dynamic_cast<Button*>(control);
-  if (isButton && control->look().empty()) control->look("btn");
-  if (isButton) shapes::Content(object, shapes::Caption(object.name()), "");
+  if (IsButton(object) && control->look().empty()) control->look("btn");
+  if (IsButton(object) && !object.Find("text")) shapes::Content(object, shapes::Caption(object.name()), "");
   bool captioned = false;
   for (auto& field : fields) {
     if (field.list) continue;
@@ -199,8 +240,14 @@ void PlainScreen::FillControl(SceneObject& object, const std::vector<Template::F
     }
     SceneObject* part = Child(&object, field.name);
     Bind(field.address, *field.reference, *part);
-    if (part->Get<Label>() || part->Get<Image>()) Size(*part, part->Get<Image>() ? 34 : -1, -1);
-    part->active(!part->Get<Image>());
+    auto* graphic = part->Get<Graphic>();
+    if (!graphic) continue;
+    CloseWith(*part, graphic);
+    if (auto* icon = part->Get<Image>()) {
+      icon->inked = true, icon->preserveAspect(true);
+      Size(*part, 34, 34);
+      part->ToBack();
+    }
   }
 }
 
@@ -223,10 +270,11 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     dark->color(look::ground.WithAlpha(0.62f));
   } else if (Contains(name, {"template", "prefab", "origin"})) {
     object->parent(at.list ? at.list : at.rows);
+    if (!object->Get<Selectable>()) Board(*object);
     object->active(false);
   } else if (field.role == Title) {
     PutTitle(*object);
-  } else if (object->Get<Button>()) {
+  } else if (IsButton(*object)) {
     PutButton(*object, field.role);
   } else if (object->Get<Selectable>()) {
     PutRow(*object);
@@ -239,43 +287,43 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     object->GetOrAdd<LayoutElement>()->ignoreLayout(true);
   } else if (object->Get<Image>() || object->Get<RawImage>()) {
     PutPicture(*object);
-  } else if (object->children().empty() && !object->Get<LayoutGroup>()) {
-    // A root, into which code puts more.
-    Stack(*object, 8);
+  } else if (object->children().empty()) {
+    if (!object->Get<LayoutGroup>()) Stack(*object, 8);
     if (at.list) object->parent(at.list);
+    at.roots.push_back(object);
   }
 }
 
-SceneObject* PlainScreen::Row(const std::string& field, float height) {
-  auto* row = Child(at.rows, field + " row");
-  auto* layout = Stack<HorizontalLayout>(*row, 0, at.table ? Padding{24, 24, 0, 0} : Padding{});
-  layout->align({0, 0.5f});
-  row->Add<LayoutElement>()->least({-1, height * look::px});
-  if (!at.table && !at.inDialog) return row;
-  Label* caption = shapes::Text(row, "Caption", shapes::Caption(field));
-  caption->inked = false;
+template <class Element>
+SceneObject* PlainScreen::Row(SceneObject& content, float height) {
+  auto* row = Child(at.rows, content.name() + " row");
+  auto* element = row->Add<Element>();
+  element->least({-1, height * look::px});
+  if constexpr (std::is_base_of_v<ClosingElement, Element>) {
+    element->content = content.Get<Graphic>();
+    row->Add<CanvasGroup>();
+  }
+  Stack<HorizontalLayout>(*row, 0, at.table ? Padding{24, 24, 0, 0} : Padding{});
+  Label* caption = shapes::Text(row, "Caption", shapes::Caption(content.name()));
   caption->color(height < 60 ? look::bone : look::mist);
   Size(caption->object(), at.table ? 288 : 200, -1);
+  content.parent(row);
   return row;
 }
 
 void PlainScreen::PutText(SceneObject& object) {
   auto* label = object.Get<Label>();
-  label->fontSize(look::text);
   if (at.table) {
-    SceneObject* row = Row(object.name(), 56);
-    auto* ground = Child(row, "Ground")->Add<Image>();
-    ground->object().Add<LayoutElement>()->ignoreLayout(true);
-    ground->object().ToBack();
-    label->bold(true);
-    object.parent(row);
+    Row<TableRow>(object, 56);
     Size(object, -1, -1, 1);
-    at.closing->rows.push_back({row, label, ground});
-  } else {
-    bool first = at.closing->rows.empty();
-    if (!at.inDialog) label->fontSize(first ? look::strong : look::note), label->bold(first);
-    at.closing->rows.push_back({&object, label});
+    label->bold(true);
+    return;
   }
+  CloseWith(object, label);
+  bool first = !std::exchange(at.hasText, true);
+  label->fontSize(first || at.inDialog ? look::strong : look::note);
+  label->bold(first && !at.inDialog);
+  if (!first && !at.inDialog) label->color(look::mist);
 }
 
 void PlainScreen::PutRow(SceneObject& object) {
@@ -285,45 +333,44 @@ void PlainScreen::PutRow(SceneObject& object) {
     if (wide) Size(object, 264, 72);
     return;
   }
-  SceneObject* row = Row(object.name(), 88);
-  object.parent(row);
-  Size(object, wide ? -1 : object.Get<Toggle>() ? 104 : 316, 72, wide ? 1 : -1);
-  if (wide) object.Get<LayoutElement>()->grow({1, -1});
+  SceneObject* row = Row<LayoutElement>(object, 88);
+  Size(object, wide ? -1 : object.Get<Toggle>() ? 104 : 316, 72).grow({wide ? 1.f : -1, -1});
   if (auto* slider = object.Get<Slider>()) {
     Label* amount = shapes::Text(row, "Amount", "", 26, true);
     amount->align(TextAlign::Right);
+    amount->object().Add<SliderAmount>()->slider = slider;
+    CloseWith(amount->object(), amount);
     Size(amount->object(), 96, -1);
-    at.closing->amounts.emplace_back(slider, amount);
   }
 }
 
 void PlainScreen::PutPicture(SceneObject& object) {
   bool main = !std::exchange(at.hasPicture, true);
   if (auto* image = object.Get<Image>()) image->preserveAspect(true);
-  float size = at.table && main ? 104 : 72;
-  if (main || !at.table) {
-    object.parent(at.pictures);
-    Size(object, size, size);
-    at.closing->rows.push_back({&object, object.Get<Graphic>()});
+  if (at.table && !main) {
+    Row<ClosingElement>(object, 88);
   } else {
-    SceneObject* row = Row(object.name(), 88);
-    object.parent(row);
-    Size(object, size, size);
-    at.closing->rows.push_back({row, object.Get<Graphic>()});
+    object.parent(at.pictures);
+    CloseWith(object, object.Get<Graphic>());
+    if (at.table && at.pictures != at.rows) CloseWith(*at.pictures, object.Get<Graphic>());
   }
+  float size = at.table && main ? 104 : 72;
+  Size(object, size, size);
 }
 
 void PlainScreen::PutTitle(SceneObject& object) {
   if (!at.header) return PutText(object);
-  shapes::Title(*at.header, object);
+  shapes::Diamond(*Child(at.header, "Diamond"));
+  object.parent(at.header);
+  Size(object, -1, -1, 1);
+  if (auto* label = object.Get<Label>()) label->fontSize(look::title), label->bold(true);
 }
 
-void PlainScreen::PutButton(SceneObject& object, Role role) {
-  auto* button = object.Get<Button>();
+void PlainScreen::PutButton(SceneObject& object, WidgetRole role) {
+  auto* button = object.Get<Selectable>();
   bool back = at.header && !at.inDialog && Contains(object.name(), {"back", "close"});
   if (back) {
     object.parent(at.header);
-    object.ToBack();
     object.siblingIndex(1);  // before the title, on the header's ground
     if (SceneObject* text = object.Find("text")) text->active(false);
     shapes::Icon(&object, "icon", "back");
@@ -332,11 +379,13 @@ void PlainScreen::PutButton(SceneObject& object, Role role) {
   }
   object.parent(at.buttons);
   if (at.inDialog || at.table) {
-    Size(object, at.inDialog ? -1 : 264, 88);
+    at.inDialog ? Size(object, 0, 88).grow({1, -1}) : void(Size(object, 264, 88));
     // "No" stands at the left, and the one main action at the right end.
     if (role == Cancel) object.ToBack();
-    if (role != Cancel && !std::exchange(at.hasMain, true)) button->look("btn-go"), object.ToFront();
-    else if (at.hasMain && !at.inDialog) object.ToBack();
+    if (role != Cancel && !std::exchange(at.hasMain, true))
+      button->look("btn-go"), object.ToFront();
+    else if (at.hasMain && !at.inDialog)
+      object.ToBack();
   } else {
     Size(object, 160, 72);
   }
@@ -347,6 +396,7 @@ void PlainScreen::PutList(SceneObject& object) {
   SceneObject* content = shapes::Scroll(*view);
   Stack(*content, 8);
   at.list = content;
+  for (SceneObject* root : at.roots) root->parent(content);
   auto& element = Size(object, -1, -1, 1);
   element.least({-1, 3 * 112 * look::px});
 }
@@ -374,13 +424,10 @@ void PlainScreen::Finish() {
 
 }  // namespace
 
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape) {
+Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   SceneObject* object = Child(parent, std::string(path));
-  Component* component = PlainScreen(shape).Add(*object, type);
-  if (shape == Shape::Part && !object->Get<Selectable>()) {
-    object->GetOrAdd<Image>()->look("row");
-    Size(*object, -1, 104);
-  }
+  Component* component = PlainScreen(wholeScreen).Add(*object, type);
+  if (!wholeScreen && !object->Get<Selectable>()) Board(*object);
   return component;
 }
 

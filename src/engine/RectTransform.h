@@ -81,7 +81,7 @@ class RectTransform final : public Component {
  private:
   friend class SceneObject;
   friend class Canvas;
-  friend class Layout;
+  friend class LayoutPass;
   friend void Destroy(Component*);
   void Take(Widget* widget);
   void Drop(Widget* widget);
@@ -120,8 +120,8 @@ class Widget : public Component {
   virtual void FitSelf(Axis) {}
   virtual void PlaceChildren(Axis) {}
 
-  /// Before the object and what is below it is drawn: time to choose looks. `usable` is false in a group that is off.
-  virtual void Prepare(bool /*usable*/) {}
+  /// Before the object and what is below it is drawn: time to choose looks.
+  virtual void Prepare() {}
   /// Its picture, in the object's own space. Asked for again after `Redraw` and when the size has changed.
   virtual void Draw(DrawList&) {}
   /// Whether its picture is cut at its rectangle.

@@ -42,6 +42,7 @@ Component::Component() : number(++World::created) {}
 Component::~Component() = default;
 
 void Component::enabled(bool value) {
+  if (on != value) owner->Reshaped();
   on = value;
   World::SetRunning(this, on && owner->running);
 }
@@ -341,11 +342,11 @@ void Destroy(SceneObject* object) {
 }
 
 void Destroy(Component* component) {
-  if (!component || !component->created) return;
+  if (!component) return;
   std::vector<Component*> leaving{component};
   World::Leave(leaving);
   SceneObject& object = component->object();
-  std::erase(object.parts, component);
+  if (!std::erase(object.parts, component)) return;  // its last steps have destroyed it already
   if (auto* widget = dynamic_cast<Widget*>(component)) object.rectangle->Drop(widget);
   World::Bury(component);
 }

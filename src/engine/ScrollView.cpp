@@ -52,7 +52,7 @@ void ScrollView::SetContentPosition(Vector2 position) {
 }
 
 ScrollView* ScrollView::Around() const {
-  return object().parent() ? object().parent()->GetAbove<ScrollView>() : nullptr;
+  return handsOn && object().parent() ? object().parent()->GetAbove<ScrollView>() : nullptr;
 }
 
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
@@ -121,17 +121,18 @@ void ScrollView::PlaceChildren(Axis axis) {
 void ScrollView::DrawAbove(DrawList& list) {
   Rect room = Room(), box = rect().area();
   if (!showBar || !content || !vertical || room.height < 1) return;
-  float width = 6 * look::px, shown = box.height / (box.height + room.height);
-  float length = std::max(box.height * shown, 40 * look::px);
-  list.Box({box.right() - width, box.y, width, box.height}, look::raisedBelow, Corners::Rounded(4));
-  list.Box({box.right() - width, box.y + (box.height - length) * normalizedPosition().y, width, length}, look::brass,
+  // Right beside what it scrolls.
+  Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
+  float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);
+  list.Box(track, look::raisedBelow, Corners::Rounded(4));
+  list.Box({track.x, box.y + (box.height - length) * normalizedPosition().y, track.width, length}, look::brass,
            Corners::Rounded(4));
 }
 
 void ScrollView::Widgets(Template& t) {
   t.optional(content, "content"), t.optional(viewport, "viewport");
   t.value(horizontal, "horizontal"), t.value(vertical, "vertical"), t.value(inertia, "inertia");
-  t.value(sizesContent, "sizesContent");
+  t.value(handsOn, "handsOn"), t.value(sizesContent, "sizesContent");
   t.value(showBar, "showBar"), t.value(wheelStep, "wheelStep"), t.value(tallest, "tallest");
 }
 

@@ -46,12 +46,28 @@ Image* Plain(SceneObject* parent, std::string name, Paint paint) {
   return image;
 }
 
-void Content(SceneObject& button, std::string text, std::string_view icon) {
-  auto* row = Stack<HorizontalLayout>(button, 12, {16, 16, 4, 4});
-  row->align({0.5f, 0.5f});
-  if (!icon.empty()) Icon(&button, "icon", icon);
-  Label* label = Text(&button, "text", std::move(text), 28, true);
-  label->align(TextAlign::Center);
+void Diamond(SceneObject& object) {
+  auto* image = object.Add<Image>();
+  image->color(look::lamp);
+  image->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
+  Size(object, 20, 20);
+}
+
+void Rule(SceneObject& object) {
+  auto* image = object.Add<Image>();
+  Color faded = look::brass.WithAlpha(0);
+  image->color(colors::white);
+  image->shade({look::brass, faded, look::brass, faded});
+  Size(object, -1, 2);
+}
+
+void Content(SceneObject& control, std::string text, std::string_view icon, float place) {
+  bool centered = place > 0;
+  float side = centered ? 16 : 24;
+  Stack<HorizontalLayout>(control, 12, {side, side, 4, 4})->align({place, 0.5f});
+  if (!icon.empty()) Icon(&control, "icon", icon);
+  Label* label = Text(&control, "text", std::move(text), centered ? 28 : 26, centered);
+  if (centered) label->align(TextAlign::Center);
 }
 
 VerticalLayout* Dialog(SceneObject& window) {
@@ -70,25 +86,10 @@ VerticalLayout* Dialog(SceneObject& window) {
   return Stack(window, 16, {40, 40, 26, 40});
 }
 
-void Title(SceneObject& row, SceneObject& title) {
-  Image* mark = Plain(&row, "Diamond", look::lamp);
-  mark->corners({Corners::Cut, Corners::full, Corners::full, Corners::full, Corners::full});
-  Size(mark->object(), 20, 20);
-  title.parent(&row);
-  title.ToFront();
-  Size(title, -1, -1, 1);
-  if (auto* label = title.Get<Label>()) label->fontSize(look::title), label->bold(true);
-}
-
-void Rule(SceneObject* parent) {
-  Color end = look::brass.WithAlpha(0);
-  Size(Plain(parent, "Rule", {look::brass, end, look::brass, end})->object(), -1, 2);
-}
-
 SceneObject* Scroll(ScrollView& view) {
   SceneObject* window = Child(&view.object(), "viewport");
   constexpr float ring = 12 * look::px;  // what a focused control draws around itself
-  window->Add<RectMask>()->padding({-ring, -ring, -ring, -ring});
+  window->Add<RectMask>()->padding({-ring, 0, -ring, 0});
   SceneObject* content = Child(window, "content");
   content->rect()->Anchors({0, 1}, {0, 1});
   content->rect()->pivot({0, 1});
@@ -116,9 +117,9 @@ bool SameName(std::string_view a, std::string_view b) {
 }
 
 std::string Caption(std::string_view field) {
-  static const std::set<std::string_view> kinds{
-      "text",  "label", "button", "btn",  "image",  "img",  "icon",  "input", "field", "slider", "toggle", "dropdown",
-      "scroll", "rect",  "view",   "value", "object", "obj", "root", "pair",  "panel"};
+  static const std::set<std::string_view> kinds{"text",  "label", "button", "btn",    "image",    "img",    "icon",
+                                                "input", "field", "slider", "toggle", "dropdown", "scroll", "rect",
+                                                "view",  "value", "object", "obj",    "root",     "pair",   "panel"};
   auto isUpper = [](char c) { return c >= 'A' && c <= 'Z'; };
   std::vector<std::string> words;
   std::string_view name = WithoutPrefix(field);

@@ -14,19 +14,20 @@ template <class T = VerticalLayout>
 T* Stack(SceneObject& object, float gap = 0, Padding padding = {}) {
   T* layout = object.Add<T>();
   layout->spacing(gap * look::px);
-  layout->padding({padding.left * look::px, padding.right * look::px, padding.top * look::px, padding.bottom * look::px});
+  layout->padding(
+      {padding.left * look::px, padding.right * look::px, padding.top * look::px, padding.bottom * look::px});
   return layout;
 }
 Label* Text(SceneObject* parent, std::string name, std::string text, float size = 26, bool bold = false);
 Image* Icon(SceneObject* parent, std::string name, std::string_view sprite, float size = 34);
 Image* Plain(SceneObject* parent, std::string name, Paint paint);
-/// Icon and text, in the middle of a control.
-void Content(SceneObject& button, std::string text, std::string_view icon);
+/// The golden mark before a title, and the line below it.
+void Diamond(SceneObject& object);
+void Rule(SceneObject& object);
+/// Icon and text on a control, in the middle or, with `place` 0, from the left.
+void Content(SceneObject& control, std::string text, std::string_view icon, float place = 0.5f);
 /// A dialog's window: board and shadow, a column for what stands in it, as high as that asks for.
 VerticalLayout* Dialog(SceneObject& window);
-/// The golden diamond and the rule that belong to a dialog's title.
-void Title(SceneObject& row, SceneObject& title);
-void Rule(SceneObject* parent);
 /// A window with the content behind it; gives the content's object, which still needs a layout.
 SceneObject* Scroll(ScrollView& view);
 
@@ -36,18 +37,3 @@ bool SameName(std::string_view a, std::string_view b);
 std::string Caption(std::string_view field);
 
 }  // namespace engine::shapes
-
-namespace engine {
-/// Ties fields to the objects below a component, and adds the components that are missing there.
-class Binder {
- public:
-  /// `Widgets` of the component, and of those that it asks for. Children are complete before their parents.
-  Component* Add(SceneObject& object, const ComponentType& type);
-  std::vector<std::string> problems;
-
- protected:
-  virtual ~Binder() = default;
-  virtual void Fill(Component& component, Template& fields) = 0;
-  bool Bind(void* address, const ReferenceType& type, SceneObject& object);
-};
-}  // namespace engine

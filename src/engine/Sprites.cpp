@@ -3,6 +3,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/Atlas.h"
+
 namespace engine {
 namespace {
 
@@ -45,6 +47,9 @@ Shelf& All() {
 Sprite::Sprite(Bitmap bitmap, Border border, Vector2 size) : pixels(std::move(bitmap)), edges(border), extent(size) {
   if (pixels.pixels.empty()) pixels = Bitmap(1, 1);
   if (extent == Vector2{}) extent = {float(pixels.width), float(pixels.height)};
+  constexpr float most = Atlas::side - 2;  // there is a margin around it
+  float shrink = most / std::max(pixels.width, pixels.height);
+  if (shrink < 1) pixels = pixels.Resized(std::max(1.f, pixels.width * shrink), std::max(1.f, pixels.height * shrink));
 }
 
 Sprite* Sprites::Find(std::string_view name) {

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/Binder.h"
 #include "engine/Canvas.h"
 #include "engine/Shapes.h"
 #include "engine/World.h"
@@ -62,6 +63,28 @@ bool Binder::Bind(void* address, const ReferenceType& type, SceneObject& object)
 
 // --- copies
 
+void CopyFields(Component& from, Component& to, const Function<SceneObject*(SceneObject*)>& counterpart) {
+  Template originals(from), copies(to);
+  auto point = [&](void* address, const void* source, const ReferenceType& type) {
+    if (SceneObject* target = type.object(source)) type.bind(address, *counterpart(target));
+  };
+  for (auto& source : originals.fields) {
+    auto field = std::ranges::find_if(copies.fields, [&](auto& f) { return f.name == std::string_view(source.name); });
+    if (field == copies.fields.end() || field->value != source.value || field->list != source.list) continue;
+    if (field->value) {
+      field->value->copy(field->address, source.address);
+    } else if (field->list) {
+      size_t count = field->list->size(source.address);
+      if (field->list->resize) field->list->resize(field->address, count);
+      for (size_t n = 0; n < count; ++n) {
+        point(field->list->at(field->address, n), field->list->at(source.address, n), *field->reference);
+      }
+    } else {
+      point(field->address, source.address, *field->reference);
+    }
+  }
+}
+
 namespace {
 
 struct Twin {
@@ -97,28 +120,11 @@ SceneObject* SceneObject::Copy(SceneObject* parent) {
   std::map<const SceneObject*, SceneObject*> twins;
   std::vector<Twin> components;
   SceneObject* copy = CopyTree(*this, parent, twins, components);
-  auto point = [&](void* to, const void* from, const ReferenceType& type) {
-    SceneObject* target = type.object(from);
-    if (!target) return;
-    auto twin = twins.find(target);
-    type.bind(to, twin == twins.end() ? *target : *twin->second);  // what lies outside is shared
-  };
   for (auto [from, to] : components) {
-    Template originals(*from), copies(*to);
-    for (size_t i = 0; i < copies.fields.size(); ++i) {
-      const Template::Field &source = originals.fields[i], &field = copies.fields[i];
-      if (field.value) {
-        field.value->copy(field.address, source.address);
-      } else if (field.list) {
-        size_t count = field.list->size(source.address);
-        if (field.list->resize) field.list->resize(field.address, count);
-        for (size_t n = 0; n < count; ++n) {
-          point(field.list->at(field.address, n), field.list->at(source.address, n), *field.reference);
-        }
-      } else {
-        point(field.address, source.address, *field.reference);
-      }
-    }
+    CopyFields(*from, *to, [&](SceneObject* target) {
+      auto twin = twins.find(target);
+      return twin == twins.end() ? target : twin->second;  // what lies outside is shared
+    });
   }
   copy->Moved();
   copy->Reshaped();

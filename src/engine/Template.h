@@ -4,18 +4,18 @@
 namespace engine {
 
 /// What a widget is to its screen, given once in base classes.
-enum Role : uint8_t {
+enum WidgetRole : uint8_t {
   NoRole,
   Backdrop,  ///< lies behind, over the whole screen
   Frame,     ///< the window: later widgets stand inside it
   Title,
-  Cancel,    ///< leaves without doing anything
+  Cancel,  ///< leaves without doing anything
 };
 
 /// What can be done with a reference without knowing its class.
 struct ReferenceType {
-  const ComponentType* component;              ///< null for objects and interfaces
-  bool (*bind)(void* field, SceneObject&);     ///< to the first of its class on this object; false when there is none
+  const ComponentType* component;           ///< null for objects and interfaces
+  bool (*bind)(void* field, SceneObject&);  ///< to the first of its class on this object; false when there is none
   SceneObject* (*object)(const void* field);
 };
 /// The same for a value.
@@ -76,7 +76,7 @@ constexpr auto Reader() -> bool (*)(void*, std::string_view) {
       if (fine) *static_cast<T*>(to) = static_cast<T>(number);
       return fine;
     };
-  } else if constexpr (requires(T& value) { ReadValue(value, std::string_view()); }) {
+  } else if constexpr (requires(T & value) { ReadValue(value, std::string_view()); }) {
     return [](void* to, std::string_view text) { return ReadValue(*static_cast<T*>(to), text); };
   } else {
     return nullptr;
@@ -84,7 +84,7 @@ constexpr auto Reader() -> bool (*)(void*, std::string_view) {
 }
 template <class L>
 constexpr auto Resizer() -> void (*)(void*, size_t) {
-  if constexpr (requires(L& list) { list.resize(1); }) {
+  if constexpr (requires(L & list) { list.resize(1); }) {
     return [](void* list, size_t size) { static_cast<L*>(list)->resize(size); };
   } else {
     return nullptr;
@@ -108,11 +108,11 @@ class Template {
 
   /// A widget below the component, which a layout file must have.
   template <class T>
-  void operator()(Ref<T>& field, const char* name, Role role = NoRole) {
+  void operator()(Ref<T>& field, const char* name, WidgetRole role = NoRole) {
     Add({&field, name, &referenceType<T>, nullptr, nullptr, role, true});
   }
   template <class T>
-  void optional(Ref<T>& field, const char* name, Role role = NoRole) {
+  void optional(Ref<T>& field, const char* name, WidgetRole role = NoRole) {
     Add({&field, name, &referenceType<T>, nullptr, nullptr, role});
   }
   /// A widget that stands on the component's own object.
@@ -122,7 +122,7 @@ class Template {
   }
   /// Several widgets of one name. `plain` is how many a screen without a layout file makes, unless the size is fixed.
   template <class L>
-  void list(L& fields, const char* name, int plain = 3, Role role = NoRole) {
+  void list(L& fields, const char* name, int plain = 3, WidgetRole role = NoRole) {
     using T = std::remove_pointer_t<decltype(fields[0].get())>;
     Add({&fields, name, &referenceType<T>, nullptr, &listType<L>, role, true, false, plain});
   }
@@ -137,8 +137,8 @@ class Template {
     const char* name;
     const ReferenceType* reference;  ///< null for values
     const ValueType* value;
-    const ListType* list;            ///< null for single ones
-    Role role = NoRole;
+    const ListType* list;  ///< null for single ones
+    WidgetRole role = NoRole;
     bool required = false, own = false;
     int plain = 0;
   };
@@ -151,21 +151,31 @@ class Template {
   void Add(const Field& field) { fields.push_back(field); }
 };
 
-/// What a new object is to hold: a screen of its own, or a part of one.
-enum class Shape : uint8_t { Part, Screen };
-/// From assets/ui/<path>.xml, or, without such a file, plainly from what `Widgets` names.
-Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, Shape shape);
+/// The screen or part of a screen that this component names, from assets/ui/<path>.xml or, without such a file, put
+/// together plainly. The file's root element is the component's own object. An element's tag is its shape:
+///
+///     box, row, column, grid, label, image, icon, picture, button, input, slider, toggle, dropdown, scroll, mask,
+///     cutout, dialog (a window; `title` names its title), backdrop (what lies behind a dialog)
+///
+/// `name` ties it to a declared field, whose class is known from there. All measures are the look's pixels. In a row,
+/// column, grid or scroll: width, height, grow (a share of the room that is left). Elsewhere: left, right, top, bottom
+/// (the edges that it holds on to, and how far from them), width, height; without any of these it fills its parent.
+/// Also: look (a frame or sprite), color, hidden; gap, pad, align, row for what holds others, cell for a grid; text or
+/// key, font, bold, italic, align, row, outline, wrap for texts; and whatever the widget's own `Widgets` names, such as
+/// characterLimit="12".
+Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
 
+/// A part of a screen, such as a row of a list.
 template <std::derived_from<Component> T>
 T* CreateUI(std::string_view path, SceneObject* parent = nullptr) {
-  return static_cast<T*>(BuildUI(path, parent, componentType<T>, Shape::Part));
+  return static_cast<T*>(BuildUI(path, parent, componentType<T>, false));
 }
-/// Only from a layout file; null without one.
+/// Without a component of its own: only from a layout file, and null without one.
 SceneObject* CreateUI(std::string_view path, SceneObject* parent = nullptr);
 /// A screen that fills its parent and keeps its changes to itself.
 template <std::derived_from<Component> T>
 T* CreatePanelUI(std::string_view path, SceneObject* parent) {
-  return static_cast<T*>(BuildUI(path, parent, componentType<T>, Shape::Screen));
+  return static_cast<T*>(BuildUI(path, parent, componentType<T>, true));
 }
 
 /// What is wrong with the layout file of a screen: required widgets that it lacks, names that nothing asks for. Empty

@@ -7,8 +7,6 @@ namespace {
 
 std::vector<const RenderTexture*> targets;  // the innermost last
 
-void BindTarget() { glBindFramebuffer(GL_FRAMEBUFFER, targets.empty() ? 0 : targets.back()->framebufferHandle()); }
-
 /// Colours multiplied by alpha, rows from the bottom: as everything is on the card.
 std::vector<uint8_t> Prepared(const Bitmap& image) {
   std::vector<uint8_t> pixels(image.pixels.size());
@@ -56,67 +54,95 @@ uint32_t Texture::handle() const {
   return name;
 }
 
-RenderTexture::RenderTexture(int width, int height) : Texture(std::max(width, 1), std::max(height, 1)) {}
+RenderTexture::RenderTexture(int width, int height, int samples)
+    : Texture(std::max(width, 1), std::max(height, 1)), samples(samples) {}
 
 RenderTexture::~RenderTexture() {
-  if (!framebuffer) return;
-  glDeleteFramebuffers(1, &framebuffer);
-  glDeleteRenderbuffers(1, &depth);
+  if (!own) return;
+  glDeleteFramebuffers(1, &own);
+  if (sampled) glDeleteFramebuffers(1, &sampled);
+  glDeleteRenderbuffers(2, buffers);
 }
 
-uint32_t RenderTexture::framebufferHandle() const {
-  if (framebuffer) return framebuffer;
+void RenderTexture::Create() const {
+  if (own) return;
   glBindTexture(GL_TEXTURE_2D, handle());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glGenRenderbuffers(1, &depth);
-  glBindRenderbuffer(GL_RENDERBUFFER, depth);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width(), height());
-  glGenFramebuffers(1, &framebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glGenFramebuffers(1, &own);
+  glBindFramebuffer(GL_FRAMEBUFFER, own);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle(), 0);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
-  return framebuffer;
+
+  GLint most;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
+  int count = std::min(samples, most);
+  glGenRenderbuffers(2, buffers);
+  auto attach = [&](uint32_t buffer, GLenum place, GLenum format) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, count > 1 ? count : 0, format, width(), height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+  };
+  if (count > 1) {
+    glGenFramebuffers(1, &sampled);
+    glBindFramebuffer(GL_FRAMEBUFFER, sampled);
+    attach(buffers[0], GL_COLOR_ATTACHMENT0, GL_RGBA8);
+  }
+  attach(buffers[1], GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24);
+}
+
+void RenderTexture::BindInnermost() {
+  const RenderTexture* target = targets.empty() ? nullptr : targets.back();
+  glBindFramebuffer(GL_FRAMEBUFFER, !target ? 0 : target->sampled ? target->sampled : target->own);
+  if (target) glViewport(0, 0, target->width(), target->height());
 }
 
 void RenderTexture::Begin() const {
+  Create();
   targets.push_back(this);
-  BindTarget();
-  glViewport(0, 0, width(), height());
+  BindInnermost();
 }
 
 void RenderTexture::End() {
+  const RenderTexture& done = *targets.back();
   targets.pop_back();
-  BindTarget();
-  if (!targets.empty()) glViewport(0, 0, targets.back()->width(), targets.back()->height());
+  if (done.sampled) {
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, done.own);
+    glBlitFramebuffer(0, 0, done.width(), done.height(), 0, 0, done.width(), done.height(), GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+  }
+  BindInnermost();
+}
+
+void RenderTexture::CopyTo(uint32_t framebuffer, int toWidth, int toHeight) const {
+  Create();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, own);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+  glBlitFramebuffer(0, 0, width(), height(), 0, 0, toWidth, toHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  BindInnermost();
 }
 
 std::shared_ptr<RenderTexture> RenderTexture::Blurred() const {
   std::shared_ptr<RenderTexture> soft;
-  auto resize = [&](float factor) {
+  for (float factor : {0.5f, 0.5f, 0.5f, 0.5f, 2.f, 2.f}) {  // halving averages, doubling smooths
     const RenderTexture& from = soft ? *soft : *this;
     auto to = std::make_shared<RenderTexture>(from.width() * factor, from.height() * factor);
-    uint32_t source = from.framebufferHandle(), goal = to->framebufferHandle();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, goal);
-    glBlitFramebuffer(0, 0, from.width(), from.height(), 0, 0, to->width(), to->height(), GL_COLOR_BUFFER_BIT,
-                      GL_LINEAR);
+    to->Create();
+    from.CopyTo(to->own, to->width(), to->height());
     soft = to;
-  };
-  for (float factor : {0.5f, 0.5f, 0.5f, 0.5f, 2.f, 2.f}) resize(factor);  // halving averages, doubling smooths
-  BindTarget();
+  }
   return soft;
 }
 
 Bitmap RenderTexture::Read() const {
-  Begin();
-  Bitmap image(width(), height());
-  std::vector<uint8_t> rows(image.pixels.size());
+  Create();
+  Bitmap bitmap(width(), height());
+  std::vector<uint8_t> rows(bitmap.pixels.size());
+  glBindFramebuffer(GL_FRAMEBUFFER, own);
   glReadPixels(0, 0, width(), height(), GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-  End();
+  BindInnermost();
   size_t row = size_t(width()) * 4;
-  for (int y = 0; y < height(); ++y) memcpy(&image.pixels[row * y], &rows[row * (height() - 1 - y)], row);
-  return image;
+  for (int y = 0; y < height(); ++y) memcpy(&bitmap.pixels[row * y], &rows[row * (height() - 1 - y)], row);
+  return bitmap;
 }
 
 }  // namespace engine

@@ -28,18 +28,25 @@ class Texture {
 /// A texture that cameras draw into.
 class RenderTexture : public Texture {
  public:
-  RenderTexture(int width, int height);
+  /// With several samples for each pixel, edges are smooth.
+  RenderTexture(int width, int height, int samples = 1);
   ~RenderTexture() override;
   /// Everything drawn until `End` lands here. Calls may be nested.
   void Begin() const;
   static void End();
+
   Bitmap Read() const;
   /// A soft copy as it is now, such as the scene behind a dialog.
   std::shared_ptr<RenderTexture> Blurred() const;
-  uint32_t framebufferHandle() const;  ///< only the engine's drawing needs it
+  /// Stretched over a framebuffer of this size; 0 is the window's.
+  void CopyTo(uint32_t framebuffer, int width, int height) const;
 
  private:
-  mutable uint32_t framebuffer = 0, depth = 0;
+  void Create() const;
+  static void BindInnermost();
+  int samples;
+  mutable uint32_t own = 0, sampled = 0,
+                   buffers[2] = {};  // framebuffers: the texture's, and one that is drawn into first
 };
 
 }  // namespace engine

@@ -8,24 +8,37 @@ namespace engine {
 float Eased(Ease ease, float t) {
   constexpr float pi = std::numbers::pi_v<float>;
   switch (ease) {
-    case Ease::In: return 1 - std::cos(t * pi / 2);
-    case Ease::Out: return std::sin(t * pi / 2);
-    case Ease::InOut: return (1 - std::cos(t * pi)) / 2;
-    case Ease::CubicIn: return t * t * t;
-    case Ease::CubicOut: return 1 - (1 - t) * (1 - t) * (1 - t);
-    case Ease::CircularIn: return 1 - std::sqrt(1 - t * t);
-    case Ease::CircularOut: return std::sqrt(1 - (1 - t) * (1 - t));
-    case Ease::BackIn: return t * t * (2.70158f * t - 1.70158f);
-    case Ease::BackOut: return 1 - Eased(Ease::BackIn, 1 - t);
-    case Ease::BounceIn: return 1 - Eased(Ease::BounceOut, 1 - t);
+    case Ease::In:
+      return 1 - std::cos(t * pi / 2);
+    case Ease::Out:
+      return std::sin(t * pi / 2);
+    case Ease::InOut:
+      return (1 - std::cos(t * pi)) / 2;
+    case Ease::CubicIn:
+      return t * t * t;
+    case Ease::CubicOut:
+      return 1 - (1 - t) * (1 - t) * (1 - t);
+    case Ease::CircularIn:
+      return 1 - std::sqrt(1 - t * t);
+    case Ease::CircularOut:
+      return std::sqrt(1 - (1 - t) * (1 - t));
+    case Ease::BackIn:
+      return t * t * (2.70158f * t - 1.70158f);
+    case Ease::BackOut:
+      return 1 - Eased(Ease::BackIn, 1 - t);
+    case Ease::BounceIn:
+      return 1 - Eased(Ease::BounceOut, 1 - t);
     case Ease::BounceOut:
-      for (auto [until, middle, height] :
-           {std::array{1 / 2.75f, 0.f, 0.f}, {2 / 2.75f, 1.5f / 2.75f, 0.75f}, {2.5f / 2.75f, 2.25f / 2.75f, 0.9375f}}) {
+      for (auto [until, middle, height] : {std::array{1 / 2.75f, 0.f, 0.f},
+                                           {2 / 2.75f, 1.5f / 2.75f, 0.75f},
+                                           {2.5f / 2.75f, 2.25f / 2.75f, 0.9375f}}) {
         if (t < until) return 7.5625f * (t - middle) * (t - middle) + height;
       }
       return 7.5625f * (t - 2.625f / 2.75f) * (t - 2.625f / 2.75f) + 0.984375f;
-    case Ease::ElasticOut: return t <= 0 || t >= 1 ? t : std::exp2(-10 * t) * std::sin((t - 0.075f) * 2 * pi / 0.3f) + 1;
-    default: return t;
+    case Ease::ElasticOut:
+      return t <= 0 || t >= 1 ? t : std::exp2(-10 * t) * std::sin((t - 0.075f) * 2 * pi / 0.3f) + 1;
+    default:
+      return t;
   }
 }
 

@@ -5,7 +5,9 @@
 namespace engine {
 
 std::string ValidUtf8(std::string_view bytes) {
-  if (std::ranges::none_of(bytes, [](char c) { return c & 0x80; })) return std::string(bytes);
+  char all = 0;
+  for (char byte : bytes) all |= byte;
+  if (!(all & 0x80)) return std::string(bytes);
   std::string text;
   for (size_t at = 0; at < bytes.size();) {
     UChar32 character;

@@ -15,14 +15,19 @@ namespace {
 SDL_Window* window = nullptr;
 RenderTexture* picture = nullptr;  // of the whole window, so that every frame can be read
 bool memoryOnly = false;
-int cutOff = 0;
+struct Shape {
+  int width = 0, height = 0, notch = 0, samples = 1;
+  float resolution = 1;
+  bool operator==(const Shape&) const = default;
+} shape;
 
 [[noreturn]] void Fail(std::string_view what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
 
-void SetPicture(int width, int height, int notch) {
-  if (picture && picture->width() == width && picture->height() == height && notch == cutOff) return;
-  delete std::exchange(picture, new RenderTexture(width, height));
-  cutOff = notch;
+void Apply(const Shape& wanted) {
+  if (picture && wanted == shape) return;
+  shape = wanted;
+  delete picture;
+  picture = new RenderTexture(shape.width * shape.resolution, shape.height * shape.resolution, shape.samples);
   Window::resized();
 }
 
@@ -74,20 +79,42 @@ bool Window::isOpen() { return picture; }
 bool Window::offscreen() { return memoryOnly; }
 int Window::width() { return picture ? picture->width() : 1280; }
 int Window::height() { return picture ? picture->height() : 720; }
-Rect Window::safeArea() { return {float(cutOff), 0, float(width() - cutOff), float(height())}; }
+int Window::deviceWidth() { return picture ? shape.width : 1280; }
+int Window::deviceHeight() { return picture ? shape.height : 720; }
 const RenderTexture& Window::screen() { return *picture; }
 
+Rect Window::safeArea() {
+  float left = shape.notch * shape.resolution;
+  return {left, 0, width() - left, float(height())};
+}
+
 void Window::Resize(int width, int height, int notch) {
-  if (memoryOnly) return SetPicture(width, height, notch);
-  SDL_SetWindowSize(window, width, height);
-  cutOff = notch;
-  DeviceResized();
+  Shape wanted = shape;
+  wanted.notch = notch;
+  if (!memoryOnly) {
+    SDL_SetWindowSize(window, width, height);
+    SDL_GL_GetDrawableSize(window, &width, &height);
+  }
+  wanted.width = width, wanted.height = height;
+  Apply(wanted);
 }
 
 void Window::DeviceResized() {
-  int width, height;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  SetPicture(width, height, cutOff);
+  Shape wanted = shape;
+  SDL_GL_GetDrawableSize(window, &wanted.width, &wanted.height);
+  if (!memoryOnly) Apply(wanted);
+}
+
+void Window::resolution(float partOfDevice) {
+  Shape wanted = shape;
+  wanted.resolution = std::clamp(partOfDevice, 0.1f, 1.f);
+  if (picture) Apply(wanted);
+}
+
+void Window::antiAliasing(int samples) {
+  Shape wanted = shape;
+  wanted.samples = samples;
+  if (picture) Apply(wanted);
 }
 
 Vector2 Window::FromDevice(float x, float y) {
@@ -101,9 +128,7 @@ void Window::verticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
 
 void Window::Present() {
   if (!memoryOnly) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture->framebufferHandle());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width(), height(), 0, 0, width(), height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    picture->CopyTo(0, shape.width, shape.height);
     SDL_GL_SwapWindow(window);
   }
   using Clock = std::chrono::steady_clock;

@@ -23,12 +23,19 @@ class Window {
   static bool isOpen();
   static bool offscreen();
 
+  /// What the game draws.
   static int width();
   static int height();
   static Rect safeArea();
   static inline Event<> resized;  ///< size or safe area
   static void Resize(int width, int height, int notch = 0);
   static void fullScreen(bool on);
+  /// The window's own pixels. The game may draw fewer, which are stretched over it.
+  static int deviceWidth();
+  static int deviceHeight();
+  static void resolution(float partOfDevice);
+  /// Samples for each pixel; 1 leaves edges jagged.
+  static void antiAliasing(int samples);
 
   /// Raised each frame after all cameras: what lies above everything.
   static inline Event<> overlay;
@@ -38,7 +45,7 @@ class Window {
   static void verticalSync(bool on);
   /// The last frame.
   static Bitmap Read();
-  /// What has been drawn of this frame so far, such as the scene behind a dialog.
+  /// The same on the graphics card, such as the scene behind a dialog.
   static const RenderTexture& screen();
 
   // For the reading of devices:

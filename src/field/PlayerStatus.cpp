@@ -1,5 +1,7 @@
 #include "field/PlayerStatus.h"
 
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 
@@ -20,8 +22,10 @@ void PlayerStatus::MaxInspection(int32_t value) {
 
 int32_t PlayerStatus::marketTier() {
   if (!knownMarketTier) {
-    NotBuilt("the market tier that a character's power opens");
     knownMarketTier = 0;
+    for (auto* mode : gr().pvPvEBattleRoyalData.FindAll(PvPvEBattleRoyalData::Type::Normal)) {
+      if (mode->needInspection <= maxInspection) knownMarketTier = std::max(*knownMarketTier, mode->marketTier);
+    }
   }
   return *knownMarketTier;
 }

@@ -20,7 +20,7 @@ void NetManager::SendPing() {
   SendPacket(PingRequestPacket());
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PING(int32_t, const PacketPtr&) {
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PING(const PingResponsePacket&) {
   if (!pingSentTime) return;
   m_pingMs = pingWait();
   pingSentTime.reset();
@@ -56,6 +56,10 @@ bool NetManager::isLostConnectionInLoginWorking() {
   if (!isLoginWorking || !socketWapper || !linkIsLost()) return false;
   if (!connectionLostTime) connectionLostTime = frameClock.realTime;
   return frameClock.realTime - *connectionLostTime > longestLossInLogin;
+}
+
+bool NetManager::isLostAtTitle() const {
+  return socketWapper && !isLogined && !isLoginWorking && reloginState == ReloginState::Observe && linkIsLost();
 }
 
 void NetManager::StartReloginWithConfirmation() { NotBuilt("the dialog after a lost link"); }

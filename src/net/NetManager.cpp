@@ -17,6 +17,7 @@ void NetManager::OnCreated() {
 void NetManager::OnUpdate() {
   if (isLostConnectionInField()) StartReloginWithConfirmation();
   if (isLostConnectionInLoginWorking()) StartConnectionLost();
+  if (isLostAtTitle()) CloseSocket();  // who waits for an answer there learns that none will come
   if (!linkIsLost()) ExecuteReceivePacket();
   if (isLogin() && !linkIsLost()) SendPing();
   CheckStartAsyncProcess();
@@ -86,7 +87,7 @@ bool NetManager::Execute(const ReceivePacketInfo& received, double elapsed) {
   auto handler = systemPacketMetaDictionary().find(received.type);
   if (handler != systemPacketMetaDictionary().end()) {
     if (elapsed >= systemPacketExecMaxTime()) return false;
-    Guarded([&] { (this->*handler->second.action)(received.type, received.packet); });
+    Guarded([&] { handler->second.action(*this, received.packet); });
   }
   Guarded([&] { packetRecieveEvent(received.type, received.packet); });
   return true;

@@ -218,107 +218,127 @@ class NetManager : public Component {
 
   struct SystemPacketMeta {
     bool isBlocked;
-    void (NetManager::*action)(int32_t packetType, const PacketPtr& packet);
+    void (*action)(NetManager& manager, const PacketPtr& packet);
   };
   static const std::unordered_map<int32_t, SystemPacketMeta>& systemPacketMetaDictionary();
 
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_COMMAND(int32_t packetType, const PacketPtr& packet);
-  void ExecuteSystemPacketEvent_PACKET_TYPE_COMMAND_BIN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PING(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDOUT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DETAIL(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_POS_SHORT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DIR_Y(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_LIGHT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_WARP(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ADJUSTMOVE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CASTSPELL(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL_WITH_DIRECTION(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TRAP_KBN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRAVATAR(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTAL_SPAWN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBDROP_ITEM(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_LONGTIMESKILLINFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRCOND(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_EMOTION_KBN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_CLIENT_SHOW_SESSION(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOB_POP(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_ENEMY_REMOVE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_EQUIP_RELOAD(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_DUNGEON_ENEMY_COUNT_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TEAM_TYPE_CHANGE_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TRANSFORM_SKILL_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_SET_PREPARATION_STATUS(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_START(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_RESULT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_EVENT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_PICK(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_DATA(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PARTY_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(int32_t packetType,
-                                                                                     const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(int32_t packetType,
-                                                                             const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(int32_t packetType,
-                                                                                  const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(int32_t packetType,
-                                                                                   const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(int32_t packetType,
-                                                                              const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(int32_t packetType,
-                                                                                   const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(int32_t packetType,
-                                                                                      const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(int32_t packetType,
-                                                                                            const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(int32_t packetType,
-                                                                                      const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_ROUND_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_GET_INFO(int32_t packetType, const PacketPtr& packet);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(int32_t packetType, const PacketPtr& packet);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const struct ErrorResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_COMMAND(const struct CommandPacket& message);
+  void ExecuteSystemPacketEvent_PACKET_TYPE_COMMAND_BIN(const struct CommandBinaryPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PING(const struct PingResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(const struct ForceDisconnectEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(const struct ChatResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(const struct SysMsgResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDOUT(const struct MobfieldOutResponse& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const struct HitSkillResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const struct MobInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const struct ChrInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DETAIL(const struct MoveDetailResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_POS_SHORT(const struct MovePosShortResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DIR_Y(const struct MoveDirResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_LIGHT(const struct MoveLightResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_WARP(const struct ForceWarpResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ADJUSTMOVE(const struct AdjustMoveResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CASTSPELL(const struct CastSpellResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL(const struct InvokeSkillResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL_WITH_DIRECTION(
+      const struct InvokeSkillWithDirectionResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TRAP_KBN(const struct TrapInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRAVATAR(const struct ChrAvatarResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT(const struct ChrStatResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(const struct ChrStatMoneyResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const struct MobfieldChangeResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(const struct PortalTouchResposePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTAL_SPAWN(const struct PortalSpawnResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBDROP_ITEM(const struct MobdropResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_LONGTIMESKILLINFO(const struct LongTimeSkillInfoPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRCOND(const struct CharConditionPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const struct FriendAskRespons& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_EMOTION_KBN(const struct EmotionResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(const struct PvpNotifyResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const struct AchieveNotifyResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const struct AchieveGainResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_CLIENT_SHOW_SESSION(const struct ForceShowSessionResponse& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MOB_POP(const struct MobPopEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_ENEMY_REMOVE(const struct ForceEnemyRemoveResponse& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const struct InspectionNotifyResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_EQUIP_RELOAD(const struct EquipReloadResponse& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DUNGEON_ENEMY_COUNT_NOTIFY(const struct DungeonEnemyRest& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TEAM_TYPE_CHANGE_NOTIFY(
+      const struct TeamTypeChangeNotifyResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
+      const struct SkillShortcutAllListResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_TRANSFORM_SKILL_NOTIFY(const struct ChrTransformResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY(
+      const struct ChrCancelTransformResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const struct FriendPromptRespons& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(const struct PartyInvitePromptRespons& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(const struct GuildInvitePromptResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_SET_PREPARATION_STATUS(
+      const struct MatchingSetPreparationStatusResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_START(const struct MatchingStartResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_RESULT(const struct MatchingResultResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_EVENT(const struct DropEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_PICK(const struct DropPickResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(
+      const struct PvPvEBattleRoyalCircleDataResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_DATA(
+      const struct PvPvEBattleRoyalObjectDataResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(
+      const struct PvPvEBattleRoyalGiveUpResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(
+      const struct PvPvEBattleRoyalPlayerDataResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(
+      const struct PvPvEBattleRoyalDungeonLogEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(const struct MapRadarResponsePacket& message);
+  void ExcuteSystemPacketEvent_PARTY_INFO(const struct PartyInfoResponse& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(
+      const struct PvPvEBattleRoyalObjectInteractFinishResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(
+      const struct PvPvEBattleRoyalMapPinResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(
+      const struct PvPvEBattleRoyalNoticeUIOpenResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(
+      const struct PvPvEBattleRoyalTreasureBoxEffectEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(
+      const struct PvPvEBattleRoyalNoticePlayerEffectResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(
+      const struct PvPvEBattleRoyalWarpEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(
+      const struct PvPvEBattleRoyalItemExpireEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(
+      const struct PvPvEBattleRoyalArcanaGetInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(
+      const struct PvPvEBattleRoyalArcanaPickResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(
+      const struct PvPvEBattleRoyalClearConditionDataResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(
+      const struct PvPvEBattleRoyalEndBossInfoEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(
+      const struct PvPvEBattleRoyalWaveInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(const struct RoomTimerInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(
+      const struct PvPvEBattleRoyalAreaInfoEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(
+      const struct PvPvEBattleRoyalShopObjectLineupInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(
+      const struct PvPvEBattleRoyalNoticeEquipAndSkillChangeResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(
+      const struct PvPvEBattleRoyalPreparationStatusDataResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(const struct MaintenanceInfoEvent& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const struct InventoryCountEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const struct MapFillGetResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(const struct MapFillDiffEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_INFO(const struct ArenaPlayerInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_ROUND_INFO(const struct ArenaRoundInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT(const struct ArenaResultEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(const struct ArenaResultRankingEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(
+      const struct ArenaPlayerReplaceBotEventPacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_GET_INFO(
+      const struct ScoreAttackArenaGetInfoResponsePacket& message);
+  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(
+      const struct ScoreAttackArenaScoreNoticeEventPacket& message);
 
  private:
   TaskOf<int32_t> Authenticate(std::vector<HostAndPort> hosts);
@@ -357,6 +377,7 @@ class NetManager : public Component {
   void StartPingInterval();
   int64_t pingWait() const;  ///< milliseconds since a ping that has no answer yet
   bool linkIsLost() const;
+  bool isLostAtTitle() const;
 
   std::vector<ReceivePacketInfo> responsePacketBufferCurrent, responsePacketBufferNext;
   std::optional<double> pingSentTime;  // while its answer is awaited

@@ -15,6 +15,7 @@ TEST(data_items, NumbersOutOfUseLeadToTheirSuccessor) {
   EXPECT_EQ(gr().itemData.Find(4)->fullName(), "Fine Sword");
   EXPECT_FALSE(gr().itemData.IsExist(4));
   EXPECT_EQ(gr().itemData.Find(3), nullptr) << "one step only";
+  EXPECT_EQ(gr().itemData.FindAll(4, ItemData::HasUpperItemsLevel).size(), 1u);
 }
 
 TEST(data_items, KindsDecideWhatAnItemIs) {

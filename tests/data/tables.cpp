@@ -194,6 +194,9 @@ TEST(data_tables, DatesAreReadTheSameEverywhere) {
                {"2023/04-01", missing},
                {"2023/04/01 x", missing}};
   for (auto& [text, date] : cases) EXPECT_EQ(DataAbstract<>::ParseDateTime(text, missing), date) << text;
+  EXPECT_EQ(DataAbstract<>::ParseDateTime_yyyyMMdd("20230401", missing), day);
+  EXPECT_EQ(DataAbstract<>::ParseDateTime_yyyyMMdd("2023041", missing), missing);
+  EXPECT_EQ(DataAbstract<>::ParseDateTime_Hyphen("2023/04/01-12:30", missing), day + 12h + 30min);
 }
 
 TEST(data_tables, PathsAndColors) {

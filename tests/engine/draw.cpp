@@ -122,7 +122,7 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
   auto* eye = SceneObject::Create("eye")->Add<Camera>();
   eye->object().localPosition({0, 2, -5});
   eye->object().localRotation(Quaternion::Euler(15, 10, 0));
-  eye->target = std::make_shared<RenderTexture>(400, 300);
+  eye->target = std::make_shared<RenderTexture>(400, 300, 4);
   eye->background = colors::clear;
   auto add = [](std::shared_ptr<Mesh> mesh, Vector3 place, Material material) {
     auto* shown = SceneObject::Create("mesh")->Add<MeshRenderer>();
@@ -151,6 +151,19 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
   Ray ray = eye->ScreenRay({ball.x, ball.y});
   EXPECT_LT(Distance(ray.At(Distance(ray.origin, {0, 1, -1})), {0, 1, -1}), 1e-4f);
   EXPECT_LE(Difference(picture.At(250, 70), *Color::FromHtml("#203a35")), 1) << "a clear ground lets the rest through";
+}
+
+TEST_F(engine_draw, APictureTooLargeForTheSharedTextureIsShrunk) {
+  Bitmap halves(5000, 10, colors::red);
+  for (size_t i = 0; i < halves.pixels.size(); i += 4) {
+    if (i / 4 % 5000 >= 2500) halves.pixels[i] = 0, halves.pixels[i + 2] = 255;
+  }
+  Sprite sprite(halves);
+  EXPECT_EQ(sprite.size(), (Vector2{5000, 10}));
+  list.Picture({0, 0, 1920, 1080}, sprite);
+  Bitmap picture = Show("large");
+  EXPECT_LE(Difference(picture.At(630, 300), colors::red), 1);
+  EXPECT_LE(Difference(picture.At(650, 300), colors::blue), 1);
 }
 
 TEST_F(engine_draw, AFullTextureStartsAnewBetweenFrames) {

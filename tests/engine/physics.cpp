@@ -62,6 +62,10 @@ TEST_F(engine_physics, CollidersFollowTheirObjectsAndLayers) {
   EXPECT_EQ(top(), -1);
   box->enabled(true);
   EXPECT_NEAR(top(), 6, 2e-3f);
+  SceneObject* copy = carrier->Copy();
+  copy->position({0, 50, 0});
+  EXPECT_NEAR(top(), 51, 2e-3f) << "a copy has the same shape";
+  Destroy(copy);
   Destroy(carrier);
   EXPECT_EQ(top(), -1);
 }

@@ -58,48 +58,54 @@ TEST(engine_storage, ADamagedStoreIsPutAside) {
   EXPECT_EQ(log.lines.size(), 1u);
 }
 
-/// Starts a process that saves one state after another, kills it at a random moment, and looks at what it left.
-void KillWhileSaving(int times, uint32_t seed) {
-  auto file = Configuration::DataFolder() / std::to_string(seed);
-  auto* saved = static_cast<std::atomic<int>*>(
-      mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-  std::mt19937 random(seed);
-  while (times--) {
-    int before = *saved;
-    pid_t writer = fork();
-    if (!writer) {
-      KeyValueStore store(file);
-      for (int state = before + 1;; ++state) {
-        for (int key = 0; key < 20; ++key) store.SetInt(std::to_string(key), state);
-        store.Save();
-        *saved = state;
-      }
-    }
-    while (*saved == before) usleep(10);
-    usleep(random() % 500);
-    kill(writer, SIGKILL);
-    waitpid(writer, nullptr, 0);
-    KeyValueStore store(file);
-    int state = store.GetInt("0");
-    ASSERT_TRUE(state == *saved || state == *saved + 1) << state << " after " << *saved;
-    for (int key = 0; key < 20; ++key) ASSERT_EQ(store.GetInt(std::to_string(key)), state);
-    *saved = state;
+/// What the writers below share with the one that kills them.
+struct Progress {
+  std::atomic<int> saved = 0;
+  std::atomic<bool> damaged = false;
+};
+
+/// Looks at what the writer before left, then saves one state after another.
+[[noreturn]] void SaveForEver(const std::filesystem::path& file, Progress& progress) {
+  alarm(60);  // if nobody is left to kill it
+  KeyValueStore store(file);
+  int state = store.GetInt("0");
+  bool whole = state == progress.saved || state == progress.saved + 1;
+  for (int key = 0; key < 20; ++key) whole &= store.GetInt(std::to_string(key)) == state;
+  if (!whole) progress.damaged = true;
+  for (;;) {
+    ++state;
+    for (int key = 0; key < 20; ++key) store.SetInt(std::to_string(key), state);
+    if (store.Save()) progress.saved = state;
   }
 }
 
 TEST(engine_storage, AProcessKilledAtAnyMomentLeavesTheLastSavedStateWhole) {
-  std::vector<pid_t> groups;  // side by side, for the time it takes
-  for (uint32_t group = 0; group < 8; ++group) {
-    groups.push_back(fork());
-    if (groups.back()) continue;
-    KillWhileSaving(125, group);
-    _exit(HasFailure());
+  constexpr size_t stores = 8;  // side by side, for the time it takes
+  void* shared = mmap(nullptr, sizeof(Progress[stores]), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  auto* progress = new (shared) Progress[stores];
+  std::array<pid_t, stores> groups;
+  for (size_t i = 0; i < stores; ++i) {
+    if ((groups[i] = fork())) continue;
+    alarm(60);
+    auto file = Configuration::DataFolder() / std::to_string(i);
+    std::mt19937 random(static_cast<uint32_t>(i));
+    for (int kills = 0; kills < 125; ++kills) {
+      int before = progress[i].saved;
+      pid_t writer = fork();
+      if (!writer) SaveForEver(file, progress[i]);
+      while (progress[i].saved == before) usleep(10);
+      usleep(random() % 500);
+      kill(writer, SIGKILL);
+      waitpid(writer, nullptr, 0);
+    }
+    _exit(0);
   }
-  for (pid_t group : groups) {
-    int status = -1;
-    waitpid(group, &status, 0);
-    EXPECT_EQ(status, 0);
+  for (size_t i = 0; i < stores; ++i) {
+    waitpid(groups[i], nullptr, 0);
+    EXPECT_FALSE(progress[i].damaged);
+    EXPECT_GE(progress[i].saved, 125);
   }
+  munmap(shared, sizeof(Progress[stores]));
 }
 
 TEST(engine_storage, TheUsersSettingsGoOverThoseOfTheDeployment) {

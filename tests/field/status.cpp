@@ -1,5 +1,8 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerStatus.h"
 #include "net/messages/CharacterStatus.h"
+#include "tests/data/FillTable.h"
 
 TEST(field_status, AnnouncesWhatTheServerTells) {
   PlayerStatus status;
@@ -23,4 +26,17 @@ TEST(field_status, AnnouncesWhatTheServerTells) {
   EXPECT_EQ(status.MaxInspection(), 50);
   status.Inspection(70);
   EXPECT_EQ(status.MaxInspection(), 70);
+}
+
+TEST(field_status, TheBestPowerOpensMarkets) {
+  auto mode = [](int id, int type, int power, int tier) {
+    return FilledRecord{{"id", id}, {"type", type}, {"needInspection", power}, {"marketTier", tier}};
+  };
+  FillTable(gr().pvPvEBattleRoyalData, {mode(1, 1, 100, 1), mode(2, 1, 200, 2), mode(3, 3, 0, 9)});
+  PlayerStatus status;
+  EXPECT_EQ(status.marketTier(), 0);
+  status.Inspection(250);
+  status.Inspection(50);
+  EXPECT_EQ(status.marketTier(), 2);
+  gr().pvPvEBattleRoyalData.Clear();
 }

@@ -191,13 +191,7 @@ TEST_F(net_session, TheLinkIsCutAtEveryStep) {
       if (!co_await GameCommandApi::CallCommand("GetSrvTimeMs")) co_return 1;
       co_return 2;
     });
-    ASSERT_TRUE(loop.RunUntil(
-        [&] {
-          if (net->isAuthLogin() && !net->socketWapper->Connected()) net->CloseSocket();
-          return session.ended();
-        },
-        1e4))
-        << "cut after " << bytes;
+    ASSERT_TRUE(loop.RunUntil([&] { return session.ended(); }, 1e4)) << "cut after " << bytes;
     server.link = {};
     net->CloseSocket();
     ASSERT_TRUE(loop.RunUntil([&] { return server.clients.empty(); }));

@@ -52,6 +52,7 @@ class ArenaRankData : public DataParseImmediateDicAbstract<int64_t, ArenaRankEle
   int32_t maxRank() { return static_cast<int32_t>(ranks().maxKey >> 32); }
   bool IsMaxRank(int32_t rank) { return rank == maxRank(); }
   bool IsMaxRank(int32_t rank, int32_t subRank) { return PackedKey(rank, subRank) >= ranks().maxKey; }
+  const std::unordered_map<int32_t, int32_t>& maxSubRanks() { return ranks().maxSubRanks; }
   int32_t GetMaxSubRank(int32_t rank);
   std::string GetRankName(int32_t rank);
   bool IsBeginner(const PvPvEBattleRoyalCharacterRankInfo&, int32_t) { return false; }

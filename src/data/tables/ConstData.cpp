@@ -35,7 +35,13 @@ template std::optional<std::string> ConstElement::GetValueTry(size_t) const;
 ConstData::ConstData() : DataAbstract("Consts") {}
 
 const ConstElement* ConstData::Find(std::string_view const_name) {
-  return DataAbstract::Find([=](const ConstElement& element) { return element.const_name == const_name; });
+  auto& all = names.Get(*this, [this] {
+    std::unordered_map<std::string_view, const ConstElement*> made;
+    for (auto* element : elements()) made.try_emplace(element->const_name, element);
+    return made;
+  });
+  auto element = all.find(const_name);
+  return element == all.end() ? nullptr : element->second;
 }
 
 ConstData::List ConstData::FindList(std::string_view const_name) {

@@ -51,6 +51,8 @@ class ConstData : public DataAbstract<ConstElement> {
   Vector3 GetVector3(std::string_view const_name, Vector3 defaultValue);
 
  private:
+  TableIndex<std::unordered_map<std::string_view, const ConstElement*>> names;
+
   template <class Value>
   class Constant {
    public:
@@ -219,6 +221,8 @@ class ConstData : public DataAbstract<ConstElement> {
   float autoApproachDestThreshold() { return autoApproachSetting().z; }
   const std::string& resulBGM_Win() { return std::get<0>(resulBGM()); }
   const std::string& resulBGM_Lose() { return std::get<1>(resulBGM()); }
+  /// Characters of other teams have none.
+  std::optional<Color> silhouetteColorOther() { return {}; }
   /// The rate by which the item raises the gold that is found; 0 for other items.
   float GetGoldBoostItemEffect(int32_t itemNo);
   /// Empty when no page explains this count.

@@ -51,8 +51,7 @@ void ItemElement::Columns(TableRow& row) {
   row.int32(gettingExpirationMinits, "gettingExpirationMinits");
   row.int32(itemSetId, "itemSetId");
   for (auto& color : defaultColors) {
-    row.color(color, "defaultColors");
-    if (!isAvatar()) color.reset();
+    isAvatar() ? row.color(color, "defaultColors") : void(row.text("defaultColors"));
   }
   row.int32(itemFilterGroup, "itemFilterGroup");
   for (bool& changeable : isColorChangeables) row.boolean(changeable, "isColorChangeables");

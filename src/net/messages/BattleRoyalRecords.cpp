@@ -1,5 +1,7 @@
 #include "net/messages/BattleRoyalRecords.h"
 
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "net/Wire.h"
 
 void PvPvEBattleRoyalCharacterRankInfo::Fields(Wire& w) {
@@ -11,13 +13,12 @@ void PvPvEBattleRoyalCharacterRankInfo::Fields(Wire& w) {
 void PvPvEBattleRoyalArcanaData::Fields(Wire& w) { w.int32(arcana_id, arcana_lv); }
 
 const PvPvEBattleRoyalArcanaElement* PvPvEBattleRoyalArcanaData::element() const {
-  NotBuilt("find an arcana's record");
-  return nullptr;
+  return GlobalResources::instance().pvPvEBattleRoyalArcanaData.Find(arcana_id, arcana_lv);
 }
 
 const PvPvEBattleRoyalArcanaEffectElement* PvPvEBattleRoyalArcanaData::effectElement() const {
-  NotBuilt("find an arcana's effect");
-  return nullptr;
+  const auto* arcana = element();
+  return GlobalResources::instance().pvPvEBattleRoyalArcanaEffectData.Find(arcana ? arcana->effectId : 0);
 }
 
 void PvPvEBattleRoyalArcanaInfo::Fields(Wire& w) {

@@ -37,6 +37,7 @@ void CanvasManager::OnCreated() {
   _canvas->object().parent(&object());
   _overlayCanvas->object().parent(&object());
   eventSystem().object().SurviveScenes();
+  Destroy(eventSystem().object().Get<StandardInput>());
   eventSystem().object().GetOrAdd<KestroPadInputModule>();
   object().Add<PadInput>();
   Scenes::unloaded.Add(this, &CanvasManager::OnSceneUnloaded);
@@ -229,7 +230,7 @@ void CanvasManager::UpdateCursor() {
   EventSystem::keysInUse(input.isButtonMode());
   if (input.isTouchMode()) return _cursor->SetTarget(nullptr);
   SceneObject* selected = eventSystem().selected();
-  if (focused && (!selected || !selected->active()) && input.anyAssignPadInputedType) {
+  if (focused && (!selected || !selected->active())) {
     SelectCursorHistory(focused.get());
     selected = eventSystem().selected();
   }
@@ -308,23 +309,5 @@ void BlurView::OnCreated() {
 }
 
 void BlurView::Capture() {
-  if (!Window::isOpen()) return;
-  // Each pass halves the picture, and stretching it back blends what is left.
-  Bitmap screen = Window::Read();
-  while (screen.width > 120) {
-    Bitmap half(screen.width / 2, screen.height / 2);
-    for (int y = 0; y < half.height; ++y) {
-      for (int x = 0; x < half.width; ++x) {
-        const uint8_t* from = &screen.pixels[(static_cast<size_t>(y) * 2 * screen.width + x * 2) * 4];
-        uint8_t* to = &half.pixels[(static_cast<size_t>(y) * half.width + x) * 4];
-        size_t below = static_cast<size_t>(screen.width) * 4;
-        for (int part = 0; part < 4; ++part) {
-          to[part] =
-              static_cast<uint8_t>((from[part] + from[part + 4] + from[part + below] + from[part + below + 4]) / 4);
-        }
-      }
-    }
-    screen = std::move(half);
-  }
-  object().GetOrAdd<RawImage>()->texture(std::make_shared<Texture>(std::move(screen)));
+  if (Window::isOpen()) object().GetOrAdd<RawImage>()->texture(Window::screen().Blurred());
 }

@@ -53,7 +53,7 @@ bool KestroPadInputModule::SendMoveEventToSelectedObject() {
     if (now <= m_PrevActionTime + wait) return false;
   }
   MoveEvent event = MoveOf(vector);
-  if (event.direction == Direction::None) {
+  if (event.direction == MoveDirection::None) {
     m_ConsecutiveMoveCount = 0;
     return false;
   }

@@ -1,0 +1,35 @@
+#include "engine/Application.h"
+
+#include "engine/Bitmap.h"
+#include "engine/Window.h"
+
+namespace {
+
+int Start(std::vector<std::string> options) {
+  options.insert(options.begin(), {"client", "--offscreen"});
+  std::vector<char*> arguments;
+  for (auto& option : options) arguments.push_back(option.data());
+  return Application::Run(static_cast<int>(arguments.size()), arguments.data(), "First");
+}
+
+TEST(engine_application, OptionsSetTheScreenTheLanguageAndTheEnd) {
+  TestLoop loop;
+  Window::frameRate = 0;
+  Rect safe;
+  Scenes::Register("First", [&] { safe = Window::safeArea(); });
+  std::string picture = "build/application.png";
+  EXPECT_EQ(Start({"--size", "320x200", "--notch", "20", "--lang", "th", "--frames", "3", "--screenshot", picture}), 0);
+  EXPECT_EQ(safe, (Rect{20, 0, 300, 200}));
+  EXPECT_EQ(Application::language(), "th");
+  auto saved = Bitmap::Load(picture);
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->width, 320);
+  EXPECT_EQ(saved->height, 200);
+
+  EXPECT_EQ(Start({"--frames", "2", "--screenshot", "no/such/folder.png"}), 1);
+  for (const char* wrong : {"--size", "--colour", "--frames=3"}) EXPECT_EQ(Start({wrong}), 1);
+  EXPECT_EQ(Start({"--size", "wide"}), 1);
+  Window::frameRate = 60;
+}
+
+}  // namespace
