@@ -116,7 +116,10 @@ Task StringTable::WordingDataLoad(File bytes, Progress dst) {
 }
 
 void StringTable::SystemWordingDataLoad() {
-  std::string path = "assets/data/" + LanguageName(m_languageType) + "Wordings.txt";
+  ReadWordings("assets/data/" + LanguageName(m_languageType) + "Wordings.txt");
+}
+
+void StringTable::ReadWordings(const std::string& path) {
   std::ifstream file(path);
   if (!file) LogError("the wordings of {} are missing", path);
   constexpr std::string_view between = " = ";

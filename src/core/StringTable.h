@@ -68,6 +68,8 @@ class StringTable {
   /// The wordings take the place of those loaded before, over those that ship with the client.
   static Task WordingDataLoad(File bytes, Progress dst = {});
   static void SystemWordingDataLoad();
+  /// Lines of the form `Key = text`.
+  static void ReadWordings(const std::string& path);
   static std::string GetLanguageZipName();
 
   /// A text of the master data: its table's file, the record and the number of the text in it, 1 to 5.

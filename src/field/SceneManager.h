@@ -1,13 +1,85 @@
 #pragma once
 #include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
+#include "settings/ControlConfig.h"
+#include "settings/GraphicConfig.h"
+#include "settings/SoundConfig.h"
+#include "settings/UIConfig.h"
 
-/// Creates the managers of the field and of the session, and holds them for the whole run.
+class AchievementManager;
+class DownloadResourceBundle;
+class EffectManager;
+class FieldObjectManager;
+class FieldPlayerManager;
+class FriendManager;
+class MobDropManager;
+class MobManager;
+class NPCManager;
+class OPCManager;
+class ObjectManager;
+class PortalManager;
+class PvPvEBattleRoyalObjectManager;
+class SelectableObjectManager;
+class SoundManager;
+class TutorialManager;
+class TweenMessageManager;
+class UISoundManager;
+struct FieldElement;
+struct FieldStatusElement;
+
+/// Creates the managers of the field and of the session, holds them for the whole run, and knows the field that the
+/// player is in.
 class SceneManager : public Component {
  public:
   static inline Ref<SceneManager> inst;
   static inline Ref<NetManager> netManager;
+  static inline Ref<FieldPlayerManager> fieldPlayerManager;
+  static inline Ref<MobManager> mobManager;
+  static inline Ref<OPCManager> opcManager;
+  static inline Ref<NPCManager> npcManager;
+  static inline Ref<EffectManager> effectManager;
+  static inline Ref<PortalManager> portalManager;
+  static inline Ref<SoundManager> soundManager;
+  static inline Ref<ObjectManager> objectManager;
+  static inline std::shared_ptr<FieldObjectManager> fieldObjectManager;
   static inline Ref<ServerTimeManager> serverTimeManager;
+  static inline Ref<DownloadResourceBundle> dlResourceBundle;  ///< set by the start-up
+  static inline Ref<UISoundManager> uiSoundManager;
+  static inline Ref<MobDropManager> mobDropManager;
+  static inline Ref<PvPvEBattleRoyalObjectManager> battleRoyalObjectManager;
+  static inline Ref<SelectableObjectManager> selectableObjectManager;
+  static inline Ref<TweenMessageManager> tweenMessageManager;
+  static inline Ref<TutorialManager> tutorialManager;
+  static inline Ref<AchievementManager> achievementManager;
+  static inline Ref<FriendManager> friendManager;
+
+  // --- the current field
+  static const FieldElement* currentField() { return field; }
+  static void currentField(const FieldElement* value);
+  static inline Event<const FieldElement*> onCurrentFieldChanged;
+  static const FieldStatusElement* currentFieldStatus() { return fieldStatus; }
+  static inline std::string bgm_name, ambient_sound;
+  static inline bool hasWater = false, hasMoveFloor = false;
+  static inline float defaultFOV = 0;  ///< vertical, on a 16:9 screen; 0 leaves the camera alone
+
+  /// Blocks play, and with it input.
+  static bool invalidGamePlay() { return blocksPlay; }
+  static void invalidGamePlay(bool value) { blocksPlay = invalidInput = value; }
+  static inline bool invalidInput = false;
+
+  GraphicConfig graphicConfig;
+  MainUIConfig mainUIConfig;
+  UISoundConfig uiSoundConfig;
+  ControlConfig controlConfig;
+  UIConfig uiConfig;
+  EtcConfig etcConfig;
 
   void OnCreated() override;
+  /// Empties the field, before a new one is loaded and at logout.
+  void Reset();
+
+ private:
+  static inline const FieldElement* field = nullptr;
+  static inline const FieldStatusElement* fieldStatus = nullptr;
+  static inline bool blocksPlay = false;
 };

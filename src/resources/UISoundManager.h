@@ -1,7 +1,7 @@
 #pragma once
 
 /// The sounds of the user interface.
-class UISoundManager {
+class UISoundManager : public Component {
  public:
   enum class SoundType : int32_t { Yes = 1, No = 3 };
   static void PlaySound(SoundType type);

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The characters of the account.
+class CharacterListDatas {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The arcana that the player has.
+class MyArcanaDatas {};

@@ -1,0 +1,9 @@
+#pragma once
+
+/// Chests, doors and other things of a battle-royale field.
+class PvPvEBattleRoyalObjectManager : public Component {
+ public:
+  Event<SceneObject*> onAdd;
+  void Reset(bool spareDeadBodies) { NotBuilt(spareDeadBodies ? "battle-royale objects" : "battle-royale objects"); }
+  void OnAction(SceneObject*) {}
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The volumes in which skills hit.
+class AttackCollisionManager {
+ public:
+  void Update() {}
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The objects that the master data places on the field.
+class FieldObjectManager {};

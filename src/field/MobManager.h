@@ -1,0 +1,9 @@
+#pragma once
+
+class FieldPlayerController;
+
+/// The monsters of the field.
+class MobManager : public Component {
+ public:
+  Event<FieldPlayerController*> onAdd;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Marked objects of the field's layout.
+class ObjectManager : public Component {
+ public:
+  void Reset() {}
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The banners of the home screen.
+class BannerListData {};

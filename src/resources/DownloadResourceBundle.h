@@ -1,0 +1,4 @@
+#pragma once
+
+/// Downloads what the resource server has.
+class DownloadResourceBundle : public Component {};

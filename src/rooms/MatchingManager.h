@@ -1,0 +1,14 @@
+#pragma once
+
+struct FieldElement;
+
+/// Looks for a room and for players to fight with.
+class MatchingManager {
+ public:
+  enum class State : int32_t { Idle, Searching, RoomFound };
+  Event<State> onChangeState;
+  static bool latestMatchingNow() { return false; }
+  void Update() {}
+  void UpdateMap(const FieldElement*) {}
+  void Reset() { NotBuilt("matching"); }
+};

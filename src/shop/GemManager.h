@@ -1,0 +1,4 @@
+#pragma once
+
+/// How many gems the player has.
+class GemManager {};

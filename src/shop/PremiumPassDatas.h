@@ -1,0 +1,4 @@
+#pragma once
+
+/// The premium passes that the player has.
+class PremiumPassDatas {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The points for the lucky box.
+class TPManager {};

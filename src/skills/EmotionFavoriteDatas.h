@@ -1,0 +1,4 @@
+#pragma once
+
+/// The emotions that the player marked as favourites.
+class EmotionFavoriteDatas {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The emotions that the player may use.
+class EmotionUnlockDatas {};

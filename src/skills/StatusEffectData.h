@@ -1,0 +1,7 @@
+#pragma once
+
+/// Buff and status icons of the player, with their ends.
+class StatusEffectData {
+ public:
+  void Update() {}
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The players whom the player has blocked.
+class BlackListDatas {};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Sends preset phrases, not too often.
+class FixedChatManager {
+ public:
+  void Update() {}
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The party that the player is in.
+class PartyManager : public Component {
+ public:
+  void OnCreated() override { inst = this; }
+  static inline Ref<PartyManager> inst;
+};

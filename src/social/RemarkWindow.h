@@ -1,0 +1,4 @@
+#pragma once
+
+/// Where the player writes a line of chat.
+class RemarkWindow {};

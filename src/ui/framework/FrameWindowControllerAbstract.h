@@ -1,0 +1,5 @@
+#pragma once
+#include "ui/framework/UIPanel.h"
+
+/// The base of menu windows.
+class FrameWindowControllerAbstract : public UIPanel {};
