@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "core/HitShapes.h"
 #include "field/SummonMobInfo.h"
 #include "settings/GraphicConfig.h"
@@ -161,8 +163,8 @@ class FieldPlayerController : public Component {
     float walkSpeed, runSpeed;
   };
   PlayerConstantData ConstantData;
-  Vector3 moveDirection;  ///< units a second
-  Vector3 forceVelocity;  ///< added for one frame
+  Vector3 moveDirection;      ///< units a second
+  Vector3 forceVelocity;      ///< added for one frame
   double moveCancelTime = 0;  ///< for how long it has been held up
   void SetMoveTo(Vector3 position, Vector3 rotation);
   virtual void SetMoveImmediate(Vector3 position, Vector3 rotation);
@@ -228,9 +230,9 @@ class FieldPlayerController : public Component {
 
   // --- skills
   int32_t equipWeaponItemNo = 0;
-  ItemAttributeData itemAttributeData;                                      ///< of that weapon
+  ItemAttributeData itemAttributeData;                                        ///< of that weapon
   std::vector<const PvPvEBattleRoyalArcanaEffectElement*> elementAttributes;  ///< what these make of its skills
-  bool isCasting = false;                                                   ///< an item
+  bool isCasting = false;                                                     ///< an item
   void StopSkill(StopSkillType type);
   bool IsAppersSkill() const;
   const SkillElement* UsingSkillElement() const;

@@ -1,7 +1,9 @@
 #pragma once
-#include "engine/Bundle.h"
 #include "types/SeatNo.h"
 
+namespace engine {
+class Asset;
+}
 class FieldPlayerController;
 
 /// The monsters of the field.
@@ -27,15 +29,14 @@ class MobManager : public Component {
   /// The same; a model that isn't there yet is being loaded from now on.
   Asset GetMonsterMeshOrLoad(const std::string& mesh);
   Task LoadMonsterResourceToCache(std::string mesh);
-  void ClearCache() { models.clear(); }
+  void ClearCache();
 
+  MobManager();
+  ~MobManager() override;
   void OnUpdate() override;
 
  private:
-  struct Model {
-    std::string mesh;
-    Asset asset;  // none while it is being loaded
-  };
+  struct Model;
   Model* SearchMonsterModelCache(const std::string& mesh);
   bool IsGone(FieldPlayerController& monster) const;
   static void UpdateRendering(FieldPlayerController& monster);

@@ -95,7 +95,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void StartTutorialClear() { StartEffect(EffectType::TutorialClear, "TEXTEFFECTS_CLEAR", 4); }
 
   // --- stored equipment; empty until it is fetched. Index 0 is the set number 1.
-  std::vector<EquipSet> equipSetData;
+  std::vector<std::shared_ptr<EquipSet>> equipSetData;
   TaskHandle<void> FetchEquipSet();
   void SetEquipSet(size_t index, const EquipListResponsePacket& list);
   void SetEquipSet(size_t index, const EquipSetLoadResponse& answer);
@@ -178,7 +178,8 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   bool reservedContinuous = false;  // the running skill goes on
   Skill reservedChainSkill;         // or this one follows
   Vector2 reservedChainDirection2d;
-  std::vector<std::pair<Skill, Vector2>> skillChainLog;  // what the running chain is made of, with the stick's direction
+  std::vector<std::pair<Skill, Vector2>>
+      skillChainLog;  // what the running chain is made of, with the stick's direction
   bool m_isSkillDraging = false;
   std::string aoeEffectId;
   Ref<EffectController> aoeEffect;
