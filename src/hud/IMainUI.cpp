@@ -3,7 +3,7 @@
 void IMainUI::Init() {
   std::erase(mainUIParts, nullptr);
   for (auto& part : mainUIParts) part->Init();
-  std::ranges::stable_sort(mainUIParts, std::greater(), [](auto& part) { return part->onBackKeyOrder(); });
+  std::ranges::sort(mainUIParts, std::greater(), [](auto& part) { return part->onBackKeyOrder(); });
 }
 
 bool IMainUI::OnBackKey() {

@@ -1,28 +1,9 @@
 #pragma once
+#include "ui/framework/MainUIPart.h"
 #include "ui/framework/UIPanel.h"
 
-class MainUIConfig;
 class SkillTouchButton;
 struct ItemElement;
-
-/// A part of the main UI. The main UI sets it up, then lets it listen to what it shows.
-class MainUIPart : public Component {
- public:
-  virtual bool active() const { return isActive; }
-  virtual void active(bool value) { isActive = value; }
-  /// Parts with a higher order are asked first.
-  virtual int onBackKeyOrder() const { return 0; }
-  virtual void Init() {}
-  /// True when it has used the key.
-  virtual bool OnBackKey() { return false; }
-  virtual void RegistEvent() {}
-  virtual void UnregistEvent() {}
-  virtual void UpdateSetting(const MainUIConfig&) {}
-  virtual void CheckMenuButtonEnable() {}
-
- private:
-  bool isActive = false;
-};
 
 /// What lies over the scene while no menu is open: on the home screen `HomeUI`, elsewhere `MainUI`. The rest of the
 /// game knows it only by this class.

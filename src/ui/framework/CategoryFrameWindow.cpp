@@ -10,12 +10,12 @@
 
 SceneObject* CategoryFrameWindow::GetTutorialFocusObject(FocusObjectType type) {
   using Kind = UIManagerKind;
-  static const std::map<FocusObjectType, Kind> buttons{{FocusObjectType::MainMenu_Upgrade, Kind::UPGRADE},
-                                                       {FocusObjectType::MainMenu_CharmEvolution, Kind::EVOLUTION},
-                                                       {FocusObjectType::MainMenu_Equip, Kind::EQUIP},
-                                                       {FocusObjectType::MainMenu_Decompose, Kind::DECOMPOSE},
-                                                       {FocusObjectType::MainMenu_BuildStatusRate,
-                                                        Kind::BUILD_STATUS_RATE}};
+  static const std::map<FocusObjectType, Kind> buttons{
+      {FocusObjectType::MainMenu_Upgrade, Kind::UPGRADE},
+      {FocusObjectType::MainMenu_CharmEvolution, Kind::EVOLUTION},
+      {FocusObjectType::MainMenu_Equip, Kind::EQUIP},
+      {FocusObjectType::MainMenu_Decompose, Kind::DECOMPOSE},
+      {FocusObjectType::MainMenu_BuildStatusRate, Kind::BUILD_STATUS_RATE}};
   if (type == FocusObjectType::MainMenu_CloseAll && Seen(homeButton)) return Seen(homeButton);
   if (type == FocusObjectType::MainMenu_CloseAll || type == FocusObjectType::MainMenu_Close) return Seen(backButton);
   auto kind = buttons.find(type);

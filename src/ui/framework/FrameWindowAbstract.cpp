@@ -54,8 +54,8 @@ FrameWindowAbstract* FrameWindowAbstract::Create(std::string_view path, const Co
   constexpr auto layer = CanvasManager::Layer::SceneUI;
   SceneObject* parent = CanvasManager::instance().GetLayer(layer);
   bool own = std::filesystem::exists(fmt::format("assets/ui/{}.xml", path));
-  auto* frame = static_cast<FrameWindowAbstract*>(
-      BuildUI(own ? path : "UGUI/FrameWindow/FrameWindow", parent, type, true));
+  auto* frame =
+      static_cast<FrameWindowAbstract*>(BuildUI(own ? path : "UGUI/FrameWindow/FrameWindow", parent, type, true));
   CanvasManager::instance().RegistPanel(layer, frame, false);
   return frame;
 }

@@ -42,9 +42,7 @@ void FrameWindowControllerAbstract::OnEnabled() {
   SetBackground();
 }
 
-void FrameWindowControllerAbstract::OnDisabled() {
-  if (SoundManager::hasInstance()) SoundManager::instance()->RevertMenuAmbientSound(uiManagerKind());
-}
+void FrameWindowControllerAbstract::OnDisabled() { NotBuilt("the sounds behind menus"); }
 
 void FrameWindowControllerAbstract::OnDestroyed() {
   taskBlockGroup.ClearBlock();
@@ -62,7 +60,7 @@ void FrameWindowControllerAbstract::SetBackground() {
 void FrameWindowControllerAbstract::SetAmbientSound() {
   auto* content = gr().contentsData.Find(uiManagerKind());
   if (content && !content->ambientSound.empty()) {
-    SoundManager::instance()->SetMenuAmbientSound(uiManagerKind(), content->ambientSound);
+    NotBuilt("the sounds behind menus");
   }
 }
 
@@ -82,7 +80,8 @@ void FrameWindowControllerAbstract::frameWindowNavigation(FrameWindowNavigation*
 
 void FrameWindowControllerAbstract::SetReturnToHomeButton() {
   if (!frame || !frame->homeButton) return;
-  if (!frameWindowNavigation().CanReturnToHome() || !canReturnToHome()) return frame->homeButton->object().active(false);
+  if (!frameWindowNavigation().CanReturnToHome() || !canReturnToHome())
+    return frame->homeButton->object().active(false);
   frame->homeButton->clicked.Clear();
   frame->homeButton->clicked.Add(this, [this] { CloseAll(); });
 }
@@ -104,8 +103,7 @@ bool FrameWindowControllerAbstract::canClose() const {
 }
 
 bool FrameWindowControllerAbstract::canGoBack() const {
-  return canClose() &&
-         !(current && current->contentViewController && !current->contentViewController->canClose());
+  return canClose() && !(current && current->contentViewController && !current->contentViewController->canClose());
 }
 
 void FrameWindowControllerAbstract::DestroyWindow() {
@@ -217,7 +215,8 @@ bool FrameWindowControllerAbstract::ChangeContent(Category prev, Category next) 
 FrameContentViewAbstract* FrameWindowControllerAbstract::CreateContent(CategoryInfo& category) {
   if (category.contentView) return category.contentView.get();
   if (!category.view) return nullptr;
-  auto* page = static_cast<FrameContentViewAbstract*>(BuildUI(category.contentViewPath, nullptr, *category.view, false));
+  auto* page =
+      static_cast<FrameContentViewAbstract*>(BuildUI(category.contentViewPath, nullptr, *category.view, false));
   if (category.controller) page->object().Add(*category.controller);
   return page;
 }
@@ -297,7 +296,7 @@ void FrameWindowControllerAbstract::RecursiveCallingSelectingCategory() {
 
 std::string FrameWindowControllerAbstract::FindHelpBook(UIManagerKind kind) const {
   const FieldElement* field = SceneManager::currentField();
-  if (kind == UIManagerKind::None || (field && field->vs_rule == FieldVsRule::PvPvEBattleRoyal)) return {};
+  if (kind == UIManagerKind::None || (field && field->field_rule == FieldVsRule::PvPvEBattleRoyal)) return {};
   return gr().contentsData.GetHelpURL(static_cast<int32_t>(kind));
 }
 

@@ -5,9 +5,9 @@
 class FrameWindowSingleView : public FrameWindowController {
  public:
   struct Options {
-    std::string title;  ///< empty: the name that the master data gives to `kind`
+    std::string title;                             ///< empty: the name that the master data gives to `kind`
     Ref<FrameWindowAbstract> overrideFrameWindow;  ///< a frame that the maker has made
-    UIManagerKind kind{};  ///< for help and the sound behind the menu
+    UIManagerKind kind{};                          ///< for help and the sound behind the menu
   };
   static FrameWindowSingleView* Create(FrameContentViewAbstract* content, Options options);
 

@@ -9,6 +9,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "progress/AchievementManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -64,14 +65,13 @@ bool MapCanOpen() {
 
 void MainMenuExec::CreateUIManager(Kind kind, const Arguments& arguments) {
   if (NetManager::inst && NetManager::inst->isLoginWorking) return;
-  auto& player = PlayerController::inst;
-  if (player && player->isDead() && !GameSystem::isPvPWatching()) return;
+  NotBuilt("menus stay closed for the dead");
   if (TutorialManager::enable() && !OpensInTutorial(kind)) return;
   std::string why;
   if (CheckEnable(kind, [&](const std::string& reason) { why = reason; })) {
     Open(CreateUIManagerForce(kind, arguments));
   } else if (!why.empty()) {
-    InformTextWindow::ShowText(why);
+    NotBuilt("short notices");
   }
 }
 
@@ -111,10 +111,14 @@ bool MainMenuExec::CheckUnlock(Kind kind, const Reason& reason) {
 
 bool MainMenuExec::CheckEnable(Kind kind, const Reason& reason) {
   switch (kind) {
-    case Kind::WEB_SHOP: return ShopIsOpen();
-    case Kind::ADD_GEM: return AtShoppingPlace() && ShopIsOpen();
-    case Kind::MAP: return MapCanOpen();
-    default: break;
+    case Kind::WEB_SHOP:
+      return ShopIsOpen();
+    case Kind::ADD_GEM:
+      return AtShoppingPlace() && ShopIsOpen();
+    case Kind::MAP:
+      return MapCanOpen();
+    default:
+      break;
   }
   if (Unlocked()[kind]) return true;
   if (reason) CheckUnlock(kind, reason);
@@ -127,14 +131,21 @@ bool MainMenuExec::GetDisp(Kind kind) {
   };
   switch (kind) {
     case Kind::PVPVE_SUBBAG:
-    case Kind::PVPVE_POUCH: return inBattleRoyal();
-    case Kind::PVPVE_KILLBAG: return inBattleRoyal() && !GameSystem::isPvPvESoloDungeon();
-    case Kind::STARTDASH_ACHIEVE: return !AchievementManager::isStartDashFinished();
-    case Kind::ADD_GEM: return AtShoppingPlace() && ShopIsOpen();
+    case Kind::PVPVE_POUCH:
+      return inBattleRoyal();
+    case Kind::PVPVE_KILLBAG:
+      return inBattleRoyal() && !GameSystem::isPvPvESoloDungeon();
+    case Kind::STARTDASH_ACHIEVE:
+      return !AchievementManager::isStartDashFinished();
+    case Kind::ADD_GEM:
+      return AtShoppingPlace() && ShopIsOpen();
     case Kind::WEBVIEW_TOS:
     case Kind::WEBVIEW_PRIVACY:
-    case Kind::WEBVIEW_PENALTY: NotBuilt("the addresses of the terms"); return false;
-    default: return true;
+    case Kind::WEBVIEW_PENALTY:
+      NotBuilt("the addresses of the terms");
+      return false;
+    default:
+      return true;
   }
 }
 

@@ -48,7 +48,7 @@ void UIManager::CreateMainUI(const FieldElement* field) {
 
 void UIManager::SetMainUIVisible() {
   if (!inst) return;
-  bool seen = visible.wanted && visible.forScreenshot && visible.forPause;
+  bool seen = _mainUIVisible && _visibleForScreenshot && _visibleForPause;
   if (Ref<IMainUI> ui = inst->mainUI) {
     if (seen != ui->active()) NotBuilt("letting go of pressed shortcut buttons");
     ui->active(seen);
@@ -58,18 +58,18 @@ void UIManager::SetMainUIVisible() {
 }
 
 void UIManager::visibleForScreenshot(bool value) {
-  visible.forScreenshot = value;
+  _visibleForScreenshot = value;
   constexpr int32_t allButEffectsAndCopyright = 0x7fff7ff7;
   CanvasManager::instance().SetLayerVisible(allButEffectsAndCopyright, value);
 }
 
 void UIManager::visibleForPause(bool value) {
-  visible.forPause = value;
+  _visibleForPause = value;
   SetMainUIVisible();
 }
 
 void UIManager::fullScreenUINotification(bool value) {
-  if (std::exchange(visible.covered, value) == value) return;
+  if (std::exchange(_fullScreenUINotification, value) == value) return;
   if (GameSystem::dungeonController && NetManager::inst) {
     NetManager::inst->SendPacket(PvPvEBattleRoyalNoticeUIOpenRequestPacket{value});
   }
@@ -77,7 +77,7 @@ void UIManager::fullScreenUINotification(bool value) {
 
 bool UIManager::MainUIFocused() {
   UIPanel* focused = CanvasManager::instance().focusedUIPanel();
-  return visible.wanted && focused && focused->object().Get<IMainUI>();
+  return _mainUIVisible && focused && focused->object().Get<IMainUI>();
 }
 
 void UIManager::SetMainUIMenuSelectMode(bool enable) {

@@ -22,17 +22,17 @@ class UIManager : public Component {
   static bool MainUIFocused();
 
   // It is seen while all of these are on.
-  static bool MainUIVisible() { return visible.wanted; }
-  static void MainUIVisible(bool value) { visible.wanted = value, SetMainUIVisible(); }
+  static bool MainUIVisible() { return _mainUIVisible; }
+  static void MainUIVisible(bool value) { _mainUIVisible = value, SetMainUIVisible(); }
   /// Off, only notes on copyright are left.
-  static bool visibleForScreenshot() { return visible.forScreenshot; }
+  static bool visibleForScreenshot() { return _visibleForScreenshot; }
   static void visibleForScreenshot(bool value);
-  static bool visibleForPause() { return visible.forPause; }
+  static bool visibleForPause() { return _visibleForPause; }
   static void visibleForPause(bool value);
   static void SetMainUIVisible();
   Event<bool> onMainUIVisiblityChanged;
   /// Whether a menu covers the whole screen; in a room, others see it.
-  static bool fullScreenUINotification() { return visible.covered; }
+  static bool fullScreenUINotification() { return _fullScreenUINotification; }
   static void fullScreenUINotification(bool value);
 
   // Its parts.
@@ -91,10 +91,8 @@ class UIManager : public Component {
   void OnUpdate() override;
 
  private:
-  struct Visibility {
-    bool wanted = false, forScreenshot = true, forPause = true, covered = false;
-  };
-  static inline Visibility visible;
+  static inline bool _mainUIVisible = false, _visibleForScreenshot = true, _visibleForPause = true,
+                     _fullScreenUINotification = false;
   struct DeleteReserveInfo {
     Ref<SceneObject> go;
     bool deleteConnectionLost;
