@@ -5,4 +5,10 @@ class PartyManager : public Component {
  public:
   void OnCreated() override { inst = this; }
   static inline Ref<PartyManager> inst;
+  bool isPartyCreated() const { return false; }
+  int32_t leaderCharaNo() const { return 0; }
+  bool IsPartyMember(int32_t /*playerNo*/) const { return false; }
+  bool IsPartyMemberBySeatId(int32_t) const { return false; }
+  /// Where the member stands in the lobby.
+  std::optional<int32_t> GetPartyMemberIndex(int32_t /*playerNo*/) const { return {}; }
 };
