@@ -49,7 +49,7 @@ void GenerateEquipStatusScriptParameters(
     const Function<void(const ScriptParseInfo&, const std::vector<float>&)>& result, std::string_view scriptText);
 
 // Texts of single commands. `cmdParams` is the statement's words, the command first.
-using ScriptWords = std::vector<std::string_view>;
+using ScriptWords = std::vector<std::string>;
 std::string LearningSkillTextGen(const ScriptWords& cmdParams);
 std::string UpRangeDamageFixTextGen(bool isRate, bool isRegist, const ScriptWords& cmdParams);
 
