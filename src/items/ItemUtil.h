@@ -30,6 +30,9 @@ class ItemUtil {
     return GetWeaponCategoryElement(GetWeaponCategoryNo(itemNo));
   }
 
+  /// It belongs to the arena's season, which makes it stronger.
+  static bool IsInSeason(const ItemElement& element);
+
   enum class UseRecoveryItemState : uint8_t { OK, HPMAX };
   static UseRecoveryItemState UseCheckRecoveryItem(const ItemElement& itemEle, bool isHPMax);
   /// False, and says why, when the player needs no healing.
@@ -75,5 +78,6 @@ class ItemUtil {
     void AddRandomStatus(const Bag& item);
     void AddScriptStatus(const Bag& item);
     void SetDiff(const ItemParameter& current, const ItemParameter& next);
+    void AddSeasonEffect(const ItemElement* element);
   };
 };
