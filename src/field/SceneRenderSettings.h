@@ -21,6 +21,7 @@ class SceneRenderSettings : public Component {
   static std::shared_ptr<Texture> GetEnvTex() { return inst ? inst->envMapTex : nullptr; }
   void OnCreated() override;
   Task OnStarted() override;
+  void Widgets(Template& t) override;
 };
 
 /// Keeps its object as large as another one, by a factor.
