@@ -2,8 +2,10 @@
 
 #include "engine/Configuration.h"
 #include "localworld/GameServer.h"
+#include "localworld/WebServer.h"
 
 /// The local world as a program of its own, for clients on this machine: `localworld [--port N] [--file FILE]`.
+/// The web server takes the port of the settings' "webApiHost".
 int main(int count, char** arguments) try {
   if (Configuration::Text("gameServerHost") != "127.0.0.1") return 0;  // the client plays elsewhere
   int port = Configuration::Number("gameServerPort");
@@ -14,7 +16,9 @@ int main(int count, char** arguments) try {
     if (option == "--file") file = arguments[i + 1];
   }
   localworld::GameServer server(port, file);
-  LogInfo("The local world listens on port {}", server.port());
+  std::string web = Configuration::Text("webApiHost");
+  localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));
+  LogInfo("The local world listens on ports {} and {}", server.port(), webServer.port());
   for (Stopwatch watch;;) {
     double passed = watch.seconds();
     watch.Restart();

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "app/GameConstants.h"
+#include "core/LanguageNames.h"
 #include "core/LoadedText.h"
 #include "data/DataAbstract.h"
 #include "data/DataText.h"
@@ -21,13 +22,6 @@ struct TextHash : std::hash<std::string_view> {
 };
 std::unordered_map<std::string, std::string, TextHash, std::equal_to<>> wordings;
 
-std::string LanguageName(LanguageType language) {
-  constexpr const char* names[] = {"Japanese", "Korean", "Chinese",    "English", "Taiwanese", "Thai",
-                                   "French",   "German", "Portuguese", "Russian", "Spanish",   "Indonesian"};
-  auto index = static_cast<uint32_t>(language);
-  return names[index < std::size(names) ? index : 0];
-}
-
 /// Hands over the records of a language file, a slice in each frame.
 Task LoadRecords(StringTable::File file, StringTable::Progress progress, Function<void(BinaryStreamReader)> take) {
   BinaryStreamReader reader(file.value());
@@ -44,6 +38,13 @@ Task LoadRecords(StringTable::File file, StringTable::Progress progress, Functio
 }
 
 }  // namespace
+
+std::string LanguageName(LanguageType language) {
+  constexpr const char* names[] = {"Japanese", "Korean", "Chinese",    "English", "Taiwanese", "Thai",
+                                   "French",   "German", "Portuguese", "Russian", "Spanish",   "Indonesian"};
+  auto index = static_cast<uint32_t>(language);
+  return names[index < std::size(names) ? index : 0];
+}
 
 void StringTable::languageType(LanguageType value) {
   m_languageType = value;

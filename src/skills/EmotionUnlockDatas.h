@@ -1,4 +1,14 @@
 #pragma once
 
-/// The emotions that the player may use.
-class EmotionUnlockDatas {};
+struct EmotionElement;
+
+/// The emotions that the account has unlocked, as the game server tells.
+class EmotionUnlockDatas {
+ public:
+  std::vector<int32_t> unlockList;
+  void SetUnlockList(std::vector<int32_t> releaseIds) { unlockList = std::move(releaseIds); }
+  void ClearUnlockList() { unlockList.clear(); }
+  bool IsUnlocked(int32_t emotionId) const { return std::ranges::count(unlockList, emotionId); }
+  /// Free ones always are.
+  bool IsUnlocked(const EmotionElement& element) const;
+};

@@ -1,0 +1,313 @@
+#include "localworld/DataSet.h"
+
+#include <fstream>
+#include <ranges>
+
+#include "app/GameConstants.h"
+#include "core/LoadedText.h"
+#include "data/tables/ArenaData.h"
+#include "data/tables/AttackCollisionData.h"
+#include "data/tables/AvatarsData.h"
+#include "data/tables/FieldObjectData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "data/tables/ServerMappingData.h"
+#include "engine/ZipArchive.h"
+
+namespace localworld {
+namespace {
+
+std::optional<LanguageType> LanguageOf(std::string_view code) {
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+    if (GameConstants::ToLanguageCode(LanguageType(i)) == code) return LanguageType(i);
+  }
+  return {};
+}
+
+/// "name.ja" is the Japanese text of "name".
+std::pair<std::string, std::optional<LanguageType>> SplitName(const std::string& name) {
+  size_t point = name.rfind('.');
+  if (point == name.npos) return {name, {}};
+  return {name.substr(0, point), LanguageOf(std::string_view(name).substr(point + 1))};
+}
+
+size_t Difference(std::string_view a, std::string_view b) {
+  std::vector<size_t> row(b.size() + 1);
+  for (size_t j = 0; j <= b.size(); ++j) row[j] = j;
+  for (size_t i = 1; i <= a.size(); ++i) {
+    size_t corner = std::exchange(row[0], i);
+    for (size_t j = 1; j <= b.size(); ++j) {
+      size_t changed = corner + (std::tolower(a[i - 1]) != std::tolower(b[j - 1]));
+      corner = std::exchange(row[j], std::min({changed, row[j] + 1, row[j - 1] + 1}));
+    }
+  }
+  return row.back();
+}
+
+/// The name that was meant, for a message.
+template <class Names>
+std::string Suggestion(std::string_view name, const Names& names) {
+  std::string closest;
+  size_t least = 1 + name.size() / 2;
+  for (auto& known : names) {
+    size_t difference = Difference(name, known);
+    if (difference < least) closest = known, least = difference;
+  }
+  return closest.empty() ? "" : fmt::format(" (is it {}?)", closest);
+}
+
+std::vector<std::string> ColumnsOf(const DataAbstract<>& table) {
+  std::vector<TableCell> cells;
+  TableRow row = TableRow::Printing(DataSet::version, {}, cells);
+  table.Columns(row);
+  std::vector<std::string> names;
+  for (auto& cell : cells) names.push_back(cell.name);
+  for (auto& text : row.translations()) names.push_back(text.name);
+  return names;
+}
+
+/// Without the values at the end of cells that every new record holds.
+std::vector<TableCell> WithoutDefaults(std::vector<TableCell> cells, const DataAbstract<>& table) {
+  std::vector<TableCell> none, defaults;
+  TableRow packing = TableRow::Packing(DataSet::version, none);
+  table.Columns(packing);
+  TableRow printing = TableRow::Printing(DataSet::version, packing.packed(), defaults);
+  table.Columns(printing);
+  for (auto& cell : cells) {
+    auto usual = std::ranges::find(defaults, cell.name, &TableCell::name);
+    if (usual == defaults.end()) continue;
+    auto& values = cell.values;
+    while (!values.empty() && values.size() <= usual->values.size() &&
+           values.back() == usual->values[values.size() - 1]) {
+      values.pop_back();
+    }
+  }
+  std::erase_if(cells, [&](auto& cell) { return cell.values.empty() && &cell != &cells[0]; });
+  if (cells[0].values.empty()) cells[0].values = defaults[0].values;
+  return cells;
+}
+
+/// The lines `Key = text` of a file.
+std::vector<std::pair<std::string, std::string>> WordingLines(const std::filesystem::path& file) {
+  std::vector<std::pair<std::string, std::string>> lines;
+  std::ifstream stream(file);
+  int number = 0;
+  for (std::string line; std::getline(stream, line);) {
+    ++number;
+    if (line.empty() || line.starts_with('#')) continue;
+    size_t end = line.find(" = ");
+    if (end == line.npos) throw DataError(file.filename().string(), number, "this is no \"Key = text\"");
+    lines.emplace_back(line.substr(0, end), line.substr(end + 3));
+  }
+  return lines;
+}
+
+void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
+  std::ofstream file(path, std::ios::binary);
+  file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+  if (!file) throw std::runtime_error("can't write " + path.string());
+}
+
+}  // namespace
+
+const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables() {
+  static const auto all = [] {
+    static const std::tuple<ServerMappingData, AvatarSymbolData, BuffExData, CharaHairColorData, CharaSkinColorData,
+                            MonsterRaceData, ObjectCollisionData, PvPvEBattleRoyalDLevelData, PvRuleData,
+                            SummonEventData>
+        notHeld;
+    std::map<std::string, const DataAbstract<>*, std::less<>> tables;
+    auto add = [&](const DataAbstract<>& table) { tables[table.fileName()] = &table; };
+    for (auto& table : gr().all()) add(dynamic_cast<const DataAbstract<>&>(*table));
+    std::apply([&](auto&... table) { (add(table), ...); }, notHeld);
+    return tables;
+  }();
+  return all;
+}
+
+DataSet::DataSet(const std::filesystem::path& folder) {
+  std::set<std::filesystem::path> files;
+  for (auto& file : std::filesystem::recursive_directory_iterator(folder)) files.insert(file.path());
+  for (auto& file : files) {
+    try {
+      if (file.extension() == ".yaml") ReadTable(file);
+      if (file.extension() == ".txt") ReadWordings(file);
+    } catch (const DataError& error) {
+      mistakes += error.what() + std::string("\n");
+    }
+  }
+  if (!mistakes.empty()) throw std::runtime_error(mistakes);
+}
+
+void DataSet::ReadTable(const std::filesystem::path& file) {
+  std::string name = file.stem().string(), fileName = file.filename().string();
+  auto table = DataTables().find(name);
+  if (table == DataTables().end()) {
+    throw DataError(fileName, 1, "no such table" + Suggestion(name, std::views::keys(DataTables())));
+  }
+  std::vector<Bytes> packed;
+  for (DataRecord& record : ReadRecords(file)) {
+    auto refuse = [&](std::string_view cell, std::string_view what) {
+      mistakes += DataError(fileName, record.LineOf(cell), what).what() + std::string("\n");
+    };
+    try {
+      packed.push_back(PackRecord(*table->second, record, refuse));
+    } catch (const std::logic_error& error) {  // its text starts with the column's name
+      std::string_view what = error.what();
+      refuse(what.substr(0, what.find(':')), what);
+    }
+  }
+  tables[name] = DataAbstract<>::WriteFile(version, packed);
+}
+
+Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const Refuse& refuse) {
+  TableRow row = TableRow::Packing(version, record.cells);
+  table.Columns(row);
+  for (auto& cell : record.cells) {
+    if (cell.used >= cell.values.size()) continue;
+    auto [name, language] = SplitName(cell.name);
+    auto text = std::ranges::find(row.translations(), name, &TableRow::Translated::name);
+    if (cell.used > 0) {
+      refuse(cell.name, fmt::format("{} takes only {} values", cell.name, cell.used));
+    } else if (text == row.translations().end() || (name != cell.name && !language)) {
+      refuse(cell.name, "no column " + cell.name + Suggestion(name, ColumnsOf(table)));
+    } else {
+      auto& translations = texts[{table.fileName(), row.textId()}].at(text->number - 1);
+      auto& translation = translations[int(language.value_or(LanguageType::English))];
+      if (!translation.empty() && translation != cell.values[0]) {
+        refuse(cell.name, fmt::format("another record {} has another {}", row.textId(), cell.name));
+      }
+      translation = cell.values[0];
+    }
+  }
+  return row.packed();
+}
+
+void DataSet::ReadWordings(const std::filesystem::path& file) {
+  for (auto& [name, text] : WordingLines(file)) {
+    auto [key, language] = SplitName(name);
+    wordings[key][int(language.value_or(LanguageType::English))] = text;
+  }
+}
+
+const std::string& DataSet::In(LanguageType language, const Translations& texts) {
+  auto& own = texts[int(language)];
+  return own.empty() ? texts[int(LanguageType::English)] : own;
+}
+
+std::map<std::string, std::string> DataSet::WordingsIn(LanguageType language) const {
+  std::map<std::string, std::string> found;
+  for (auto& [key, translations] : wordings) found[key] = In(language, translations);
+  for (auto& [key, text] : WordingLines("assets/data/" + LanguageName(language) + "Wordings.txt")) {
+    auto own = wordings.find(key);  // what ships with the client is better than a text in English
+    if (own != wordings.end() && own->second[int(language)].empty()) found.erase(key);
+  }
+  return found;
+}
+
+void DataSet::Pack(const std::filesystem::path& archive) const {
+  std::filesystem::create_directories(archive.parent_path());
+  ZipWriter zip;
+  for (auto& [name, table] : tables) zip.Add(name + ".bytes", table);
+  Bytes packed = zip.Finish();
+  WriteFile(archive, packed);
+  std::string revision =
+      fmt::format("{:016x}\n", std::hash<std::string_view>()({reinterpret_cast<char*>(packed.data()), packed.size()}));
+  WriteFile(archive.parent_path() / "XlsDatRevisionInfo.txt",
+            {reinterpret_cast<uint8_t*>(revision.data()), revision.size()});
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+    WriteFile(archive.parent_path() / (LanguageName(LanguageType(i)) + "Language.zip"), PackLanguage(LanguageType(i)));
+  }
+}
+
+Bytes DataSet::PackLanguage(LanguageType language) const {
+  std::vector<Bytes> translated, worded;
+  for (auto& [record, numbered] : texts) {
+    BinaryStreamWriter writer;
+    writer.WriteShortString(record.first);
+    writer.WriteShortString(std::to_string(record.second));
+    for (auto& translations : numbered) writer.WriteString(In(language, translations));
+    translated.push_back(writer.ToBytes());
+  }
+  for (auto& [key, text] : WordingsIn(language)) {
+    BinaryStreamWriter writer;
+    writer.WriteShortString(key);
+    writer.WriteString(text);
+    worded.push_back(writer.ToBytes());
+  }
+  ZipWriter zip;
+  zip.Add(LanguageName(language) + "Texts.bytes", DataAbstract<>::WriteFile(version, translated));
+  zip.Add(LanguageName(language) + "Wordings.bytes", DataAbstract<>::WriteFile(version, worded));
+  return zip.Finish();
+}
+
+void DataSet::UseTexts(LanguageType language) const {
+  StringTable::XlsDataDictionary.clear();
+  for (auto& [record, numbered] : texts) {
+    StringTable::XlsDataKey key{record.first, record.second, 0};
+    for (auto& translations : numbered) {
+      ++key.offset;
+      auto& text = In(language, translations);
+      if (!text.empty()) StringTable::XlsDataDictionary[key] = GetModifiedMessage(text);
+    }
+  }
+  for (auto& [key, text] : WordingsIn(language)) StringTable::StringTableSetValue(key, GetModifiedMessage(text));
+}
+
+std::string DataSet::Print(const std::string& name) const {
+  const DataAbstract<>& table = *DataTables().at(name);
+  const Bytes& file = tables.at(name);
+  BinaryStreamReader reader(file);
+  auto header = DataAbstract<>::ReadHeader(reader);
+  std::string text;
+  for (int32_t i = 0; i < header.elementCount; ++i) {
+    std::vector<TableCell> cells;
+    auto record = DataAbstract<>::ReadElementBytes(file, header.elementOffsets, i);
+    TableRow row = TableRow::Printing(header.version, record, cells);
+    table.Columns(row);
+    cells = WithoutDefaults(std::move(cells), table);
+    AddTranslations(name, row, cells);
+    text += WriteRecord(cells);
+  }
+  return text;
+}
+
+void DataSet::AddTranslations(const std::string& table, const TableRow& row, std::vector<TableCell>& cells) const {
+  auto found = texts.find({table, row.textId()});
+  if (found == texts.end()) return;
+  auto place = cells.begin() + 1;  // of texts without a column
+  for (auto& text : row.translations()) {
+    auto& translations = found->second.at(text.number - 1);
+    auto column = std::ranges::find(cells, text.name, &TableCell::name);
+    if (column != cells.end()) place = column + 1;
+    auto add = [&](std::string cell, const std::string& translation) {
+      place = cells.insert(place, TableCell{std::move(cell), {translation}, true}) + 1;
+    };
+    auto& english = translations[int(LanguageType::English)];
+    if (!english.empty()) add(text.name, english);
+    for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+      if (translations[i].empty() || translations[i] == english) continue;
+      add(fmt::format("{}.{}", text.name, GameConstants::ToLanguageCode(LanguageType(i))), translations[i]);
+    }
+  }
+}
+
+void LoadData() {
+  static const DataSet data;
+  static std::vector<int32_t> filled;  // what each table held when it was filled here
+  static LanguageType filledIn;
+  LanguageType language = StringTable::languageType();
+  data.UseTexts(language);
+  bool all = filled.empty() || std::exchange(filledIn, language) != language;
+  filled.resize(gr().all().size());
+  for (size_t i = 0; i < filled.size(); ++i) {
+    auto& table = dynamic_cast<DataAbstract<>&>(*gr().all()[i]);
+    if (!all && table.fillings() == filled[i]) continue;
+    auto file = data.tables.find(table.fileName());
+    table.Create(file == data.tables.end() ? std::nullopt : std::optional(file->second));
+    filled[i] = table.fillings();
+  }
+}
+
+}  // namespace localworld

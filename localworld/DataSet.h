@@ -1,0 +1,54 @@
+#pragma once
+#include "core/LanguageNames.h"
+#include "localworld/DataRecords.h"
+
+template <class...>
+class DataAbstract;
+
+namespace localworld {
+
+/// The local world's data: a text file for each table, and the wordings. README.md beside them tells how to write them.
+class DataSet {
+ public:
+  static constexpr const char* FOLDER = "localworld/data";
+  static constexpr TableRow::Version version{1, 0, 99};  ///< of the table files: with every column there is
+
+  /// Tells all mistakes of the files at once.
+  explicit DataSet(const std::filesystem::path& folder = FOLDER);
+
+  /// Writes the archive of all tables, and beside it those of the languages and the data's revision.
+  void Pack(const std::filesystem::path& archive) const;
+  /// Puts a language's texts into the client. Nothing is loaded from archives.
+  void UseTexts(LanguageType language) const;
+  /// A table as its text file: without what new records hold anyway.
+  std::string Print(const std::string& table) const;
+
+  std::map<std::string, Bytes> tables;
+
+ private:
+  /// In each language; empty where there is none.
+  using Translations = std::array<std::string, LANGUAGE_COUNT>;
+  /// Notes a mistake in a cell.
+  using Refuse = Function<void(std::string_view cell, std::string_view what)>;
+
+  void ReadTable(const std::filesystem::path& file);
+  Bytes PackRecord(const DataAbstract<>& table, DataRecord& record, const Refuse& refuse);
+  void ReadWordings(const std::filesystem::path& file);
+  Bytes PackLanguage(LanguageType language) const;
+  std::map<std::string, std::string> WordingsIn(LanguageType language) const;
+  void AddTranslations(const std::string& table, const TableRow& row, std::vector<TableCell>& cells) const;
+  /// The text, or the English one.
+  static const std::string& In(LanguageType language, const Translations& texts);
+
+  std::map<std::pair<std::string, int32_t>, std::array<Translations, 5>> texts;  ///< by table and record
+  std::map<std::string, Translations> wordings;
+  std::string mistakes;
+};
+
+/// All tables that a data set can hold, by the names of their files.
+const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables();
+
+/// For tests: fills the client's tables and texts with the whole data set, in the display language.
+void LoadData();
+
+}  // namespace localworld

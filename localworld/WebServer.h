@@ -1,0 +1,60 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/Http.h"
+
+struct MHD_Daemon;
+struct MHD_Connection;
+
+namespace localworld {
+
+class GameServer;
+
+struct WebRequest {
+  std::string method, path, body;
+  HttpRequest::Pairs headers, fields;  ///< fields of the address, then of the form
+
+  /// Empty when it wasn't sent.
+  std::string Field(std::string_view name) const;
+  std::string Header(std::string_view name) const;
+};
+
+struct WebAnswer {
+  std::string text;
+  std::string type = "text/html; charset=utf-8";
+  int status = 200;
+};
+
+/// The world's HTTP server, for this machine only. It is served at `Loop::poll`. Each feature adds its paths in a file
+/// of its own.
+class WebServer {
+ public:
+  /// Port 0 takes any free one. Throws when the port is in use.
+  explicit WebServer(GameServer& game, int port = 0);
+  ~WebServer();
+  WebServer(const WebServer&) = delete;
+  int port() const;
+  /// "http://127.0.0.1:PORT" and the path.
+  std::string Url(std::string_view path = "/") const;
+
+  using Answerer = Function<WebAnswer(const WebRequest&)>;
+  void On(std::string path, Answerer answer) { answers[std::move(path)] = std::move(answer); }
+  /// Serves the files below `folder` under `path`, which ends with a slash. The last folder for a path counts.
+  void Folder(std::string path, std::filesystem::path folder) { folders[std::move(path)] = std::move(folder); }
+
+  GameServer& game;
+  /// What was asked for, in order; a test reads it.
+  std::vector<std::string> log;
+
+ private:
+  struct Callbacks;
+  int Answer(MHD_Connection* connection, const WebRequest& request);
+  std::filesystem::path FindFile(const std::string& path) const;
+  MHD_Daemon* daemon = nullptr;
+  std::unordered_map<std::string, Answerer> answers;
+  std::map<std::string, std::filesystem::path> folders;
+  Subscription polling;
+};
+
+}  // namespace localworld

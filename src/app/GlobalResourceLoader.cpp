@@ -1,0 +1,66 @@
+#include "app/GlobalResourceLoader.h"
+
+#include "app/GameConstants.h"
+#include "core/FontFallbackController.h"
+#include "core/LanguageNames.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ServerMappingData.h"
+#include "engine/ZipArchive.h"
+
+Task GlobalResourceLoader::LoadSystemData(GlobalResources& holder, Archive archive, Progress progress, bool dataCheck) {
+  if (dataCheck) co_await MasterDataCheck();
+  co_await LoadMasterData(holder, archive, progress);
+}
+
+Task GlobalResourceLoader::LoadMasterData(GlobalResources& holder, Archive archive, Progress progress) {
+  co_await NextFrame();
+  auto servers = BundleResourceLoadBin(archive, ServerMappingData().fileName());
+  if (!servers) throw std::runtime_error("the master data names no game servers");
+  holder.serverMappingInfoList = CreateServerMappingList(std::move(*servers));
+  co_await NextFrame();
+
+  Stopwatch slice;
+  auto spent = [&slice] { return slice.milliseconds() >= GameConstants::LoopMaxMsPerFrame; };
+  for (size_t done = 0; done < holder.all().size();) {
+    ICreate& table = *holder.all()[done];
+    auto bytes = BundleResourceLoadBin(archive, table.dataPath());
+    if (spent()) {
+      co_await NextFrame();
+      slice.Restart();
+    }
+    table.Create(std::move(bytes));
+    if (spent()) {
+      co_await NextFrame();
+      slice.Restart();
+    }
+    progress(static_cast<float>(++done) / static_cast<float>(holder.all().size()));
+  }
+  progress(1);
+}
+
+Task GlobalResourceLoader::LoadMultilingualData(Archive archive, Progress progress) {
+  std::string language = LanguageName(StringTable::languageType());
+  auto wordings = BundleResourceLoadBin(archive, language + "Wordings");
+  if (auto texts = BundleResourceLoadBin(archive, language + "Texts")) {
+    co_await StringTable::StringTableLoad(std::move(texts), [progress](float part) { progress(part * 0.5f); });
+    co_await StringTable::WordingDataLoad(std::move(wordings),
+                                          [progress](float part) { progress(0.5f + part * 0.5f); });
+    co_return;
+  }
+  StringTable::languageType(LanguageType::Japanese);
+  FontFallbackController::SetFallbackFontAssetTable(LanguageType::Japanese);
+  if (!wordings) wordings = BundleResourceLoadBin(archive, LanguageName(LanguageType::Japanese) + "Wordings");
+  co_await StringTable::WordingDataLoad(std::move(wordings), progress);
+}
+
+std::optional<Bytes> GlobalResourceLoader::BundleResourceLoadBin(const Archive& archive, const std::string& name) {
+  return archive ? archive->Read(name + ".bytes") : std::nullopt;
+}
+
+ServerMappingInfoList GlobalResourceLoader::CreateServerMappingList(Bytes bytes) {
+  ServerMappingData table;
+  table.Create(std::move(bytes));
+  ServerMappingInfoList list;
+  for (auto* server : table.elements()) list.push_back(*server);
+  return list;
+}

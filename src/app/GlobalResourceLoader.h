@@ -1,0 +1,28 @@
+#pragma once
+#include "core/StringTable.h"
+#include "data/BinUtil.h"
+
+namespace engine {
+class ZipArchive;
+}
+class GlobalResources;
+struct ServerMappingInfoList;
+
+/// Fills the tables and the texts from downloaded archives, a slice in each frame. Progress goes from 0 to 1.
+class GlobalResourceLoader {
+ public:
+  using Archive = std::shared_ptr<ZipArchive>;
+  using Progress = Function<void(float)>;
+
+  static Task LoadSystemData(GlobalResources& holder, Archive archive, Progress progress, bool dataCheck);
+  /// A table that the archive lacks is empty afterwards; without the list of servers the load fails.
+  static Task LoadMasterData(GlobalResources& holder, Archive archive, Progress progress);
+  /// In the display language. An archive without its texts makes it Japanese, as the tables' own texts are.
+  static Task LoadMultilingualData(Archive archive, Progress progress);
+  /// A file of the archive; nothing when there is none.
+  static std::optional<Bytes> BundleResourceLoadBin(const Archive& archive, const std::string& name);
+  static ServerMappingInfoList CreateServerMappingList(Bytes bytes);
+
+ private:
+  static Task MasterDataCheck() { return {}; }
+};

@@ -1,0 +1,64 @@
+#pragma once
+#include "data/tables/SkillData.h"
+
+class EffectController;
+class FieldPlayerController;
+struct MotionElement;
+
+/// Runs the skill that a character uses, from the first step towards the target to the rest after the blow. The local
+/// player's tells the game server; those of others replay what it tells.
+class SkillControler {
+ public:
+  enum class SkillState : int32_t {
+    SkillForbid,
+    SkillReady,
+    Targetting,
+    AutoApproach,
+    Casting,
+    Appears,
+    DelayAfterCast
+  };
+  enum class ChainType : int32_t { None, Chain, ComboOrContinuous };
+
+  explicit SkillControler(FieldPlayerController& owner);
+
+  /// A world direction is where the player dragged the button.
+  bool StartSkill(const SkillElement* tSkill, ChainType chainType, std::optional<Vector3> skillDirection = {},
+                  int64_t itemUID = 0);
+  /// Shows one phase, as the server tells of others. False without a skill.
+  bool StartSkillState(const SkillElement* tSkill, SkillState state, Vector3 pos, bool tgtPosSelected,
+                       std::optional<Vector3> skillDirection = {});
+  void StopSkill(bool deleteEffect);
+  /// Each frame, while the character lives.
+  void Update();
+  /// The character is being destroyed.
+  void OnDestroy() { DeleteEffects(); }
+
+  bool CheckSkillState(SkillState state) const { return skillState == state; }
+  bool isAttacking() const { return skillState != SkillState::SkillReady; }
+  bool isInvoking() const { return skillState >= SkillState::Targetting && skillState <= SkillState::Appears; }
+  bool isMovableSkill() const { return UsingSkillElement && UsingSkillElement->moveSpeed > 0; }
+  float moveSpeed() const { return UsingSkillElement ? UsingSkillElement->moveSpeed * rangeRate : 0; }
+
+  const SkillElement* UsingSkillElement = nullptr;  ///< null while idle
+  Vector3 moveDirection;                            ///< the velocity wanted in this frame; the character resets it
+  double autoApprochStartTime = 0, castStartTime = 0, invokeStartTime = 0, stiffenStartTime = 0;
+  float currentSpeed = 1;
+  std::string effectFooter;  ///< an arcana's variant of the effects
+
+  /// Which character an automatic aim would take, or null.
+  static FieldPlayerController* GetNearestAdjustMoveTarget(Vector3 position,
+                                                           const std::vector<FieldPlayerController*>& tgtList);
+  struct DamageArea {
+    Vector3 center;
+    float radius = 0;
+  };
+  /// The nearest part of a character that can be hit from there, if any.
+  static std::optional<DamageArea> GetNearestDamageArea(const FieldPlayerController* fldCtrl, Vector3 position);
+
+ private:
+  void DeleteEffects();
+  [[maybe_unused]] FieldPlayerController& playerController;
+  SkillState skillState = SkillState::SkillReady;
+  float rangeRate = 1;
+};

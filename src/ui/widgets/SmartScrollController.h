@@ -1,0 +1,70 @@
+#pragma once
+#include <deque>
+
+#include "engine/Controls.h"
+#include "engine/Template.h"
+
+/// A long list with a few cells, which show other rows as it scrolls. Set `contentCount`, then `cellViewCount`, then
+/// `Reload`; the load event fills a cell with the row that it now shows.
+class SmartScrollController : public Component {
+ public:
+  static constexpr const char *upperName = "UpperSpacer", *lowerName = "LowerSpacer";
+  Event<SceneObject*, int32_t, bool> onLoadCellEvent;  ///< cell, row, whether it may move in
+  Event<SceneObject*, int32_t, bool> onUnloadCellEvent;
+
+  /// Without one of its own, the first below it.
+  ScrollView* scrollRect();
+  SceneObject* cellTemplate() const { return _cellTemplate.get(); }
+  int32_t contentCount() const { return rows; }
+  void contentCount(int32_t value);
+  int32_t cellViewCount() const { return wantedCells; }
+  void cellViewCount(int32_t value);
+  /// As many as can be seen at once.
+  int32_t minCellViewCount();
+  /// In the order in which they stand; the first shows the row `lastIndex`.
+  const std::deque<Ref<SceneObject>>& cellViewList() const { return cells; }
+  int32_t lastIndex() const { return first; }
+
+  void Reload(bool uiAnimation = false);
+  /// Brings this row to the top.
+  void SetPosition(int32_t index);
+  void ClearCellList();
+  void ChangeTemplate(SceneObject* newTemplate);
+
+  void OnCreated() override;
+  void Widgets(Template& t) override;
+
+ private:
+  struct Sizes {
+    float cell = 0, spacing = 0, around = 0, view = 0;
+    float pitch() const { return cell + spacing; }
+    float Height(int32_t count) const { return cell * count + spacing * (count - 1); }
+  };
+  Sizes Measured();
+  void UpdateContentSize();
+  void UpdateCellList();
+  int32_t FirstRow(const Sizes& sizes);
+  void UpdateLayout();
+  void Move(int32_t to, int32_t from, bool down);
+
+  Ref<ScrollView> _scrollRect;
+  Ref<SceneObject> _cellTemplate;
+  Ref<LayoutElement> upperSpacer, lowerSpacer;
+  int32_t wantedCells = 0, rows = 0, first = 0;
+  float contentHeight = 0;
+  std::deque<Ref<SceneObject>> cells;
+};
+
+/// Hides those rows of a list that are out of sight.
+class CompactShowScrollController : public Component {
+ public:
+  Ref<ScrollView> scrollRect;
+  /// These are never shown or hidden.
+  std::vector<Ref<SceneObject>> ignoreCellList;
+  void CalculateShowContent();
+  void OnCreated() override;
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<LayoutElement> upperSpacer, lowerSpacer;
+};

@@ -1,0 +1,56 @@
+#pragma once
+#include "core/TaskBlockGroup.h"
+#include "ui/framework/CanvasManager.h"
+#include "ui/widgets/items/ItemDetailsIcon.h"
+
+class AvatarViewer;
+class ItemDescriptionView;
+class ItemIconListView;
+
+/// Shows an item in detail over any screen: its description, and how it is worn or what the box may hold. Its owner
+/// makes it once; for each item it activates it, sets the item and runs `OpenTask`.
+class ItemDetailWindow : public UIPanel {
+ public:
+  static constexpr const char *RESOURCES_PATH = "UGUI/GachaResultWindow/ItemDetailWindow", *enableBlockKey = "ENABLE";
+  enum class PREVIEW_TYPE : int32_t { NO_PREVIEW, AVATAR, RANDOMBOX };
+  Function<void()> callBack;  ///< after every close
+  TaskBlockGroup taskBlockGroup;
+
+  static ItemDetailWindow* CreateAsPanel(Function<void()> res, CanvasManager::Layer layer) {
+    return CreateAsPanel(std::move(res), {}, layer);
+  }
+  static ItemDetailWindow* CreateAsPanel(Function<void()> res, const ItemDescriptionDispData& dispData,
+                                         CanvasManager::Layer layer);
+  /// False without an item.
+  bool SetItemInfo(const ItemElement* element, int32_t itemCount = 0);
+  bool SetItemInfo(const InventoryListResponsePacket::Bag& item);
+  static PREVIEW_TYPE GetPreviewType(const ItemElement* itemElement);
+  Task OpenTask();
+  Task CloseTask();
+  void ChangeWindowStyle(bool isPreview);
+
+  void OnCreated() override;
+  bool OnBackKey() override;
+  void SelectFirstObject() override;
+  void SelectCancelObject() override { SelectFirstObject(); }
+  void Widgets(Template& t) override;
+
+ private:
+  void GeneratedProcess(const ItemDescriptionDispData& dispData);
+  void Clean();
+  void UpdateScreens();
+  Task AvatarPreviewStart(const ItemElement* element);
+  Task UpdateItemIconList(int32_t itemNo);
+  void JointObjActivate(bool active);
+  void OnCloseButton();
+
+  Ref<Button> closingBackGround;
+  Ref<ItemDescriptionView> description;
+  Ref<SceneObject> previewPanel, boxItemPanel;
+  Ref<AvatarViewer> avatarViewer;
+  Ref<Label> itemListTitle;
+  Ref<ItemIconListView> itemList;
+  PREVIEW_TYPE previewType{};
+  InventoryListResponsePacket::Bag bag;
+  bool isInfoUpdate = false;
+};

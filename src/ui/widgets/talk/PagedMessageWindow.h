@@ -1,0 +1,58 @@
+#pragma once
+#include "ui/framework/ButtonWidgets.h"
+#include "ui/framework/UIPanel.h"
+
+/// The box in which people talk. The base has only the text, the speaker's name and the pictures.
+class PagedMessageWindowBase : public UIPanel {
+ public:
+  Ref<Label> messageText, npcNameText;
+  Ref<SceneObject> npcNameObj;
+  Ref<Image> imageTemplate;
+  std::vector<Ref<Image>> images;  ///< those that are shown, named by their paths
+
+  virtual Event<>& onClickNext() { return next; }
+  virtual Event<>& onClickSkip() { return skip; }
+  bool OnBackKey() override;
+  bool SetFocus(bool isOn) override;
+  virtual void ClearFocusPanels() {}
+  /// Null when the window can't point at anything.
+  virtual CutoutMask* AddFocusPanel(RectTransform*, bool /*withFinger*/, bool /*ignoreFrame*/) { return nullptr; }
+  virtual void SetFocusPanelActive(bool) {}
+  virtual void SetNextIconActive(bool) {}
+  virtual void OffsetWindow(int32_t, int32_t) {}
+  virtual void SetFocusTappable(bool) {}
+  virtual void FadeWindow(bool /*isIn*/, float /*sec*/) {}
+
+  void OnCreated() override;
+  void Widgets(Template& t) override;
+
+ private:
+  Event<> next, skip;
+};
+
+/// With spotlights, buttons and movement.
+class PagedMessageWindow : public PagedMessageWindowBase {
+ public:
+  Event<>& onClickNext() override { return backGroundButton->clicked; }
+  Event<>& onClickSkip() override { return skipButton ? skipButton->button()->clicked : noSkip; }
+  bool SetFocus(bool isOn) override;
+  void ClearFocusPanels() override;
+  CutoutMask* AddFocusPanel(RectTransform* target, bool withFinger, bool ignoreFrame) override;
+  void SetFocusPanelActive(bool active) override;
+  void SetNextIconActive(bool active) override;
+  void OffsetWindow(int32_t x, int32_t y) override;
+  void SetFocusTappable(bool active) override;
+  void FadeWindow(bool isIn, float sec) override;
+
+  void OnCreated() override;
+  void OnUpdate() override;
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<Button> backGroundButton;
+  Ref<ButtonTextPair> skipButton;
+  Ref<SceneObject> tapToNextObj;
+  Ref<RectTransform> focusPanelRoot, offsetRoot;
+  std::vector<Ref<CutoutMask>> focusPanelList;
+  Event<> noSkip;
+};

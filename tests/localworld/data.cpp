@@ -1,0 +1,117 @@
+#include <fstream>
+
+#include "app/GlobalResourceLoader.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "engine/Configuration.h"
+#include "engine/ZipArchive.h"
+#include "localworld/DataSet.h"
+
+namespace {
+
+struct localworld_data : testing::Test {
+  TestLoop loop;
+  Component* host = SceneObject::Create("host")->Add<Component>();
+  std::filesystem::path folder = Configuration::DataFolder() / "data";
+
+  localworld_data() { std::filesystem::create_directories(folder); }
+  ~localworld_data() {
+    StringTable::languageType(LanguageType::Japanese);
+    StringTable::XlsDataDictionary.clear();
+  }
+  void Write(const char* file, const char* text) { std::ofstream(folder / file) << text; }
+  std::string Mistakes() {
+    try {
+      localworld::DataSet data(folder);
+    } catch (const std::runtime_error& error) {
+      return error.what();
+    }
+    return "";
+  }
+  std::vector<float> Load(Task (*load)(GlobalResourceLoader::Archive, GlobalResourceLoader::Progress),
+                          const std::string& archive) {
+    auto reports = std::make_shared<std::vector<float>>();
+    auto task = host->StartTask(
+        load(std::make_shared<ZipArchive>(folder / archive), [reports](float part) { reports->push_back(part); }));
+    EXPECT_TRUE(loop.RunUntil([task] { return task.ended(); }));
+    return *reports;
+  }
+  static Task LoadTables(GlobalResourceLoader::Archive archive, GlobalResourceLoader::Progress progress) {
+    return GlobalResourceLoader::LoadSystemData(gr(), archive, progress, true);
+  }
+};
+
+}  // namespace
+
+TEST_F(localworld_data, MistakesAreToldWithFileAndLine) {
+  Write(
+      "Items.yaml",
+      "- itemNo: 1\n  maxStak: 5\n- {itemNo: 2, maxStack: lots}\n- itemNo: 3\n  maxATK: [1, 2]\n  jpName.xx: \"a\"\n");
+  Write("Itens.yaml", "- itemNo: 1\n");
+  Write("Fields.yaml", "- field_no: 1\n  field_no: 2\n");
+  Write("hud.txt", "One = 1\n\nTwo=2\n");
+  EXPECT_EQ(Mistakes(),
+            "Fields.yaml:2: the column stands twice in this record\n"
+            "Items.yaml:2: no column maxStak (is it maxStack?)\n"
+            "Items.yaml:3: maxStack: \"lots\" is no number that fits\n"
+            "Items.yaml:5: maxATK takes only 1 values\n"
+            "Items.yaml:6: no column jpName.xx (is it jpName?)\n"
+            "Itens.yaml:1: no such table (is it Items?)\n"
+            "hud.txt:3: this is no \"Key = text\"\n");
+}
+
+TEST_F(localworld_data, TidyFilesPrintToTheLetter) {
+  constexpr const char* items =
+      "- {itemNo: 1, jpName: \"Pearl \\\"A\\\"\\n\", jpName.ja: \"真珠\", maxStack: 9}\n"
+      "- itemNo: 2\n"
+      "  jpName: \"Cap\"\n"
+      "  jpName.de: \"Mütze\"\n"
+      "  itemKind: 7\n"
+      "  canToInventory: false\n"
+      "  cooltime: 0.5\n"
+      "  defaultColors: [\"\", \"#ff0000\"]\n"
+      "  isColorChangeables: [true, false, true]\n";
+  Write("Items.yaml", items);
+  EXPECT_EQ(localworld::DataSet(folder).Print("Items"), items);
+}
+
+TEST_F(localworld_data, TheClientLoadsItFromArchives) {
+  Write("Items.yaml", "- {itemNo: 5, jpName: \"Pearl\", jpName.ja: \"真珠\"}\n- {itemNo: 6, jpName: \"Rope\"}\n");
+  Write("ServerMappings.yaml", "- {serverGroupNo: 7, connect_url: \"a.example\", connection_port: 9}\n");
+  Write("hud.txt", "Own_7 = Harbour\nOwn_7.ja = 港\nOwn_8 = Meadow\nOkUI1 = Fine\n");
+  localworld::DataSet(folder).Pack(folder / "dat.zip");
+  localworld::LoadData();
+  EXPECT_NE(gr().fieldData.Find(10101), nullptr);
+
+  StringTable::languageType(LanguageType::Japanese);
+  auto texts = Load(GlobalResourceLoader::LoadMultilingualData, "JapaneseLanguage.zip");
+  EXPECT_EQ(texts, (std::vector<float>{0.5, 1}));
+  auto tables = Load(LoadTables, "dat.zip");
+  EXPECT_EQ(tables.size(), gr().all().size() + 1);
+  EXPECT_EQ(tables.back(), 1);
+  EXPECT_EQ(gr().itemData.Find(5)->jpName, "真珠");
+  EXPECT_EQ(gr().itemData.Find(6)->jpName, "Rope");
+  EXPECT_EQ(gr().fieldData.Find(10101), nullptr) << "the archive has no fields";
+  EXPECT_EQ(gr().serverMappingInfoList, (ServerMappingInfoList{{7, "a.example", 9, false}}));
+  EXPECT_EQ(StringTable::GetStringTable("Own_7") + StringTable::GetStringTable("Own_8"), "港Meadow");
+  EXPECT_NE(StringTable::GetStringTable("OkUI1"), "Fine") << "the client has a Japanese one";
+
+  StringTable::languageType(LanguageType::Korean);
+  Load(GlobalResourceLoader::LoadMultilingualData, "JapaneseLanguage.zip");
+  EXPECT_EQ(StringTable::languageType(), LanguageType::Japanese) << "the archive has no Korean texts";
+  EXPECT_EQ(StringTable::GetStringTable("Own_7"), "港");
+
+  LogCapture log;
+  EXPECT_TRUE(Load(LoadTables, "KoreanLanguage.zip").empty());
+  EXPECT_FALSE(log.lines.empty()) << "without servers there is no game";
+}
+
+TEST_F(localworld_data, TestsGetTheWholeDataSet) {
+  localworld::LoadData();
+  auto* sword = gr().itemData.Find(2010011);
+  ASSERT_NE(sword, nullptr);
+  EXPECT_NE(sword->jpName, "");
+  localworld::LoadData();
+  EXPECT_EQ(gr().itemData.Find(2010011), sword) << "what stands is not filled again";
+}
