@@ -1,6 +1,7 @@
 #pragma once
 #include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
+#include "net/messages/Inventory.h"
 #include "settings/ControlConfig.h"
 #include "settings/GraphicConfig.h"
 #include "settings/SoundConfig.h"
@@ -21,6 +22,7 @@ class PortalManager;
 class PvPvEBattleRoyalObjectManager;
 class SelectableObjectManager;
 class SoundManager;
+class SyncTimeAnimation;
 class TutorialManager;
 class TweenMessageManager;
 class UISoundManager;
@@ -74,11 +76,49 @@ class SceneManager : public Component {
   UIConfig uiConfig;
   EtcConfig etcConfig;
 
+  const SoundConfig& soundConfig() const;
+
+  // --- what the current field is like
+  /// Nothing keeps the player from noticing a notice.
+  static bool NotifyEnable();
+  bool InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
+  /// Seconds for which nothing hurts, after entering and after being revived.
+  static float invincibleFieldInTime();
+  static float invincibleReviveTime();
+  /// A room battle runs there: all allies can help each other.
+  static bool isExFriendHitField();
+  /// The camera stands still, and characters stand where menus want them.
+  static bool isFixedCamera();
+  static int32_t currentFieldMobDrawMax();
+  static float gravity();
+  static bool isInstanceField();
+  /// Characters don't collide with anything on their way.
+  static bool IsOptimizeCharaMove();
+
+  // --- its map
+  void CheckHasMoveFloor(SceneObject* map);
+  void ResetHasMoveFloor() { ApplyHasMoveFloor(false); }
+  /// Starts the map's animation where it is for everybody, by the server's clock.
+  void SyncMapAnimation(SceneObject* map);
+  std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
+  /// Keeps the camera's view as wide on narrow screens as on a 16:9 one.
+  static void AdjustFOV();
+  bool IsChannelDisp() const { return m_isChannelDisp; }
+  Task CheckChannelDisp() { return m_isChannelDisp = false, Task(); }
+
+  /// Uses an item and says how it went.
+  Task ItemUseTask(InventoryListResponsePacket::Bag bag);
+
   void OnCreated() override;
+  void OnUpdate() override;
   /// Empties the field, before a new one is loaded and at logout.
   void Reset();
 
  private:
+  static void ApplyHasMoveFloor(bool value);
+  void Sync(const SyncTimeAnimation& animation) const;
+  bool m_isChannelDisp = true;
+  double nextObjectCheck = 0;
   static inline const FieldElement* field = nullptr;
   static inline const FieldStatusElement* fieldStatus = nullptr;
   static inline bool blocksPlay = false;
