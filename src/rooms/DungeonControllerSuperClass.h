@@ -1,4 +1,5 @@
 #pragma once
+#include "net/messages/PvpRoom.h"
 #include "types/RoomType.h"
 
 /// Runs one room battle, from its preparation to the way back.
@@ -14,6 +15,10 @@ class DungeonControllerSuperClass : public Component {
   virtual bool inPreparation() const = 0;
   virtual Vector3 CameraAngleOffset() const { return {}; }
   PvState GetState() const { return state; }
+
+  // --- what the server tells of the room
+  virtual void ResponseNotify(PvpNotifyType) {}
+  virtual void ReceiveEnemyCountNotify(int32_t /*remaining*/, int32_t /*most*/) {}
 
  protected:
   PvState state = PvState::Non;

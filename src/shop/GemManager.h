@@ -1,4 +1,7 @@
 #pragma once
 
 /// How many gems the player has.
-class GemManager {};
+class GemManager {
+ public:
+  Task Update() { return NotBuilt("gems"), Task(); }
+};

@@ -5,4 +5,6 @@ class PartyManager : public Component {
  public:
   void OnCreated() override { inst = this; }
   static inline Ref<PartyManager> inst;
+  /// Asks for the members.
+  void GetPartyInfoExec() { NotBuilt("the party"); }
 };
