@@ -10,6 +10,7 @@
 #include "app/GameSystem.h"
 #include "app/GlobalResourceLoader.h"
 #include "app/LoadingWindow.h"
+#include "app/Services.h"
 #include "battleroyale/LobbyController.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonApiBase.h"
@@ -28,6 +29,8 @@
 #include "hud/PortalManager.h"
 #include "net/ConnectingDialogControl.h"
 #include "net/messages/Event.h"
+#include "platform/DnmPushService.h"
+#include "platform/ShopWebApiService.h"
 #include "progress/AchievementManager.h"
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
@@ -78,7 +81,7 @@ bool IsCovering() { return IFadeView::instance().isFadeOut(); }
 }  // namespace
 
 Task LoginSequence::Run() {
-  NotBuilt("telling the push service about the login");
+  Context::DnmPushService::LastLogin();
   if (isCheckAppVersion && !co_await CheckData()) co_return;
   co_await net.FirstLoginLog(ApplicationConfig::FirstLaunchState::BeginLogin);
 
@@ -158,7 +161,7 @@ TaskOf<bool> LoginSequence::WaitForDownload() {
   net.DestroyLoadingWindow();
   if (download->PathDownloadFailed.empty()) co_return true;
   co_await ShowOk({.message = System("SystemUI4") + "\n\n\n" + System("SystemUI5")});
-  Loop::quitting = true;
+  Services::ApplicationQuit(true);
   co_return false;
 }
 
@@ -223,7 +226,9 @@ TaskOf<bool> LoginSequence::GiveUp(std::string text, bool backToTitle) {
 
 Task LoginSequence::Arrive() {
   net.m_seatNo = PlayerController::inst->seatId = entry->inSeatNumber;
-  NotBuilt("telling the server where to send pushes");
+  CommonApi::SetupPushNotificatinos(Context::DnmPushService::pushDeviceToken(),
+                                    static_cast<int32_t>(SceneManager::inst->etcConfig.userPushNotify));
+  co_await Services::shopWebApiService().OpenBrowser();
   co_await net.LoadHomeFieldNo();
   co_await SceneManager::tutorialManager->OnLogin(entry->inFieldNumber, entry->inCharacterNumber);
   if (entry->in_world_channel) net.channelNo = *entry->in_world_channel;

@@ -19,8 +19,7 @@ struct LoginSequence {
 
   Task Run();
 
- private:
-  // Each step tells whether the next one follows.
+  // --- the steps; some tell whether the next one follows
   TaskOf<bool> CheckData();
   void Reset();
   TaskOf<bool> WaitForDownload();

@@ -6,7 +6,9 @@
 #include "app/GameSystem.h"
 #include "core/CommonApiBase.h"
 #include "core/KestroLayerMask.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
+#include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "engine/Camera.h"
@@ -106,7 +108,7 @@ void PlacePeople(int32_t fieldNo) {
 
 void SetUpCamera(const FieldElement& field, int32_t fieldNo) {
   if (Camera* camera = Camera::main()) {
-    camera->layers &= NetManager::cameraCullingMask;
+    camera->cullingMask &= NetManager::cameraCullingMask;
     SceneManager::defaultFOV =
         field.isHomeOrLobby() ? camera->fieldOfView : gr().constData.GetValue("QuarterViewFOV", 60.f);
   }
@@ -266,7 +268,8 @@ Task NetManager::ReturnHomePoint() {
       co_return;
     }
     if (*choice == ReturnType::Watch && GameSystem::dungeonController) {
-      co_return GameSystem::dungeonController->StartWatch();
+      GameSystem::dungeonController->StartWatch();
+      co_return;
     }
     co_await NextFrame();
   } while (true);

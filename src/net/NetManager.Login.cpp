@@ -3,11 +3,13 @@
 #include "api/CommonUtil.h"
 #include "app/AccountInfo.h"
 #include "app/ServerInfo.h"
+#include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "core/LanguageNames.h"
 #include "data/DataAbstract.h"
 #include "engine/KeyValueStore.h"
 #include "net/LoginSequence.h"
+#include "platform/XMLSettingService.h"
 #include "ui/framework/FadeView.h"
 
 namespace {
@@ -28,8 +30,8 @@ std::optional<DateTime> ReadDate(const std::string& text) {
 std::string NetManager::FailureText(int32_t result) {
   if (result == noAnswer) return StringTable::GetSystemString("SystemUI1");
   if (result != AuthResponse::RESULT_MAINTENANCE) return StringTable::GetSystemString("SystemUI3");
-  NotBuilt("the operator's own text about a maintenance");
-  return StringTable::GetSystemString("SystemUI1");
+  std::string text = Services::mentenansSettingService().setting().emergencyInfo.currentValue().text;
+  return text.empty() ? StringTable::GetSystemString("SystemUI1") : text;
 }
 
 TaskHandle<int32_t> NetManager::StartAuth(std::vector<HostAndPort> candidacyHosts, bool isNoDialog) {
@@ -96,7 +98,7 @@ TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo> info, bool i
                      .skipBackTitle = skipBackTitle});
 }
 
-TaskHandle<void> NetManager::StartLogin(const LoginSequence& login) {
+TaskHandle<void> NetManager::StartLogin(LoginSequence login) {
   return StartTask([login]() mutable -> Task { co_await login.Run(); });
 }
 

@@ -402,7 +402,7 @@ class NetManager : public Component {
   /// Replaces the world's servers by what the server knows of them.
   Task UpdateServerMapping();
   void StopPing() { pingSentTime.reset(); }
-  TaskHandle<void> StartLogin(const LoginSequence& login);
+  TaskHandle<void> StartLogin(LoginSequence login);
   static std::string FailureText(int32_t authResult);
   static constexpr const char* noSuchMap = "404_NF_MAP";
   /// Gives what can't be loaded, or an empty text.

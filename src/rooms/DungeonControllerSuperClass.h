@@ -16,6 +16,7 @@ class DungeonControllerSuperClass : public Component {
   virtual Vector3 CameraAngleOffset() const { return {}; }
   PvState GetState() const { return state; }
 
+  virtual void StartWatch() {}
   // --- what the server tells of the room
   virtual void ResponseNotify(PvpNotifyType) {}
   virtual void ReceiveEnemyCountNotify(int32_t /*remaining*/, int32_t /*most*/) {}
