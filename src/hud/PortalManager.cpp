@@ -15,9 +15,7 @@ namespace {
 
 constexpr const char *releasedEffectName = "pe_portal2_up", *lockedEffectName = "pe_portal2_down";
 
-DateTime ServerTime() {
-  return std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
-}
+DateTime ServerTime() { return std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime()); }
 
 bool IsItsTime(const FieldPortalElement& element) {
   DateTime now = ServerTime();
@@ -91,13 +89,12 @@ void PortalController::ShowEffect(const std::string& newName, SceneObject* effec
 // --- making them
 
 void PortalManager::OnCreated() {
-  Scenes::loaded.Add(this, [this](const std::string&) {
-    std::erase_if(portalList, [](auto& portal) { return !portal; });
-  });
+  Scenes::loaded.Add(this,
+                     [this](const std::string&) { std::erase_if(portalList, [](auto& portal) { return !portal; }); });
 }
 
-PortalController* PortalManager::AddNewPortal(Vector3 position, Destination to, int32_t portalId, PortalLooksType looks,
-                                              PortalType type) {
+PortalController* PortalManager::AddNewPortal(Vector3 position, PortalDestination to, int32_t portalId,
+                                              PortalLooksType looks, PortalType type) {
   SceneObject* object = SceneObject::Create(fmt::format("portal({}:{})", to.field, to.entrance));
   object->position(position);
   auto* portal = object->Add<PortalController>();
@@ -110,7 +107,8 @@ PortalController* PortalManager::AddNewPortal(Vector3 position, Destination to, 
   portal->SetPortalEffect(looks);
   if (portal->LeadsToSoloField() && PartyManager::inst) {
     portal->enabledByParty = !PartyManager::inst->isPartyPlaying();
-    PartyManager::inst->onPartyPlayingChanged.Add(portal, [portal](bool inParty) { portal->enabledByParty = !inParty; });
+    PartyManager::inst->onChangedIsPartyPlaying.Add(portal,
+                                                    [portal](bool inParty) { portal->enabledByParty = !inParty; });
   }
   portalList.push_back(portal);
   onAdd(portal);
@@ -146,12 +144,11 @@ void PortalManager::OnUpdate() {
   if (reserve_potalList.empty() || !PlayerController::inst) return;
   constexpr float clearance = 2;
   Vector3 player = PlayerController::inst->object().position();
-  auto due = std::stable_partition(reserve_potalList.begin(), reserve_potalList.end(), [&](auto* element) {
-    return !IsItsTime(*element) || Distance(element->position, player) <= clearance;
+  std::erase_if(reserve_potalList, [&](auto* element) {
+    bool appears = IsItsTime(*element) && Distance(element->position, player) > clearance;
+    if (appears) CreateFrom(*element);
+    return appears;
   });
-  std::vector now(due, reserve_potalList.end());
-  reserve_potalList.erase(due, reserve_potalList.end());
-  for (auto* element : now) CreateFrom(*element);
 }
 
 // --- finding and removing them

@@ -5,6 +5,11 @@ struct FieldPortalElement;
 
 enum class PortalLooksType : int32_t { Entrance, Field, PvPvEExit, PvPvENext };
 
+struct PortalDestination {
+  int32_t field = 0, entrance = 0;
+  std::optional<Vector3> position = {};
+};
+
 /// A gate that leads elsewhere, once it is unlocked.
 class PortalController : public Component {
  public:
@@ -57,11 +62,7 @@ class PortalManager : public Component {
   bool isMobFieldInPlaced = false;  ///< those that the server names at the entrance stand there
   const std::vector<Ref<PortalController>>& portals() const { return portalList; }
 
-  struct Destination {
-    int32_t field = 0, entrance = 0;
-    std::optional<Vector3> position = {};
-  };
-  PortalController* AddNewPortal(Vector3 position, Destination to = {}, int32_t portalId = 0,
+  PortalController* AddNewPortal(Vector3 position, PortalDestination to = {}, int32_t portalId = 0,
                                  PortalLooksType looks = PortalLooksType::Entrance,
                                  PortalType type = PortalType::NORMAL);
   /// Null while its time has not come; then it appears later.

@@ -353,7 +353,7 @@ Task LoginSequence::EnterRoom() {
 
 void LoginSequence::PlacePortals() {
   PortalManager& portals = *SceneManager::portalManager;
-  for (auto& portal : entry->portalInfoS) portals.AddNewPortal(portal.portal_id, portal.field_no, 0, portal.pos);
+  for (auto& portal : entry->portalInfoS) portals.AddNewPortal(portal.pos, {portal.field_no}, portal.portal_id);
   portals.isMobFieldInPlaced = true;
   for (auto& [command, arguments] : std::exchange(net.reservePortralCommands, {})) net.DoCommand(command, arguments);
   if (isTitleLogin) PartyManager::inst->GetPartyInfoExec();
@@ -425,7 +425,7 @@ Task LoginSequence::Finish() {
   bool inputWasBlocked = SceneManager::invalidInput;
   SceneManager::invalidGamePlay(false);
   if (TutorialManager::enable()) SceneManager::invalidInput = inputWasBlocked;
-  net.SpecifiedSecondDamageAnnul(NetManager::invincibleFieldInTime(), false);
+  net.SpecifiedSecondDamageAnnul(SceneManager::invincibleFieldInTime(), false);
   net.isLoginProgress = false;
   for (int32_t portal : std::exchange(NetManager::deletePortalId, {})) {
     SceneManager::portalManager->RemoveFromPortalId(portal);

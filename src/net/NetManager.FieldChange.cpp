@@ -22,6 +22,7 @@
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "field/SceneRenderSettings.h"
 #include "hud/PortalManager.h"
 #include "hud/TweenMessageManager.h"
 #include "net/ConnectingDialogControl.h"
@@ -148,10 +149,12 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   std::string missing = co_await CommonApi::LoadMapResourceStart(entry, {music.music, music.ambient});
   if (!missing.empty()) co_return missing;
   progress_max = progress_current = 1;
-  SoundManager::instance()->BgmAmbientSoundCrossFade(music.music, music.ambient);
+  StartTask(SoundManager::instance()->BgmAmbientSoundCrossFade(music.music, music.ambient));
 
-  if (!element->fogColors.empty())
-    SceneRenderSettings::fogColor = element->fogColors[seed.Choose(element->fogColors.size())];
+  if (SceneRenderSettings* air = SceneRenderSettings::inst; air && !element->fogColors.empty()) {
+    air->fogColor = element->fogColors[seed.Choose(element->fogColors.size())];
+    air->SetRenderSettings();
+  }
   co_await SceneManager::fieldObjectManager->CreateFieldFixedObject(element, static_cast<int32_t>(seed.value) + 1);
   SceneManager::hasWater = CommonUtilBase::HasLayer(currentMapObj(), KestroLayerMask::WATER);
   PlayerController::inst->UpdateStandbyEmotionController(element->isHomeOrLobby());
@@ -262,7 +265,10 @@ Task NetManager::ReturnHomePoint() {
     co_await Until([&] { return *choice || !returnHomeDialog; });
     if (returnHomeDialog) Destroy(&returnHomeDialog->object());
 
-    if (!player->isDead || *choice == ReturnType::ReviveItem) co_return UIManager::MainUIVisible(true);
+    if (!player->isDead || *choice == ReturnType::ReviveItem) {
+      UIManager::MainUIVisible(true);
+      co_return;
+    }
     if (*choice == ReturnType::Return || *choice == ReturnType::Revive) {
       co_await CommonApi::DoDeadReturnStart(*choice == ReturnType::Return);
       co_return;

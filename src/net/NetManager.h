@@ -179,8 +179,6 @@ class NetManager : public Component {
   static std::string lastInfomationDispDatRevision();
   static void lastInfomationDispDatRevision(const std::string& value);
   static inline float moveSendInterval = 0.5f;
-  /// How long hits don't count after a way into a field.
-  static float invincibleFieldInTime();
 
   // What the authentication said of the account.
   int32_t banLv = 0;
@@ -260,6 +258,29 @@ class NetManager : public Component {
   /// Places the local player; on home and lobby fields where the menus want it.
   static void SetCharacterPosition(const FieldElement& fieldElement, Vector3 position, Vector3 rotation,
                                    bool adjustHeight);
+
+  // --- what the local player does; nothing is sent while it may not do it
+
+  void SendAttack(int32_t skill_no, int64_t hitAreaNo, SeatNo seatId, float length, Vector3 hit_pos, Vector3 col_angle,
+                  int32_t partNumber);
+  void SendDefense(int32_t skill_no, int64_t hitAreaNo, SeatNo seatId, float length, Vector3 hit_pos, Vector3 col_angle,
+                   bool isAllyHit);
+  void SendSummonMobAttack(int32_t skill_no, int64_t hitAreaNo, SeatNo attacker, SeatNo defender, float length,
+                           Vector3 hit_pos, Vector3 col_angle, int32_t partNumber);
+  void SendSummonMobDefense(int32_t skill_no, int64_t hitAreaNo, SeatNo attacker, SeatNo defender, float length,
+                            Vector3 hit_pos, Vector3 col_angle, bool isAllyHit);
+  void SendMove(Vector3 pos, Vector3 rot);
+  void SendJump(Vector2 input, Vector3 pos);
+  void SendAdjustMove(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected);
+  void SendCastSpell(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected);
+  void SendInvokeSkill(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected, int64_t consumeItemUid);
+  void SendUIOpen(bool open);
+
+  // --- text commands of the server
+  using Arguments = std::vector<std::string>;
+  void DoCommand(const std::string& command, const Arguments& argS);
+  /// Notices that come as such a command.
+  void DoSystemNotifyChatLog(const std::string& command, const Arguments& argS);
 
   // --- work that waits its turn
 
@@ -399,6 +420,8 @@ class NetManager : public Component {
 
  private:
   friend struct LoginSequence;
+  bool MayHit() const;
+  bool MayAct() const;
   /// Replaces the world's servers by what the server knows of them.
   Task UpdateServerMapping();
   void StopPing() { pingSentTime.reset(); }

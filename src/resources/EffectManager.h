@@ -6,7 +6,7 @@
 #include "resources/EffectController.h"
 #include "settings/GraphicConfig.h"
 
-class SkillItemElement;
+struct SkillItemElement;
 struct EffectElement;
 struct SkillElement;
 
