@@ -112,6 +112,7 @@ void SetUpCamera(const FieldElement& field, int32_t fieldNo) {
     camera->cullingMask &= NetManager::cameraCullingMask;
     SceneManager::defaultFOV =
         field.isHomeOrLobby() ? camera->fieldOfView : gr().constData.GetValue("QuarterViewFOV", 60.f);
+    SceneManager::AdjustFOV();
   }
   if (PlayerCamera* camera = PlayerCamera::inst) {
     camera->ResetRotation();
@@ -156,7 +157,11 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
     air->SetRenderSettings();
   }
   co_await SceneManager::fieldObjectManager->CreateFieldFixedObject(element, static_cast<int32_t>(seed.value) + 1);
+  SceneManager::ResetHasMoveFloor();
+  SceneManager::inst->ForgetMapAnimations();
+  SceneManager::inst->SyncMapAnimation(*currentMapObj());
   SceneManager::hasWater = CommonUtilBase::HasLayer(currentMapObj(), KestroLayerMask::WATER);
+  SceneManager::CheckHasMoveFloor(*currentMapObj());
   PlayerController::inst->UpdateStandbyEmotionController(element->isHomeOrLobby());
   SetUpCamera(*element, field);
   co_await PlacePortals(field);
@@ -170,6 +175,24 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   co_await NextFrame();
   co_await NextFrame();
   co_return "";
+}
+
+void NetManager::SetCharacterPosition(const FieldElement& field, Vector3 position, Vector3 rotation,
+                                      bool adjustHeight) {
+  if (field.isHomeOrLobby()) {
+    position = UIManager::playerPosition();
+    rotation = UIManager::playerRotation();
+  }
+  constexpr float range = 1000;
+  if (adjustHeight && !CommonUtilBase::AdjustHeight(position, range)) {
+    if (!CommonUtilBase::GetNearGroundPosition(position)) {
+      position = CommonUtil::GetNearFieldEntrancePosition(field.field_no, position);
+    }
+    CommonUtilBase::AdjustHeight(position, range);
+  }
+  SceneObject& player = PlayerController::inst->object();
+  player.position(position);
+  player.localRotation(Quaternion::Euler(rotation));
 }
 
 // --- between lobbies, which share one map
