@@ -4,4 +4,5 @@
 class TutorialManager : public Component {
  public:
   static bool enable() { return false; }
+  static bool isInTutorialMap() { return false; }
 };

@@ -1,0 +1,62 @@
+#pragma once
+#include <any>
+
+#include "types/UIManagerKind.h"
+
+class FrameWindowControllerAbstract;
+
+/// Opens every screen of the menu by its kind, under the rules of when it may open, and keeps the counts on the menu's
+/// buttons.
+class MainMenuExec {
+ public:
+  using Reason = Function<void(const std::string&)>;
+
+  /// What a screen is opened with, by position; what is missing reads as its default.
+  class Arguments {
+   public:
+    Arguments() = default;
+    template <class... Values>
+    explicit Arguments(Values... values) : values{std::any(std::move(values))...} {}
+    size_t size() const { return values.size(); }
+    template <class T>
+    T Get(size_t index, T initial = {}) const {
+      auto* value = index < values.size() ? std::any_cast<T>(&values[index]) : nullptr;
+      return value ? *value : initial;
+    }
+
+   private:
+    std::vector<std::any> values;
+  };
+
+  /// Opens a screen, or says why it is locked. Nothing while the player is dead or signs in.
+  static void CreateUIManager(UIManagerKind kind, const Arguments& arguments = {});
+  /// Without any check. The window, which may be null, still has to be opened.
+  static FrameWindowControllerAbstract* CreateUIManagerForce(UIManagerKind kind, const Arguments& arguments = {});
+  /// Puts a window on top of the open ones.
+  static void Open(FrameWindowControllerAbstract* window);
+  /// With the window, or null for what has none.
+  static inline Event<UIManagerKind, FrameWindowControllerAbstract*> onCreateMenu;
+
+  /// Whether it may open now. `reason` hears why not, where there is something to say.
+  static bool CheckEnable(UIManagerKind kind, const Reason& reason = {});
+  static bool GetEnable(UIManagerKind kind) { return CheckEnable(kind); }
+  /// Whether its button is shown at all.
+  static bool GetDisp(UIManagerKind kind);
+
+  // --- screens stay locked until the player has seen that they are not
+  static bool CheckUnlock(UIManagerKind kind, const Reason& reason = {});
+  /// Whether it can be unlocked and this was not shown yet.
+  static bool GetUnlock(UIManagerKind kind);
+  static void SaveUnlocked(UIManagerKind kind);
+  static std::vector<UIManagerKind> GetUnlockContent();
+  /// After the login of another character.
+  static void ForgetUnlocked();
+
+  // --- the counts of news
+  static void SetNoticeState(UIManagerKind kind, bool exists) { SetNoticeState(kind, exists ? 1 : 0); }
+  static void SetNoticeState(UIManagerKind kind, int32_t count);
+  static int32_t GetNoticeCount(UIManagerKind kind);
+  static bool ExistNotice(UIManagerKind kind) { return GetNoticeCount(kind) > 0; }
+  static void ClearAllNotice();
+  static inline Event<UIManagerKind, int32_t> onNoticeChanged;
+};

@@ -1,0 +1,82 @@
+#include "api/CommonApi.h"
+#include "app/GameSystem.h"
+#include "ui/framework/FrameWindowControllerAbstract.h"
+#include "ui/framework/MainMenuExec.h"
+
+namespace {
+
+using Arguments = MainMenuExec::Arguments;
+using Window = FrameWindowControllerAbstract*;
+using Kind = UIManagerKind;
+
+Window Missing(const char* screen) {
+  NotBuilt(screen);
+  return nullptr;
+}
+
+/// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
+const std::map<Kind, Window (*)(const Arguments&)> screens{
+    {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
+    {Kind::SKILL, [](const Arguments&) { return Missing("the skill menu"); }},
+    {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
+    {Kind::EQUIP, [](const Arguments&) { return Missing("the equipment"); }},
+    {Kind::AVATAR, [](const Arguments&) { return Missing("the avatar's equipment"); }},
+    {Kind::EQUIP_ACCESSORY, [](const Arguments&) { return Missing("the accessories"); }},
+    {Kind::MY_SET, [](const Arguments&) { return Missing("sets of equipment"); }},
+    {Kind::ITEM_BAG, [](const Arguments&) { return Missing("the bag"); }},
+    {Kind::FRIEND, [](const Arguments&) { return Missing("the friends"); }},
+    {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
+    {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
+    {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
+    {Kind::ACHIEVE, [](const Arguments&) { return Missing("the missions"); }},
+    {Kind::STARTDASH_ACHIEVE, [](const Arguments&) { return Missing("the missions of the first days"); }},
+    {Kind::RANKED_ACHIEVE, [](const Arguments&) { return Missing("the missions of ranked battles"); }},
+    {Kind::BEGINNER_ACHIEVE, [](const Arguments&) { return Missing("the missions for beginners"); }},
+    {Kind::LOG_OUT, [](const Arguments&) { return Missing("logging out"); }},
+    {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
+    {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
+    {Kind::INFORMATION, [](const Arguments&) { return Missing("the page with news"); }},
+    {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
+    {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
+    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
+    {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
+    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
+    {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
+    {Kind::STREET_STALL_REGIST, [](const Arguments&) { return Missing("selling on the market"); }},
+    {Kind::STREET_STALL_UNREGIST, [](const Arguments&) { return Missing("the player's offers on the market"); }},
+    {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
+    {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
+    {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
+    {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Missing("repairs"); }},
+    {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
+    {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
+    {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},
+    {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
+    {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
+    {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
+    {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
+    {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
+    {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
+    {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
+    {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
+    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Missing("preset phrases"); }},
+    {Kind::GENERAL_CHAT, [](const Arguments&) { return Missing("the chat"); }},
+    {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
+    {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
+    {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
+    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
+    {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
+    {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
+    {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
+    {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
+    {Kind::BATTLE_PASS, [](const Arguments&) { return Missing("the battle pass"); }},
+};
+
+}  // namespace
+
+FrameWindowControllerAbstract* MainMenuExec::CreateUIManagerForce(Kind kind, const Arguments& arguments) {
+  auto screen = screens.find(kind);
+  Window window = screen == screens.end() ? nullptr : screen->second(arguments);
+  onCreateMenu(kind, window);
+  return window;
+}
