@@ -63,7 +63,7 @@ SceneObject* AttackTest::createHitAreaDrawer(const AttackCollisionElement& recor
   auto* object = SceneObject::Create("HitArea");
   auto* renderer = object->Add<MeshRenderer>();
   renderer->mesh = Turned(outline);
-  renderer->material = {.color = colors::red.WithAlpha(0.4f), .transparent = true, .bothSides = true};
+  renderer->material({.color = colors::red.WithAlpha(0.4f), .transparent = true, .bothSides = true});
   return object;
 }
 

@@ -32,7 +32,7 @@ void CommonUtilBase::inactiveChildren(SceneObject* obj) {
   obj->Walk([](SceneObject& object) { return object.active(false), true; });
 }
 
-void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { SwitchBelow<MeshRenderer>(root, flag); }
+void CommonUtilBase::RenderChange(SceneObject* root, bool flag) { SwitchBelow<Renderer>(root, flag); }
 void CommonUtilBase::ColliderChange(SceneObject* root, bool flag) { SwitchBelow<Collider>(root, flag); }
 
 bool CommonUtilBase::HasLayer(const SceneObject* root, int32_t layer) {

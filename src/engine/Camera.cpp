@@ -81,7 +81,7 @@ void Camera::Draw() {
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
   }
   if (clear != Clear::Nothing) glClear((clear == Clear::Color ? GL_COLOR_BUFFER_BIT : 0) | GL_DEPTH_BUFFER_BIT);
-  MeshRenderer::DrawAll(*this);
+  Renderer::DrawAll(*this);
   drawn();
   glDisable(GL_SCISSOR_TEST);
   if (target) RenderTexture::End();

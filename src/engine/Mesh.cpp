@@ -1,61 +1,32 @@
 #include "engine/Mesh.h"
 
-#include "engine/Camera.h"
-#include "engine/Shader.h"
+#include <epoxy/gl.h>
+
+#include "engine/Packed.h"
 
 namespace engine {
-namespace {
 
-constexpr char vertexShader[] = R"(
-uniform mat4 screen, place;
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 facing;
-layout(location = 2) in vec2 where;
-layout(location = 3) in vec4 paint;
-out vec3 normal;
-out vec2 uv;
-out vec4 color;
-void main() {
-  gl_Position = screen * place * vec4(position, 1);
-  normal = mat3(place) * facing;
-  uv = where;
-  color = paint;
-})";
-
-constexpr char fragmentShader[] = R"(
-uniform sampler2D picture;
-uniform bool textured, lit;
-uniform vec4 tint;
-uniform vec3 toSun, sun, ambient;
-in vec3 normal;
-in vec2 uv;
-in vec4 color;
-out vec4 result;
-void main() {
-  vec4 paint = color * tint;
-  paint.rgb *= paint.a;
-  if (textured) paint *= texture(picture, uv);
-  if (lit) {
-    vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
-    paint.rgb *= ambient + sun * max(dot(facing, toSun), 0.0);
+Bounds Bounds::Of(std::span<const Vector3> points) {
+  if (points.empty()) return {};
+  Vector3 low = points[0], high = points[0];
+  for (Vector3 p : points) {
+    low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+    high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
   }
-  result = paint;
-})";
+  return {(low + high) / 2, high - low};
+}
 
-struct Program : Shader {
-  Program() : Shader(vertexShader, fragmentShader) {}
-  GLint screen = (*this)["screen"], place = (*this)["place"], textured = (*this)["textured"], lit = (*this)["lit"],
-        tint = (*this)["tint"], toSun = (*this)["toSun"], sun = (*this)["sun"], ambient = (*this)["ambient"];
-};
-
-std::vector<MeshRenderer*> renderers;
-
-}  // namespace
+Bounds Bounds::In(const Matrix& space) const {
+  auto reach = [&](int row) {
+    return std::abs(space.m[row]) * size.x + std::abs(space.m[row + 4]) * size.y + std::abs(space.m[row + 8]) * size.z;
+  };
+  return {space.Point(center), {reach(0), reach(1), reach(2)}};
+}
 
 Mesh::~Mesh() {
   if (!array) return;
   glDeleteVertexArrays(1, &array);
-  glDeleteBuffers(2, buffers);
+  glDeleteBuffers(3, buffers);
 }
 
 void Mesh::ComputeNormals() {
@@ -68,27 +39,82 @@ void Mesh::ComputeNormals() {
   for (Vertex& v : vertices) v.normal = v.normal.normalized();
 }
 
-void Mesh::Draw() {
+const Bounds& Mesh::bounds() const {
+  if (!box) {
+    std::vector<Vector3> points;
+    for (const Vertex& v : vertices) points.push_back(v.position);
+    box = Bounds::Of(points);
+  }
+  return *box;
+}
+
+void Mesh::Append(const Mesh& other) {
+  auto vertexCount = static_cast<uint32_t>(vertices.size()), start = static_cast<uint32_t>(triangles.size()),
+       firstBone = static_cast<uint32_t>(bindPoses.size());
+  std::vector<Part> added = other.parts;
+  if (added.empty()) added.push_back({0, static_cast<uint32_t>(other.triangles.size())});
+  for (Part& part : added) {
+    if (!part.boneCount) part.boneCount = static_cast<uint32_t>(other.bindPoses.size());
+    part.start += start;
+    part.firstBone += firstBone;
+  }
+  parts.insert(parts.end(), added.begin(), added.end());
+  vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+  skin.insert(skin.end(), other.skin.begin(), other.skin.end());
+  skin.resize(vertices.size());
+  for (uint32_t corner : other.triangles) triangles.push_back(corner + vertexCount);
+  bindPoses.insert(bindPoses.end(), other.bindPoses.begin(), other.bindPoses.end());
+  Changed();
+}
+
+void Mesh::Fields(Packed& p) {
+  p(name), p(vertices), p(triangles), p(parts), p(skin), p(bindPoses);
+  if (!p.reading()) return;
+  // What a damaged file could make the drawing read beyond its end.
+  std::erase_if(triangles, [&](uint32_t corner) { return corner >= vertices.size(); });
+  std::erase_if(parts, [&](const Part& part) {
+    return part.start > triangles.size() || part.count > triangles.size() - part.start ||
+           part.firstBone > bindPoses.size() || part.boneCount > bindPoses.size() - part.firstBone;
+  });
+  if (!skin.empty()) skin.resize(vertices.size());
+}
+
+void Mesh::Send() {
   if (!array) {
     glGenVertexArrays(1, &array);
-    glGenBuffers(2, buffers);
+    glGenBuffers(3, buffers);
   }
   glBindVertexArray(array);
-  if (!std::exchange(sent, true)) {
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(), GL_STATIC_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, triangles.size() * 4, triangles.data(), GL_STATIC_DRAW);
-    auto field = [](int place, int count, size_t offset) {
-      glEnableVertexAttribArray(place);
-      glVertexAttribPointer(place, count, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offset));
-    };
-    field(0, 3, offsetof(Vertex, position));
-    field(1, 3, offsetof(Vertex, normal));
-    field(2, 2, offsetof(Vertex, uv));
-    field(3, 4, offsetof(Vertex, color));
+  if (std::exchange(sent, true)) return;
+  auto fill = [](GLenum kind, uint32_t buffer, auto& list) {
+    glBindBuffer(kind, buffer);
+    glBufferData(kind, list.size() * sizeof(list[0]), list.data(), GL_STATIC_DRAW);
+  };
+  fill(GL_ARRAY_BUFFER, buffers[0], vertices);
+  auto field = [](int place, int count, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, count, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offset));
+  };
+  field(0, 3, offsetof(Vertex, position));
+  field(1, 3, offsetof(Vertex, normal));
+  field(2, 2, offsetof(Vertex, uv));
+  field(3, 4, offsetof(Vertex, color));
+  field(4, 1, offsetof(Vertex, channel));
+  if (!skin.empty()) {
+    fill(GL_ARRAY_BUFFER, buffers[2], skin);
+    glEnableVertexAttribArray(5);
+    glVertexAttribIPointer(5, 4, GL_UNSIGNED_BYTE, sizeof(Skin), nullptr);
+    glEnableVertexAttribArray(6);
+    glVertexAttribPointer(6, 4, GL_UNSIGNED_BYTE, true, sizeof(Skin), reinterpret_cast<void*>(offsetof(Skin, weights)));
   }
-  glDrawElements(GL_TRIANGLES, triangles.size(), GL_UNSIGNED_INT, nullptr);
+  fill(GL_ELEMENT_ARRAY_BUFFER, buffers[1], triangles);
+}
+
+void Mesh::Draw(const Part* part) {
+  Send();
+  auto count = part ? part->count : static_cast<uint32_t>(triangles.size());
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                 reinterpret_cast<void*>(part ? part->start * sizeof(uint32_t) : 0));
 }
 
 std::shared_ptr<Mesh> Mesh::Box(Vector3 size) {
@@ -134,48 +160,6 @@ std::shared_ptr<Mesh> Mesh::Ball(float radius, int slices) {
     }
   }
   return mesh;
-}
-
-void MeshRenderer::OnEnabled() { renderers.push_back(this); }
-void MeshRenderer::OnDisabled() { std::erase(renderers, this); }
-
-void MeshRenderer::DrawAll(const Camera& camera) {
-  std::vector<std::pair<float, MeshRenderer*>> solid, transparent;
-  Matrix view = camera.view();
-  for (MeshRenderer* renderer : renderers) {
-    if (!renderer->mesh || !(camera.cullingMask >> renderer->object().layer & 1)) continue;
-    float distance = view.Point(renderer->object().position()).z;
-    (renderer->material.transparent ? transparent : solid).push_back({distance, renderer});
-  }
-  if (solid.empty() && transparent.empty()) return;
-  std::ranges::sort(solid);
-  std::ranges::sort(transparent, std::greater());
-
-  static const Program program;
-  program.Use();
-  glUniformMatrix4fv(program.screen, 1, false, (camera.projection() * view).m.data());
-  Vector3 toSun = -daylight.direction.normalized();
-  glUniform3f(program.toSun, toSun.x, toSun.y, toSun.z);
-  glUniform3f(program.sun, daylight.sun.r, daylight.sun.g, daylight.sun.b);
-  glUniform3f(program.ambient, daylight.ambient.r, daylight.ambient.g, daylight.ambient.b);
-  glActiveTexture(GL_TEXTURE0);
-  glEnable(GL_DEPTH_TEST);
-  glFrontFace(GL_CW);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  for (auto* list : {&solid, &transparent}) {
-    (list == &transparent ? glEnable : glDisable)(GL_BLEND);
-    glDepthMask(list == &solid);
-    for (auto& [distance, renderer] : *list) {
-      const Material& material = renderer->material;
-      (material.bothSides ? glDisable : glEnable)(GL_CULL_FACE);
-      glUniformMatrix4fv(program.place, 1, false, renderer->object().world().m.data());
-      glUniform4f(program.tint, material.color.r, material.color.g, material.color.b, material.color.a);
-      glUniform1i(program.lit, material.lit);
-      glUniform1i(program.textured, bool(material.texture));
-      if (material.texture) glBindTexture(GL_TEXTURE_2D, material.texture->handle());
-      renderer->mesh->Draw();
-    }
-  }
 }
 
 }  // namespace engine

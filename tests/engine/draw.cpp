@@ -128,7 +128,7 @@ TEST_F(engine_draw, CamerasShowMeshesWhereTheirPointsLieAndTheirPicturesCanBeWid
     auto* shown = SceneObject::Create("mesh")->Add<MeshRenderer>();
     shown->object().localPosition(place);
     shown->mesh = std::move(mesh);
-    shown->material = std::move(material);
+    shown->material(std::move(material));
     return shown;
   };
   add(Mesh::Plane({8, 8}), {}, {.color = *Color::FromHtml("#4a7a4a")});

@@ -1,0 +1,396 @@
+#include "engine/Camera.h"
+#include "engine/Packed.h"
+#include "engine/SurfaceProgram.h"
+#include "engine/Template.h"
+
+namespace engine {
+namespace {
+
+constexpr char vertexShader[] = R"(
+uniform mat4 screen, place;
+uniform vec4 bones[192];
+uniform int boneCount;
+uniform float swell;
+uniform vec4 channels[4], laid;
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 facing;
+layout(location = 2) in vec2 where;
+layout(location = 3) in vec4 paint;
+layout(location = 4) in float channel;
+layout(location = 5) in uvec4 bone;
+layout(location = 6) in vec4 weight;
+out vec3 normal, at;
+out vec2 uv;
+out vec4 color;
+out vec4 seen;
+void main() {
+  vec4 p = vec4(position, 1);
+  if (boneCount > 0) {
+    vec4 x = vec4(0), y = vec4(0), z = vec4(0);
+    for (int i = 0; i < 4; ++i) {
+      int b = min(int(bone[i]), boneCount - 1) * 3;
+      x += bones[b] * weight[i];
+      y += bones[b + 1] * weight[i];
+      z += bones[b + 2] * weight[i];
+    }
+    at = vec3(dot(x, p), dot(y, p), dot(z, p));
+    normal = vec3(dot(x.xyz, facing), dot(y.xyz, facing), dot(z.xyz, facing));
+  } else {
+    at = (place * p).xyz;
+    normal = mat3(place) * facing;
+  }
+  gl_Position = screen * vec4(at, 1);
+  if (swell > 0.0) gl_Position = screen * vec4(at + normalize(normal) * swell * gl_Position.w, 1);
+  seen = gl_Position;
+  uv = where * laid.xy + laid.zw;
+  color = paint;
+  if (channel > 0.5) color *= channels[int(channel + 0.5) - 1];
+})";
+
+constexpr char fragmentShader[] = R"(
+uniform sampler2D picture;
+uniform bool textured, lit, mirror;
+uniform vec4 tint, rim, fog, clip, flatColor;
+uniform vec3 toSun, sun, ambient, shadow, eye;
+uniform vec2 fogRange;
+uniform float cut;
+in vec3 normal, at;
+in vec2 uv;
+in vec4 color;
+in vec4 seen;
+out vec4 result;
+void main() {
+  if (dot(clip, vec4(at, 1)) < 0.0) discard;
+  if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
+  if (flatColor.a > 0.0) {
+    result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
+    return;
+  }
+  vec4 paint = color * tint;
+  paint.rgb *= paint.a;
+  if (mirror) {
+    vec2 screen = seen.xy / seen.w * 0.5 + 0.5;
+    paint = mix(paint, texture(picture, vec2(1.0 - screen.x, screen.y)) * paint.a, 0.5);
+  } else if (textured) {
+    paint *= texture(picture, uv);
+  }
+  if (lit) {
+    vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+    float light = dot(facing, toSun);
+    paint.rgb *= (ambient + sun * max(light, 0.0)) * mix(shadow, vec3(1), smoothstep(-0.1, 0.2, light));
+    paint.rgb += rim.rgb * paint.a * pow(1.0 - max(dot(facing, normalize(eye - at)), 0.0), 3.0);
+  }
+  if (fog.a > 0.0) paint.rgb = mix(paint.rgb, fog.rgb * paint.a, clamp((seen.w - fogRange.x) * fogRange.y, 0.0, 1.0));
+  result = paint;
+})";
+
+// What materials are asked for.
+const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_BaseColor"),
+              tintColor = Material::Id("_TintColor"), elementColor = Material::Id("_ElementColor"),
+              distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
+              silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
+              shadowColor = Material::Id("_GlobalShadowColor"), baseMap = Material::Id("_BaseMap_ST");
+const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
+                                 Material::Id("_ColorD")};
+
+std::vector<Renderer*> renderers;
+const Material plainMaterial;
+
+Color Tint(const Material& m) {
+  Color all =
+      m.color * m.GetColor(mainColor) * m.GetColor(baseColor) * m.GetColor(tintColor) * m.GetColor(elementColor);
+  return all.WithAlpha(all.a * m.GetFloat(distanceAlpha, 1));
+}
+
+void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
+void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
+
+/// What a camera sees, as six planes that look inwards.
+class Frustum {
+ public:
+  explicit Frustum(const Matrix& screen) {
+    auto row = [&](int r) { return Vector4{screen.m[r], screen.m[4 + r], screen.m[8 + r], screen.m[12 + r]}; };
+    Vector4 w = row(3);
+    for (int side = 0; side < 6; ++side) {
+      Vector4 r = row(side / 2);
+      for (int i = 0; i < 4; ++i) planes[side][i] = w[i] + (side % 2 ? -r[i] : r[i]);
+    }
+  }
+  bool Sees(const Bounds& box) const {
+    return std::ranges::all_of(planes, [&](const Vector4& p) {
+      float reach = (std::abs(p[0]) * box.size.x + std::abs(p[1]) * box.size.y + std::abs(p[2]) * box.size.z) / 2;
+      return p[0] * box.center.x + p[1] * box.center.y + p[2] * box.center.z + p[3] >= -reach;
+    });
+  }
+
+ private:
+  std::array<Vector4, 6> planes;
+};
+
+}  // namespace
+
+// --- the program
+
+SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
+  auto& p = *this;
+  screen = p["screen"], place = p["place"], bones = p["bones"], boneCount = p["boneCount"], swell = p["swell"];
+  channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
+  lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
+  rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
+  flat = p["flatColor"];
+}
+
+const SurfaceProgram& SurfaceProgram::Get() {
+  static const SurfaceProgram program;
+  return program;
+}
+
+void SurfaceProgram::Place(const Matrix& value) const {
+  const auto& m = value.m;
+  bool mirrored = Dot(Cross({m[0], m[1], m[2]}, {m[4], m[5], m[6]}), {m[8], m[9], m[10]}) < 0;
+  glFrontFace(mirrored ? GL_CCW : GL_CW);
+  glUniform1i(boneCount, 0);
+  glUniformMatrix4fv(place, 1, false, value.m.data());
+}
+
+void SurfaceProgram::Bones(std::span<const Matrix> poses) const {
+  std::vector<Vector4> rows;
+  for (const Matrix& pose : poses) {
+    for (int row = 0; row < 3; ++row) {
+      rows.push_back({pose.m[row], pose.m[4 + row], pose.m[8 + row], pose.m[12 + row]});
+    }
+  }
+  glFrontFace(GL_CW);
+  glUniform1i(boneCount, static_cast<int>(poses.size()));
+  glUniform4fv(bones, static_cast<int>(rows.size()), rows.data()->data());
+}
+
+void SurfaceProgram::Begin(const Camera& camera) const {
+  Use();
+  glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
+  SetVector(eye, camera.object().position());
+  SetColor(fog, daylight.fogColor.WithAlpha(daylight.fog && !camera.target));
+  glUniform2f(fogRange, daylight.fogStart, 1 / std::max(daylight.fogEnd - daylight.fogStart, 0.01f));
+  glUniform4fv(clip, 1, Renderer::clipPlane.data());
+  Color shade = Material::Global(shadowColor);
+  glUniform3f(shadow, shade.r, shade.g, shade.b);
+  Flat({});
+}
+
+void SurfaceProgram::Take(const Material& m) const {
+  bool preview = m.keywords.contains("PREVIEW_MODEL");
+  Color light = preview ? Color{0.62f, 0.6f, 0.56f} : daylight.sun;
+  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : daylight.ambient;
+  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : daylight.direction).normalized());
+  glUniform3f(sun, light.r, light.g, light.b);
+  glUniform3f(ambient, around.r, around.g, around.b);
+  SetColor(tint, Tint(m));
+  SetColor(rim, m.GetColor(rimColor, colors::clear));
+  for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
+  Vector4 scaleAndOffset = m.Has(baseMap) ? m.GetVector(baseMap) : Vector4{1, 1, 0, 0};
+  glUniform4fv(laid, 1, scaleAndOffset.data());
+  glUniform1f(cut, m.GetFloat(cutOff));
+  glUniform1i(lit, m.lit);
+  glUniform1i(textured, bool(m.texture));
+  glUniform1i(mirror, m.texture && m.keywords.contains("MIRROR"));
+  if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());
+  (m.bothSides ? glDisable : glEnable)(GL_CULL_FACE);
+  glBlendFunc(GL_ONE, m.glows ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void SurfaceProgram::Flat(std::optional<Color> color, float wider) const {
+  SetColor(flat, color.value_or(colors::clear));
+  glUniform1f(swell, wider);
+}
+
+// --- renderers
+
+void Renderer::OnEnabled() { renderers.push_back(this); }
+void Renderer::OnDisabled() { std::erase(renderers, this); }
+
+const std::vector<std::shared_ptr<Material>>& Renderer::materials() {
+  for (; ownMaterials < sharedMaterials.size(); ++ownMaterials) {
+    auto& material = sharedMaterials[ownMaterials];
+    if (!material) continue;
+    material = std::make_shared<Material>(*material);
+    material->name += " (Instance)";
+  }
+  ownMaterials = std::min(ownMaterials, sharedMaterials.size());
+  return sharedMaterials;
+}
+
+Material& Renderer::material() {
+  if (sharedMaterials.empty()) sharedMaterials.push_back(std::make_shared<Material>());
+  return *materials()[0];
+}
+
+void Renderer::DrawAll(const Camera& camera) {
+  prepared(camera);
+  struct Surface {
+    int order;
+    float distance;
+    Renderer* renderer;
+    size_t number;
+    const Material* material;
+    auto operator<=>(const Surface&) const = default;
+  };
+  std::vector<Surface> ground, figures, transparent;  // figures show through what lies before them
+  Matrix view = camera.view();
+  Frustum frustum(camera.projection() * view);
+  drawn = 0;
+  for (Renderer* renderer : renderers) {
+    if (!(camera.cullingMask >> renderer->object().layer & 1)) continue;
+    Bounds box = renderer->bounds();
+    if (!frustum.Sees(box)) continue;
+    renderer->seen = frameClock.frame;
+    ++drawn;
+    float distance = view.Point(box.center).z;
+    for (size_t i = 0; i < std::max<size_t>(renderer->sharedMaterials.size(), 1); ++i) {
+      const Material* m = i < renderer->sharedMaterials.size() ? renderer->sharedMaterials[i].get() : nullptr;
+      if (!m) m = &plainMaterial;
+      float alpha = Tint(*m).a;
+      if (alpha <= 0) continue;
+      if (m->transparent || m->glows || alpha < 1) {
+        transparent.push_back({renderer->sortingOrder, -distance, renderer, i, m});
+      } else {
+        (m->passes.contains("Silhouette") ? figures : ground).push_back({0, distance, renderer, i, m});
+      }
+    }
+  }
+  if (!drawn) return;
+  std::ranges::sort(ground);
+  std::ranges::sort(figures);
+  std::ranges::sort(transparent);
+
+  const SurfaceProgram& program = SurfaceProgram::Get();
+  program.Begin(camera);
+  glActiveTexture(GL_TEXTURE0);
+  glEnable(GL_DEPTH_TEST);
+  auto draw = [&](const std::vector<Surface>& surfaces) {
+    for (auto& surface : surfaces) {
+      program.Take(*surface.material);
+      surface.renderer->Draw(camera, surface.number);
+    }
+  };
+  glDisable(GL_BLEND);
+  glDepthMask(true);
+  draw(ground);
+
+  if (!figures.empty()) {
+    glEnable(GL_BLEND);
+    glDepthMask(false);
+    glDepthFunc(GL_GREATER);
+    for (auto& surface : figures) {
+      program.Take(*surface.material);
+      program.Flat(surface.material->GetColor(silhouetteColor, colors::clear));
+      surface.renderer->Draw(camera, surface.number);
+    }
+    program.Flat({});
+    glDepthFunc(GL_LESS);
+    glDepthMask(true);
+    glDisable(GL_BLEND);
+    draw(figures);
+  }
+
+  glEnable(GL_BLEND);
+  glDepthMask(false);
+  draw(transparent);
+}
+
+// --- meshes
+
+void MeshRenderer::Draw(const Camera&, size_t material) {
+  SurfaceProgram::Get().Place(object().world());
+  if (mesh->parts.empty()) {
+    if (material == 0) mesh->Draw();
+    return;
+  }
+  // Parts beyond the last material share it.
+  bool last = material + 1 >= sharedMaterials.size();
+  for (size_t i = material; i < (last ? mesh->parts.size() : std::min(material + 1, mesh->parts.size())); ++i) {
+    mesh->Draw(&mesh->parts[i]);
+  }
+}
+
+Bounds MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object().world()) : nowhere; }
+
+Matrix SkinnedMeshRenderer::BonePose(size_t bone) const {
+  const SceneObject* at = bone < bones.size() && bones[bone] ? bones[bone].get() : &object();
+  return at->world() * mesh->bindPoses[bone];
+}
+
+void SkinnedMeshRenderer::Draw(const Camera&, size_t material) {
+  auto& program = SurfaceProgram::Get();
+  Mesh::Part whole{0, static_cast<uint32_t>(mesh->triangles.size()), 0, static_cast<uint32_t>(mesh->bindPoses.size())};
+  std::span parts = mesh->parts.empty() ? std::span(&whole, 1) : std::span(mesh->parts);
+  bool last = material + 1 >= sharedMaterials.size();
+  for (size_t i = material; i < (last ? parts.size() : std::min(material + 1, parts.size())); ++i) {
+    std::vector<Matrix> poses;
+    size_t count = parts[i].boneCount ? parts[i].boneCount : mesh->bindPoses.size() - parts[i].firstBone;
+    for (size_t bone = 0; bone < std::min(count, Mesh::boneLimit); ++bone) {
+      poses.push_back(BonePose(parts[i].firstBone + bone));
+    }
+    if (poses.empty() || mesh->skin.empty()) {
+      program.Place(object().world());
+    } else {
+      program.Bones(poses);
+    }
+    mesh->Draw(&parts[i]);
+  }
+}
+
+Bounds SkinnedMeshRenderer::bounds() const {
+  if (!mesh) return nowhere;
+  const SceneObject& middle = !bones.empty() && bones[0] ? *bones[0] : object();
+  Bounds box = localBounds.value_or(mesh->bounds()).In(object().world());
+  if (localBounds) return box;
+  // Limbs reach further than in the pose the mesh was made in.
+  float reach = std::max({box.size.x, box.size.y, box.size.z}) * 1.2f;
+  return {middle.position(), {reach, reach, reach}};
+}
+
+std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
+  auto baked = std::make_shared<Mesh>();
+  if (!mesh) return baked;
+  baked->name = mesh->name;
+  baked->vertices = mesh->vertices;
+  baked->triangles = mesh->triangles;
+  baked->parts = mesh->parts;
+  if (mesh->skin.empty()) return baked;
+  Matrix toHere = object().world().Inverse();
+  std::vector<Matrix> poses;
+  for (size_t bone = 0; bone < mesh->bindPoses.size(); ++bone) poses.push_back(toHere * BonePose(bone));
+  // Skins count their bones from the start of the part that they are in.
+  std::vector<uint32_t> firstBone(mesh->vertices.size());
+  for (const Mesh::Part& part : mesh->parts) {
+    for (uint32_t i = part.start; i < part.start + part.count; ++i) firstBone[mesh->triangles[i]] = part.firstBone;
+  }
+  for (size_t i = 0; i < mesh->vertices.size(); ++i) {
+    auto &from = mesh->vertices[i], &to = baked->vertices[i];
+    to.position = to.normal = {};
+    for (int n = 0; n < 4; ++n) {
+      size_t bone = firstBone[i] + mesh->skin[i].bones[n];
+      if (!mesh->skin[i].weights[n] || bone >= poses.size()) continue;
+      float weight = mesh->skin[i].weights[n] / 255.f;
+      to.position += poses[bone].Point(from.position) * weight;
+      to.normal += poses[bone].Direction(from.normal) * weight;
+    }
+    to.normal = to.normal.normalized();
+  }
+  return baked;
+}
+
+void Renderer::Widgets(Template& t) {
+  t.value(sharedMaterials, "materials"), t.value(sortingOrder, "sortingOrder");
+  t.value(renderingLayers, "renderingLayers");
+}
+void MeshRenderer::Widgets(Template& t) {
+  Renderer::Widgets(t);
+  t.value(mesh, "mesh");
+}
+void SkinnedMeshRenderer::Widgets(Template& t) {
+  Renderer::Widgets(t);
+  t.value(mesh, "mesh"), t.list(bones, "bones"), t.value(localBounds, "localBounds");
+}
+
+}  // namespace engine

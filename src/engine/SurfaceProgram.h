@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/Mesh.h"
+#include "engine/Shader.h"
+
+namespace engine {
+
+/// The one program that draws all surfaces of the 3D world. Only renderers use it.
+struct SurfaceProgram : Shader {
+  static const SurfaceProgram& Get();
+  /// Where the mesh stands; it doesn't follow bones.
+  void Place(const Matrix& place) const;
+  /// At most `Mesh::boneLimit`.
+  void Bones(std::span<const Matrix> poses) const;
+
+  void Begin(const Camera& camera) const;
+  void Take(const Material& material) const;
+  /// One colour for everything, as wide as it is and a little more.
+  void Flat(std::optional<Color> color, float swell = 0) const;
+
+ private:
+  SurfaceProgram();
+  GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
+      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat;
+};
+
+}  // namespace engine
