@@ -6,7 +6,7 @@
 
 namespace {
 
-using Sound = UISoundManager::SoundType;
+using SoundType = UISoundManager::SoundType;
 
 /// Nothing for what is no whole number.
 std::optional<int32_t> Number(std::string_view text) {
@@ -62,7 +62,7 @@ void RichCountInput::minCount(int32_t value) {
 
 void RichCountInput::Press(int32_t step, const Function<bool()>& check) {
   if (check && !check()) return;
-  if (least < now && now < most) UISoundManager::PlaySound(step > 0 ? Sound::Plus : Sound::Minus);
+  if (least < now && now < most) UISoundManager::PlaySound(step > 0 ? SoundType::Plus : SoundType::Minus);
   nowCount(Next(now, step));
 }
 
@@ -98,11 +98,11 @@ void SliderInput::Initialize(int32_t min, int32_t max, int32_t value, Function<v
   slider->SetSilently(static_cast<float>(value));
   slider->changed.Add(this, [this](float moved) { Change(static_cast<int32_t>(std::nearbyint(moved))); });
   minusButton->clicked.Add(this, [this] {
-    UISoundManager::PlaySound(Sound::Minus);
+    UISoundManager::PlaySound(SoundType::Minus);
     Change(Next(now, -1));
   });
   plusButton->clicked.Add(this, [this] {
-    UISoundManager::PlaySound(Sound::Plus);
+    UISoundManager::PlaySound(SoundType::Plus);
     Change(Next(now, 1));
   });
   onValueChangeEvent = std::move(onValueChanged);

@@ -31,7 +31,7 @@ void FoldingBlockViewController::childElements(std::vector<Ref<SceneObject>> val
   elements = std::move(value);
   SceneObject* root = contentView()->childRoot;
   for (SceneObject* old : std::vector(root->children())) {
-    if (std::ranges::find(elements, old) == elements.end()) Destroy(old);
+    if (!std::ranges::count(elements, old, &Ref<SceneObject>::get)) Destroy(old);
   }
   for (auto& element : elements) {
     if (element) element->parent(root);

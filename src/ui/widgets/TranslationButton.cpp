@@ -1,6 +1,7 @@
 #include "ui/widgets/TranslationButton.h"
 
 #include "api/Friends.h"
+#include "core/StringTable.h"
 #include "engine/Parts.h"
 #include "ui/widgets/InformTextWindow.h"
 
