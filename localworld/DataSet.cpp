@@ -14,9 +14,60 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/ServerMappingData.h"
 #include "engine/ZipArchive.h"
+#include "localworld/DataReferences.h"
 
 namespace localworld {
 namespace {
+
+/// Tables in which each number stands once.
+constexpr std::string_view numbered[] = {"Acheivements",
+                                         "ArenaField",
+                                         "AttackCollisions",
+                                         "Avatars",
+                                         "BattlePassSeason",
+                                         "BuffIcons",
+                                         "CharacterTitle",
+                                         "Charm",
+                                         "Contents",
+                                         "Effects",
+                                         "Facetypes",
+                                         "FieldMonsterStatus",
+                                         "FieldStatus",
+                                         "Fields",
+                                         "FixedCameraSettings",
+                                         "Hairtypes",
+                                         "ItemAttribute",
+                                         "ItemFilterGroup",
+                                         "ItemGarbageConvert",
+                                         "ItemRandomStatusTypes",
+                                         "ItemRarity",
+                                         "ItemTier",
+                                         "Items",
+                                         "Levels",
+                                         "Monsters",
+                                         "MotionMoves",
+                                         "Motions",
+                                         "NPCs",
+                                         "PictorialBookObject",
+                                         "PreviewSettings",
+                                         "PvPvEBattleRoyal",
+                                         "PvPvEBattleRoyalArcanaElement",
+                                         "PvPvEBattleRoyalEnterCountGroup",
+                                         "PvPvEBattleRoyalInGameEvent",
+                                         "PvPvEBattleRoyalInGameEventMessage",
+                                         "PvPvEBattleRoyalObjectKeeper",
+                                         "PvPvEBattleRoyalSeason",
+                                         "Recipes",
+                                         "RecipesCategory",
+                                         "ScoreAttackArena",
+                                         "SkillItems",
+                                         "SkillMotions",
+                                         "Skills",
+                                         "StandbyPose",
+                                         "TacticalItem",
+                                         "Tips",
+                                         "WeaponCategories",
+                                         "WebViewUrl"};
 
 std::optional<LanguageType> LanguageOf(std::string_view code) {
   for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
@@ -67,25 +118,26 @@ std::vector<std::string> ColumnsOf(const DataAbstract<>& table) {
   return names;
 }
 
-/// Without the values at the end of cells that every new record holds.
-std::vector<TableCell> WithoutDefaults(std::vector<TableCell> cells, const DataAbstract<>& table) {
-  std::vector<TableCell> none, defaults;
+/// What a new record of the table holds.
+std::vector<TableCell> Defaults(const DataAbstract<>& table) {
+  std::vector<TableCell> none, cells;
   TableRow packing = TableRow::Packing(DataSet::version, none);
   table.Columns(packing);
-  TableRow printing = TableRow::Printing(DataSet::version, packing.packed(), defaults);
+  TableRow printing = TableRow::Printing(DataSet::version, packing.packed(), cells);
   table.Columns(printing);
-  for (auto& cell : cells) {
+  return cells;
+}
+
+/// Takes from the ends of cells what new records hold anyway. Of the first cell one value stays.
+void RemoveDefaults(std::vector<TableCell>& record, const std::vector<TableCell>& defaults) {
+  for (auto& cell : record) {
     auto usual = std::ranges::find(defaults, cell.name, &TableCell::name);
     if (usual == defaults.end()) continue;
-    auto& values = cell.values;
-    while (!values.empty() && values.size() <= usual->values.size() &&
-           values.back() == usual->values[values.size() - 1]) {
-      values.pop_back();
-    }
+    size_t least = &cell == &record[0] ? 1 : 0, size = cell.values.size();
+    while (size > least && size <= usual->values.size() && cell.values[size - 1] == usual->values[size - 1]) --size;
+    cell.values.resize(size);
   }
-  std::erase_if(cells, [&](auto& cell) { return cell.values.empty() && &cell != &cells[0]; });
-  if (cells[0].values.empty()) cells[0].values = defaults[0].values;
-  return cells;
+  std::erase_if(record, [](auto& cell) { return cell.values.empty(); });
 }
 
 /// The lines `Key = text` of a file.
@@ -147,12 +199,18 @@ void DataSet::ReadTable(const std::filesystem::path& file) {
     throw DataError(fileName, 1, "no such table" + Suggestion(name, std::views::keys(DataTables())));
   }
   std::vector<Bytes> packed;
+  std::set<std::string> numbers;
+  std::string number = std::ranges::count(numbered, name) ? Defaults(*table->second).front().name : "";
   for (DataRecord& record : ReadRecords(file)) {
     auto refuse = [&](std::string_view cell, std::string_view what) {
       mistakes += DataError(fileName, record.LineOf(cell), what).what() + std::string("\n");
     };
     try {
       packed.push_back(PackRecord(*table->second, record, refuse));
+      auto own = std::ranges::find(record.cells, number, &TableCell::name);
+      if (own != record.cells.end() && !numbers.insert(own->values.at(0)).second) {
+        refuse(number, fmt::format("an earlier record has the {} {}", number, own->values[0]));
+      }
     } catch (const std::logic_error& error) {  // its text starts with the column's name
       std::string_view what = error.what();
       refuse(what.substr(0, what.find(':')), what);
@@ -169,7 +227,7 @@ Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const
     auto [name, language] = SplitName(cell.name);
     auto text = std::ranges::find(row.translations(), name, &TableRow::Translated::name);
     if (cell.used > 0) {
-      refuse(cell.name, fmt::format("{} takes only {} values", cell.name, cell.used));
+      refuse(cell.name, fmt::format("{} takes no more than {}", cell.name, cell.used));
     } else if (text == row.translations().end() || (name != cell.name && !language)) {
       refuse(cell.name, "no column " + cell.name + Suggestion(name, ColumnsOf(table)));
     } else {
@@ -242,6 +300,40 @@ Bytes DataSet::PackLanguage(LanguageType language) const {
   return zip.Finish();
 }
 
+DataSet DataSet::FromArchive(const std::filesystem::path& path) {
+  DataSet data{Empty()};
+  ZipArchive archive(path);
+  for (auto& name : archive.names()) data.tables[std::filesystem::path(name).stem()] = archive.Read(name).value();
+  data.ReadLanguage(LanguageType::English, path.parent_path());
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) data.ReadLanguage(LanguageType(i), path.parent_path());
+  return data;
+}
+
+DataSet DataSet::FromFile(const std::filesystem::path& path) {
+  DataSet data{Empty()};
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("there is no file " + path.string());
+  data.tables[path.stem()] = Bytes(std::istreambuf_iterator<char>(file), {});
+  return data;
+}
+
+void DataSet::ReadLanguage(LanguageType language, const std::filesystem::path& folder) {
+  ZipArchive archive(folder / (LanguageName(language) + "Language.zip"));
+  auto file = archive.Read(LanguageName(language) + "Texts.bytes");
+  if (!file) return;
+  BinaryStreamReader reader(*file);
+  auto header = DataAbstract<>::ReadHeader(reader);
+  for (int32_t i = 0; i < header.elementCount; ++i) {
+    BinaryStreamReader record(DataAbstract<>::ReadElementBytes(*file, header.elementOffsets, i));
+    std::string table = record.ReadShortString();
+    auto& translated = texts[{table, std::stoi(record.ReadShortString())}];
+    for (auto& translations : translated) {
+      std::string text = record.ReadString();  // where there was none, it is the English one
+      if (text != translations[int(LanguageType::English)]) translations[int(language)] = text;
+    }
+  }
+}
+
 void DataSet::UseTexts(LanguageType language) const {
   StringTable::XlsDataDictionary.clear();
   for (auto& [record, numbered] : texts) {
@@ -255,20 +347,30 @@ void DataSet::UseTexts(LanguageType language) const {
   for (auto& [key, text] : WordingsIn(language)) StringTable::StringTableSetValue(key, GetModifiedMessage(text));
 }
 
-std::string DataSet::Print(const std::string& name) const {
-  const DataAbstract<>& table = *DataTables().at(name);
-  const Bytes& file = tables.at(name);
+std::vector<std::vector<TableCell>> DataSet::Records(const std::string& name) const {
+  std::vector<std::vector<TableCell>> records;
+  auto found = tables.find(name);
+  if (found == tables.end()) return records;
+  auto& [key, file] = *found;
   BinaryStreamReader reader(file);
   auto header = DataAbstract<>::ReadHeader(reader);
-  std::string text;
   for (int32_t i = 0; i < header.elementCount; ++i) {
-    std::vector<TableCell> cells;
+    auto& cells = records.emplace_back();
     auto record = DataAbstract<>::ReadElementBytes(file, header.elementOffsets, i);
     TableRow row = TableRow::Printing(header.version, record, cells);
-    table.Columns(row);
-    cells = WithoutDefaults(std::move(cells), table);
+    DataTables().at(name)->Columns(row);
     AddTranslations(name, row, cells);
-    text += WriteRecord(cells);
+  }
+  return records;
+}
+
+std::string DataSet::Print(const std::string& name, const DataReferences* remarks) const {
+  auto defaults = Defaults(*DataTables().at(name));
+  std::string text;
+  for (auto& record : Records(name)) {
+    RemoveDefaults(record, defaults);
+    text += WriteRecord(
+        record, [&](const TableCell& cell) { return remarks ? remarks->Remark(name, record, cell) : std::string(); });
   }
   return text;
 }

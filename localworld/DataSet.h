@@ -7,6 +7,8 @@ class DataAbstract;
 
 namespace localworld {
 
+class DataReferences;
+
 /// The local world's data: a text file for each table, and the wordings. README.md beside them tells how to write them.
 class DataSet {
  public:
@@ -15,17 +17,25 @@ class DataSet {
 
   /// Tells all mistakes of the files at once.
   explicit DataSet(const std::filesystem::path& folder = FOLDER);
+  /// What `Pack` has written, without the wordings.
+  static DataSet FromArchive(const std::filesystem::path& archive);
+  /// A single table file.
+  static DataSet FromFile(const std::filesystem::path& file);
 
   /// Writes the archive of all tables, and beside it those of the languages and the data's revision.
   void Pack(const std::filesystem::path& archive) const;
   /// Puts a language's texts into the client. Nothing is loaded from archives.
   void UseTexts(LanguageType language) const;
+  /// All that a table's records hold, with their translations.
+  std::vector<std::vector<TableCell>> Records(const std::string& table) const;
   /// A table as its text file: without what new records hold anyway.
-  std::string Print(const std::string& table) const;
+  std::string Print(const std::string& table, const DataReferences* remarks = nullptr) const;
 
   std::map<std::string, Bytes> tables;
 
  private:
+  struct Empty {};
+  explicit DataSet(Empty) {}
   /// In each language; empty where there is none.
   using Translations = std::array<std::string, LANGUAGE_COUNT>;
   /// Notes a mistake in a cell.
@@ -35,6 +45,7 @@ class DataSet {
   Bytes PackRecord(const DataAbstract<>& table, DataRecord& record, const Refuse& refuse);
   void ReadWordings(const std::filesystem::path& file);
   Bytes PackLanguage(LanguageType language) const;
+  void ReadLanguage(LanguageType language, const std::filesystem::path& folder);
   std::map<std::string, std::string> WordingsIn(LanguageType language) const;
   void AddTranslations(const std::string& table, const TableRow& row, std::vector<TableCell>& cells) const;
   /// The text, or the English one.

@@ -4,9 +4,11 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/SkillItemData.h"
 #include "engine/Configuration.h"
+#include "engine/Sprites.h"
 #include "engine/ZipArchive.h"
-#include "localworld/DataSet.h"
+#include "localworld/DataReferences.h"
 
 namespace {
 
@@ -55,13 +57,13 @@ TEST_F(localworld_data, MistakesAreToldWithFileAndLine) {
             "Fields.yaml:2: the column stands twice in this record\n"
             "Items.yaml:2: no column maxStak (is it maxStack?)\n"
             "Items.yaml:3: maxStack: \"lots\" is no number that fits\n"
-            "Items.yaml:5: maxATK takes only 1 values\n"
+            "Items.yaml:5: maxATK takes no more than 1\n"
             "Items.yaml:6: no column jpName.xx (is it jpName?)\n"
             "Itens.yaml:1: no such table (is it Items?)\n"
             "hud.txt:3: this is no \"Key = text\"\n");
 }
 
-TEST_F(localworld_data, TidyFilesPrintToTheLetter) {
+TEST_F(localworld_data, ArchivesPrintTheFilesToTheLetter) {
   constexpr const char* items =
       "- {itemNo: 1, jpName: \"Pearl \\\"A\\\"\\n\", jpName.ja: \"真珠\", maxStack: 9}\n"
       "- itemNo: 2\n"
@@ -73,7 +75,19 @@ TEST_F(localworld_data, TidyFilesPrintToTheLetter) {
       "  defaultColors: [\"\", \"#ff0000\"]\n"
       "  isColorChangeables: [true, false, true]\n";
   Write("Items.yaml", items);
-  EXPECT_EQ(localworld::DataSet(folder).Print("Items"), items);
+  Write("Consts.yaml", "- {const_name: \"GoddessItem\", value: [\"2\", \"0.5\"]}\n");
+  localworld::DataSet(folder).Pack(folder / "dat.zip");
+  auto data = localworld::DataSet::FromArchive(folder / "dat.zip");
+  localworld::DataReferences remarks(data);
+  EXPECT_EQ(data.Print("Items", &remarks), items);
+  EXPECT_EQ(data.Print("Consts", &remarks), "- {const_name: \"GoddessItem\", value: [\"2\", \"0.5\"]}  # Cap\n");
+}
+
+TEST_F(localworld_data, EveryNumberPointsSomewhere) {
+  EXPECT_EQ(localworld::DataReferences(localworld::DataSet()).Dangling(), "");
+  Write("ShopItems.yaml", "- {shopNo: 1, itemNo: 77, triggerAchieveIds: \"0,5\"}\n");
+  EXPECT_EQ(localworld::DataReferences(localworld::DataSet(folder)).Dangling(),
+            "ShopItems 1: itemNo 77 is not in Items\nShopItems 1: triggerAchieveIds 5 is not in Acheivements\n");
 }
 
 TEST_F(localworld_data, TheClientLoadsItFromArchives) {
@@ -114,4 +128,8 @@ TEST_F(localworld_data, TestsGetTheWholeDataSet) {
   EXPECT_NE(sword->jpName, "");
   localworld::LoadData();
   EXPECT_EQ(gr().itemData.Find(2010011), sword) << "what stands is not filled again";
+  for (auto* item : gr().itemData.values()) EXPECT_TRUE(Sprites::Has(item->iconPath)) << item->itemNo;
+  for (auto* skill : gr().skillItemData.values()) {
+    EXPECT_TRUE(Sprites::Has(skill->icon_texture_name)) << skill->skill_item_no;
+  }
 }

@@ -95,8 +95,8 @@ void GridMapLayoutGroup::PlaceChildren(Axis axis) {
 
 Color TweenTintColor::value() {
   auto* renderer = object().Get<MeshRenderer>();
-  return renderer ? renderer->material.color : colors::black;
+  return renderer ? renderer->material().color : colors::black;
 }
 void TweenTintColor::value(Color now) {
-  if (auto* renderer = object().Get<MeshRenderer>()) renderer->material.color = now;
+  if (auto* renderer = object().Get<MeshRenderer>()) renderer->material().color = now;
 }
