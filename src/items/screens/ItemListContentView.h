@@ -7,10 +7,8 @@
 class AvatarViewer;
 class ButtonTextPair;
 class FixedDropdown_Rich;
-class ItemCell;
 class ItemDescriptionView;
 class TabButtonGroup;
-class TabView;
 
 /// The page of an item window: tabs, the sort bar and the items. What a screen doesn't use may be missing.
 class ItemListContentViewBase : public FrameContentViewAbstract {
@@ -26,7 +24,6 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
   Button* FrameButton() const { return _frameButton.get(); }
   Label* SelectCountText() const { return _selectCountText.get(); }
   Label* SearchPlaceholderlText() const { return _searchPlaceholderlText.get(); }
-  ItemCell* ContentBarTemplate() const { return _contentBarTemplate.get(); }
 
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
   void Widgets(Template& t) override;
@@ -38,7 +35,6 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
   Ref<InputField> _searchInputField;
   Ref<Label> _frameLabelText, _frameCountText, _selectCountText, _searchPlaceholderlText;
   Ref<Button> _frameButton;
-  Ref<ItemCell> _contentBarTemplate;
   Ref<ItemListGrid> _itemList;
 };
 
@@ -48,13 +44,9 @@ class ItemListContentView : public ItemListContentViewBase {
   using Bag = InventoryListResponsePacket::Bag;
 
   ItemDescriptionView* DescriptionText() const { return _descriptionText.get(); }
-  TabView* tab() const { return _tab.get(); }
   SceneObject* ButtonArea() const { return _buttonArea.get(); }
   AvatarViewer* ModelViewer() const { return _modelViewer.get(); }
   ButtonTextPair* AvaterInfomation() const { return _avaterInfomation.get(); }
-  Button* DisplayOptionButton() const { return _optionButton.get(); }
-  SceneObject* Desc() const { return _desc.get(); }
-  SceneObject* Command() const { return _command.get(); }
 
   /// Whether the preview takes the place of the description.
   bool previewEnable() const;
@@ -68,13 +60,12 @@ class ItemListContentView : public ItemListContentViewBase {
                             bool isActive = true, std::optional<UISoundManager::SoundType> sound = {});
 
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
-  Ref<TabView> _tab;
   Ref<ItemDescriptionView> _descriptionText;
-  Ref<SceneObject> _buttonArea, _avaterPreview, _desc, _command;
+  Ref<SceneObject> _buttonArea, _avaterPreview;
   Ref<ButtonTextPair> _buttonTemplate, _avaterInfomation;
   Ref<AvatarViewer> _modelViewer;
-  Ref<Button> _optionButton;
 };
