@@ -8,12 +8,12 @@
 #include "ui/widgets/SmartScrollController.h"
 
 void ItemList::Widgets(Template& t) {
-  t.own(smartScrollController, "smartScrollController");
+  t.optional(smartScrollController, "smartScrollController");
   t.optional(_noneText, "_noneText");
 }
 
 void ItemList::OnCreated() {
-  if (!smartScrollController->scrollRect()) BuildParts(resource(), *this);
+  if (!smartScrollController) BuildParts(resource(), *this);
   smartScrollController->onLoadCellEvent.Add(this, &ItemList::OnLoadItemCell);
   smartScrollController->onUnloadCellEvent.Add(this, &ItemList::OnUnloadItemCell);
   if (_noneText) {
