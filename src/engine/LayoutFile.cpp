@@ -38,10 +38,12 @@ class FileScreen : public Binder {
 
  private:
   SceneObject* Make(pugi::xml_node node, SceneObject* parent);
+  SceneObject* MakePart(pugi::xml_node node, SceneObject* parent);
   void Set(pugi::xml_node node, Component& component);
   std::vector<SceneObject*> Named(SceneObject& below, std::string_view name) const;
 
   std::string path;
+  std::vector<std::unique_ptr<pugi::xml_document>> parts;
   std::map<SceneObject*, pugi::xml_node> nodes;
   std::set<SceneObject*> used;
 };
@@ -205,12 +207,26 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"dropdown", [](pugi::xml_node, SceneObject& object) { object.Add<Dropdown>(); }},
     {"dialog", &MakeDialog},
     {"backdrop", &MakeBackdrop},
+    {"header", [](pugi::xml_node, SceneObject& object) { shapes::Header(object); }},
     {"scroll", [](pugi::xml_node, SceneObject& object) { object.Add<ScrollView>(); }},
     {"mask", [](pugi::xml_node, SceneObject& object) { object.Add<RectMask>(); }},
     {"cutout", [](pugi::xml_node, SceneObject& object) { object.Add<CutoutMask>(); }},
 };
 
+/// `<part file="…"/>` stands for the root element of another file.
+SceneObject* FileScreen::MakePart(pugi::xml_node node, SceneObject* parent) {
+  auto file = std::make_unique<pugi::xml_document>();
+  const char* name = node.attribute("file").value();
+  if (!Load(*file, name)) {
+    problems.push_back(fmt::format("{}: there is no file {}", path, name));
+    return nullptr;
+  }
+  parts.push_back(std::move(file));
+  return Make(parts.back()->document_element(), parent);
+}
+
 SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
+  if (node.name() == std::string_view("part")) return MakePart(node, parent);
   SceneObject* object = Child(parent, node.attribute("name").as_string(node.name()));
   nodes[object] = node;
   auto tag = tags.find(node.name());
@@ -225,7 +241,7 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   }
   auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
   AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
-  bool placed = object->Get<ContentSizeFitter>();  // a dialog has its own place
+  bool placed = object->Get<ContentSizeFitter>() || node.name() == std::string_view("header");
   if (!around && !placed) HoldOn(node, *object);
   for (Component* component : std::vector(object->components())) {
     if (component != object->rect()) Set(node, *component);
