@@ -422,7 +422,7 @@ void PlainScreen::Finish() {
 Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   SceneObject* object = Child(parent, std::string(path));
   Component* component = PlainScreen(wholeScreen).Add(*object, type);
-  if (!wholeScreen && !object->Get<Selectable>()) Board(*object);
+  if (!wholeScreen && !object->Get<Selectable>() && !object->Get<IPage>()) Board(*object);
   return component;
 }
 
