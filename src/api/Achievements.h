@@ -18,5 +18,9 @@ inline auto AchieveGetClearInfoListStart(int32_t character_no = 0) {
   return Exchange<AchieveClearListResponsePacket>(AchieveClearListRequest{character_no});
 }
 inline auto AchieveGetClearListStart() { return AchieveGetClearInfoListStart(); }
+inline auto AchieveGainStart(int32_t achieve_id) {
+  return Exchange<AchieveGainResponsePacket>(AchieveGainRequest{achieve_id},
+                                             [=](auto& answer) { return answer.achieve_no == achieve_id; });
+}
 
 }  // namespace CommonApi

@@ -1,6 +1,7 @@
 #include "api/CommonApi.h"
 #include "app/GameSystemBase.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/KeyValueStore.h"
 
 TaskOf<std::optional<CommonApi::ServerMoment>> CommonApi::GetServerTime() {
   auto answer = co_await GameCommandApi::CallCommand("GetSrvTimeMs");
@@ -21,3 +22,20 @@ void CommonApi::UpdateServerMappingTask() {
   if (own.empty()) own = {{server.serverGroupNo, server.host, server.port, false}};
   server.serverMappingInfoList = std::move(own);
 }
+
+Task CommonApi::KpiCallTaskNoAuth(KpiEventRequest::KpiType kpi_type) {
+  co_await Exchange<KpiEventRespons>(KpiEventRequest{kpi_type}, 5);
+}
+
+Task CommonApi::KpiCallTask(KpiEventRequest::KpiType kpi_type, std::optional<HostAndPort> host) {
+  Ref<NetManager> net = NetManager::inst;
+  if (!net) co_return;
+  co_await net->StartAuth(host ? std::vector{*host} : std::vector<HostAndPort>(), true);
+  co_await KpiCallTaskNoAuth(kpi_type);
+  if (net) net->EndAuth();
+}
+
+bool CommonApi::LoadSleepStop(bool defaultValue) {
+  return KeyValueStore::Local().GetInt("OptionControlSleepStop", defaultValue) == 1;
+}
+int32_t CommonApi::LoadSalonIsFirst() { return KeyValueStore::Local().GetInt("HairSalonIsFirst"); }

@@ -3,6 +3,7 @@
 #include "core/TaskBlockGroup.h"
 #include "types/InventoryType.h"
 
+enum MailBoxCategory : int32_t;
 struct AccountInfo;
 struct AuthResponse;
 
@@ -30,5 +31,22 @@ TaskOf<Authenticated> AuthLoginTask(AccountInfo& accinfo, std::vector<HostAndPor
 
 /// Takes the current world's servers from the master data.
 void UpdateServerMappingTask();
+
+/// Tells the operators how far players come. It changes nothing when it fails.
+Task KpiCallTaskNoAuth(KpiEventRequest::KpiType kpi_type);
+/// The same before a session, which it opens and ends.
+Task KpiCallTask(KpiEventRequest::KpiType kpi_type, std::optional<HostAndPort> host = {});
+inline void SendClientLog(const std::string& text) { GameCommandApi::RequestCommand("clientlog", text); }
+inline void SendClientLog2(const std::string& text) { GameCommandApi::RequestCommand("clientlog2", text); }
+
+/// Announces a new mail.
+void NotifyMailRecieveTask(MailBoxCategory notify_type);
+bool LoadSleepStop(bool defaultValue);
+/// 0 until the salon's introduction was shown.
+int32_t LoadSalonIsFirst();
+
+/// Asks whether to log out, and does it. The answer is also given to `callback`.
+SceneObject* CreateLogoutDialog(Function<void(bool)> callback);
+void LogoutTask();
 
 }  // namespace CommonApi

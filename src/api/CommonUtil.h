@@ -19,7 +19,42 @@ std::string GetLimitStringFull(std::optional<DateTime> limitDate);
 /// The text in one line: languages that need it get a space where a line ended.
 std::string ToFlatText(std::string text, bool nonBreak = false);
 
+// --- may the client run?
+
+/// The operators can stop every client at once: then this one ends after a message.
+Task CheckEmergencyStop(Function<Task()> preStopAction = {});
+/// True while the game is in maintenance, once the player has read about it.
+TaskOf<bool> CheckMentenans();
 /// Ends when the game is not, or no longer, in maintenance.
 Task CheckMentenansLoop();
+/// A client that is too old ends, and shows where a new one is.
+Task CheckForceVersionUp();
+/// Until the client is started for the second time.
+bool isFirstLogin();
+void isFirstLogin(bool value);
+/// Both checks, then whether the server has new master data. With `notUpdateOnChanged` it only tells so; else it loads
+/// them, and the answer is always no.
+TaskOf<bool> CheckKestroSettingTask(bool notUpdateOnChanged);
+
+// --- the end of the client
+
+/// Forgets all that was downloaded.
+void CleanCache();
+Task AppQuitAfterCacheDelete();
+TaskHandle<void> ApplicationQuitByDataUpdate();
+Task ShowErrorDialogAndQuit(std::string msg, std::string err_text);
+/// Says that the client will end, and ends it.
+Task ApplicationCloseDialog();
+
+// --- small things
+
+/// No more than so many characters, as players count them.
+std::string StringLengthCheck(const std::string& in_text, int32_t textMax);
+// Large numbers in the device's own store.
+void SetLong(const std::string& key, int64_t value);
+int64_t GetLong(const std::string& key);
+void DeleteLongKey(const std::string& key);
+/// Where characters arrive who come from near there.
+Vector3 GetNearFieldEntrancePosition(int32_t fldId, Vector3 pos);
 
 }  // namespace CommonUtil

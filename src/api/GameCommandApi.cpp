@@ -4,6 +4,12 @@ void GameCommandApi::Send(AnyRequest request) {
   if (auto* net = NetManager::inst.get()) net->SendPacket(std::move(request));
 }
 
+TaskOf<ServerApiResult> GameCommandApi::ResultOf(ExchangeHandle<CommandPacket> answer) {
+  auto command = co_await answer;
+  auto result = command ? command->Number(0) : std::nullopt;
+  co_return static_cast<ServerApiResult>(result.value_or(GAMEAPIRESULT_FAIL));
+}
+
 void GameCommandApi::RequestDebugEvalSkillCommand(std::string) {
   NotBuilt("evaluating a skill script at the player's own place");
 }

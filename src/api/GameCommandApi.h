@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
+#include "types/ServerApiResult.h"
 
 /// Text commands: a name and blank-separated arguments.
 class GameCommandApi {
@@ -26,6 +27,9 @@ class GameCommandApi {
   static ExchangeHandle<CommandPacket> CallDebugCommand(std::string command, const Args&... args) {
     return Call(DebugCommandRequestPacket{{std::move(command), CommandArguments(args...)}});
   }
+
+  /// The result code that an answer begins with; `GAMEAPIRESULT_FAIL` without one.
+  static TaskOf<ServerApiResult> ResultOf(ExchangeHandle<CommandPacket> answer);
 
   static void RequestDebugEvalSkillCommand(std::string script);
   static void RequestDebugEvalSkillCommand(SeatNo target, Vector3 position, std::string script) {

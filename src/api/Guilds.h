@@ -71,4 +71,25 @@ inline auto ListupGuildStart(int32_t start_index, GuildAuthType auth_type, Guild
 /// Up to ten guilds that anyone of this level may join, in random order.
 TaskOf<std::vector<GuildRecruitListRespons::GuildRecruitInfo>> ListupRecommendedGuildStart(int32_t lv);
 
+inline auto GuildMessagePostStart(std::string text) {
+  return Exchange<GuildMessagePostResponse>(GuildMessagePostRequest{std::move(text)});
+}
+inline auto GuildMessageListStart(int32_t limit_start, int32_t row_count) {
+  return Exchange<GuildMessageListResponse>(GuildMessageListRequest{limit_start, row_count});
+}
+inline auto GuildLogListStart(int32_t guildNo, int32_t pageIndex) {
+  return Exchange<GuildEventLogGetResponse>(GuildEventLogGetRequest{guildNo, pageIndex});
+}
+inline auto GuildChangeMasterAns(int32_t ans) {
+  return Exchange<GuildChangeMasterAnsResponse>(GuildChangeMasterAnsRequest{ans});
+}
+/// 1 appoints, 0 removes the appointment.
+inline auto GuildSetSubLeader(int32_t subLeaderNo, int32_t flg) {
+  return Exchange<GuildSetSubLeaderResponse>(GuildSetSubLeaderRequest{subLeaderNo, flg});
+}
+inline auto GuildTransferLeadership(int32_t guild_no, int32_t character_no) {
+  return Exchange<GuildTransferLeadershipResponse>(GuildTransferLeadershipRequest{guild_no, character_no});
+}
+inline auto PartyGetBonusInfoStart() { return Exchange<PartyGetBonusInfoResponse>(PartyGetBonusInfoRequest()); }
+
 }  // namespace CommonApi

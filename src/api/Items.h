@@ -1,8 +1,10 @@
 #pragma once
 #include "api/Exchange.h"
+#include "net/messages/Avatar.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
+#include "net/messages/Market.h"
 
 /// What the player does with items.
 namespace CommonApi {
@@ -37,5 +39,43 @@ inline auto CreationStart(CreatinListRequest request) {
   return Exchange<CreationListResponsePacket>(std::move(request));
 }
 inline auto GetCreationLimitStart() { return Exchange<RecipeLimitGetInfoResponsePacket>(RecipeLimitGetInfoRequest()); }
+
+inline auto ItemLockStart(int64_t item_id, bool locked) {
+  return Exchange<ItemLockResponse>(ItemLockRequest{item_id, locked});
+}
+inline auto ItemBoxContentListGetStart(int32_t itemNo) {
+  return Exchange<ItemBoxContentsListResponse>(ItemBoxContentsListRequest{itemNo});
+}
+inline auto ItemSellHistoryBuyback(int32_t historyIndex, int64_t unqNo, int32_t itemNo) {
+  return Exchange<ItemSellHistoryBuybackResponsePacket>(ItemSellHistoryBuybackRequest{historyIndex, unqNo, itemNo});
+}
+inline auto ItemDurabilityRepairStart(std::vector<int64_t> item_uids) {
+  return Exchange<ItemDurabilityRepairResponsePacket>(ItemDurabilityRepairRequestPacket{std::move(item_uids)});
+}
+inline auto ItemDurabilityRecoverStart(std::vector<int64_t> item_uids) {
+  return Exchange<ItemDurabilityRecoverResponsePacket>(ItemDurabilityRecoverRequestPacket{std::move(item_uids)});
+}
+inline auto BuildStatusRateInheritStart(int64_t targetUid, int64_t materialUid) {
+  return Exchange<ItemBuildStatusRateResponsePacket>(ItemBuildStatusRateRequestPacket{targetUid, materialUid});
+}
+inline auto CharmEvolveStart(std::vector<int64_t> baseItemList, std::vector<int64_t> materialItemList) {
+  return Exchange<CharmEvolveResponsePacket>(
+      CharmEvolveRequestPacket{std::move(baseItemList), std::move(materialItemList)});
+}
+
+inline auto AvatarColorSetInfoStart(int64_t itemUid, std::vector<Color32> color32s) {
+  return Exchange<AvatarColorSetInfoResponse>(AvatarColorSetInfoRequest{itemUid, std::move(color32s)});
+}
+inline auto AvatarColorChangeStart(int64_t itemUid, int64_t ticketUid, uint8_t colorChangeIndex) {
+  return Exchange<AvatarColorChangeResponse>(AvatarColorChangeRequest{itemUid, ticketUid, colorChangeIndex});
+}
+inline auto AvatarColorGetInfoStart(int64_t itemUid) {
+  return Exchange<AvatarColorGetInfoResponse>(AvatarColorGetInfoRequest{itemUid});
+}
+
+inline auto LuckyBoxGetTPRequest() { return Exchange<LuckyBoxGetTPResponsePacket>(LuckyBoxGetTPRequestPacket()); }
+inline auto LuckyBoxBuyRequest(bool multiSpin) {
+  return Exchange<LuckyBoxBuyResponsePacket>(LuckyBoxBuyRequestPacket{multiSpin});
+}
 
 }  // namespace CommonApi

@@ -1,10 +1,9 @@
 #pragma once
+#include "api/Account.h"
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "api/ServerAPI.h"
-#include "net/messages/Account.h"
 #include "net/messages/Avatar.h"
-#include "net/messages/CharacterStatus.h"
 #include "net/messages/Progress.h"
 #include "net/messages/Skill.h"
 
@@ -12,7 +11,9 @@
 namespace ServerAPI {
 
 /// Sets the way home.
-TaskOf<ServerApiResult> ChangeHomeField(int32_t fieldNo, int32_t entranceNo);
+inline auto ChangeHomeField(int32_t fieldNo, int32_t entranceNo) {
+  return CommonApi::ChangeHomeStart(fieldNo, entranceNo);
+}
 inline auto Transport(int32_t transportId, int64_t itemUid) {
   return Exchange<MainTowerTransportResponsePacket>(MainTowerTransportRequest{transportId, itemUid});
 }

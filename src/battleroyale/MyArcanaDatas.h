@@ -1,4 +1,5 @@
 #pragma once
+#include "battleroyale/ArcanaDatas.h"
 
-/// The arcana that the player has.
-class MyArcanaDatas {};
+/// The local player's arcana.
+class MyArcanaDatas : public ArcanaDatas {};

@@ -1,7 +1,8 @@
 #pragma once
+#include "types/ISelectableObject.h"
 
 /// Chooses the thing that the player would act on.
 class SelectableObjectManager : public Component {
  public:
-  Event<SceneObject*> onAction;
+  Event<ISelectableObject*> onAction;
 };

@@ -1,7 +1,126 @@
 #pragma once
+#include "settings/GraphicConfig.h"
+#include "types/SeatNo.h"
+#include "types/TeamType.h"
 
-/// The volumes in which skills hit.
+class AttackCollisionInstance;
+class EffectController;
+struct AttackCollisionElement;
+struct AttackCollisionGroupElement;
+struct EffectElement;
+struct SkillElement;
+
+/// What a skill's use gives to its volumes.
+struct AttackCollisionParam {
+  int32_t trap_uid = 0;  ///< 0 for skills
+  const SkillElement* skill = nullptr;
+  std::vector<const AttackCollisionGroupElement*> grpEles;
+  std::vector<const AttackCollisionElement*> colEles;  ///< one for each of the group
+  double startTime = 0;                                ///< of the skill, in real time
+  TeamType owner_teamType{};
+  SeatNo owner_seatId;
+  Ref<FieldPlayerController> owner_opt;  ///< none for traps
+  Ref<FieldPlayerController> targetPlayer;
+  Vector3 targetLandPos;
+  bool isPosTarget = false;  ///< it aims at a place
+  float currentSpeed = 1;
+  std::optional<Vector3> startOwnerPos;
+  Vector3 startOwnerAngles;
+  bool enableRangeRate = false;
+  std::string effectFooter;
+};
+
+/// The volumes of one use of a skill. They share whom they have hit.
+class AttackCollisionGroupInstance : public AttackCollisionParam {
+ public:
+  static std::unique_ptr<AttackCollisionGroupInstance> Create(AttackCollisionParam param);
+  ~AttackCollisionGroupInstance();
+  /// Moves the volumes and looks whom they hit.
+  void Update();
+  /// Only moves them.
+  void UpdateOnly();
+  void DisposeReserved();
+  bool IsDestroyed() const { return isDestroyed; }
+  void Dispose();
+  /// Others' hits only show near the player.
+  static bool IsHitEffectCreate(const FieldPlayerController& target, Vector3 hitPosition);
+
+  bool isAlly = false;
+  GraphicConfig::QualityType quality{};
+  float shapeRate = 1, rangeRate = 1;
+  Vector3 startTargetPlPos;
+
+ private:
+  struct HitInfo {
+    Ref<FieldPlayerController> player;
+    int32_t hitCount = 0;
+    double hitLastTime = 0;
+  };
+  struct Hit;
+  explicit AttackCollisionGroupInstance(AttackCollisionParam param);
+  void InitStartPos();
+  void Judge(AttackCollisionInstance& volume);
+  void ShowHit(const AttackCollisionInstance& volume, const Hit& hit);
+  void Report(const AttackCollisionInstance& volume, const Hit& hit);
+  void ReportBystander(const AttackCollisionInstance& volume, const Hit& hit);
+  static float AttackShake(const AttackCollisionInstance& volume, const Hit& hit);
+
+  std::vector<std::unique_ptr<AttackCollisionInstance>> atkColInsts;
+  std::vector<bool> isInvokedAtkCols;  // or never will be
+  std::vector<HitInfo> hitHistry;
+  bool initedOwnerPos = false, initedTargetPos = false, reserverDestroy = false, isDestroyed = false;
+};
+
+/// One volume: it begins, moves, hits for a while and ends.
+class AttackCollisionInstance {
+ public:
+  struct AttackHitResult {
+    FieldPlayerController* player;
+    Vector3 hitPos;
+    float damageRate;  ///< 0 in the middle of the volume, 1 at its edge
+    int32_t partsID;
+  };
+  AttackCollisionInstance(const AttackCollisionGroupInstance& group, size_t index, double invokeStartTime);
+  ~AttackCollisionInstance();
+  void Update();
+  std::vector<AttackHitResult> GetHitList() const;
+  bool IsDestroyed() const { return isDestroyed; }
+
+  const AttackCollisionGroupInstance& commonParam;
+  const AttackCollisionGroupElement& atkColGroup;
+  const AttackCollisionElement& atkCol;
+  const EffectElement* hitEff;
+  Vector3 position, angles;
+  double judgeStartTime, judgeEndTime;
+
+ private:
+  std::optional<AttackHitResult> checkHitTest(FieldPlayerController& character) const;
+  void InitPos();
+  void ShowEffect();
+  void ClientProcess() const;
+  bool Move(float dt);
+  void Home(float dt);
+  void StopAtWall(Vector3 from);
+  double existEndTime, dispStartTime, dispEndTime, lastUpdateTime;
+  Vector3 moveDirection;
+  bool isPosTarget, existJudge = false, isDestroyed = false, updated = false;
+  Ref<EffectController> effObj;
+};
+
+/// The volumes in which a character's skills hit, or those of the field's traps.
 class AttackCollisionManager {
  public:
-  void Update() {}
+  AttackCollisionManager();
+  void AddAttackCollisionGroup(std::unique_ptr<AttackCollisionGroupInstance> group);
+  void Update();
+  void Dispose() { collisionGroupList.clear(); }
+  /// Ends what has not begun to hit.
+  void DisposeReserved();
+  /// Attacker (or null) and the one who was hit.
+  static inline Event<FieldPlayerController*, FieldPlayerController*> onHitEvent;
+
+ private:
+  static int32_t updateIntervalFrame();
+  std::vector<std::unique_ptr<AttackCollisionGroupInstance>> collisionGroupList;
+  const int32_t createNo;  // spreads the work of all managers over the frames
 };

@@ -46,7 +46,7 @@ void SceneManager::OnCreated() {
   achievementManager = object().Add<AchievementManager>();
   friendManager = object().Add<FriendManager>();
   object().Add<PartyManager>();
-  selectableObjectManager->onAction.Add(this, [](SceneObject* chosen) {
+  selectableObjectManager->onAction.Add(this, [](ISelectableObject* chosen) {
     mobDropManager->OnAction(chosen);
     battleRoyalObjectManager->OnAction(chosen);
   });

@@ -3,9 +3,13 @@
 #include "net/LastEnteredInfo.h"
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Session.h"
+#include "types/SeatNo.h"
+#include "types/TeamType.h"
 
 class FieldPlayerController;
+class HomePointReturnControl;
 class LoadingWindow;
+struct FieldElement;
 struct MapRadarResponsePacket;
 struct MobfieldChangeResponsePacket;
 struct PlayerInfo;
@@ -147,6 +151,9 @@ class NetManager : public Component {
   bool MailWaitCheck = false;
   int64_t lastChatHistoryNo = 0;
   LastEnteredInfo lastEnteredInfo;
+  /// What a dead player chose, or what was left to it.
+  enum class ReturnType : int32_t { Return, Revive, ReviveItem, Retry, Watch };
+  Ref<HomePointReturnControl> returnHomeDialog;
   std::string causeOfDeathText;     ///< for the dialog after a death
   bool delayedForceGiveUp = false;  ///< the same
   std::vector<std::pair<std::string, std::vector<std::string>>> reservePortralCommands;  ///< came during a login
@@ -203,6 +210,41 @@ class NetManager : public Component {
   void CreateLoadingWindow(std::optional<int32_t> fieldNo = {});
   void DestroyLoadingWindow();
   void DestroyLoadingWindowNow();
+
+  // --- the other characters of the field. The server names them by their seats; who isn't known yet is asked for, and
+  // comes when there is room. Rotations are angles in degrees.
+
+  enum class CharaInfoPlayerType : int32_t { Unknown, Opc, Mob };
+  struct CharaInfoRequest {
+    SeatNo seatId;
+    double waitEndTime;
+    Vector3 position;
+    CharaInfoPlayerType playerType;
+    bool ignore_range = false;
+    std::optional<Vector3> chrInfoReqRot;
+    bool forcePrefer = false;
+    bool isSpawnNow = false;  ///< it appears with an effect
+    bool isFinishWaitTime() const { return waitEndTime < frameClock.realTime; }
+  };
+  struct ChrInfoRetryWait {
+    SeatNo seatId;
+    double waitEndTime;
+    bool forcePrefer = false;
+    bool isFinishWaitTime() const { return waitEndTime < frameClock.realTime; }
+  };
+  std::vector<CharaInfoRequest> charaInfoRequestList;
+  std::vector<ChrInfoRetryWait> chrInfoReqRetryWaitList;  ///< seats that are not asked for again so soon
+  void ClearInfoReqRetryWaitList() { chrInfoReqRetryWaitList.clear(); }
+  int32_t GetCharaInfoRequestCount(CharaInfoPlayerType type) const;
+  /// Null while it isn't there; then the server is asked for it.
+  FieldPlayerController* GetFieldPlayerCtrlWithRequest(SeatNo seatId, Vector3 position, bool isForcePrefer,
+                                                       bool ignore_range, std::optional<Vector3> rot, bool isSpawnNow);
+  void MoveCharacter(SeatNo seat, std::optional<Vector3> pos, std::optional<Vector3> rot, bool force_prefer,
+                     bool ignore_range);
+  void MoveCharacterImmediate(SeatNo seat, std::optional<Vector3> pos, bool force_prefer, bool ignore_range);
+  /// Places the local player; on home and lobby fields where the menus want it.
+  static void SetCharacterPosition(const FieldElement& fieldElement, Vector3 position, Vector3 rotation,
+                                   bool adjustHeight);
 
   // --- work that waits its turn
 
@@ -384,6 +426,18 @@ class NetManager : public Component {
   double pingSendNextTime = 0;
   int64_t m_pingMs = 0;
   std::optional<double> connectionLostTime;
+  using Characters = std::vector<Ref<FieldPlayerController>>;
+  struct Newcomer;
+  bool CheckSendCharaInfoRequest(CharaInfoPlayerType type, const Newcomer& newcomer);
+  bool CheckAddOtherPlayer(const Newcomer& newcomer);
+  bool CheckAddOtherPlayer(const Newcomer& newcomer, TeamType teamType);
+  bool CheckAddMob(const Newcomer& newcomer, bool isOwnSummonMob);
+  static FieldPlayerController* FindWhoGivesWay(const Characters& shown, const Newcomer& newcomer,
+                                                std::optional<TeamType> allyTeamType = {});
+  std::optional<CharaInfoRequest> TakeCharaInfoRequest(SeatNo seat);
+  void WaitForRetry(SeatNo seat, bool forcePrefer, double seconds = 1);
+  double lastOpcRemoveTime = 0;
+
   bool damageAnnul = false;
   double damageAnnulEnd = 0;
   Ref<SceneObject> mapObject, mapGround;

@@ -1,8 +1,14 @@
 #pragma once
+#include "net/messages/Inventory.h"
 
 /// Leads new players through the game.
 class TutorialManager : public Component {
  public:
   static bool enable() { return false; }
   static bool isInTutorialMap() { return false; }
+  /// The item that the running lesson is about.
+  static bool IsKeyItem(const InventoryListResponsePacket::Bag&) {
+    NotBuilt("the items of lessons");
+    return false;
+  }
 };

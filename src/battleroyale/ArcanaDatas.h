@@ -1,0 +1,14 @@
+#pragma once
+#include "net/messages/BattleRoyalRecords.h"
+
+/// The arcana that a character has collected in a battle royale, and those it may choose from.
+class ArcanaDatas {
+ public:
+  virtual ~ArcanaDatas() = default;
+  PvPvEBattleRoyalArcanaInfo data;
+  int32_t lastEffectIndex = 0;  ///< whose effect a skill used last
+  Event<const std::vector<PvPvEBattleRoyalArcanaData>&> onUpdatePicked;
+
+  virtual void SetData(const PvPvEBattleRoyalArcanaInfo& info) { data = info, onUpdatePicked(data.my_arcana_array); }
+  virtual void Reset() { lastEffectIndex = 0, SetData(PvPvEBattleRoyalArcanaInfo()); }
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+struct ItemElement;
+
+/// The shelves on which the player's exhibited items stand.
+class DisplayItems : public Component {
+ public:
+  std::vector<Ref<SceneObject>> shelf;
+  void UpdateDisplayItems();
+  /// Without an item the place becomes empty.
+  void GenerateIcon(int32_t index, const ItemElement* item);
+  void UnloadAllObject();
+  Task OnStarted() override { return UpdateDisplayItems(), Task(); }
+  void OnDestroyed() override { UnloadAllObject(); }
+
+ private:
+  Task Refresh();
+  std::unordered_map<int32_t, Ref<SceneObject>> displayItems;
+};
+
+/// Lets people of the field do something now and then.
+class NpcRandomAction : public Component {
+ public:
+  std::vector<std::string> excludeMotionNames;  ///< never played
+  Task OnStarted() override;
+  void OnFixedUpdate() override;
+
+ private:
+  double m_nextActionTime = 0;
+  std::vector<std::string> m_actionMotionNames;
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include "items/screens/ItemListController.h"
+
+class DurabilityRepairContentView;
+
+/// Repairs equipment for gold and material.
+class DurabilityRepairController : public ItemListController {
+ public:
+  static DurabilityRepairController* Create() {
+    return FrameWindowControllerAbstract::Create<DurabilityRepairController>("DurabilityRepairController");
+  }
+  /// In gold.
+  static int64_t GetCost(const Bag& item);
+
+  UIManagerKind uiManagerKind() const override { return UIManagerKind::DURABILITY_REPAIR; }
+  std::string sortKindSaveKeyName() const override { return "DurabilityRepairController"; }
+  std::vector<SortKind> sortTypes() const override;
+  Task OnStarted() override;
+  void OnDestroyed() override;
+
+ protected:
+  Task StartContent(Ref<FrameContentViewAbstract> contentView) override;
+  void CreateFilteringElement() override {}  // all of one kind
+
+ private:
+  struct Cost {
+    int64_t gold = 0;
+    int32_t material = 0;
+  };
+  static Cost CostOf(const Bag& item);
+  bool CanPay(const Bag& item) const;
+  bool IsFull() const;
+  void OnSelected();
+  void OnUpdateCell(ItemCellDispData& disp, const Bag& item) const;
+  void ShowCost();
+  void BatchSelect();
+  Task UpgradeCommand();
+  void ExecSuccess();
+  void OpenItemDetailWindow(const ItemElement& element);
+
+  Ref<DurabilityRepairContentView> contentView;
+  Ref<ItemDetailWindow> itemDetailWindow;
+  Cost cost;  // of all that is chosen
+  const ItemElement* repairMaterialItem = nullptr;
+  int32_t repairMaterialPossessionCount = 0;
+};
