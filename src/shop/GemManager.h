@@ -1,4 +1,12 @@
 #pragma once
 
 /// How many gems the player has.
-class GemManager {};
+class GemManager {
+ public:
+  struct GemData {
+    int32_t gem = 0, freeGem = 0;
+    int32_t paidGem() const { return gem - freeGem; }
+  };
+  GemData data;
+  Event<const GemData&> onUpdate;
+};
