@@ -71,7 +71,11 @@ class LevelUpDiffOkDialog : public OkDialog {
   void Widgets(Template& t) override;
 
  private:
-  static LevelUpDiffOkDialog* Make(Function<void(bool)> resultAction, DialogOptions options, const DiffParameter& diff);
+  static LevelUpDiffOkDialog* Make(Function<void(bool)> resultAction, const DialogOptions& options,
+                                   const DiffParameter& level, bool hasMore);
+  /// Another line like this one.
+  template <class T>
+  T* Line(const Ref<T>& original);
   void OnClick();
   void AddUnlockRandomStatusUI(const Bag& before, const Bag& after);
   Ref<ItemParameterDiffView> levelDiffView, parameterTemplate;
