@@ -86,8 +86,9 @@ Vector2 ScreenSize(Canvas& canvas) {
 }  // namespace
 
 float Canvas::scale() {
-  Vector2 fit = ScreenSize(root()) / reference;
-  return std::min(fit.x, fit.y);
+  Vector2 screen = ScreenSize(root()), fit = screen / reference;
+  Rect free = safeArea();  // what nothing hides still shows the reference's units
+  return std::min(fit.x, fit.y) * (screen.x < 2 * screen.y ? free.width : free.height);
 }
 
 void Canvas::FitScreen() {
@@ -102,6 +103,10 @@ Vector2 Canvas::ToScreen(Vector2 point) { return point * scale() + ScreenSize(ro
 Rect Canvas::safeArea() {
   Rect free = Window::safeArea();
   Vector2 all{static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  if (all.x >= all.y) {  // both sides keep as much room as the one with the notch
+    free.x = std::max(free.x, all.x - free.right());
+    free.width = all.x - 2 * free.x;
+  }
   return {free.x / all.x, free.y / all.y, free.width / all.x, free.height / all.y};
 }
 

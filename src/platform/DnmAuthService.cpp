@@ -1,8 +1,81 @@
 #include "platform/DnmAuthService.h"
 
-TaskOf<bool> DnmAuthService::RefreshToken() {
-  NotBuilt("a new token for the account");
-  co_return false;
+#include "app/AccountInfo.h"
+#include "app/Services.h"
+#include "core/CommonApiBase.h"
+#include "engine/Configuration.h"
+#include "engine/Links.h"
+#include "ui/framework/Dialogs.h"
+
+namespace {
+
+constexpr const char* urlScheme = "dunmerehalvoken";
+constexpr const char* languageCodes[] = {"jp", "ko", "zh-CN", "en", "zh-TW", "th", "fr", "de", "pt", "ru", "es", "id"};
+
+TaskOf<bool> MayOverwrite() {
+  return AskYesNo({.message = StringTable::GetSystemString("AuthSDK1"), .bgType = DialogOptions::BackgroundType::Blur});
 }
 
-std::string DnmAuthService::dunmereToken() { return NotBuilt("the account's token"), ""; }
+TaskOf<bool> Migrate(AuthManager::AuthType type, AuthManager::AuthMethodType method) {
+  using Result = AuthManager::AccountMigrationResult;
+  auto end = co_await Services::dnmAuthService().AccountMigration(type, method, MayOverwrite);
+  const char* message = "";
+  if (end.result == Result::Err) message = "AuthSDK8";
+  if (end.result == Result::ErrConnection) message = "LoginUI_Error";
+  if (end.result == Result::SuccessSameAuthKey) message = "AuthSDK2";
+  if (*message) {
+    co_await ShowOk(
+        {.message = StringTable::GetSystemString(message), .bgType = DialogOptions::BackgroundType::BlurButton});
+  }
+  co_return end.result == Result::Success || end.result == Result::SuccessRestart;
+}
+
+}  // namespace
+
+std::string DnmAuthService::dunmereID() { return Services::dnmAuthService().UUID(); }
+std::string DnmAuthService::dunmereToken() { return Services::dnmAuthService().AuthToken(); }
+
+std::string DnmAuthService::GetAuthDomain(bool isTest) {
+  return Configuration::Text(isTest ? "accountServiceTestUrl" : "accountServiceUrl");
+}
+std::string DnmAuthService::GetSmsDomain(bool isTest) {
+  return Configuration::Text(isTest ? "phoneServiceTestUrl" : "phoneServiceUrl");
+}
+
+const char* DnmAuthService::ToLanguageTypeForDnmAuth(LanguageType language) {
+  auto index = static_cast<size_t>(language);
+  return index < std::size(languageCodes) ? languageCodes[index] : "en";
+}
+
+TaskOf<DnmAuthService::LoginResult> DnmAuthService::Login(LanguageType language, bool isAuthTest) {
+  AuthManager& manager = Services::dnmAuthService();
+  manager.Initialize({.AuthDomain = GetAuthDomain(isAuthTest),
+                      .SMSAuthDomain = GetSmsDomain(isAuthTest),
+                      .URLScheme = urlScheme,
+                      .LanguageCode = ToLanguageTypeForDnmAuth(language),
+                      .isDev = isAuthTest});
+  auto result = co_await manager.Auth();
+  if (dunmereID().empty()) {
+    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("SystemUI22"));
+    co_await Services::ApplicationQuit(true);
+  }
+  co_return LoginResult{result.success, result.newAccount, result.errcode};
+}
+
+TaskOf<bool> DnmAuthService::RefreshToken() {
+  bool valid = co_await Services::dnmAuthService().RefreshToken();
+  if (valid) AccountInfo::inst().token = dunmereToken();
+  co_return valid;
+}
+
+TaskOf<bool> DnmAuthService::CallingAccount(AuthManager::AuthType type) {
+  return Migrate(type, AuthManager::AuthMethodType::Calling);
+}
+TaskOf<bool> DnmAuthService::RegisterAccount(AuthManager::AuthType type) {
+  return Migrate(type, AuthManager::AuthMethodType::Register);
+}
+
+void DnmAuthService::OpenFaqWebPage() {
+  Links::Open(fmt::format("{}{}/index.html", Configuration::Text("accountFaqUrl"),
+                          ToLanguageTypeForDnmAuth(StringTable::languageType())));
+}

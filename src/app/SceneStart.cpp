@@ -1,0 +1,74 @@
+#include "app/SceneStart.h"
+
+#include "api/ViewUtil.h"
+#include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "app/InitGameSystem.h"
+#include "app/LoadingWindow.h"
+#include "app/TitleControl.h"
+#include "core/CommonUtilBase.h"
+#include "core/FontFallbackController.h"
+#include "engine/Configuration.h"
+#include "engine/Window.h"
+#include "resources/ResourceBundleManager.h"
+#include "resources/SoundManager.h"
+#include "ui/framework/UIUtil.h"
+
+std::string RegisterStartScenes() {
+  Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
+  Scenes::Register("SceneStart", [] { SceneObject::Create("SceneStart")->Add<SceneStart>(); });
+  Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
+  Scenes::Register("SceneInitGameSystem", [] { SceneObject::Create("GameSystem")->Add<GameSystem>(); });
+  Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
+  return "SceneStart";
+}
+
+Task SceneStart::OnStarted() {
+  Window::frameRate = 60;
+  if (!GameSystemBase::DevelopFlag) StringTable::languageType(CommonUtilBase::GetTerminalLocale());
+  FontFallbackController::SetFallbackFontAssetTable(StringTable::languageType());
+  StringTable::SystemWordingDataLoad();
+  if (!ServerInfo::currentServerInfo) ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
+  Scenes::Load("SceneGameLogo");
+  return {};
+}
+
+void GameLogoScene::ShowLogoPanel() {
+  if (gameLogoPanel) return;
+  auto* layer = CanvasManager::instance().GetLayer(CanvasManager::Layer::LoadingBackground);
+  gameLogoPanel = CreateUI("UGUI/Loading/LoadingBackground", layer);
+  ViewUtil::FindComponent<Label>(gameLogoPanel, "gameName")->text(Configuration::Text("gameName"));
+}
+
+void GameLogoScene::OnCreated() {
+  Instance = this;
+  ShowLogoPanel();
+  LoadingWindow = ::LoadingWindow::Create(CanvasManager::Layer::SceneUI);
+  initGameSystem = object().Add<InitGameSystem>();
+}
+
+Task GameLogoScene::OnStarted() {
+  IFadeView::SetNoLogoFade();
+  IFadeView::instance().SetColor(colors::black);
+  co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+  initGameSystem->AllowShowDialog = true;
+  StartTask(DeleteLogo());
+  StartTask(PlayBGM());
+}
+
+Task GameLogoScene::DeleteLogo() {
+  co_await Until([this] { return initGameSystem->IsDoneInit; });
+  co_await Seconds(0.2);
+  Scenes::Load(SCENE_TITLE);
+}
+
+Task GameLogoScene::PlayBGM() {
+  NotBuilt("loading the title's music");
+  return {};
+}
+
+void GameLogoScene::OnDestroyed() {
+  if (LoadingWindow) Destroy(&LoadingWindow->object());
+}
+
+void SceneTitle::OnCreated() { TitleControl::Create(); }

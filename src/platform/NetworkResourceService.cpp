@@ -1,0 +1,39 @@
+#include "platform/NetworkResourceService.h"
+
+#include <fstream>
+
+#include "app/Environment.h"
+
+std::string NetworkResourceService::CreateCachePathFromUrl(const std::string& resourceUrl) {
+  size_t host = resourceUrl.find("://");
+  if (host == std::string::npos || host == 0) throw std::invalid_argument(resourceUrl + " is no address");
+  std::string place = resourceUrl.substr(host + 3);
+  place.resize(std::min(place.size(), place.find_first_of("?#")));
+  size_t slash = std::min(place.size(), place.find('/'));
+  std::string server = place.substr(0, std::min(slash, place.find(':')));
+  std::string path = slash == place.size() ? "/" : place.substr(slash);
+  for (auto& part : std::filesystem::path(server + path)) {
+    if (part == ".." || server.empty()) throw std::invalid_argument(resourceUrl + " is no address");
+  }
+  return Environment::networkResourceCacheDir() + "/" + server + path;
+}
+
+bool NetworkResourceService::ExistCacheFromUrl(const std::string& resourceUrl) {
+  return std::filesystem::is_regular_file(CreateCachePathFromUrl(resourceUrl));
+}
+
+std::string NetworkResourceService::GetResourcePath(const std::string& resourceUrl) {
+  return ExistCacheFromUrl(resourceUrl) ? CreateCachePathFromUrl(resourceUrl) : "";
+}
+
+TaskOf<std::string> NetworkResourceService::LoadResource(std::string resourceUrl, bool isForceLoad) {
+  std::string path = CreateCachePathFromUrl(resourceUrl);
+  if (!isForceLoad && ExistCacheFromUrl(resourceUrl)) co_return path;
+  auto answer = co_await SendGetRequest(resourceUrl);
+  if (!answer || !answer->succeeded() || answer->answer().empty()) co_return "";
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+  std::ofstream file(path, std::ios::binary);
+  co_return file << answer->text() << std::flush ? path : "";
+}
+
+void NetworkResourceService::ClearCache() { std::filesystem::remove_all(Environment::networkResourceCacheDir()); }
