@@ -19,7 +19,7 @@
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 using Table = StringTable;
-using Sound = UISoundManager::SoundType;
+using SoundType = UISoundManager::SoundType;
 
 namespace {
 
@@ -179,7 +179,7 @@ Task DurabilityRepairController::UpgradeCommand() {
   if (!answer) co_return;
 
   bool repaired = answer->result == GAMEAPIRESULT_OK;
-  UISoundManager::PlaySound(repaired ? Sound::Repair : Sound::Error);
+  UISoundManager::PlaySound(repaired ? SoundType::Repair : SoundType::Error);
   if (repaired) ExecSuccess();
   co_await ShowOk({.message = Word(repaired                                        ? Table::DDurabilityUI5
                                    : answer->result == GAMEAPIRESULT_TOO_LOW_MONEY ? Table::ShopBuyCountInputUI9

@@ -3,6 +3,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Parts.h"
 #include "items/ItemUtil.h"
 #include "items/screens/ItemFilterDialog.h"
 #include "ui/widgets/SelectBar.h"
@@ -22,13 +23,14 @@ void Save(const std::string& key, int32_t value) {
 }  // namespace
 
 void FilterAndSort::Widgets(Template& t) {
-  t(_sortDropdown, "_sortDropdown");
-  t(_orderButton, "_orderButton");
+  t.optional(_sortDropdown, "_sortDropdown");
+  t.optional(_orderButton, "_orderButton");
   t.optional(_orderIcon, "_orderIcon");
-  t(_filterButton, "_filterButton");
+  t.optional(_filterButton, "_filterButton");
 }
 
 void FilterAndSort::OnCreated() {
+  if (!_sortDropdown) BuildParts("UGUI/ItemList/FilterAndSort", *this);
   _sortDropdown->changed.Add(this, &FilterAndSort::OnKindChanged);
   _orderButton->clicked.Add(this, &FilterAndSort::OnClickOrder);
   _filterButton->clicked.Add(this, &FilterAndSort::OnClickFilter);

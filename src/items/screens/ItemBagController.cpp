@@ -14,11 +14,12 @@
 #include "items/screens/ItemTrade.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/framework/FrameWindowNavigation.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
 using Table = StringTable;
-using Sound = UISoundManager::SoundType;
+using SoundType = UISoundManager::SoundType;
 
 namespace {
 
@@ -71,7 +72,7 @@ Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
 // --- what can be done with an item
 
 void ItemBagController::AddCommand(Table::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
-                                   std::optional<Sound> sound) {
+                                   std::optional<SoundType> sound) {
   AddButton(Word(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
 }
 
@@ -82,7 +83,7 @@ void ItemBagController::CreateCommand(const Bag& item) {
     AddCommand(Table::ItemDetailUI2, item, &ItemBagController::UseCommand);
   }
   if (element.isEquipment()) {
-    AddCommand(Table::ItemDetailUI26, item, &ItemBagController::LockCommand, Sound::None);
+    AddCommand(Table::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);
     bool free = !item.locked && element.isDumpable && !equipChecker->IsUsedEquip(item.itemUniqueNo);
     if (free && element.sellPriceGold >= 1) {
       AddCommand(Table::ShopSellCountInputUI8, item, &ItemBagController::SellCommand);
@@ -98,7 +99,7 @@ Task ItemBagController::LockCommand(Bag item) {
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
   item = itemList()->GetItem(item.itemUniqueNo);
   item.locked = !item.locked;
-  UISoundManager::PlaySound(item.locked ? Sound::ItemLock : Sound::ItemUnlock);
+  UISoundManager::PlaySound(item.locked ? SoundType::ItemLock : SoundType::ItemUnlock);
   UpdateItem(item);
 }
 

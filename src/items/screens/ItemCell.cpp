@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "engine/Parts.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemParameterDiffView.h"
 
@@ -43,10 +44,14 @@ std::string AmountText(const ItemCellDispData& data, ItemDetailsIcon::InfoType t
 void ItemCellBase::Widgets(Template& t) {
   t.own(_button, "_button");
   t.optional(_activeBG, "_activeBG");
-  t(_icon, "_icon");
-  t(_titleText, "_titleText");
+  t.optional(_icon, "_icon");
+  t.optional(_titleText, "_titleText");
   t.optional(_amountText, "_amountText");
   t.optional(_attachmentIconArea, "_attachmentIconArea");
+}
+
+void ItemCellBase::OnCreated() {
+  if (!_icon) BuildParts(resource(), *this);
 }
 
 Label* ItemCellBase::StackText() const { return _icon->amountText ? _icon->amountText->text.get() : nullptr; }
@@ -88,8 +93,8 @@ void ItemCell::SetInfo(const ItemCellDispData& shown, InfoType textInfoType, Inf
 
 void ItemDiffCell::Widgets(Template& t) {
   ItemCellBase::Widgets(t);
-  t(_diffValueTextArea, "_diffValueTextArea");
-  t(_diffValueTextPrefab, "_diffValueTextPrefab");
+  t.optional(_diffValueTextArea, "_diffValueTextArea");
+  t.optional(_diffValueTextPrefab, "_diffValueTextPrefab");
 }
 
 void ItemDiffCell::SetInfo(const ItemCellDispData& shown, InfoType infoType, Action action, IconDisplayFlags dispFlags) {

@@ -7,6 +7,11 @@
 #include "ui/framework/Dropdowns.h"
 #include "ui/widgets/TabView.h"
 
+void ItemTabButtonGroup::Widgets(Template& t) {
+  t(iconTab, "tabButton");  // the same one that the base class knows as a text
+  TabButtonGroup::Widgets(t);
+}
+
 // --- the list
 
 void ItemListContentViewBase::Widgets(Template& t) {

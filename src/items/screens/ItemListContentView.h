@@ -3,12 +3,28 @@
 #include "items/screens/ItemList.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/FrameWindowAbstract.h"
+#include "ui/widgets/TabView.h"
 
 class AvatarViewer;
-class ButtonTextPair;
 class FixedDropdown_Rich;
 class ItemDescriptionView;
-class TabButtonGroup;
+
+/// Tabs with the icon of a kind, and a mark.
+class ItemTabButtonGroup : public TabButtonGroup {
+ public:
+  using TabButtonGroup::Init;
+  /// For `ItemKindFilter::FilteringType` and everything else that has icons there.
+  template <class FilterType>
+  requires std::is_enum_v<FilterType>
+  void Init(const std::vector<FilterType>& types, Function<bool(int32_t)> onClick, int32_t firstSelect = 0) {
+    auto setIcon = [&](int32_t index, Image* image) { SortFilterUtil::SetFilterIcon(types[index], image); };
+    Init(types.size(), setIcon, std::move(onClick), firstSelect);
+  }
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<ButtonIconNoticeText> iconTab;
+};
 
 /// The page of an item window: tabs, the sort bar and the items. What a screen doesn't use may be missing.
 class ItemListContentViewBase : public FrameContentViewAbstract {
@@ -16,8 +32,8 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
   ItemListGrid* itemList() const { return _itemList.get(); }
   FilterAndSort* SortDropDown() const { return _sortDropDown.get(); }
   FixedDropdown_Rich* FilterDownMenu() const { return _filterDownMenu.get(); }
-  TabButtonGroup* mainFilterTabGroup() const { return _mainFilterTabGroup.get(); }
-  TabButtonGroup* subFilterTabGroup() const { return _subFilterTabGroup.get(); }
+  ItemTabButtonGroup* mainFilterTabGroup() const { return _mainFilterTabGroup.get(); }
+  ItemTabButtonGroup* subFilterTabGroup() const { return _subFilterTabGroup.get(); }
   InputField* SearchInputField() const { return _searchInputField.get(); }
   Label* FrameLabelText() const { return _frameLabelText.get(); }  ///< how full the bag is
   Label* FrameCountText() const { return _frameCountText.get(); }
@@ -31,7 +47,7 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
  private:
   Ref<FixedDropdown_Rich> _filterDownMenu;
   Ref<FilterAndSort> _sortDropDown;
-  Ref<TabButtonGroup> _mainFilterTabGroup, _subFilterTabGroup;
+  Ref<ItemTabButtonGroup> _mainFilterTabGroup, _subFilterTabGroup;
   Ref<InputField> _searchInputField;
   Ref<Label> _frameLabelText, _frameCountText, _selectCountText, _searchPlaceholderlText;
   Ref<Button> _frameButton;

@@ -290,7 +290,7 @@ void ItemListController::SetPreview(const Bag& item) {
   if (element->isEmotion()) {
     auto* emotion = gr().emotionData.FindByItemNo(item.itemNo);
     viewer->StartEmotion(emotion ? emotion->emotion_no : 0);
-  } else if (!item.IsValidityItem(SceneManager::serverTimeManager->serverTime())) {
+  } else if (!item.IsValidityItem(SceneManager::serverTimeManager->EmulationTime())) {
     viewer->PreviewStart();
   } else {
     viewer->PreviewStart(element, AvatarUtil::AvatarColorDataToColor32s(item.avatarColorData));
