@@ -11,6 +11,6 @@ void CharacterDetailBarBase::OnCreated() {
   if (!nameText) BuildParts("UGUI/Friend/CharacterDetailInfoBar", *this);
   ButtonControlBase2::OnCreated();
   rankIcon->enabled(false);
-  leaderIcon->enabled(false);
+  leaderIcon->object().active(false);
 }
 void CharacterDetailBarBase::SetRankIcon(int32_t rank) { SpritePackManager::instance()->SetRankIcon(rankIcon, rank); }

@@ -29,7 +29,7 @@ ApplyResponseDialog* ApplyResponseDialog::Create(Function<void(Result)> resultAc
                                                        gr().arenaRankData.GetRankName(options.rank))
                                          : "");
   bar.loginText->text("");
-  bar.button()->enabled(false);
+  UIUtil::Interactable(&bar.object(), false);
   if (!options.negativeAction) SelectBar::Select(dialog->yes);
   return dialog;
 }

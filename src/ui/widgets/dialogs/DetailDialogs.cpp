@@ -1,8 +1,8 @@
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
 #include "data/tables/GlobalResources.h"
-#include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ItemLevelData.h"
+#include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/SkillItemData.h"
 #include "equipment/SkillDetailView.h"
 #include "items/screens/ItemCell.h"
@@ -53,11 +53,6 @@ void ItemDetailsDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
   t(itemDescription, "itemDescription");
 }
-Task ItemDetailsDialog::OnStarted() {
-  UIUtil::PlayTween(&object());
-  if (messageText()) messageText()->raycastTarget = false;
-  return OkDialog::OnStarted();
-}
 ItemDetailsDialog* ItemDetailsDialog::CreateItemDetailsDialog(Function<void(bool)> resultAction,
                                                               DialogOptions options) {
   auto* dialog = Make<ItemDetailsDialog>("UGUI/Dialog/ItemDetailsDialog", options);
@@ -90,11 +85,6 @@ ItemDetailsDialog* ItemDetailsDialog::CreateItemDetailsDialog(int32_t itemNo, Fu
 void SkillDetailsDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
   t(skillDetail, "skillDetail");
-}
-Task SkillDetailsDialog::OnStarted() {
-  UIUtil::PlayTween(&object());
-  if (messageText()) messageText()->raycastTarget = false;
-  return OkDialog::OnStarted();
 }
 SkillDetailsDialog* SkillDetailsDialog::CreateSkillDetailsDialog(Function<void(bool)> resultAction,
                                                                  DialogOptions options) {
@@ -150,8 +140,8 @@ LevelUpDiffOkDialog* LevelUpDiffOkDialog::Create(Function<void(bool)> resultActi
 LevelUpDiffOkDialog* LevelUpDiffOkDialog::Create(Function<void(bool)> resultAction, DialogOptions options,
                                                  const Bag& before, const Bag& after) {
   auto level = [](const Bag& bag) { return fmt::format("+{}", bag.upgrade_count); };
-  auto change = DiffParameter::GetDiffType(static_cast<float>(before.upgrade_count),
-                                           static_cast<float>(after.upgrade_count));
+  auto change =
+      DiffParameter::GetDiffType(static_cast<float>(before.upgrade_count), static_cast<float>(after.upgrade_count));
   DiffParameter levelDiff(StringTable::GetStringTable(StringTable::EquipUpgradeItemSelectUI56), level(before),
                           level(after), change);
   auto* dialog = Make(std::move(resultAction), options, levelDiff, true);

@@ -34,7 +34,6 @@ class ItemDetailsDialog : public OkDialog {
   /// Null, and true reported at once, when there is no such item.
   static ItemDetailsDialog* CreateItemDetailsDialog(int32_t itemNo, Function<void(bool)> resultAction,
                                                     DialogOptions options);
-  Task OnStarted() override;
   void Widgets(Template& t) override;
 
  private:
@@ -49,7 +48,6 @@ class SkillDetailsDialog : public OkDialog {
   /// Null, and true reported at once, when there is no such skill.
   static SkillDetailsDialog* CreateSkillDetailsDialog(int32_t skillNo, Function<void(bool)> resultAction,
                                                       DialogOptions options);
-  Task OnStarted() override;
   void Widgets(Template& t) override;
 
  private:

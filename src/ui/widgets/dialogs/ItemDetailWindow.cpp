@@ -78,8 +78,7 @@ ItemDetailWindow::PREVIEW_TYPE ItemDetailWindow::GetPreviewType(const ItemElemen
 }
 
 Task ItemDetailWindow::OpenTask() {
-  CommonUtilBase::StartTask(
-      UIUtil::Wakeup(&object(), UIUtil::DefaultFadeSec, Bound(this, [this] { enabling = {}; })));
+  CommonUtilBase::StartTask(UIUtil::Wakeup(&object(), UIUtil::DefaultFadeSec, Bound(this, [this] { enabling = {}; })));
   if (!std::exchange(isInfoUpdate, false)) {
     ShowPreview(previewType == PREVIEW_TYPE::AVATAR);
   } else {

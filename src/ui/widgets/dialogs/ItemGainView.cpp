@@ -173,6 +173,9 @@ std::string DungeonItemGainView::GetRelicValueClassIcon(int32_t val) const {
 void DungeonItemGainView::PlaySe(int32_t rare, float seekTime) {
   using enum UISoundManager::SoundType;
   if (rare < 0) return;
-  UISoundManager::PlaySound(rare <= 2 ? ItemGetRare1 : rare == 3 ? ItemGetRare2 : rare == 4 ? ItemGetRare3 : ItemGetRare4,
+  UISoundManager::PlaySound(rare <= 2   ? ItemGetRare1
+                            : rare == 3 ? ItemGetRare2
+                            : rare == 4 ? ItemGetRare3
+                                        : ItemGetRare4,
                             seekTime);
 }

@@ -65,8 +65,6 @@ void ItemGetDialog::OnCreated() {
 
 Task ItemGetDialog::OnStarted() {
   CreateView();
-  UIUtil::PlayTween(&object());
-  if (messageText()) messageText()->raycastTarget = false;
   UISoundManager::PlaySound(UISoundManager::SoundType::ReceiveReward);
   return OkDialog::OnStarted();
 }

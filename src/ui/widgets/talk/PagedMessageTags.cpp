@@ -4,10 +4,11 @@
 
 namespace {
 
-constexpr std::string_view names[] = {
-    "image",         "image_delete",   "image_offset",    "image_color",  "image_fade_in", "image_fade_out",
-    "image_scale",   "sound",          "name",            "shake",        "focus",         "focus_finger",
-    "window_offset", "window_fade_in", "window_fade_out", "auto",         "skippable_auto"};
+constexpr std::string_view names[] = {"image",         "image_delete",   "image_offset",    "image_color",
+                                      "image_fade_in", "image_fade_out", "image_scale",     "sound",
+                                      "name",          "shake",          "focus",           "focus_finger",
+                                      "window_offset", "window_fade_in", "window_fade_out", "auto",
+                                      "skippable_auto"};
 
 template <class T>
 T Number(const PagedMessageTag& tag, size_t index, T otherwise) {

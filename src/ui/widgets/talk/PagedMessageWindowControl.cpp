@@ -124,9 +124,7 @@ void PagedMessageWindowControl::Apply(const PagedMessageTag& tag) {
       TweenAlpha::Begin(image.object(), from, to, seconds);
     });
   };
-  auto place = [&](size_t at) {
-    return Vector2{static_cast<float>(tag.Int(at)), static_cast<float>(tag.Int(at + 1))};
-  };
+  auto place = [&](size_t at) { return Vector2{static_cast<float>(tag.Int(at)), static_cast<float>(tag.Int(at + 1))}; };
 
   if (tag.name == "image") {
     auto* sprite = spriteDictionary.Find(tag.text());
