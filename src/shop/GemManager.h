@@ -9,4 +9,6 @@ class GemManager {
   };
   GemData data;
   Event<const GemData&> onUpdate;
+  /// Asks the shop. False when it gave no answer, which counts as no gems.
+  TaskOf<bool> Update();
 };

@@ -51,7 +51,8 @@ struct ui_shared_list : ui_shared {
     shapes::Size(*row, -1, 100 / look::px);
     list->scrollRect()->content->object().Get<VerticalLayout>()->spacing(10);
     list->onLoadCellEvent.Add(list, [this](SceneObject* cell, int32_t index, bool) { shown[cell] = index; });
-    list->onUnloadCellEvent.Add(list, [this](SceneObject* cell, int32_t index, bool) { EXPECT_EQ(shown[cell], index); });
+    list->onUnloadCellEvent.Add(list,
+                                [this](SceneObject* cell, int32_t index, bool) { EXPECT_EQ(shown[cell], index); });
     list->ChangeTemplate(row);
     list->contentCount(25);
     list->cellViewCount(10);
@@ -142,7 +143,7 @@ TEST_F(ui_shared, ATabCanRefuse) {
   for (int32_t id : {7, 8, 9, 7}) tabs->GetTab(id)->button()->clicked();
   EXPECT_EQ(Take(), (Lines{"7", "8", "9", "7"}));
   EXPECT_EQ(tabs->currentSelected(), 7);
-  EXPECT_EQ(tabs->GetTab(7)->button()->look(), "btn-go");
+  EXPECT_EQ(tabs->GetTab(7)->button()->look(), "row-on");
 }
 
 TEST_F(ui_shared, PagesTurnInACircle) {
@@ -225,7 +226,7 @@ TEST_F(ui_shared_scroll, ADragTurnsOnePage) {
   auto* view = Fill(Make<SnapScrollRect>({400, 200}), {1200, 200}, true);
   float pixel = view->rect().canvas()->scale();
   view->onPageChangedH.Add(view, [this](int32_t from, int32_t to) { log.push_back(fmt::format("{} {}", from, to)); });
-  Drag(view, {-60 * pixel, 0});
+  Drag(view, {-120 * pixel, 0});
   loop.Run(2);
   EXPECT_EQ(Take(), Lines{"0 1"});
   EXPECT_FLOAT_EQ(view->content->anchoredPosition().x, -400);

@@ -17,7 +17,7 @@ void BarPageControll::OnCreated() {
   m_BackPageButton->clicked.Add(this, [this] { SetPage(NowPage > 1 ? NowPage - 1 : m_maxPage, true); });
   m_PageInput->ended.Add(this, [this](const std::string& text) {
     int32_t page = CommonUtilBase::StringToInt(0, INT32_MAX, text);
-    page < 1 || page > m_maxPage ? Refresh() : SetPage(page, true);
+    page<1 || page> m_maxPage ? Refresh() : SetPage(page, true);
   });
   Refresh();
 }

@@ -171,10 +171,8 @@ void ItemTypeIconName::SetNone() {
 
 SpritePackManager::SpritePtr ItemTypeIconName::GetKindIcon(const ItemElement& item) {
   using Kind = ItemElement::NewItemSubKind;
-  static const std::map<Kind, const char*> weapons{{Kind::TWO_HAND_SWORD, "Sword"},
-                                                   {Kind::BLUNT, "Blunt"},
-                                                   {Kind::TWO_HAND_BOW, "Bow"},
-                                                   {Kind::CANE, "Cane"}};
+  static const std::map<Kind, const char*> weapons{
+      {Kind::TWO_HAND_SWORD, "Sword"}, {Kind::BLUNT, "Blunt"}, {Kind::TWO_HAND_BOW, "Bow"}, {Kind::CANE, "Cane"}};
   static const std::map<Kind, const char*> armors{{Kind::HEAD, "Head"},
                                                   {Kind::TOP_BODY, "Armor"},
                                                   {Kind::COMPOSITE_HEAD_TOP_UNDER, "Armor"},
