@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Account.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 
 namespace localworld {
@@ -37,6 +38,9 @@ struct Account {
   std::vector<Character> characters;
   int32_t playing = 0;  ///< the number of the character that plays, or played last
   std::vector<Container> containers;
+  int64_t money = 50000;
+  EquipListResponsePacket equipment;
+  std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   void Fields(Wire& w);
 
   /// Null when there is none of that number.
@@ -44,7 +48,8 @@ struct Account {
   /// A new one stands at home, wears what its kind starts with, and is the one that plays.
   Character& Create(const ChrAddRequestPacket& wishes, int32_t number);
   Container& Items(InventoryType type);
-  void Give(int32_t itemNo, int32_t count, InventoryType type = InventoryType::BAG);
+  /// Into the container where such items are kept, unless another is named.
+  const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
 };
 
 /// Everybody who has ever signed in. With a file they are there again the next time.

@@ -11,5 +11,7 @@ class TweenMessageManager : public Component {
   void AddAchieveQueue(const std::string& /*message*/, int32_t /*achieveNo*/) { NotBuilt("moving notices"); }
   /// Skipped when the same notice waits already.
   void AddApplyMessageQueue(const std::string& /*message*/, ApplyMessage::TYPE) { NotBuilt("moving notices"); }
+  /// A notice is shown or waits to be.
+  bool existAnyMessage() const { return false; }
   void Reset(bool clearAchievement) { NotBuilt(clearAchievement ? "moving notices" : "moving notices"); }
 };
