@@ -48,7 +48,8 @@ void Character::Fields(Wire& w) {
   w.uint8(info.inGender, info.inHairColor, info.inSkinColor, info.inCountryNo);
   w.uint16(info.inHairStyle);
   w.int32(info.inJobNo, info.inLv, info.inFieldNo);
-  w.record(info.hair_body_colorinfo, look);
+  w.record(info.hair_body_colorinfo);
+  w.record(look);
   w.vector(position);
   w.float32(angle);
   w.int32(homeField, homeEntrance);
@@ -93,7 +94,7 @@ Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
   look.inFace_no = wishes.faceNo;
   look.inHair_no = wishes.outHairStyle;
   look.hair_body_colorinfo = wishes.hairBodyColorInfo;
-  for (auto* weapon : gr().charaCreateWeaponData.All()) {
+  for (auto* weapon : gr().charaCreateWeaponData.values()) {
     if (weapon->characterCreateSendNo == wishes.weaponNo) look.inRightweapon_no = weapon->weaponItemNo;
   }
   for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {

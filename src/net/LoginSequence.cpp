@@ -76,6 +76,11 @@ struct Refusals {
   }
 };
 
+template <class T>
+Task WithoutResult(TaskOf<T> task) {
+  co_await task;
+}
+
 bool IsCovering() { return IFadeView::instance().isFadeOut(); }
 
 }  // namespace
@@ -311,7 +316,7 @@ Task LoginSequence::RefreshData() {
   GameSystem& game = *GameSystem::inst;
   PlayerController& player = *PlayerController::inst;
   std::vector<TaskHandle<void>> running;
-  auto start = [&](Task task) { running.push_back(net.StartTask(std::move(task))); };
+  auto start = [&]<class T>(TaskOf<T> task) { running.push_back(net.StartTask(WithoutResult(std::move(task)))); };
   SceneManager::achievementManager->BeginUpdate(false);
   if (isTitleLogin) game.emoFavoriteDatas->Load();
   isTitleLogin |= TutorialManager::firstLoginAfterDoneCompel;
