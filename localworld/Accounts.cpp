@@ -42,6 +42,19 @@ void Character::Move(const Place& place) {
   angle = place.angle;
 }
 
+ChrStatResponsePacket Character::Status(const Account& account) const {
+  constexpr int32_t hp = 1000, hpPerLevel = 50;
+  int32_t maxHp = hp + hpPerLevel * info.inLv;
+  return {.inHP = maxHp,
+          .inMaxHP = maxHp,
+          .inBaseLv = info.inLv,
+          .inNeedExp = 1000,
+          .inAccountMoney = account.money,
+          .inJobNo = info.inJobNo,
+          .d_level = 1,
+          .d_exp_next = 100};
+}
+
 void Character::Fields(Wire& w) {
   w.int32(info.inCharaNo);
   w.string2(info.inCharaName);

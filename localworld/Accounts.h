@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Account.h"
+#include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 
@@ -14,6 +15,8 @@ struct Place {
   static Place Entrance(int32_t field, int32_t number = 0);
 };
 
+struct Account;
+
 struct Character {
   ChrListResponsePacket::LoginCharacterInfo info;
   ChrAvatar2ResponsePacket look;
@@ -24,6 +27,7 @@ struct Character {
 
   int32_t number() const { return info.inCharaNo; }
   void Move(const Place& place);
+  ChrStatResponsePacket Status(const Account& account) const;
 };
 
 struct Container {

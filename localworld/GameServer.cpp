@@ -6,6 +6,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
     : accounts(std::move(file)), listener(port), polling(Loop::poll.Listen([this] { Serve(); })) {
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
+  AnswerEntryRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
 }
