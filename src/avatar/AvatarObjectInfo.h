@@ -5,7 +5,8 @@
 #include "types/AvatarDisplay.h"
 
 /// A character's model, put together from the parts of its look.
-struct AvatarObjectInfo {
+class AvatarObjectInfo {
+ public:
   template <class T>
   using OfPart = std::pair<AvatarObjectParts, T>;
 

@@ -69,7 +69,7 @@ void main() {
   vec4 paint = color * tint;
   paint.rgb *= paint.a;
   if (mirror) {
-    vec2 screen = seen.xy / seen.w * 0.5 + 0.5;
+    vec2 screen = seen.xy / seen.w * 0.5 + 0.5 + sin(uv * 6.283) * 0.01;  // waves
     paint = mix(paint, texture(picture, vec2(1.0 - screen.x, screen.y)) * paint.a, 0.5);
   } else if (textured) {
     paint *= texture(picture, uv);
@@ -169,8 +169,8 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   Use();
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
   SetVector(eye, camera.object().position());
-  SetColor(fog, daylight.fogColor.WithAlpha(daylight.fog && !camera.target));
-  glUniform2f(fogRange, daylight.fogStart, 1 / std::max(daylight.fogEnd - daylight.fogStart, 0.01f));
+  SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
+  glUniform2f(fogRange, sceneLight.fogStart, 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f));
   glUniform4fv(clip, 1, Renderer::clipPlane.data());
   Color shade = Material::Global(shadowColor);
   glUniform3f(shadow, shade.r, shade.g, shade.b);
@@ -179,9 +179,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
 
 void SurfaceProgram::Take(const Material& m) const {
   bool preview = m.keywords.contains("PREVIEW_MODEL");
-  Color light = preview ? Color{0.62f, 0.6f, 0.56f} : daylight.sun;
-  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : daylight.ambient;
-  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : daylight.direction).normalized());
+  Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
+  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
+  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   glUniform3f(ambient, around.r, around.g, around.b);
   SetColor(tint, Tint(m));
@@ -225,7 +225,6 @@ Material& Renderer::material() {
 }
 
 void Renderer::DrawAll(const Camera& camera) {
-  prepared(camera);
   struct Surface {
     int order;
     float distance;
@@ -249,7 +248,7 @@ void Renderer::DrawAll(const Camera& camera) {
       const Material* m = i < renderer->sharedMaterials.size() ? renderer->sharedMaterials[i].get() : nullptr;
       if (!m) m = &plainMaterial;
       float alpha = Tint(*m).a;
-      if (alpha <= 0) continue;
+      if (alpha <= 0 || (distance > shadowDistance && m->keywords.contains("SHADOW"))) continue;
       if (m->transparent || m->glows || alpha < 1) {
         transparent.push_back({renderer->sortingOrder, -distance, renderer, i, m});
       } else {
