@@ -5,8 +5,7 @@
 #include "types/AvatarDisplay.h"
 
 /// A character's model, put together from the parts of its look.
-class AvatarObjectInfo {
- public:
+struct AvatarObjectInfo {
   template <class T>
   using OfPart = std::pair<AvatarObjectParts, T>;
 
