@@ -12,6 +12,7 @@
 #include "platform/HttpService.h"
 #include "platform/WWWUtil.h"
 #include "resources/BundleCache.h"
+#include "resources/EffectBehaviours.h"
 
 namespace {
 
@@ -68,6 +69,7 @@ TaskOf<Asset> ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle>
 void ResourceBundleManager::OnCreated() {
   SingletonBehaviour::OnCreated();
   initialized = false;
+  RegisterEffectBehaviours();
 }
 
 TaskHandle<void> ResourceBundleManager::Initialize(std::string baseUrl) {
