@@ -158,6 +158,10 @@ struct Bundle::Reader {
   void Fill(Component& component, const XmlElement& element) {
     Template fields(component);
     for (auto& [name, text] : element.attributes) {
+      if (name == "off") {
+        component.enabled(false);
+        continue;
+      }
       auto field =
           std::ranges::find(fields.fields, std::string_view(name), [](auto& f) { return std::string_view(f.name); });
       bool fine = field != fields.fields.end() ? Set(*field, text) : Shape(component, name, text);
