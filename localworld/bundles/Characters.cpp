@@ -63,7 +63,8 @@ void Body(Builder& b, bool woman, const Outfit& outfit, const std::string& name)
   b.Tube({{{0, 1.0f, 0}, {waist + 0.018f, 0.112f}, "Spine"}, {{0, 1.05f, 0}, {waist + 0.018f, 0.112f}, "Spine"}});
   b.Paint(colors::white, Accent).Hang("Spine").Box({0, 1.025f, 0.112f}, {0.05f, 0.045f, 0.02f});
   b.Paint(colors::white, Trim);
-  b.Tube({{{0, 1.42f, 0}, {0.082f, 0.076f}, "Spine1"}, {{0, outfit.collar ? 1.49f : 1.45f, 0}, {0.086f, 0.08f}, "Neck"}});
+  b.Tube(
+      {{{0, 1.42f, 0}, {0.082f, 0.076f}, "Spine1"}, {{0, outfit.collar ? 1.49f : 1.45f, 0}, {0.086f, 0.08f}, "Neck"}});
   BothSides([&](std::string side, float x) {
     std::string arm = side + "Arm", fore = side + "ForeArm";
     b.Paint(colors::white, Main);
@@ -226,7 +227,8 @@ void Accessory(Builder& b, int number) {
   b.Part("accessory").Paint(colors::white, Main);
   if (number == 1) {  // wings
     for (float x : {-1.f, 1.f}) {
-      b.Flat({{x * 0.03f, 0.02f, -0.13f}, {x * 0.22f, 0.34f, -0.24f}, {x * 0.4f, 0.2f, -0.26f}, {x * 0.2f, 0, -0.2f}}, true);
+      b.Flat({{x * 0.03f, 0.02f, -0.13f}, {x * 0.22f, 0.34f, -0.24f}, {x * 0.4f, 0.2f, -0.26f}, {x * 0.2f, 0, -0.2f}},
+             true);
       b.Paint(colors::white, Second);
       b.Flat({{x * 0.03f, 0, -0.13f}, {x * 0.26f, -0.02f, -0.22f}, {x * 0.22f, -0.22f, -0.2f}}, true);
       b.Paint(colors::white, Main);

@@ -122,7 +122,8 @@ Builder& Builder::Flat(const std::vector<Vector3>& corners, bool bothSides) {
   Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]).normalized();
   for (float face : {1.f, -1.f}) {
     auto first = static_cast<uint32_t>(mesh->vertices.size());
-    for (Vector3 corner : corners) Corner(corner, normal * face, {}, {corner.x, corner.z});
+    constexpr Vector2 uv[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+    for (size_t i = 0; i < corners.size(); ++i) Corner(corners[i], normal * face, {}, uv[i % 4]);
     for (uint32_t i = 1; i + 1 < corners.size(); ++i) {
       face > 0 ? Triangle(first, first + i, first + i + 1) : Triangle(first, first + i + 1, first + i);
     }

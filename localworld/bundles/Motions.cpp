@@ -1,4 +1,5 @@
 #include "field/AnimationClipManager.h"
+#include "field/FieldPlayerController.h"
 #include "localworld/bundles/Figures.h"
 
 // Arms are spread while nothing turns them. For the right side: z -75 lowers an arm, x below 0 swings an arm or a leg
@@ -141,9 +142,11 @@ std::vector<AnimationClip> SystemMotions(const std::string& who) {
       Clip(name("jumpa"), Wrap::Once, {{0, stand}, {0.12f, jump}, {0.3f, air}}),
       Clip(name("jumpb"), Wrap::Loop, {{0, air}, {0.4f, Pose(air).Add("Spine", 4)}, {0.8f, air}}),
       Clip(name("jumpc"), Wrap::Once, {{0, air}, {0.1f, jump}, {0.35f, stand}}),
-      Clip(name("stepf"), Wrap::Once, {{0, stand}, {0.1f, roll}, {0.24f, low}, {0.38f, turned}, {0.5f, jump}, {0.62f, stand}}),
+      Clip(name("stepf"), Wrap::Once,
+           {{0, stand}, {0.1f, roll}, {0.24f, low}, {0.38f, turned}, {0.5f, jump}, {0.62f, stand}}),
       Clip(name("knockback"), Wrap::Once, {{0, stand}, {0.09f, hit}, {0.24f, hit}, {0.5f, stand}}),
-      Clip(name("dead"), Wrap::ClampForever, {{0, stand}, {0.15f, hit}, {0.45f, fall}, {0.8f, Lying()}, {1.1f, Lying()}}),
+      Clip(name("dead"), Wrap::ClampForever,
+           {{0, stand}, {0.15f, hit}, {0.45f, fall}, {0.8f, Lying()}, {1.1f, Lying()}}),
       Clip(name("deaddown"), Wrap::ClampForever, {{0, Lying()}, {0.5f, Lying()}}),
       Clip(name("revival"), Wrap::Once, {{0, Lying()}, {0.5f, fall}, {0.9f, Crouch(stand, 0.8f)}, {1.4f, stand}}),
       Clip(name("open"), Wrap::Once, {{0, Stand("m")}, {0.25f, reach}, {0.55f, stand}}),
@@ -157,7 +160,12 @@ AnimationClip Blow(std::string name, const Pose& stand, Pose raised, Pose struck
   Pose after = struck;
   after.Add("Spine", 4).Add("RightArm", 6);
   AnimationClip clip = Clip(std::move(name), Wrap::Once,
-                            {{0, stand}, {0.16f * s, raised}, {0.22f * s, raised}, {0.32f * s, struck}, {0.45f * s, after}, {0.75f * s, stand}});
+                            {{0, stand},
+                             {0.16f * s, raised},
+                             {0.22f * s, raised},
+                             {0.32f * s, struck},
+                             {0.45f * s, after},
+                             {0.75f * s, stand}});
   clip.markers = {{0.2f * s, "PlaySE", sound}};
   return clip;
 }
@@ -177,26 +185,42 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
     p.Turn("RightArm", arm.x, arm.y, arm.z).Turn("RightForeArm", fore.x, fore.y, fore.z);
     p.Turn("RightHand", hand.x, hand.y, hand.z);
     if (heavy) p.Turn("LeftArm", arm.x - 20, -30, 46).Turn("LeftForeArm", 0, 70);
-    p.Turn("LeftUpLeg", -22 - step * 26, 0, -4).Turn("LeftLeg", 24 + step * 14).Turn("RightUpLeg", 12 + step * 16, 0, 6);
+    p.Turn("LeftUpLeg", -22 - step * 26, 0, -4)
+        .Turn("LeftLeg", 24 + step * 14)
+        .Turn("RightUpLeg", 12 + step * 16, 0, 6);
     return p.Hips(0, -0.06f - step * 0.05f, step * 0.08f);
   };
   if (who == "sword" || heavy) {
     float speed = heavy ? 0.78f : 1.15f;
     const char* sound = heavy ? "060" : "059";
-    blow("attack01", with({0, 42, 0}, {-20, 40, -14}, {0, -50, 0}, {0, 30, 0}, 0), with({8, -38, 0}, {-30, -70, -16}, {0, -16, 0}, {0, -20, 0}, 1), speed, sound);
-    blow("attack02", with({4, -40, 0}, {-30, -80, -10}, {0, -60, 0}, {0, -30, 0}, 0.6f), with({6, 40, 0}, {-10, 20, -10}, {0, -8, 0}, {0, 30, 0}, 1), speed, sound);
-    blow("attack03", with({-12, 20, 0}, {-20, 0, 66}, {0, -50, 0}, {-40, 0, 0}, 0), with({24, -12, 0}, {-50, -40, -44}, {0, -6, 0}, {20, 0, 0}, 1.2f), speed * 0.92f, sound);
-    blow("skill01", with({0, 70, 0}, {-10, 60, -8}, {0, -30, 0}, {0, 30, 0}, 0), with({10, -120, 0}, {-20, -40, -8}, {0, -6, 0}, {0, 0, 0}, 1.1f), speed * 0.9f, "061");
-    blow("skill02", with({-4, 30, 0}, {-40, 30, -40}, {0, -110, 0}, {0, 20, 0}, 0.2f), with({16, -10, 0}, {-64, -60, -24}, {0, -4, 0}, {0, 0, 0}, 1.6f), speed, "061");
-    blow("skill03", with({-20, 0, 0}, {-20, 0, 78}, {0, -40, 0}, {-50, 0, 0}, 0), with({34, 0, 0}, {-60, -46, -56}, {0, -4, 0}, {30, 0, 0}, 1.4f), speed * 0.8f, "062");
-    blow("skill04", with({-10, 90, 0}, {-10, 60, 40}, {0, -20, 0}, {0, 0, 0}, 0), with({20, -200, 0}, {-30, -30, -20}, {0, 0, 0}, {0, 0, 0}, 1.3f), speed * 0.7f, "062");
+    blow("attack01", with({0, 42, 0}, {-20, 40, -14}, {0, -50, 0}, {0, 30, 0}, 0),
+         with({8, -38, 0}, {-30, -70, -16}, {0, -16, 0}, {0, -20, 0}, 1), speed, sound);
+    blow("attack02", with({4, -40, 0}, {-30, -80, -10}, {0, -60, 0}, {0, -30, 0}, 0.6f),
+         with({6, 40, 0}, {-10, 20, -10}, {0, -8, 0}, {0, 30, 0}, 1), speed, sound);
+    blow("attack03", with({-12, 20, 0}, {-20, 0, 66}, {0, -50, 0}, {-40, 0, 0}, 0),
+         with({24, -12, 0}, {-50, -40, -44}, {0, -6, 0}, {20, 0, 0}, 1.2f), speed * 0.92f, sound);
+    blow("skill01", with({0, 70, 0}, {-10, 60, -8}, {0, -30, 0}, {0, 30, 0}, 0),
+         with({10, -120, 0}, {-20, -40, -8}, {0, -6, 0}, {0, 0, 0}, 1.1f), speed * 0.9f, "061");
+    blow("skill02", with({-4, 30, 0}, {-40, 30, -40}, {0, -110, 0}, {0, 20, 0}, 0.2f),
+         with({16, -10, 0}, {-64, -60, -24}, {0, -4, 0}, {0, 0, 0}, 1.6f), speed, "061");
+    blow("skill03", with({-20, 0, 0}, {-20, 0, 78}, {0, -40, 0}, {-50, 0, 0}, 0),
+         with({34, 0, 0}, {-60, -46, -56}, {0, -4, 0}, {30, 0, 0}, 1.4f), speed * 0.8f, "062");
+    blow("skill04", with({-10, 90, 0}, {-10, 60, 40}, {0, -20, 0}, {0, 0, 0}, 0),
+         with({20, -200, 0}, {-30, -30, -20}, {0, 0, 0}, {0, 0, 0}, 1.3f), speed * 0.7f, "062");
   } else if (who == "bow") {
     Pose aim = stand, drawn, free;
     aim.Turn("Hips", 0, 62).Turn("Spine1", 0, 12).Turn("Head", 0, -66);
     aim.Turn("LeftArm", 0, 4, 2).Turn("LeftForeArm", 0, 0).Turn("RightArm", 0, -120, -4).Turn("RightForeArm", 0, -40);
     drawn = aim, free = aim;
-    drawn.Turn("RightArm", 0, 10, -4).Turn("RightForeArm", 0, -160), free.Turn("RightArm", 0, 30, 0).Turn("RightForeArm", 0, -90);
-    for (auto [what, speed] : {std::pair{"attack01", 1.2f}, {"attack02", 1.35f}, {"attack03", 1.f}, {"skill01", 0.9f}, {"skill02", 0.8f}, {"skill03", 0.75f}, {"skill04", 0.6f}}) {
+    drawn.Turn("RightArm", 0, 10, -4).Turn("RightForeArm", 0, -160),
+        free.Turn("RightArm", 0, 30, 0).Turn("RightForeArm", 0, -90);
+    for (auto [what, speed] : {std::pair{"attack01", 1.2f},
+                               {"attack02", 1.35f},
+                               {"attack03", 1.f},
+                               {"skill01", 0.9f},
+                               {"skill02", 0.8f},
+                               {"skill03", 0.75f},
+                               {"skill04", 0.6f}}) {
       Pose high = drawn, low = free;
       if (std::string_view(what) == "skill03") high.Add("Spine", -26), low.Add("Spine", -26);
       blow(what, high, low, speed, "063");
@@ -205,7 +229,11 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
     Pose raised = stand, thrust = stand, wide = stand;
     raised.Turn("RightArm", -20, 0, 40).Turn("RightForeArm", 0, -30).Turn("Spine", -10).Turn("LeftArm", -40, 0, 20);
     thrust.Turn("RightArm", -60, -60, -20).Turn("RightForeArm", 0, -8).Turn("RightHand", 0).Turn("Spine", 12);
-    wide.Turn("RightArm", 0, -20, 10).Turn("LeftArm", 0, 20, -10).Turn("RightForeArm", 0).Turn("LeftForeArm", 0).Turn("Spine", -14);
+    wide.Turn("RightArm", 0, -20, 10)
+        .Turn("LeftArm", 0, 20, -10)
+        .Turn("RightForeArm", 0)
+        .Turn("LeftForeArm", 0)
+        .Turn("Spine", -14);
     blow("attack01", raised, thrust, 1.1f, "064"), blow("attack02", wide, thrust, 1.1f, "064");
     blow("attack03", raised, wide, 0.9f, "064"), blow("skill01", raised, thrust, 0.8f, "065");
     blow("skill02", wide, raised, 0.8f, "065"), blow("skill03", thrust, raised, 0.7f, "065");
@@ -231,7 +259,8 @@ std::vector<AnimationClip> Emotions(const std::string& who) {
   Pose up = make([](Pose& p) { p.Turn("RightArm", 0, 0, 58).Turn("RightForeArm", 0, -20); });
   Pose waveA = up, waveB = up;
   waveA.Add("RightForeArm", 0, 0, 28), waveB.Add("RightForeArm", 0, 0, -22);
-  Pose laugh = make([](Pose& p) { p.Turn("Spine", -12).Turn("Head", -14).Both("Arm", -20, 0, -50).Both("ForeArm", 0, -110); });
+  Pose laugh =
+      make([](Pose& p) { p.Turn("Spine", -12).Turn("Head", -14).Both("Arm", -20, 0, -50).Both("ForeArm", 0, -110); });
   Pose laugh2 = laugh;
   laugh2.Turn("Spine", 6).Turn("Head", 4);
   Pose sit = make([](Pose& p) {
@@ -240,40 +269,82 @@ std::vector<AnimationClip> Emotions(const std::string& who) {
   });
   Pose sit2 = sit;
   sit2.Add("Spine1", -3).Add("Head", 2, 8);
-  Pose yawn = make([](Pose& p) { p.Turn("Spine", -16).Turn("Head", -18).Both("Arm", -10, 0, 50).Both("ForeArm", 0, -100); });
+  Pose yawn =
+      make([](Pose& p) { p.Turn("Spine", -16).Turn("Head", -18).Both("Arm", -10, 0, 50).Both("ForeArm", 0, -100); });
   Pose cheer = make([](Pose& p) { p.Both("Arm", 0, 0, 66).Both("ForeArm", 0, -16).Turn("Head", -10).Hips(0, 0.03f); });
   Pose cheer2 = Crouch(make([](Pose& p) { p.Both("Arm", -20, 0, 20).Both("ForeArm", 0, -90); }), 0.35f);
-  Pose cry = make([](Pose& p) { p.Turn("Spine", 18).Turn("Head", 26).Both("Arm", -60, 0, -50).Both("ForeArm", 0, -140); });
+  Pose cry =
+      make([](Pose& p) { p.Turn("Spine", 18).Turn("Head", 26).Both("Arm", -60, 0, -50).Both("ForeArm", 0, -140); });
   Pose cry2 = cry;
   cry2.Add("Spine1", 5).hips.y -= 0.012f;
-  Pose look = make([](Pose& p) { p.Turn("Head", -4, 42).Turn("Spine1", 0, 14).Turn("RightArm", -60, 0, 10).Turn("RightForeArm", 0, -136); });
+  Pose look = make([](Pose& p) {
+    p.Turn("Head", -4, 42).Turn("Spine1", 0, 14).Turn("RightArm", -60, 0, 10).Turn("RightForeArm", 0, -136);
+  });
   Pose look2 = look;
   look2.Turn("Head", -4, -42).Turn("Spine1", 0, -14);
   Pose go = make([](Pose& p) { p.Turn("RightArm", -74, -70, -8).Turn("Hips", 0, -16).Turn("Spine", 6); });
-  Pose stretch = make([](Pose& p) { p.Turn("Spine", 0, 0, 18).Turn("LeftArm", 0, 0, -66).Turn("RightArm", 0, 0, -50).Turn("RightForeArm", 0, -80); });
-  Pose stretch2 = make([](Pose& p) { p.Turn("Spine", 0, 0, -18).Turn("RightArm", 0, 0, 66).Turn("LeftArm", 0, 0, 50).Turn("LeftForeArm", 0, 80); });
-  Pose danceA = make([](Pose& p) { p.Turn("Hips", 0, 24, 6).Both("Arm", -20, 0, 10).Both("ForeArm", 0, -70).Turn("LeftUpLeg", -50).Turn("LeftLeg", 70).Hips(0.04f, -0.02f); });
-  Pose danceB = make([](Pose& p) { p.Turn("Hips", 0, -24, -6).Both("Arm", -20, 0, -30).Both("ForeArm", 0, -100).Turn("RightUpLeg", -50).Turn("RightLeg", 70).Hips(-0.04f, -0.02f); });
+  Pose stretch = make([](Pose& p) {
+    p.Turn("Spine", 0, 0, 18).Turn("LeftArm", 0, 0, -66).Turn("RightArm", 0, 0, -50).Turn("RightForeArm", 0, -80);
+  });
+  Pose stretch2 = make([](Pose& p) {
+    p.Turn("Spine", 0, 0, -18).Turn("RightArm", 0, 0, 66).Turn("LeftArm", 0, 0, 50).Turn("LeftForeArm", 0, 80);
+  });
+  Pose danceA = make([](Pose& p) {
+    p.Turn("Hips", 0, 24, 6)
+        .Both("Arm", -20, 0, 10)
+        .Both("ForeArm", 0, -70)
+        .Turn("LeftUpLeg", -50)
+        .Turn("LeftLeg", 70)
+        .Hips(0.04f, -0.02f);
+  });
+  Pose danceB = make([](Pose& p) {
+    p.Turn("Hips", 0, -24, -6)
+        .Both("Arm", -20, 0, -30)
+        .Both("ForeArm", 0, -100)
+        .Turn("RightUpLeg", -50)
+        .Turn("RightLeg", 70)
+        .Hips(-0.04f, -0.02f);
+  });
   Pose cast = make([](Pose& p) { p.Both("Arm", -70, -40, -20).Both("ForeArm", 0, -30).Turn("Spine", 4); });
-  Pose ready = Crouch(make([](Pose& p) { p.Both("Arm", -40, 0, -56).Both("ForeArm", 0, -90).Turn("Spine", 10); }), 0.4f);
+  Pose ready =
+      Crouch(make([](Pose& p) { p.Both("Arm", -40, 0, -56).Both("ForeArm", 0, -90).Turn("Spine", 10); }), 0.4f);
   auto loop = [&](const char* what, const Pose& a, const Pose& b, float beat) {
     return Clip(name(what), Wrap::Loop, {{0, a}, {beat, b}, {beat * 2, a}});
   };
   return {
       Clip(name("bow"), Wrap::Once, {{0, s}, {0.5f, bow}, {1.1f, bow}, {1.7f, s}}),
-      Clip(name("wave"), Wrap::Once, {{0, s}, {0.3f, waveA}, {0.55f, waveB}, {0.8f, waveA}, {1.05f, waveB}, {1.3f, waveA}, {1.7f, s}}),
-      Clip(name("laugh"), Wrap::Once, {{0, s}, {0.3f, laugh}, {0.5f, laugh2}, {0.7f, laugh}, {0.9f, laugh2}, {1.1f, laugh}, {1.3f, laugh2}, {1.8f, s}}),
+      Clip(name("wave"), Wrap::Once,
+           {{0, s}, {0.3f, waveA}, {0.55f, waveB}, {0.8f, waveA}, {1.05f, waveB}, {1.3f, waveA}, {1.7f, s}}),
+      Clip(name("laugh"), Wrap::Once,
+           {{0, s},
+            {0.3f, laugh},
+            {0.5f, laugh2},
+            {0.7f, laugh},
+            {0.9f, laugh2},
+            {1.1f, laugh},
+            {1.3f, laugh2},
+            {1.8f, s}}),
       Clip(name("sit_a"), Wrap::Once, {{0, s}, {0.35f, Crouch(s, 0.8f)}, {0.8f, sit}}),
       loop("sit_b", sit, sit2, 1.6f),
       Clip(name("sit_c"), Wrap::Once, {{0, sit}, {0.4f, Crouch(s, 0.8f)}, {0.8f, s}}),
       Clip(name("yawn"), Wrap::Once, {{0, s}, {0.7f, yawn}, {1.7f, yawn}, {2.4f, s}}),
-      Clip(name("cheer"), Wrap::Once, {{0, s}, {0.2f, cheer2}, {0.4f, cheer}, {0.65f, cheer2}, {0.85f, cheer}, {1.1f, cheer2}, {1.3f, cheer}, {1.8f, s}}),
-      Clip(name("cry"), Wrap::Once, {{0, s}, {0.5f, cry}, {0.75f, cry2}, {1, cry}, {1.25f, cry2}, {1.5f, cry}, {2.2f, s}}),
+      Clip(name("cheer"), Wrap::Once,
+           {{0, s},
+            {0.2f, cheer2},
+            {0.4f, cheer},
+            {0.65f, cheer2},
+            {0.85f, cheer},
+            {1.1f, cheer2},
+            {1.3f, cheer},
+            {1.8f, s}}),
+      Clip(name("cry"), Wrap::Once,
+           {{0, s}, {0.5f, cry}, {0.75f, cry2}, {1, cry}, {1.25f, cry2}, {1.5f, cry}, {2.2f, s}}),
       loop("dance", danceA, danceB, 0.4f),
       loop("shanty", danceB, cheer2, 0.45f),
       Clip(name("look"), Wrap::Once, {{0, s}, {0.5f, look}, {1, look}, {1.5f, look2}, {2, look2}, {2.5f, s}}),
       Clip(name("go"), Wrap::Once, {{0, s}, {0.25f, go}, {1, go}, {1.4f, s}}),
-      Clip(name("stretch"), Wrap::Once, {{0, s}, {0.6f, stretch}, {1.2f, stretch}, {1.8f, stretch2}, {2.4f, stretch2}, {3, s}}),
+      Clip(name("stretch"), Wrap::Once,
+           {{0, s}, {0.6f, stretch}, {1.2f, stretch}, {1.8f, stretch2}, {2.4f, stretch2}, {3, s}}),
       loop("cast", cast, Pose(cast).Add("Spine", -5), 0.6f),
       loop("ready", ready, Pose(ready).Add("Spine", 4), 0.5f),
   };
@@ -318,11 +389,44 @@ MadeBundle MakeMotions(const std::string& name) {
 
 const Rig& MonsterRig(const std::string& kind) {
   static const std::map<std::string, Rig> rigs{
-      {"slug", {{{"Hips", "", {0, 0.3f, 0}}, {"Front", "Hips", {0, 0.35f, 0.3f}}, {"Head", "Front", {0, 0.5f, 0.55f}}, {"Tail", "Hips", {0, 0.2f, -0.35f}}}}},
-      {"boar", {{{"Hips", "", {0, 0.62f, 0}}, {"Head", "Hips", {0, 0.72f, 0.42f}}, {"LeftUpLeg", "Hips", {-0.17f, 0.5f, 0.28f}}, {"RightUpLeg", "Hips", {0.17f, 0.5f, 0.28f}}, {"LeftLeg", "Hips", {-0.17f, 0.5f, -0.3f}}, {"RightLeg", "Hips", {0.17f, 0.5f, -0.3f}}}}},
-      {"moth", {{{"Hips", "", {0, 1.1f, 0}}, {"Head", "Hips", {0, 1.3f, 0.16f}}, {"LeftArm", "Hips", {-0.1f, 1.2f, 0}}, {"RightArm", "Hips", {0.1f, 1.2f, 0}}, {"Tail", "Hips", {0, 0.95f, -0.12f}}}}},
-      {"golem", {{{"Hips", "", {0, 1.0f, 0}}, {"Spine", "Hips", {0, 1.35f, 0}}, {"Head", "Spine", {0, 2.1f, 0.15f}}, {"LeftArm", "Spine", {-0.62f, 1.95f, 0}}, {"RightArm", "Spine", {0.62f, 1.95f, 0}}, {"LeftForeArm", "LeftArm", {-0.72f, 1.35f, 0}}, {"RightForeArm", "RightArm", {0.72f, 1.35f, 0}}, {"LeftUpLeg", "Hips", {-0.3f, 0.95f, 0}}, {"RightUpLeg", "Hips", {0.3f, 0.95f, 0}}}}},
-      {"eater", {{{"Hips", "", {0, 1.5f, 0}}, {"Spine", "Hips", {0, 2.1f, 0}}, {"Head", "Spine", {0, 2.9f, 0.4f}}, {"Jaw", "Head", {0, 2.75f, 0.45f}}, {"LeftArm", "Spine", {-0.7f, 2.6f, 0.1f}}, {"RightArm", "Spine", {0.7f, 2.6f, 0.1f}}, {"LeftForeArm", "LeftArm", {-1.1f, 1.8f, 0.2f}}, {"RightForeArm", "RightArm", {1.1f, 1.8f, 0.2f}}, {"Tail", "Hips", {0, 0.9f, -0.4f}}}}},
+      {"slug",
+       {{{"Hips", "", {0, 0.3f, 0}},
+         {"Front", "Hips", {0, 0.35f, 0.3f}},
+         {"Head", "Front", {0, 0.5f, 0.55f}},
+         {"Tail", "Hips", {0, 0.2f, -0.35f}}}}},
+      {"boar",
+       {{{"Hips", "", {0, 0.62f, 0}},
+         {"Head", "Hips", {0, 0.72f, 0.42f}},
+         {"LeftUpLeg", "Hips", {-0.17f, 0.5f, 0.28f}},
+         {"RightUpLeg", "Hips", {0.17f, 0.5f, 0.28f}},
+         {"LeftLeg", "Hips", {-0.17f, 0.5f, -0.3f}},
+         {"RightLeg", "Hips", {0.17f, 0.5f, -0.3f}}}}},
+      {"moth",
+       {{{"Hips", "", {0, 1.1f, 0}},
+         {"Head", "Hips", {0, 1.3f, 0.16f}},
+         {"LeftArm", "Hips", {-0.1f, 1.2f, 0}},
+         {"RightArm", "Hips", {0.1f, 1.2f, 0}},
+         {"Tail", "Hips", {0, 0.95f, -0.12f}}}}},
+      {"golem",
+       {{{"Hips", "", {0, 1.0f, 0}},
+         {"Spine", "Hips", {0, 1.35f, 0}},
+         {"Head", "Spine", {0, 2.1f, 0.15f}},
+         {"LeftArm", "Spine", {-0.62f, 1.95f, 0}},
+         {"RightArm", "Spine", {0.62f, 1.95f, 0}},
+         {"LeftForeArm", "LeftArm", {-0.72f, 1.35f, 0}},
+         {"RightForeArm", "RightArm", {0.72f, 1.35f, 0}},
+         {"LeftUpLeg", "Hips", {-0.3f, 0.95f, 0}},
+         {"RightUpLeg", "Hips", {0.3f, 0.95f, 0}}}}},
+      {"eater",
+       {{{"Hips", "", {0, 1.5f, 0}},
+         {"Spine", "Hips", {0, 2.1f, 0}},
+         {"Head", "Spine", {0, 2.9f, 0.4f}},
+         {"Jaw", "Head", {0, 2.75f, 0.45f}},
+         {"LeftArm", "Spine", {-0.7f, 2.6f, 0.1f}},
+         {"RightArm", "Spine", {0.7f, 2.6f, 0.1f}},
+         {"LeftForeArm", "LeftArm", {-1.1f, 1.8f, 0.2f}},
+         {"RightForeArm", "RightArm", {1.1f, 1.8f, 0.2f}},
+         {"Tail", "Hips", {0, 0.9f, -0.4f}}}}},
   };
   auto rig = rigs.find(kind);
   return rig == rigs.end() ? rigs.at("slug") : rig->second;
@@ -341,10 +445,12 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
   } else if (kind == "boar") {
     stepA.Turn("LeftUpLeg", -32).Turn("RightUpLeg", 32).Turn("LeftLeg", 32).Turn("RightLeg", -32).Hips(0, 0.03f);
     stepB.Turn("LeftUpLeg", 32).Turn("RightUpLeg", -32).Turn("LeftLeg", -32).Turn("RightLeg", 32).Hips(0, 0.03f);
-    raised.Turn("Hips", -10).Turn("Head", 30).Hips(0, 0, -0.14f), struck.Turn("Hips", 8).Turn("Head", -34).Hips(0, 0, 0.3f);
+    raised.Turn("Hips", -10).Turn("Head", 30).Hips(0, 0, -0.14f),
+        struck.Turn("Hips", 8).Turn("Head", -34).Hips(0, 0, 0.3f);
     beat = 0.2f;
   } else if (kind == "moth") {
-    rest.Turn("LeftArm", 0, 0, -24).Turn("RightArm", 0, 0, 24), breath.Turn("LeftArm", 0, 0, 34).Turn("RightArm", 0, 0, -34).Hips(0, 0.08f);
+    rest.Turn("LeftArm", 0, 0, -24).Turn("RightArm", 0, 0, 24),
+        breath.Turn("LeftArm", 0, 0, 34).Turn("RightArm", 0, 0, -34).Hips(0, 0.08f);
     stepA = rest, stepB = breath;
     raised.Turn("Hips", -30).Turn("LeftArm", 0, 0, -50).Turn("RightArm", 0, 0, 50).Hips(0, 0.2f, -0.1f);
     struck.Turn("Hips", 30).Turn("LeftArm", 0, 0, 46).Turn("RightArm", 0, 0, -46).Hips(0, -0.1f, 0.3f);
@@ -352,7 +458,11 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
   } else {
     rest.Turn("LeftArm", 0, 0, 6).Turn("RightArm", 0, 0, -6), breath.Turn("Spine", 3).Turn("Jaw", 14);
     stepA.Turn("LeftUpLeg", -24).Turn("RightUpLeg", 24).Turn("LeftArm", 18).Turn("RightArm", -18).Turn("Hips", 0, 0, 4);
-    stepB.Turn("LeftUpLeg", 24).Turn("RightUpLeg", -24).Turn("LeftArm", -18).Turn("RightArm", 18).Turn("Hips", 0, 0, -4);
+    stepB.Turn("LeftUpLeg", 24)
+        .Turn("RightUpLeg", -24)
+        .Turn("LeftArm", -18)
+        .Turn("RightArm", 18)
+        .Turn("Hips", 0, 0, -4);
     raised.Turn("Spine", -16).Turn("LeftArm", -150).Turn("RightArm", -150).Turn("Jaw", 34);
     struck.Turn("Spine", 34).Turn("LeftArm", -50).Turn("RightArm", -50).Turn("Jaw", 4).Hips(0, -0.1f, 0.2f);
     beat = 0.5f;
@@ -365,8 +475,10 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
       Clip("move", Wrap::Loop, {{0, stepA}, {beat, stepB}, {beat * 2, stepA}}, rig),
       Clip("damage", Wrap::Once, {{0, rest}, {0.08f, hit}, {0.35f, rest}}, rig),
       Clip("dead", Wrap::ClampForever, {{0, rest}, {0.12f, hit}, {0.6f, dead}, {0.9f, dead}}, rig),
-      Clip(kind + "_attack01", Wrap::Once, {{0, rest}, {0.3f, raised}, {0.42f, raised}, {0.54f, struck}, {0.95f, rest}}, rig),
-      Clip(kind + "_attack02", Wrap::Once, {{0, rest}, {0.5f, raised}, {0.7f, raised}, {0.84f, sweep}, {1.4f, rest}}, rig),
+      Clip(kind + "_attack01", Wrap::Once, {{0, rest}, {0.3f, raised}, {0.42f, raised}, {0.54f, struck}, {0.95f, rest}},
+           rig),
+      Clip(kind + "_attack02", Wrap::Once, {{0, rest}, {0.5f, raised}, {0.7f, raised}, {0.84f, sweep}, {1.4f, rest}},
+           rig),
   };
 }
 
@@ -381,19 +493,32 @@ void Eyes(Builder& b, float apart, Vector3 at, float size, const char* color) {
 
 void Slug(Builder& b) {
   b.Paint(colors::white, 1);
-  b.Tube({{{0, 0.14f, -0.62f}, {0.05f, 0.04f}, "Tail"}, {{0, 0.2f, -0.34f}, {0.2f, 0.17f}, "Tail"}, {{0, 0.28f, 0}, {0.28f, 0.27f}, "Hips"}, {{0, 0.36f, 0.32f}, {0.24f, 0.24f}, "Front"}, {{0, 0.5f, 0.56f}, {0.2f, 0.2f}, "Head"}, {{0, 0.52f, 0.74f}, {0.08f, 0.08f}, "Head"}}, {0, 1, 0}, 12);
+  b.Tube({{{0, 0.14f, -0.62f}, {0.05f, 0.04f}, "Tail"},
+          {{0, 0.2f, -0.34f}, {0.2f, 0.17f}, "Tail"},
+          {{0, 0.28f, 0}, {0.28f, 0.27f}, "Hips"},
+          {{0, 0.36f, 0.32f}, {0.24f, 0.24f}, "Front"},
+          {{0, 0.5f, 0.56f}, {0.2f, 0.2f}, "Head"},
+          {{0, 0.52f, 0.74f}, {0.08f, 0.08f}, "Head"}},
+         {0, 1, 0}, 12);
   b.Hang("Head");
   for (float x : {-1.f, 1.f}) b.Cone({x * 0.08f, 0.62f, 0.58f}, {x * 0.17f, 0.88f, 0.66f}, 0.035f, 6, 0.02f);
   Eyes(b, 0.17f, {0, 0.9f, 0.67f}, 0.06f, "#f4efe0");
   b.Hang("Hips").Paint(colors::white, 2).Ball({0, 0.6f, -0.05f}, {0.2f, 0.22f, 0.24f}, 10);  // its lamp
-  b.Paint(colors::white, 3).Cone({0, 0.78f, -0.05f}, {0, 0.86f, -0.05f}, 0.1f).Cone({0, 0.4f, -0.05f}, {0, 0.44f, -0.05f}, 0.16f, 8, 0.15f);
+  b.Paint(colors::white, 3)
+      .Cone({0, 0.78f, -0.05f}, {0, 0.86f, -0.05f}, 0.1f)
+      .Cone({0, 0.4f, -0.05f}, {0, 0.44f, -0.05f}, 0.16f, 8, 0.15f);
 }
 
 void Boar(Builder& b) {
   b.Paint(colors::white, 1).Hang("Hips");
-  b.Tube({{{0, 0.66f, -0.58f}, {0.14f, 0.16f}}, {{0, 0.68f, -0.3f}, {0.28f, 0.3f}}, {{0, 0.74f, 0.1f}, {0.31f, 0.34f}}, {{0, 0.74f, 0.42f}, {0.22f, 0.25f}}}, {0, 1, 0}, 12);
+  b.Tube({{{0, 0.66f, -0.58f}, {0.14f, 0.16f}},
+          {{0, 0.68f, -0.3f}, {0.28f, 0.3f}},
+          {{0, 0.74f, 0.1f}, {0.31f, 0.34f}},
+          {{0, 0.74f, 0.42f}, {0.22f, 0.25f}}},
+         {0, 1, 0}, 12);
   b.Hang("Head");
-  b.Tube({{{0, 0.74f, 0.36f}, {0.22f, 0.24f}}, {{0, 0.68f, 0.66f}, {0.16f, 0.17f}}, {{0, 0.6f, 0.88f}, {0.1f, 0.09f}}}, {0, 1, 0}, 10);
+  b.Tube({{{0, 0.74f, 0.36f}, {0.22f, 0.24f}}, {{0, 0.68f, 0.66f}, {0.16f, 0.17f}}, {{0, 0.6f, 0.88f}, {0.1f, 0.09f}}},
+         {0, 1, 0}, 10);
   b.Paint(colors::white, 2).Ball({0, 0.6f, 0.89f}, {0.09f, 0.08f, 0.04f}, 8);
   for (float x : {-1.f, 1.f}) {
     b.Paint(colors::white, 3).Cone({x * 0.1f, 0.56f, 0.8f}, {x * 0.18f, 0.78f, 0.94f}, 0.035f, 6);
@@ -405,7 +530,10 @@ void Boar(Builder& b) {
     float z = 0.4f - static_cast<float>(i) * 0.14f;
     b.Cone({0, 1.0f, z}, {b.Chance(-0.08f, 0.08f), 1.28f, z - 0.1f}, 0.05f, 5);
   }
-  for (auto [bone, x, z] : {std::tuple{"LeftUpLeg", -0.17f, 0.28f}, {"RightUpLeg", 0.17f, 0.28f}, {"LeftLeg", -0.17f, -0.3f}, {"RightLeg", 0.17f, -0.3f}}) {
+  for (auto [bone, x, z] : {std::tuple{"LeftUpLeg", -0.17f, 0.28f},
+                            {"RightUpLeg", 0.17f, 0.28f},
+                            {"LeftLeg", -0.17f, -0.3f},
+                            {"RightLeg", 0.17f, -0.3f}}) {
     b.Hang(bone).Paint(colors::white, 1).Cone({x, 0.56f, z}, {x, 0.1f, z}, 0.1f, 8, 0.06f);
     b.Paint(colors::white, 3).Cone({x, 0.1f, z}, {x, 0, z + 0.02f}, 0.065f, 8, 0.07f);
   }
@@ -420,8 +548,14 @@ void Moth(Builder& b) {
   for (float x : {-1.f, 1.f}) {
     b.Hang("Head").Paint(colors::white, 2).Cone({x * 0.05f, 1.5f, 0.12f}, {x * 0.2f, 1.74f, 0.22f}, 0.02f, 5);
     b.Hang(x < 0 ? "LeftArm" : "RightArm").Paint(colors::white, 2);
-    b.Flat({{x * 0.08f, 1.16f, 0}, {x * 0.2f, 1.62f, -0.02f}, {x * 0.95f, 1.85f, -0.05f}, {x * 1.05f, 1.4f, -0.04f}, {x * 0.6f, 1.1f, -0.02f}}, true);
-    b.Flat({{x * 0.08f, 1.12f, 0}, {x * 0.6f, 1.08f, -0.02f}, {x * 0.7f, 0.7f, -0.05f}, {x * 0.3f, 0.6f, -0.04f}}, true);
+    b.Flat({{x * 0.08f, 1.16f, 0},
+            {x * 0.2f, 1.62f, -0.02f},
+            {x * 0.95f, 1.85f, -0.05f},
+            {x * 1.05f, 1.4f, -0.04f},
+            {x * 0.6f, 1.1f, -0.02f}},
+           true);
+    b.Flat({{x * 0.08f, 1.12f, 0}, {x * 0.6f, 1.08f, -0.02f}, {x * 0.7f, 0.7f, -0.05f}, {x * 0.3f, 0.6f, -0.04f}},
+           true);
     b.Paint(colors::white, 3).Ball({x * 0.72f, 1.5f, -0.035f}, {0.12f, 0.12f, 0.012f}, 10);
   }
 }
@@ -429,13 +563,20 @@ void Moth(Builder& b) {
 void Golem(Builder& b) {
   b.Hang("Hips").Paint(colors::white, 2).Box({0, 1.12f, 0}, {0.7f, 0.4f, 0.5f});
   b.Hang("Spine").Paint(colors::white, 1).At({0, 1.72f, 0}, {0, 0, 4}).Box({}, {1.15f, 0.8f, 0.75f}).At({});
-  b.Paint(colors::white, 3).Tube({{{0, 1.75f, 0.36f}, {0.3f, 0.3f}}, {{0, 1.75f, 0.43f}, {0.27f, 0.27f}}}, {0, 1, 0}, 12);  // its millstone
+  b.Paint(colors::white, 3)
+      .Tube({{{0, 1.75f, 0.36f}, {0.3f, 0.3f}}, {{0, 1.75f, 0.43f}, {0.27f, 0.27f}}}, {0, 1, 0}, 12);  // its millstone
   b.Paint("#ffb35c").Ball({0, 1.75f, 0.43f}, {0.08f, 0.08f, 0.05f}, 8);
   b.Hang("Head").Paint(colors::white, 1).Box({0, 2.25f, 0.14f}, {0.42f, 0.36f, 0.4f});
-  b.Paint("#ffb35c").Box({-0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f}).Box({0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f});
+  b.Paint("#ffb35c")
+      .Box({-0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f})
+      .Box({0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f});
   for (float x : {-1.f, 1.f}) {
     std::string side = x < 0 ? "Left" : "Right";
-    b.Hang(side + "Arm").Paint(colors::white, 2).At({x * 0.7f, 1.68f, 0}, {0, 0, x * 6}).Box({}, {0.3f, 0.66f, 0.32f}).At({});
+    b.Hang(side + "Arm")
+        .Paint(colors::white, 2)
+        .At({x * 0.7f, 1.68f, 0}, {0, 0, x * 6})
+        .Box({}, {0.3f, 0.66f, 0.32f})
+        .At({});
     b.Hang(side + "ForeArm").Paint(colors::white, 1).Box({x * 0.74f, 1.0f, 0.04f}, {0.42f, 0.7f, 0.46f});
     b.Hang(side + "UpLeg").Paint(colors::white, 1).Box({x * 0.3f, 0.46f, 0}, {0.38f, 0.92f, 0.44f});
     b.Paint("#6f9a5a").Ball({x * 0.4f, 2.14f, -0.1f}, {0.24f, 0.06f, 0.22f}, 8);  // moss
@@ -444,7 +585,12 @@ void Golem(Builder& b) {
 
 void Eater(Builder& b) {
   b.Paint(colors::white, 1);
-  b.Tube({{{0, 0.1f, -0.9f}, {0.05f, 0.05f}, "Tail"}, {{0, 0.5f, -0.5f}, {0.35f, 0.3f}, "Tail"}, {{0, 1.3f, 0}, {0.62f, 0.5f}, "Hips"}, {{0, 2.1f, 0.05f}, {0.72f, 0.56f}, "Spine"}, {{0, 2.75f, 0.16f}, {0.42f, 0.36f}, "Spine"}}, {0, 0, 1}, 14);
+  b.Tube({{{0, 0.1f, -0.9f}, {0.05f, 0.05f}, "Tail"},
+          {{0, 0.5f, -0.5f}, {0.35f, 0.3f}, "Tail"},
+          {{0, 1.3f, 0}, {0.62f, 0.5f}, "Hips"},
+          {{0, 2.1f, 0.05f}, {0.72f, 0.56f}, "Spine"},
+          {{0, 2.75f, 0.16f}, {0.42f, 0.36f}, "Spine"}},
+         {0, 0, 1}, 14);
   b.Hang("Head").Ball({0, 3.1f, 0.35f}, {0.5f, 0.46f, 0.56f}, 14);
   Eyes(b, 0.24f, {0, 3.25f, 0.76f}, 0.09f, "#ff9a3c");
   b.Hang("Jaw").Ball({0, 2.76f, 0.5f}, {0.4f, 0.16f, 0.44f}, 12);
@@ -477,8 +623,8 @@ MadeBundle MakeMonster(const std::string& fullName) {
     std::vector<std::string> colors;
   };
   static const std::map<std::string, Kind> kinds{
-      {"slug", {Slug, {"#6fae8a", "#ffd98a", "#7a5a3a"}}},  {"boar", {Boar, {"#7a5b45", "#8fae5a", "#f0e6cf"}}},
-      {"moth", {Moth, {"#4a4468", "#6f66a8", "#cfc6ff"}}},  {"golem", {Golem, {"#8a8f88", "#6a6f6a", "#b9b3a0"}}},
+      {"slug", {Slug, {"#6fae8a", "#ffd98a", "#7a5a3a"}}},   {"boar", {Boar, {"#7a5b45", "#8fae5a", "#f0e6cf"}}},
+      {"moth", {Moth, {"#4a4468", "#6f66a8", "#cfc6ff"}}},   {"golem", {Golem, {"#8a8f88", "#6a6f6a", "#b9b3a0"}}},
       {"eater", {Eater, {"#2f3a52", "#40507a", "#efe6d0"}}},
   };
   auto found = kinds.find(kind);
@@ -494,8 +640,10 @@ MadeBundle MakeMonster(const std::string& fullName) {
     package.Add(clip.name, clip);
     clips += (clips.empty() ? "" : " ") + clip.name;
   }
-  package.Template(fullName, SkinnedTemplate(fullName, MaterialText("skin", found->second.colors, "passes=\"Silhouette\" _RimColor=\"#40404000\""), rig,
-                                             fmt::format("<Animation clip=\"standby\" clips=\"{}\"/>", clips)));
+  package.Template(fullName, SkinnedTemplate(fullName,
+                                             MaterialText("skin", found->second.colors,
+                                                          "passes=\"Silhouette\" _RimColor=\"#40404000\""),
+                                             rig, fmt::format("<Animation clip=\"standby\" clips=\"{}\"/>", clips)));
   return package.Finish();
 }
 

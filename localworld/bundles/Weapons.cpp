@@ -5,9 +5,9 @@ namespace {
 
 // Blade, edge or gem, hilt, trim: a look for each tier.
 const std::map<int, std::vector<std::string>> looks{
-    {1, {"#c9d0d6", "#eef2f4", "#7b5a3a", "#c8a76b"}},  {2, {"#8fb0cc", "#dff0ff", "#2f3b4a", "#c8a76b"}},
-    {3, {"#e0c27a", "#fff2c4", "#6b4f35", "#8a3b22"}},  {4, {"#4fb4a8", "#d6fff4", "#1c4a55", "#d6efe6"}},
-    {5, {"#5560b8", "#cfd6ff", "#1e2145", "#ffd36b"}},  {21, {"#e8574a", "#ffe0a0", "#7a1c22", "#ffd36b"}},
+    {1, {"#c9d0d6", "#eef2f4", "#7b5a3a", "#c8a76b"}}, {2, {"#8fb0cc", "#dff0ff", "#2f3b4a", "#c8a76b"}},
+    {3, {"#e0c27a", "#fff2c4", "#6b4f35", "#8a3b22"}}, {4, {"#4fb4a8", "#d6fff4", "#1c4a55", "#d6efe6"}},
+    {5, {"#5560b8", "#cfd6ff", "#1e2145", "#ffd36b"}}, {21, {"#e8574a", "#ffe0a0", "#7a1c22", "#ffd36b"}},
 };
 
 enum { Blade = 1, Edge, Hilt, Trim };
@@ -20,7 +20,9 @@ void Sword(Builder& b, int tier, float length, float wide) {
   b.Box({0, 0, guard}, {0.03f, wide * 3.4f, 0.03f});
   b.Paint(colors::white, Blade);
   float tip = guard + length;
-  b.Tube({{{0, 0, guard}, {0.009f, wide}}, {{0, 0, tip - wide * 2.5f}, {0.009f, wide * 0.9f}}, {{0, 0, tip}, {0.001f, 0.002f}}},
+  b.Tube({{{0, 0, guard}, {0.009f, wide}},
+          {{0, 0, tip - wide * 2.5f}, {0.009f, wide * 0.9f}},
+          {{0, 0, tip}, {0.001f, 0.002f}}},
          {0, 1, 0}, 4);
   b.Paint(colors::white, Edge).Box({0, 0, guard + length * 0.38f}, {0.021f, wide * 0.35f, length * 0.62f});
   if (tier >= 4) b.Paint(colors::white, Edge).Ball({0, 0, guard}, {0.026f, 0.03f, 0.03f}, 6);
@@ -31,8 +33,18 @@ void Axe(Builder& b, int tier) {
   b.Paint(colors::white, Blade);
   for (float side : {1.f, tier >= 4 ? -1.f : 0.f}) {
     if (side == 0) continue;
-    b.Flat({{0.014f, side * 0.015f, 0.5f}, {0.014f, side * 0.2f, 0.42f}, {0.014f, side * 0.23f, 0.6f}, {0.014f, side * 0.17f, 0.76f}, {0.014f, side * 0.015f, 0.68f}}, true);
-    b.Flat({{-0.014f, side * 0.015f, 0.5f}, {-0.014f, side * 0.2f, 0.42f}, {-0.014f, side * 0.23f, 0.6f}, {-0.014f, side * 0.17f, 0.76f}, {-0.014f, side * 0.015f, 0.68f}}, true);
+    b.Flat({{0.014f, side * 0.015f, 0.5f},
+            {0.014f, side * 0.2f, 0.42f},
+            {0.014f, side * 0.23f, 0.6f},
+            {0.014f, side * 0.17f, 0.76f},
+            {0.014f, side * 0.015f, 0.68f}},
+           true);
+    b.Flat({{-0.014f, side * 0.015f, 0.5f},
+            {-0.014f, side * 0.2f, 0.42f},
+            {-0.014f, side * 0.23f, 0.6f},
+            {-0.014f, side * 0.17f, 0.76f},
+            {-0.014f, side * 0.015f, 0.68f}},
+           true);
     b.Paint(colors::white, Edge).Box({0, side * 0.215f, 0.59f}, {0.026f, 0.02f, 0.2f}).Paint(colors::white, Blade);
   }
   b.Paint(colors::white, Trim).Box({0, 0, 0.59f}, {0.05f, 0.05f, 0.2f}).Cone({0, 0, 0.69f}, {0, 0, 0.8f}, 0.02f);
@@ -64,9 +76,13 @@ void Staff(Builder& b, int tier) {
 void Shield(Builder& b, int tier) {
   float wide = 0.17f + 0.02f * static_cast<float>(tier % 20);
   b.Paint(colors::white, Blade);
-  b.Tube({{{0, 0, 0.06f}, {wide, wide * 1.15f}}, {{0, 0, 0.08f}, {wide * 0.9f, wide * 1.05f}}, {{0, 0, 0.1f}, {0.02f, 0.02f}}}, {0, 1, 0}, 12);
+  b.Tube({{{0, 0, 0.06f}, {wide, wide * 1.15f}},
+          {{0, 0, 0.08f}, {wide * 0.9f, wide * 1.05f}},
+          {{0, 0, 0.1f}, {0.02f, 0.02f}}},
+         {0, 1, 0}, 12);
   b.Paint(colors::white, Trim);
-  b.Tube({{{0, 0, 0.055f}, {wide * 1.06f, wide * 1.2f}}, {{0, 0, 0.075f}, {wide * 1.04f, wide * 1.18f}}}, {0, 1, 0}, 12);
+  b.Tube({{{0, 0, 0.055f}, {wide * 1.06f, wide * 1.2f}}, {{0, 0, 0.075f}, {wide * 1.04f, wide * 1.18f}}}, {0, 1, 0},
+         12);
   b.Paint(colors::white, Edge).Ball({0, 0, 0.1f}, {0.05f, 0.05f, 0.025f}, 8);
 }
 

@@ -54,6 +54,7 @@ uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, ambient, shadow, eye;
 uniform vec2 fogRange;
 uniform float cut;
+uniform int outline;  // 1: a soft spot, 2: a ring
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -67,6 +68,10 @@ void main() {
     return;
   }
   vec4 paint = color * tint;
+  if (outline > 0) {
+    float away = length(uv * 2.0 - 1.0);
+    paint.a *= outline == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
+  }
   paint.rgb *= paint.a;
   if (mirror) {
     vec2 screen = seen.xy / seen.w * 0.5 + 0.5 + sin(uv * 6.283) * 0.01;  // waves
@@ -137,7 +142,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
-  flat = p["flatColor"];
+  flat = p["flatColor"], outline = p["outline"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -191,6 +196,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
+  glUniform1i(outline, m.keywords.contains("SOFT") ? 1 : m.keywords.contains("RING") ? 2 : 0);
   glUniform1i(textured, bool(m.texture));
   glUniform1i(mirror, m.texture && m.keywords.contains("MIRROR"));
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());

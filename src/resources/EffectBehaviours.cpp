@@ -6,6 +6,7 @@
 #include "engine/Camera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "field/SceneRenderSettings.h"
 #include "resources/SceneRendering.h"
 #include "resources/SceneTimeline.h"
 #include "resources/SoundManager.h"
@@ -401,6 +402,7 @@ void RegisterEffectBehaviours() {
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
   NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
+  NAMED(SceneRenderSettings);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
 }
