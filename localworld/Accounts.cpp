@@ -2,6 +2,12 @@
 
 #include <fstream>
 
+#include "data/tables/AvatarsData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemGroups.h"
+#include "localworld/Items.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -9,8 +15,45 @@ namespace {
 
 constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
 constexpr int firstItemCount = 230;  // three pages
+constexpr int32_t firstEquipment[] = {2010011, 2010022, 2020011, 2030021, 2040011, 2040022, 2050031,
+                                      2010032, 3010011, 3020011, 3030011, 3010022, 3050011, 3060021,
+                                      3100001, 3100103, 3100401, 7000001, 7000052, 6000002};
+
+struct EquipSet {
+  int32_t number = 0;
+  EquipSetLoadResponse items;
+  void Fields(Wire& w) {
+    w.int32(number);
+    items.Fields(w);
+  }
+};
 
 }  // namespace
+
+Place Place::Entrance(int32_t field, int32_t number) {
+  auto* entrance = gr().fieldEntranceData.Find(field, number);
+  if (!entrance) return {field};
+  return {field, {entrance->position_x, entrance->position_y, entrance->position_z}, entrance->angle};
+}
+
+void Character::Move(const Place& place) {
+  info.inFieldNo = place.field;
+  position = place.position;
+  angle = place.angle;
+}
+
+ChrStatResponsePacket Character::Status(const Account& account) const {
+  constexpr int32_t hp = 1000, hpPerLevel = 50;
+  int32_t maxHp = hp + hpPerLevel * info.inLv;
+  return {.inHP = maxHp,
+          .inMaxHP = maxHp,
+          .inBaseLv = info.inLv,
+          .inNeedExp = 1000,
+          .inAccountMoney = account.money,
+          .inJobNo = info.inJobNo,
+          .d_level = 1,
+          .d_exp_next = 100};
+}
 
 void Character::Fields(Wire& w) {
   w.int32(info.inCharaNo);
@@ -19,8 +62,10 @@ void Character::Fields(Wire& w) {
   w.uint16(info.inHairStyle);
   w.int32(info.inJobNo, info.inLv, info.inFieldNo);
   w.record(info.hair_body_colorinfo);
+  w.record(look);
   w.vector(position);
   w.float32(angle);
+  w.int32(homeField, homeEntrance);
 }
 
 void Container::Fields(Wire& w) {
@@ -30,8 +75,52 @@ void Container::Fields(Wire& w) {
 
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
+  w.int32(playing);
   for (auto& character : w.list32(characters)) w.record(character);
   for (auto& container : w.list32(containers)) w.record(container);
+  w.int64(money);
+  w.record(equipment);
+  std::vector<EquipSet> sets;
+  for (auto& [number, set] : equipSets) sets.push_back({number, set});
+  for (auto& set : w.list32(sets)) w.record(set);
+  for (auto& set : sets) equipSets[set.number] = set.items;
+}
+
+Character* Account::Find(int32_t characterNo) {
+  auto found = std::ranges::find(characters, characterNo, &Character::number);
+  return found == characters.end() ? nullptr : &*found;
+}
+
+Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
+  Character& who = characters.emplace_back();
+  who.info = {.inCharaNo = number,
+              .inCharaName = wishes.outName,
+              .inGender = wishes.outGender,
+              .inHairStyle = wishes.outHairStyle,
+              .inJobNo = wishes.outJobNo,
+              .inLv = 1,
+              .hair_body_colorinfo = wishes.hairBodyColorInfo};
+  auto& look = who.look;
+  look.inCharactorNumber = number;
+  look.inName = wishes.outName;
+  look.inSex_no = wishes.outGender;
+  look.inFace_no = wishes.faceNo;
+  look.inHair_no = wishes.outHairStyle;
+  look.hair_body_colorinfo = wishes.hairBodyColorInfo;
+  for (auto* weapon : gr().charaCreateWeaponData.values()) {
+    if (weapon->characterCreateSendNo == wishes.weaponNo) look.inRightweapon_no = weapon->weaponItemNo;
+  }
+  for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {
+    Give(item->itemNo, item->itemAmount);
+    auto* element = gr().itemData.Find(item->itemNo);
+    if (!item->isEquip || !element) continue;
+    if (element->isTop()) look.inTops_no = item->itemNo;
+    if (element->isBottom()) look.inBottoms_no = item->itemNo;
+  }
+  who.homeField = gr().fieldSpecialData.SystemFieldLoby().fieldId;
+  who.Move(Place::Entrance(who.homeField));
+  playing = number;
+  return who;
 }
 
 Container& Account::Items(InventoryType type) {
@@ -39,12 +128,16 @@ Container& Account::Items(InventoryType type) {
   return found == containers.end() ? containers.emplace_back(Container{type}) : *found;
 }
 
-void Account::Give(int32_t itemNo, int32_t count, InventoryType type) {
+const InventoryListResponsePacket::Bag& Account::Give(int32_t itemNo, int32_t count,
+                                                      std::optional<InventoryType> type) {
   int64_t last = 0;
   for (auto& container : containers) {
     for (auto& item : container.items) last = std::max(last, item.itemUniqueNo);
   }
-  Items(type).items.push_back({.itemUniqueNo = last + 1, .itemNo = itemNo, .itemCount = count});
+  auto item = NewItem(itemNo, count);
+  item.itemUniqueNo = last + 1;
+  auto* element = item.itemElement();
+  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG)).items.emplace_back(item);
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
@@ -62,6 +155,20 @@ void Accounts::Fields(Wire& w) {
   for (auto& account : w.list32(all)) w.record(account);
   if (!w.reading()) return;
   for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
+}
+
+bool Accounts::IsTaken(const std::string& characterName) const {
+  return std::ranges::any_of(accounts, [&](auto& account) {
+    return std::ranges::any_of(account->characters, [&](auto& who) { return who.info.inCharaName == characterName; });
+  });
+}
+
+int32_t Accounts::NewCharacterNo() const {
+  int32_t last = 0;
+  for (auto& account : accounts) {
+    for (auto& who : account->characters) last = std::max(last, who.number());
+  }
+  return last + 1;
 }
 
 void Accounts::Save() {
@@ -82,7 +189,10 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
-  for (int i = 0; i < firstItemCount; ++i) account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3);
+  for (int i = 0; i < firstItemCount; ++i) {
+    account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3, InventoryType::BAG);
+  }
+  for (int32_t itemNo : firstEquipment) account.Give(itemNo, 1);
   Save();
   return account;
 }

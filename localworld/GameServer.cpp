@@ -6,7 +6,9 @@ GameServer::GameServer(int port, std::filesystem::path file)
     : accounts(std::move(file)), listener(port), polling(Loop::poll.Listen([this] { Serve(); })) {
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
+  AnswerEntryRequests(*this);
   AnswerInventoryRequests(*this);
+  AnswerItemRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -8,8 +8,10 @@
 #include "app/TitleControl.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
+#include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
+#include "field/PlayerController.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/UIUtil.h"
@@ -18,7 +20,17 @@ std::string RegisterStartScenes() {
   Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
   Scenes::Register("SceneStart", [] { SceneObject::Create("SceneStart")->Add<SceneStart>(); });
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
-  Scenes::Register("SceneInitGameSystem", [] { SceneObject::Create("GameSystem")->Add<GameSystem>(); });
+  Scenes::Register("SceneInitGameSystem", [] {
+    SceneObject::Create("GameSystem")->Add<GameSystem>();
+    SceneObject* player = SceneObject::Create("Player");
+    player->SurviveScenes();
+    player->Add<PlayerController>();
+  });
+  Scenes::Register("SceneField", [] {
+    SceneObject* camera = SceneObject::Create("Main Camera");
+    camera->tag = "MainCamera";
+    camera->Add<Camera>();
+  });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   return "SceneStart";
 }

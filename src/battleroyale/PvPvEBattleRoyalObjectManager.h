@@ -2,7 +2,10 @@
 #include "types/ISelectableObject.h"
 
 class FieldPlayerController;
+struct PvPvEBattleRoyalObjectData;
 struct PvPvEBattleRoyalObjectElement;
+struct PvPvEBattleRoyalObjectInteractFinishResponsePacket;
+struct PvPvEBattleRoyalTreasureBoxEffectEventPacket;
 
 /// A chest, a door or another thing of a battle-royale field.
 class PvPvEBattleRoyalObjectController : public Component {
@@ -26,5 +29,12 @@ class PvPvEBattleRoyalObjectManager : public Component {
   void RemoveDeadBody(FieldPlayerController*) {}
   /// What the monster of a seat guards, or null.
   PvPvEBattleRoyalObjectController* GetKeptObject(int32_t) const { return nullptr; }
+  void UpdateObjects(const std::vector<PvPvEBattleRoyalObjectData>&, bool /*areAll*/) {
+    NotBuilt("battle-royale objects");
+  }
+  void UpdateObject(const PvPvEBattleRoyalObjectInteractFinishResponsePacket&) { NotBuilt("battle-royale objects"); }
+  void UpdateObject(const PvPvEBattleRoyalTreasureBoxEffectEventPacket&) { NotBuilt("battle-royale objects"); }
+  /// Shows where a chest is.
+  void CreateTreasureBoxEffect(int32_t /*objectId*/) { NotBuilt("battle-royale objects"); }
   void DispExitPortalUIEffect() { NotBuilt("arrows to the exits"); }
 };

@@ -97,6 +97,8 @@ class Renderer : public Component {
   static void DrawAll(const Camera& camera);
   static inline int drawn = 0;                  ///< how many the last camera showed
   static inline Vector4 clipPlane{0, 0, 0, 1};  ///< what lies below it isn't drawn
+  /// Surfaces with the keyword "SHADOW" aren't drawn further away.
+  static inline float shadowDistance = 60;
   /// Before a camera draws: time to draw what it sees in mirrors.
   static inline Event<const Camera&> prepared;
 
@@ -149,6 +151,6 @@ struct Daylight {
   Color fogColor{0.5f, 0.5f, 0.5f};
   float fogStart = 0, fogEnd = 300;
 };
-inline Daylight daylight;
+inline Daylight sceneLight;
 
 }  // namespace engine

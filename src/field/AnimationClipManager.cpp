@@ -6,10 +6,6 @@
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
 
-void MasterBoneData::Fields(Packed& p) {
-  for (Curve* curve : {&x, &y, &z}) p(curve->keys);
-}
-
 Task AnimationClipManager::Init(Function<void(const std::string& error)> errorDest) {
   const std::pair<const char*, Bundle*> bundles[] = {{"motion/sysmotion", &sysMotionBundle},
                                                      {"motion/master", &masterBoneBundle},

@@ -1,9 +1,9 @@
 #pragma once
 #include "core/SingletonBehaviour.h"
+#include "engine/Packed.h"
 
 namespace engine {
 class AnimationClip;
-class Packed;
 }
 class FieldPlayerController;
 class ResourceBundleHandler;
@@ -11,8 +11,8 @@ class ResourceBundleHandler;
 /// Where a motion leads the character, over its time.
 struct MasterBoneData {
   Curve x, y, z;
-  void Fields(Packed& p);
   static constexpr std::string_view assetExtension = ".path";
+  void Fields(Packed& p) { p(x.keys), p(y.keys), p(z.keys); }
 };
 
 /// The motions of all characters, which stay loaded.
@@ -39,7 +39,7 @@ class AnimationClipManager : public SingletonBehaviour<AnimationClipManager> {
 /// Plays the sounds that motions call for.
 class AnimationEventHandler : public Component {
  public:
-  void Init(FieldPlayerController* player);
+  void Init(FieldPlayerController* player) { playerController = player, footStepIndex = 0; }
   void PlaySE(const std::string& name);
   void PlayUISound(const std::string& name);
   void PlayFootStepSE();

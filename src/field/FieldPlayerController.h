@@ -21,6 +21,7 @@ struct Material;
 }  // namespace engine
 class ArcanaDatas;
 class AttackCollisionManager;
+struct AvatarObjectInfo;
 class EffectController;
 class FieldPlayerConditionManager;
 class MoveFloor;
@@ -412,7 +413,7 @@ class FieldPlayerController : public Component {
   void InitShadowObject();
   void ChangeShadowObject();
   /// Places an effect on it.
-  void OccurEffect(EffectController* effObj, bool syncPos);
+  virtual void OccurEffect(EffectController* effObj, bool syncPos);
   void ShowUiOperationEffect(bool show);
   void DispWarpEffect(Vector3 from, Vector3 to);
   void SetPickUpEffect();

@@ -1,9 +1,12 @@
 #include "field/SceneManager.h"
 
+#include "api/CommonUtil.h"
 #include "api/Items.h"
 #include "app/GameSystem.h"
+#include "app/Services.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
+#include "core/CommonUtilBase.h"
 #include "core/KestroLayerMask.h"
 #include "core/StringTable.h"
 #include "data/tables/ConstData.h"
@@ -11,6 +14,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Camera.h"
+#include "engine/Input.h"
 #include "field/FieldObjectManager.h"
 #include "field/FieldPlayerManager.h"
 #include "field/MobDropManager.h"
@@ -27,6 +31,7 @@
 #include "resources/SoundManager.h"
 #include "resources/SyncTimeAnimation.h"
 #include "resources/UISoundManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
@@ -34,13 +39,6 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
-
-namespace {
-
-constexpr float usualGravity = 21, wideScreen = 16 / 9.f;
-constexpr int32_t firstInstanceField = 30000;
-
-}  // namespace
 
 void SceneManager::OnCreated() {
   object().SurviveScenes();
@@ -70,6 +68,7 @@ void SceneManager::OnCreated() {
     mobDropManager->OnAction(chosen);
     battleRoyalObjectManager->OnAction(chosen);
   });
+  Input::paused.Add(this, [this](bool isPause) { SyncAnimationPause(isPause); });
 }
 
 void SceneManager::currentField(const FieldElement* value) {
@@ -96,10 +95,93 @@ void SceneManager::Reset() {
   achievementManager->Reset();
   ResourceBundleManager::instance()->ResetCache();
   GameSystem::inst->Reset();
-  NotBuilt("freeing what the field had loaded");
+  Services::UnloadResources(true);
 }
 
-const SoundConfig& SceneManager::soundConfig() const { return *soundManager->soundConfig; }
+// --- the current field
+
+int32_t SceneManager::currentFieldMobDrawMax() {
+  return field && field->mobDrawNMax >= 1 ? field->mobDrawNMax : gr().constData.GetValue("MobDispMaxCount", 25);
+}
+float SceneManager::gravity() {
+  constexpr float usual = 21;
+  return fieldStatus && fieldStatus->field_gravity != 0 ? fieldStatus->field_gravity : usual;
+}
+bool SceneManager::isInstanceField() {
+  constexpr int32_t firstInstanceField = 30000;
+  return field && field->field_no >= firstInstanceField;
+}
+bool SceneManager::isExFriendHitField() { return field && GameSystem::dungeonController; }
+bool SceneManager::isFixedCamera() {
+  DungeonControllerSuperClass* room = GameSystem::dungeonController;
+  return (field && field->isHomeOrLobby()) || (room && (room->enablePreparationCamera() || room->enableResultCamera()));
+}
+bool SceneManager::IsOptimizeCharaMove() { return !hasMoveFloor && !(field && field->is_dual_floor); }
+bool SceneManager::NotifyEnable() { return !TutorialManager::enable() && !MatchingManager::latestMatchingNow(); }
+
+float SceneManager::InvincibleTime(const char* outside, const char* pvp, const char* room) {
+  const char* name = !GameSystem::dungeonController ? outside : OPCManager::IsPvpField() ? pvp : room;
+  return gr().constData.GetValue(name, 5.f);
+}
+float SceneManager::invincibleFieldInTime() {
+  return InvincibleTime("InvincibleTimeFieldIn", "PvFieldInInvincibleTime", "DungeonInvincibleTimeFieldIn");
+}
+float SceneManager::invincibleReviveTime() {
+  return InvincibleTime("InvincibleTimeRevive", "PvInvincibleTime", "DungeonInvincibleTimeRevive");
+}
+
+void SceneManager::AdjustFOV() {
+  Camera* camera = Camera::main();
+  if (defaultFOV <= 0 || !camera) return;
+  constexpr float wide = 16 / 9.f;
+  Vector2 size = camera->pixels();
+  float narrow = std::max(1.f, wide * size.y / size.x);
+  camera->fieldOfView = 2 * std::atan(std::tan(defaultFOV / 2 * degrees) * narrow) / degrees;
+}
+
+// --- moving floors
+
+void SceneManager::CheckHasMoveFloor(const SceneObject& object) {
+  if (hasMoveFloor || !CommonUtilBase::HasLayer(&object, KestroLayerMask::MOVE_FLOOR)) return;
+  ApplyHasMoveFloor(hasMoveFloor = true);
+}
+void SceneManager::ResetHasMoveFloor() { ApplyHasMoveFloor(hasMoveFloor = false); }
+
+void SceneManager::ApplyHasMoveFloor(bool has) {
+  if (PlayerController::inst) PlayerController::inst->UpdateMoveFloorController(has);
+  for (auto& player : opcManager->opcList()) player->UpdateMoveFloorController(has);
+  for (auto& monster : mobManager->spownMonsterList()) monster->UpdateMoveFloorController(has);
+}
+
+// --- animations by the server's clock
+
+namespace {
+
+void Seek(const SyncTimeAnimation& animated, float time) {
+  for (auto& animation : animated.animations) CommonUtil::SeekToAnimation(animation, time);
+}
+
+}  // namespace
+
+float SceneManager::GetSyncTime(ServerTimeManager::Moment moment, float length) {
+  auto inHour = moment - std::chrono::floor<std::chrono::hours>(moment);
+  return std::fmod(static_cast<float>(inHour.count()) / 1000, length);
+}
+
+void SceneManager::SyncMapAnimation(SceneObject& mapObject) {
+  auto* animated = mapObject.GetBelow<SyncTimeAnimation>();
+  if (!animated || animated->timeSec <= 0 || animated->animations.empty()) return;
+  Seek(*animated, GetSyncTime(serverTimeManager->EmulationMoment(), animated->timeSec));
+  syncTimeAnimations.push_back(animated);
+}
+
+/// The server's clock runs on while the program sleeps, but the animations stood still.
+void SceneManager::SyncAnimationPause(bool isPause) {
+  if (isPause) return;
+  for (auto& animated : syncTimeAnimations) {
+    if (animated) Seek(*animated, GetSyncTime(serverTimeManager->EmulationMoment(), animated->timeSec));
+  }
+}
 
 void SceneManager::OnUpdate() {
   if (frameClock.realTime < nextObjectCheck) return;
@@ -107,101 +189,20 @@ void SceneManager::OnUpdate() {
   fieldObjectManager->UpdateTimes();
 }
 
-// --- what the current field is like
-
-bool SceneManager::NotifyEnable() { return !TutorialManager::enable() && !MatchingManager::latestMatchingNow(); }
-
-float SceneManager::invincibleFieldInTime() {
-  ConstData& consts = gr().constData;
-  if (!GameSystem::dungeonController) return consts.invincibleFieldIn;
-  return OPCManager::IsPvpField() ? consts.invinciblePvpFieldIn : consts.invincibleDungeonFieldIn;
-}
-
-float SceneManager::invincibleReviveTime() {
-  ConstData& consts = gr().constData;
-  if (!GameSystem::dungeonController) return consts.invincibleRevive;
-  return OPCManager::IsPvpField() ? consts.invinciblePvpRevive : consts.invincibleDungeonRevive;
-}
-
-bool SceneManager::isExFriendHitField() { return field && GameSystem::dungeonController; }
-
-bool SceneManager::isFixedCamera() {
-  if (field && field->isHomeOrLobby()) return true;
-  auto* room = GameSystem::dungeonController.get();
-  return room && (room->enablePreparationCamera() || room->enableResultCamera());
-}
-
-int32_t SceneManager::currentFieldMobDrawMax() {
-  return field && field->mobDrawNMax >= 1 ? field->mobDrawNMax : gr().constData.mobDispMaxCount();
-}
-
-float SceneManager::gravity() {
-  return fieldStatus && fieldStatus->field_gravity != 0 ? fieldStatus->field_gravity : usualGravity;
-}
-
-bool SceneManager::isInstanceField() { return field && field->field_no >= firstInstanceField; }
-bool SceneManager::IsOptimizeCharaMove() { return !hasMoveFloor && !(field && field->is_dual_floor); }
-
-// --- its map
-
-void SceneManager::CheckHasMoveFloor(SceneObject* map) {
-  if (!hasMoveFloor && CommonUtilBase::HasLayer(map, KestroLayerMask::MOVE_FLOOR)) ApplyHasMoveFloor(true);
-}
-
-void SceneManager::ApplyHasMoveFloor(bool value) {
-  hasMoveFloor = value;
-  if (PlayerController::inst) PlayerController::inst->UpdateMoveFloorController(value);
-  for (auto* characters : {&opcManager->opcList(), &mobManager->spownMonsterList()}) {
-    for (auto& character : *characters) {
-      if (character) character->UpdateMoveFloorController(value);
-    }
-  }
-}
-
-void SceneManager::SyncMapAnimation(SceneObject* map) {
-  auto* animation = map->GetBelow<SyncTimeAnimation>();
-  if (!animation || animation->timeSec <= 0 || animation->animations.empty()) return;
-  Sync(*animation);
-  syncTimeAnimations.push_back(animation);
-}
-
-/// Only the time within the hour counts, so a round that doesn't divide it jumps at the full hour.
-void SceneManager::Sync(const SyncTimeAnimation& animation) const {
-  auto hour = serverTimeManager->EmulationMoment().time_since_epoch() % std::chrono::hours(1);
-  float time = std::fmod(std::chrono::duration<float>(hour).count(), animation.timeSec);
-  for (auto& part : animation.animations) {
-    if (!part) continue;
-    for (auto& state : part->states()) {
-      if (state->enabled) state->time = time;
-    }
-  }
-}
-
-void SceneManager::AdjustFOV() {
-  Camera* camera = Camera::main();
-  if (defaultFOV <= 0 || !camera) return;
-  float aspect = camera->pixels().x / camera->pixels().y;
-  camera->fieldOfView = defaultFOV;
-  if (aspect < wideScreen) {
-    camera->fieldOfView =
-        2 * std::atan(std::tan(defaultFOV / 2 * degrees) * wideScreen / aspect) / degrees;
-  }
-}
-
 // --- items
 
 Task SceneManager::ItemUseTask(InventoryListResponsePacket::Bag bag) {
-  using Key = StringTable::Key;
+  using Text = StringTable;
   using Result = InventoryUseResponsePacket;
   auto answer = co_await CommonApi::UseItemStart(bag.itemUniqueNo, false, 0);
   auto* item = bag.itemElement();
   int32_t result = answer ? answer->inResult : Result::NG;
-  std::string message = StringTable::GetStringTable(result == Result::OK              ? Key::GuildSkillMenuUI11
-                                                    : result == Result::NG_NON        ? Key::ItemCheckUI13
-                                                    : result == Result::NG_MAX_EXPAND ? Key::ItemCheckUI28
-                                                                                      : Key::ItemCheckUI12);
+  std::string message = Text::GetString(result == Result::OK              ? Text::GuildSkillMenuUI11
+                                        : result == Result::NG_NON        ? Text::ItemCheckUI13
+                                        : result == Result::NG_MAX_EXPAND ? Text::ItemCheckUI28
+                                                                          : Text::ItemCheckUI12);
   if (result == Result::OK && item) message = Format(message, item->fullName());
-  co_await ShowOk({.title = StringTable::GetStringTable(Key::ItemCheckUI1),
+  co_await ShowOk({.title = Text::GetString(Text::ItemCheckUI1),
                    .message = message,
                    .bgType = DialogBase::BackgroundType::BlurButton});
   invalidGamePlay(false);

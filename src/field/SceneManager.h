@@ -63,6 +63,31 @@ class SceneManager : public Component {
   static inline std::string bgm_name, ambient_sound;
   static inline bool hasWater = false, hasMoveFloor = false;
   static inline float defaultFOV = 0;  ///< vertical, on a 16:9 screen; 0 leaves the camera alone
+  /// Narrower screens see as much from side to side as a 16:9 one.
+  static void AdjustFOV();
+  static int32_t currentFieldMobDrawMax();
+  static float gravity();
+  static bool isInstanceField();
+  /// Friends hit each other as the rules of a room battle say.
+  static bool isExFriendHitField();
+  static bool isFixedCamera();
+  /// Characters may move without colliding with everything on their way.
+  static bool IsOptimizeCharaMove();
+  /// Seconds without harm after coming into a field, and after a revival.
+  static float invincibleFieldInTime();
+  static float invincibleReviveTime();
+
+  /// Notices may come up: no tutorial runs, and no room is being looked for.
+  static bool NotifyEnable();
+  bool InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
+
+  // --- floors that move, and what is animated for everybody alike
+  /// Characters follow moving floors from now on, if the object has one.
+  static void CheckHasMoveFloor(const SceneObject& object);
+  static void ResetHasMoveFloor();
+  static float GetSyncTime(ServerTimeManager::Moment moment, float length);
+  void SyncMapAnimation(SceneObject& mapObject);
+  void ForgetMapAnimations() { syncTimeAnimations.clear(); }
 
   /// Blocks play, and with it input.
   static bool invalidGamePlay() { return blocksPlay; }
@@ -76,36 +101,6 @@ class SceneManager : public Component {
   UIConfig uiConfig;
   EtcConfig etcConfig;
 
-  const SoundConfig& soundConfig() const;
-
-  // --- what the current field is like
-  /// Nothing keeps the player from noticing a notice.
-  static bool NotifyEnable();
-  bool InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
-  /// Seconds for which nothing hurts, after entering and after being revived.
-  static float invincibleFieldInTime();
-  static float invincibleReviveTime();
-  /// A room battle runs there: all allies can help each other.
-  static bool isExFriendHitField();
-  /// The camera stands still, and characters stand where menus want them.
-  static bool isFixedCamera();
-  static int32_t currentFieldMobDrawMax();
-  static float gravity();
-  static bool isInstanceField();
-  /// Characters don't collide with anything on their way.
-  static bool IsOptimizeCharaMove();
-
-  // --- its map
-  void CheckHasMoveFloor(SceneObject* map);
-  void ResetHasMoveFloor() { ApplyHasMoveFloor(false); }
-  /// Starts the map's animation where it is for everybody, by the server's clock.
-  void SyncMapAnimation(SceneObject* map);
-  std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
-  /// Keeps the camera's view as wide on narrow screens as on a 16:9 one.
-  static void AdjustFOV();
-  bool IsChannelDisp() const { return m_isChannelDisp; }
-  Task CheckChannelDisp() { return m_isChannelDisp = false, Task(); }
-
   /// Uses an item and says how it went.
   Task ItemUseTask(InventoryListResponsePacket::Bag bag);
 
@@ -115,9 +110,10 @@ class SceneManager : public Component {
   void Reset();
 
  private:
-  static void ApplyHasMoveFloor(bool value);
-  void Sync(const SyncTimeAnimation& animation) const;
-  bool m_isChannelDisp = true;
+  static void ApplyHasMoveFloor(bool has);
+  static float InvincibleTime(const char* outside, const char* pvp, const char* room);
+  void SyncAnimationPause(bool isPause);
+  std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
   double nextObjectCheck = 0;
   static inline const FieldElement* field = nullptr;
   static inline const FieldStatusElement* fieldStatus = nullptr;

@@ -41,16 +41,6 @@ Task SceneRenderSettings::OnStarted() {
   return {};
 }
 
-void SceneRenderSettings::Widgets(Template& t) {
-  t.value(fog, "fog");
-  t.value(fogColor, "fogColor");
-  t.value(fogDensity, "fogDensity");
-  t.value(fogStartDistance, "fogStart");
-  t.value(fogEndDistance, "fogEnd");
-  t.value(ambientLight, "ambientLight");
-  t.value(sceneShadowColor, "shadowColor");
-}
-
 void TraceScale::OnLateUpdate() {
   if (targetTransform) object().localScale(targetTransform->localScale() * multiply);
 }

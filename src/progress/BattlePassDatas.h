@@ -1,4 +1,7 @@
 #pragma once
 
 /// How far the player is in the battle pass.
-class BattlePassDatas {};
+class BattlePassDatas {
+ public:
+  Task Update() { return NotBuilt("the battle pass"), Task(); }
+};

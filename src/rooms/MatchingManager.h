@@ -1,6 +1,8 @@
 #pragma once
 
 struct FieldElement;
+struct MatchingResultResponsePacket;
+struct MatchingStartResponsePacket;
 
 /// Looks for a room and for players to fight with.
 class MatchingManager {
@@ -10,5 +12,7 @@ class MatchingManager {
   static bool latestMatchingNow() { return false; }
   void Update() {}
   void UpdateMap(const FieldElement*) {}
+  void ReceiveStartResult(const MatchingStartResponsePacket&) { NotBuilt("matching"); }
+  void ReceiveMatchingResult(const MatchingResultResponsePacket&) { NotBuilt("matching"); }
   void Reset() { NotBuilt("matching"); }
 };

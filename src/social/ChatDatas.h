@@ -1,4 +1,5 @@
 #pragma once
+#include "net/messages/Chat.h"
 
 struct ChatLog;
 
@@ -6,4 +7,7 @@ struct ChatLog;
 class ChatDatas {
  public:
   Event<const ChatLog&> onLogAdded;
+  bool empty() const { return true; }
+  void LogClear() {}
+  void LogClear(ChatType) {}
 };
