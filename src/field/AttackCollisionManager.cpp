@@ -30,10 +30,6 @@ int32_t NextManager() {
   return std::exchange(count, (count + 1) % createCountLoop);
 }
 
-const EffectElement* FindEffect(const std::string& id, const std::string& footer) {
-  return gr().effectData.Find(id + footer);
-}
-
 }  // namespace
 
 // --- all volumes of one owner
@@ -211,7 +207,7 @@ void AttackCollisionGroupInstance::ShowHit(const AttackCollisionInstance& volume
     SoundManager::instance()->AddSound(area.damage_sound_id, hit.hitPos, area.damage_sound_start_time);
   }
   float damage = target.IsMob() ? area.damage_monster_coefficient : area.damage_player_coefficient;
-  if (area.isDamageSkill && damage > 0) target.StartHitMotion();
+  if (area.isDamageSkill() && damage > 0) target.StartHitMotion();
 }
 
 /// Exactly one client tells the server of each hit.

@@ -91,7 +91,7 @@ void EventCameraComponent::EventStart() {
     if (camera->object().tag != "UI") highest = std::max(highest, camera->depth);
   }
   eventCamera->depth = 1 + (Camera::main() ? Camera::main()->depth : highest);
-  uiCamera = CanvasManager::instance().uiCamera();
+  uiCamera = &CanvasManager::instance().uiCamera();
   if (uiCamera) {
     uiCameraBeforeDepth = uiCamera->depth;
     uiCamera->depth = std::max(uiCamera->depth, eventCamera->depth + 1);

@@ -57,8 +57,8 @@ Task FieldObjectManager::ArrangementHideObject(const FieldObjectElement* element
 void FieldObjectManager::Announce(FieldObjectController* placedObject) {
   if (!placedObject) return;
   placed.push_back(placedObject);
-  SceneManager::inst->CheckHasMoveFloor(&placedObject->object());
-  SceneManager::inst->SyncMapAnimation(&placedObject->object());
+  SceneManager::inst->CheckHasMoveFloor(placedObject->object());
+  SceneManager::inst->SyncMapAnimation(placedObject->object());
   onAdd(placedObject);
 }
 

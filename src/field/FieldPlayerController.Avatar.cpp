@@ -1,5 +1,6 @@
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
+#include "avatar/SalonWindowManager.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "field/AnimationClipManager.h"

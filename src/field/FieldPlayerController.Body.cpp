@@ -6,6 +6,7 @@
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/SceneManager.h"
 #include "skills/SkillControler.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "app/GameSystem.h"
+#include "api/Friends.h"
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/KestroShaders.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -9,8 +10,10 @@
 #include "field/GuideLineObject.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "field/TargetCameraWork.h"
 #include "hud/OverheadPanelRoot.h"
 #include "resources/EffectManager.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -251,9 +254,9 @@ void FieldPlayerController::LifeBarUpdate(bool nameUpdate, bool iconUpdate) {
 TaskHandle<void> FieldPlayerController::GuildInfoUpdate() {
   return StartTask([this]() -> Task {
     if (auto profile = co_await CommonApi::GetCharacterProfileStart(playerNo)) {
-      guildName = profile->guild_name;
-      guildNo = profile->guild_no;
-      guildJoinedTime = profile->guild_join_date;
+      guildName = profile->info.guild_name;
+      guildNo = profile->info.guild_no;
+      guildJoinedTime = profile->info.guild_join_date;
     }
     LifeBarUpdate(true, true);
   });

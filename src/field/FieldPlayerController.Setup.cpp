@@ -15,6 +15,7 @@
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
 #include "net/messages/FieldPresence.h"
+#include "resources/ResourceBundleManager.h"
 #include "skills/SkillControler.h"
 #include "social/PartyManager.h"
 
@@ -156,7 +157,7 @@ void FieldPlayerController::SetMonster(const MonsterElement& element) {
 void FieldPlayerController::SetMonsterAura(const MonsterElement& element, SceneObject& model) {
   auto* item = element.aura_id >= 1 ? gr().itemData.Find(element.aura_id) : nullptr;
   if (!item || item->GetModelPath(0).empty()) return;
-  StartTask([this, &element, root = Ref(&model), path = item->GetModelPath(0)]() -> Task {
+  StartTask([&element, root = Ref(&model), path = item->GetModelPath(0)]() -> Task {
     auto loaded = co_await ResourceBundleManager::instance()->LoadResourceBundleObject(
         path + SceneManager::inst->graphicConfig.LowMonsterSuffix(), true,
         ResourceBundleManager::CacheLifeTime::Scene);

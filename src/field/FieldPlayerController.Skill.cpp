@@ -1,3 +1,4 @@
+#include "api/AttackCollisions.h"
 #include "api/CommonApi.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"

@@ -106,7 +106,7 @@ void FieldPlayerController::SheatheWeapon(bool isRight) {
 
 /// Weapons of the left hand are mirrored.
 void FieldPlayerController::Hang(bool isRight, SceneObject* bone, Vector3 position, Vector3 rotation) {
-  SceneObject* weapon = isRight ? rightWeaponObj() : leftWeapon;
+  SceneObject* weapon = isRight ? rightWeaponObj() : leftWeapon.get();
   if (!weapon || !bone) return;
   weapon->parent(bone);
   weapon->localPosition(position);

@@ -7,7 +7,6 @@
 #include "settings/GraphicConfig.h"
 #include "types/AvatarDisplay.h"
 #include "types/DateTime.h"
-#include "types/FixedAvatarType.h"
 #include "types/ItemRecords.h"
 #include "types/PlayerType.h"
 #include "types/SeatNo.h"
@@ -74,7 +73,7 @@ class FieldPlayerController : public Component {
     Blowed,
     Revival
   };
-  using FixedAvatarType = ::FixedAvatarType;
+  enum class FixedAvatarType : int32_t { None, Pvp_Player, Pvp_Monster, Transform_Player, Transform_Monster };
   enum class EmotionState : int32_t { None, Motion1, Motion2, Motion3 };  // begins, goes on, ends
   /// What becomes of the volumes in which a stopped skill hits.
   enum class StopSkillType : int32_t { NotDeleteCollision, DeleteCollisionAll, DeleteCollisionReserved };

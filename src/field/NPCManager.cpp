@@ -15,6 +15,7 @@
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
 #include "resources/EffectManager.h"
+#include "resources/ResourceBundleManager.h"
 
 namespace {
 

@@ -94,7 +94,7 @@ void OPCManager::UpdateLifeBarPanel(bool updateName, bool updateIcon) {
 // --- leaving
 
 void OPCManager::Remove(FieldPlayerController* character, bool ignoreParty) {
-  if (!character || !std::ranges::count(players, character)) return;
+  if (!character || std::ranges::find(players, Ref(character)) == players.end()) return;
   if (ignoreParty && character->isPartyMember()) {
     character->seatId = 0;
     return;
@@ -167,7 +167,7 @@ int32_t OPCManager::GetDrawPersonNum() const {
 void OPCManager::CreateDrawOPCList() {
   CheckPvField();
   int32_t most = GetDrawPersonNum(), drawn = 0;
-  if (most > 0) std::ranges::stable_sort(players, {}, [](auto& player) { return player->toPlayerDistSqr(); });
+  if (most > 0) std::ranges::sort(players, {}, [](auto& player) { return player->toPlayerDistSqr(); });
   for (auto& player : players) {
     bool isNear = drawn < most && player->toPlayerDistSqr() < drawDistance * drawDistance;
     bool isSeen = player->eventstaff_type != 0 || (most > 0 ? isNear : player->isPartyMember());

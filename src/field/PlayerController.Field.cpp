@@ -143,7 +143,7 @@ void PlayerController::TellLocked(const PortalController& portal) {
   portalTouchStartTime = frameClock.realTime;
   std::string message = WhyLocked(portal);
   if (message.empty()) {
-    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::Key::QuestPortalReleaseUI1), true,
+    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::QuestPortalReleaseUI1), true,
                                       colors::yellow);
   }
   SceneManager::invalidGamePlay(true);
@@ -157,7 +157,7 @@ void PlayerController::TellLocked(const PortalController& portal) {
 }
 
 std::string PlayerController::WhyLocked(const PortalController& portal) {
-  using Key = StringTable::Key;
+  using Key = StringTable;
   if (!portal.enabledByMatching) return StringTable::GetStringTable(Key::QuestPortalReleaseUI2_D);
   if (!portal.enabledByParty) return StringTable::GetStringTable(Key::QuestPortalReleaseUI3_D);
   std::string names;

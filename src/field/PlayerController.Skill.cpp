@@ -6,6 +6,7 @@
 #include "data/tables/SkillData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "items/ItemInstance.h"
 #include "items/ItemUtil.h"
 #include "resources/EffectManager.h"
 #include "skills/FieldPlayerConditionManager.h"
@@ -14,12 +15,12 @@
 #include "skills/TouchButtonManager.h"
 #include "ui/framework/UIManager.h"
 
-using Button = TouchButtonManager::ButtonType;
+using SlotButton = TouchButtonManager::ButtonType;
 using State = SkillControler::SkillState;
 
 namespace {
 
-Button ButtonOf(size_t slot) { return static_cast<Button>(slot + 1); }
+SlotButton ButtonOf(size_t slot) { return static_cast<SlotButton>(slot + 1); }
 
 const SkillItemElement* SkillItem(int32_t no) { return gr().skillItemData.Find(no); }
 
@@ -43,7 +44,7 @@ bool PlayerController::IsChain(int32_t skillItemNo) const {
 
 PlayerController::Input PlayerController::ReadInput() {
   Input input;
-  if (!ShortCutManager::m_inst || UIManager::isShortcutRegist()) return input;
+  if (!ShortCutManager::m_inst || UIManager::isShortcutRegist) return input;
   UpdateCoolTimes();
   if (!SceneManager::invalidInput) {
     input.stick = m_condition_manager->AdjustInput(TouchButtonManager::GetAnalogData(TouchButtonManager::Styck0));

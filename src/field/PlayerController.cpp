@@ -196,7 +196,7 @@ void PlayerController::SetHpRate(int32_t nowHP, int32_t maxHP) {
 int32_t PlayerController::currentArenaSeasonId() const {
   auto* season = gr().arenaSeasonData.Find(arenaSeasonId());
   DateTime now = SceneManager::serverTimeManager->EmulationTime();
-  return !season || (now >= season->startDate && now <= season->endDate) ? arenaSeasonId() : -1;
+  return !season || (now >= season->startDateTime && now <= season->endDateTime) ? arenaSeasonId() : -1;
 }
 
 void PlayerController::is_camera_man(bool value) {

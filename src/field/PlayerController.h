@@ -116,7 +116,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void inspection(int32_t) override {}
   float toPlayerDistSqr() const override { return 0; }
   void toPlayerDistSqr(float) override {}
-  bool isTargetable() const override { return false; }
+  bool isTargetable() override { return false; }
   bool isCanInteract() const override;
   bool isCanItemUse() const override;
   bool isUsingItem() const override;

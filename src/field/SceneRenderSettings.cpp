@@ -14,21 +14,21 @@ float FogEnd(SceneRenderSettings::FogMode mode, float density, float end) {
 }  // namespace
 
 void SceneRenderSettings::SetRenderSettings() {
-  daylight.fog = fog;
-  daylight.fogColor = fogColor;
-  daylight.fogStart = fogMode == FogMode::Linear ? fogStartDistance : 0;
-  daylight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
-  daylight.ambient = ambientLight;
+  sceneLight.fog = fog;
+  sceneLight.fogColor = fogColor;
+  sceneLight.fogStart = fogMode == FogMode::Linear ? fogStartDistance : 0;
+  sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
+  sceneLight.ambient = ambientLight;
   Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
 }
 
 void SceneRenderSettings::FromRenderSettings() {
-  fog = daylight.fog;
-  fogColor = daylight.fogColor;
+  fog = sceneLight.fog;
+  fogColor = sceneLight.fogColor;
   fogMode = FogMode::Linear;
-  fogStartDistance = daylight.fogStart;
-  fogEndDistance = daylight.fogEnd;
-  ambientLight = daylight.ambient;
+  fogStartDistance = sceneLight.fogStart;
+  fogEndDistance = sceneLight.fogEnd;
+  ambientLight = sceneLight.ambient;
 }
 
 void SceneRenderSettings::OnCreated() {

@@ -4,5 +4,7 @@
 class ObjectTapManager {
  public:
   void Update() {}
+  /// Pins the local player's dead body for the others.
+  void TapDeadBody() { NotBuilt("pins on the field"); }
   void Reset() { NotBuilt("taps on the field"); }
 };

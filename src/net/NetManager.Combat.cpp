@@ -5,6 +5,7 @@
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/Format.h"
 #include "core/StringTable.h"
+#include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -46,10 +47,6 @@ FieldPlayerController* ByPlayerNo(int32_t playerNo) {
   PlayerController* player = PlayerController::inst;
   if (player && player->playerNo == playerNo) return player;
   return OPCManager::inst->GetOPCByPlayerNo(playerNo);
-}
-
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
 }
 
 bool IsLobby() {
@@ -150,7 +147,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   hit->LifeBarUpdate(false, false);
   int32_t attackerNo = attacker ? attacker->playerNo : 0;
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
-  if (showsNumber && (hit == player || hit->isRendering)) DamageView::AddDamageDisp(m, hit, attacker);
+  if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
   if (GameSystem::dungeonController) GameSystem::dungeonController->OnDamage(attacker, hit, m.inDamage);
 
   if (survives && hit == player && m.inDamage > 0) {
@@ -287,7 +284,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_EMOTION_KBN(const EmotionRe
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBDROP_ITEM(const MobdropResponsePacket& message) {
   auto& gained = message.new_inv_item;
-  auto* match = GameSystem::isPvPvEDungeon() ? Match() : nullptr;
+  auto* match = GameSystem::battleRoyal();
   bool toPouch = message.gainInventoryType == InventoryType::PVPVE_IN_MEMORY_POUCH;
   bool toSubbag = message.gainInventoryType == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
   if (match && toPouch) match->UpdateItemInPouch(gained);
@@ -314,7 +311,7 @@ void NetManager::AfterMatchGain(PvPvEBattleRoyalController& match, const ItemEle
   if (Contains(objects.consumeKeyItemNos(), item.itemNo)) return match.UpdatePlayerDataRequset();
   if (item.subbagExpireTimeSec < 1 || !Contains(objects.infiniteKeyItemNos(), item.itemNo)) return;
   InformTextWindow::ShowText(
-      Format(StringTable::GetStringTable(StringTable::Key::DInteractUI4), item.subbagExpireTimeSec));
+      Format(StringTable::GetStringTable(StringTable::DInteractUI4), item.subbagExpireTimeSec));
   double end = frameClock.realTime + item.subbagExpireTimeSec;
   toPouch ? match.AddPouchRequestSchedule(end) : match.AddSubbagRequestSchedule(end);
   match.UpdatePlayerDataRequset();
@@ -345,7 +342,7 @@ void NetManager::OnPickedUp(int32_t dropUid) {
     if (UIManager::inst && UIManager::inst->mainUI) UIManager::inst->mainUI->OnPickUpItem(item, place);
     PlayerController::inst->SetPickUpEffect();
     Guide::AddEvent(Guide::Type::Relic);
-  } else if (auto* match = Match()) {
+  } else if (auto* match = GameSystem::battleRoyal()) {
     match->OnPickUpPouchItem(item, place);
   }
   auto& objects = gr().pvPvEBattleRoyalObjectData;
@@ -354,9 +351,9 @@ void NetManager::OnPickedUp(int32_t dropUid) {
 }
 
 void NetManager::TellPickFailed(const DropPickResponsePacket& message) {
-  using Key = StringTable::Key;
+  using Key = StringTable;
   bool isSubbag = message.inventoryType == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
-  Key reason = Key::Error_ItemGetFail;
+  Key::TableData reason = Key::Error_ItemGetFail;
   switch (static_cast<int32_t>(message.result)) {
     case 20:
     case 34: reason = Key::Error_ItemStackOver; break;

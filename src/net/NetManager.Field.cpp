@@ -1,4 +1,5 @@
 #include "app/GameSystem.h"
+#include "api/CommonUtil.h"
 #include "api/Maps.h"
 #include "core/CommonApiBase.h"
 #include "core/StringTable.h"
@@ -17,6 +18,7 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/EffectManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 #include "social/PartyManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -24,9 +26,9 @@ namespace {
 
 constexpr double requestWait = 10, retryWait = 1, opcRemoveInterval = 60;
 constexpr double untilTheFight = 10000;  // opponents of a room aren't shown before it
-constexpr float nearby = 20, moveHeight = 1000, groundRange = 1000;
+constexpr float nearby = 20, moveHeight = 1000;
 constexpr float keeps = -1;  // the priority of those who never make room
-constexpr Vector3 nowhere{10000, 10000, -10000};
+constexpr Vector3 unknownPlace{10000, 10000, -10000};
 
 float DistanceToPlayer(Vector3 position) {
   return (position - PlayerController::inst->object().position()).squaredLength();
@@ -169,12 +171,12 @@ std::optional<NetManager::CharaInfoRequest> NetManager::TakeCharaInfoRequest(Sea
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const MobInfoResponsePacket& message) {
   SeatNo seat = message.inSeatNumber;
-  CharaInfoRequest request = TakeCharaInfoRequest(seat).value_or(CharaInfoRequest{seat, 0, nowhere});
+  CharaInfoRequest request = TakeCharaInfoRequest(seat).value_or(CharaInfoRequest{seat, 0, unknownPlace});
   MobManager& mobs = *SceneManager::mobManager;
   PlayerController* player = PlayerController::inst;
   if (isLoginWorking || !player || message.hp_rate_100 < 1 || mobs.FindSpownMonsterBySeatId(seat)) return;
   bool isOwnSummon = message.playerSummonerCharaNo != 0 && message.playerSummonerCharaNo == player->playerNo;
-  if (isOwnSummon && request.position == nowhere) request.position = player->object().position();
+  if (isOwnSummon && request.position == unknownPlace) request.position = player->object().position();
   bool isNear = request.ignore_range || isOwnSummon || IsInRange(request.position);
   if (!isNear || !CheckAddMob({seat, request.position, request.forcePrefer}, isOwnSummon)) {
     return WaitForRetry(seat, request.forcePrefer);
@@ -206,7 +208,7 @@ void NetManager::EndSessionWithUnknownData() {
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const ChrInfoResponsePacket& message) {
   SeatNo seat = message.inSeatNumber;
-  CharaInfoRequest request = TakeCharaInfoRequest(seat).value_or(CharaInfoRequest{seat, 0, nowhere});
+  CharaInfoRequest request = TakeCharaInfoRequest(seat).value_or(CharaInfoRequest{seat, 0, unknownPlace});
   PlayerController* player = PlayerController::inst;
   if (!player) return;
   if (message.inPlayerNo == player->playerNo) {
@@ -277,23 +279,6 @@ void NetManager::MoveCharacterImmediate(SeatNo seat, std::optional<Vector3> pos,
     character->SetMoveImmediate(*pos, character->object().rotation().angles());
   }
   character->ResetAliveTime();
-}
-
-void NetManager::SetCharacterPosition(const FieldElement& fieldElement, Vector3 position, Vector3 rotation,
-                                      bool adjustHeight) {
-  if (fieldElement.isHomeOrLobby()) {
-    position = UIManager::playerPosition();
-    rotation = UIManager::playerRotation();
-  }
-  if (adjustHeight && !CommonUtilBase::AdjustHeight(position, groundRange)) {
-    if (!CommonUtilBase::GetNearGroundPosition(position)) {
-      position = CommonUtil::GetNearFieldEntrancePosition(fieldElement.field_no, position);
-    }
-    CommonUtilBase::AdjustHeight(position, groundRange);
-  }
-  SceneObject& player = PlayerController::inst->object();
-  player.position(position);
-  player.localRotation(Quaternion::Euler(rotation));
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_LIGHT(const MoveLightResponsePacket& message) {
