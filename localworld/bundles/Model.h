@@ -32,6 +32,10 @@ class Builder {
   Builder& At(Vector3 place, Vector3 turn = {}) {
     return frame = Matrix::Place(place, Quaternion::Euler(turn), {1, 1, 1}), *this;
   }
+  /// Makes what follows larger or smaller, around a point that stays.
+  Builder& Grow(float scale, Vector3 around) {
+    return frame = Matrix::Place(around * (1 - scale), {}, {scale, scale, scale}), *this;
+  }
 
   struct Ring {
     Vector3 center;
