@@ -3,6 +3,8 @@
 #include <fstream>
 #include <random>
 
+#include "data/tables/ItemData.h"
+#include "localworld/Items.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -10,6 +12,18 @@ namespace {
 
 constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
 constexpr int firstItemCount = 230;  // three pages
+constexpr int32_t firstEquipment[] = {2010011, 2010022, 2020011, 2030021, 2040011, 2040022, 2050031, 2010032,
+                                      3010011, 3020011, 3030011, 3010022, 3050011, 3060021, 3100001, 3100103,
+                                      3100401, 7000001, 7000052, 6000002};
+
+struct EquipSet {
+  int32_t number = 0;
+  EquipSetLoadResponse items;
+  void Fields(Wire& w) {
+    w.int32(number);
+    items.Fields(w);
+  }
+};
 
 }  // namespace
 
@@ -47,6 +61,12 @@ void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
   for (auto& container : w.list32(containers)) w.record(container);
+  w.int64(money);
+  w.record(equipment);
+  std::vector<EquipSet> sets;
+  for (auto& [number, set] : equipSets) sets.push_back({number, set});
+  for (auto& set : w.list32(sets)) w.record(set);
+  for (auto& set : sets) equipSets[set.number] = set.items;
   if (w.more()) w.record(web);
 }
 
@@ -55,12 +75,16 @@ Container& Account::Items(InventoryType type) {
   return found == containers.end() ? containers.emplace_back(Container{type}) : *found;
 }
 
-void Account::Give(int32_t itemNo, int32_t count, InventoryType type) {
+const InventoryListResponsePacket::Bag& Account::Give(int32_t itemNo, int32_t count,
+                                                      std::optional<InventoryType> type) {
   int64_t last = 0;
   for (auto& container : containers) {
     for (auto& item : container.items) last = std::max(last, item.itemUniqueNo);
   }
-  Items(type).items.push_back({.itemUniqueNo = last + 1, .itemNo = itemNo, .itemCount = count});
+  auto item = NewItem(itemNo, count);
+  item.itemUniqueNo = last + 1;
+  auto* element = item.itemElement();
+  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG)).items.emplace_back(item);
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
@@ -101,7 +125,10 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
-  for (int i = 0; i < firstItemCount; ++i) account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3);
+  for (int i = 0; i < firstItemCount; ++i) {
+    account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3, InventoryType::BAG);
+  }
+  for (int32_t itemNo : firstEquipment) account.Give(itemNo, 1);
   Save();
   return account;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Account.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 
 namespace localworld {
@@ -42,11 +43,15 @@ struct Account {
   std::string unique_id;
   std::vector<Character> characters;
   std::vector<Container> containers;
+  int64_t money = 50000;
+  EquipListResponsePacket equipment;
+  std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   WebAccount web;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);
-  void Give(int32_t itemNo, int32_t count, InventoryType type = InventoryType::BAG);
+  /// Into the container where such items are kept, unless another is named.
+  const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
 };
 
 /// Everybody who has ever signed in. With a file they are there again the next time.

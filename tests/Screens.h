@@ -25,10 +25,10 @@ class Screens {
     ground->Add<Image>()->look("ground");
     ground->Add<FullScreen>();
   }
-  void Picture(const std::string& name) {
+  void Picture(const std::string& name, double after = 1.2) {
     const char* folder = std::getenv("PICTURES");
     if (!folder) return;
-    for (int i = 0; i < 4; ++i) Loop::Frame(0.3);
+    for (int i = 0; i < 4; ++i) Loop::Frame(after / 4);
     Window::Read().Save(fmt::format("{}/{}.png", folder, name));
   }
 };

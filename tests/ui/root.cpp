@@ -1,4 +1,6 @@
 #include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Shapes.h"
 #include "ui/framework/Dialogs.h"
@@ -165,6 +167,7 @@ TEST_F(ui_root, ADialogAnswersOnceAndIsGone) {
 }
 
 TEST_F(ui_root, ANameIsCleanedWhenTheTypingEnds) {
+  gr().constData.Create({});
   TextInputResult result;
   auto* dialog = PlayerNameInputDialog::Create([&](TextInputResult answer) { result = std::move(answer); }, {});
   loop.Run(0.3);

@@ -72,7 +72,7 @@ Task ButtonIconNoticeText::Unlock() {
 
 void ProgressBar::Widgets(Template& t) {
   t(barForeGroundTrans, "barForeGroundTrans");
-  t(progressNumText, "progressNumText");
+  t.optional(progressNumText, "progressNumText");
 }
 
 void ProgressBar::OnCreated() {
