@@ -35,6 +35,9 @@ const Outfit& OutfitOf(int number) {
 
 const char* skinTone = "#f0c8a0";
 
+/// Heads are drawn larger than they would be, so that faces can be read from afar.
+Builder& Head(Builder& b) { return b.Hang("Head").Grow(1.24f, {0, 1.52f, 0}); }
+
 /// Does the same for the left side (-1) and the right one (1).
 template <class Make>
 void BothSides(Make make) {
@@ -118,7 +121,7 @@ void Legs(Builder& b, bool woman, const Outfit& outfit, const std::string& name)
 }
 
 void Face(Builder& b, int number, bool woman, const std::string& name) {
-  b.Hang("Head").Part(name + "_skin").Paint(colors::white, Main);
+  Head(b).Part(name + "_skin").Paint(colors::white, Main);
   b.Ball({0, 1.645f, 0.005f}, {0.142f, 0.158f, 0.146f}, 16);
   b.Ball({0, 1.565f, 0.03f}, {0.1f, 0.07f, 0.1f}, 12);
   b.Ball({0, 1.61f, 0.151f}, {0.014f, 0.014f, 0.014f}, 6);
@@ -130,13 +133,14 @@ void Face(Builder& b, int number, bool woman, const std::string& name) {
     b.Paint(colors::white, Main).Ball({x * 0.056f, 1.632f, 0.141f}, {0.0195f, high, 0.0155f}, 10);
     b.Paint(colors::white).Ball({x * 0.056f + 0.006f, 1.645f, 0.153f}, {0.006f, 0.008f, 0.005f}, 6);
     b.Paint(Color{0.3f, 0.2f, 0.16f});
-    b.At({x * 0.058f, 1.688f, 0.134f}, {0, x * 22, x * tilt}).Box({}, {0.046f, woman ? 0.006f : 0.01f, 0.008f}).At({});
+    float brow = 1.688f, lean = std::tan(tilt * degrees) * 0.02f;
+    b.Cone({x * 0.036f, brow - lean, 0.142f}, {x * 0.08f, brow + lean, 0.127f}, woman ? 0.0045f : 0.007f, 5, 0.003f);
   });
   b.Paint(Color{0.62f, 0.28f, 0.26f}).Box({0, 1.566f, 0.129f}, {number == 2 ? 0.036f : 0.026f, 0.006f, 0.008f});
 }
 
 void Hair(Builder& b, int number, bool woman, const std::string& name) {
-  b.Hang("Head").Part(name).Paint(colors::white, Main);
+  Head(b).Part(name).Paint(colors::white, Main);
   b.Ball({0, 1.675f, -0.016f}, {0.158f, 0.152f, 0.152f}, 14);
   auto strand = [&](Vector3 from, Vector3 to, float wide) { b.Cone(from, to, wide, 6, 0.004f); };
   // The fringe falls to one side.
@@ -170,7 +174,7 @@ void Hair(Builder& b, int number, bool woman, const std::string& name) {
 }
 
 void Cap(Builder& b, int number, const std::string& name) {
-  b.Hang("Head").Part(name).Paint(colors::white, Main);
+  Head(b).Part(name).Paint(colors::white, Main);
   auto dome = [&](float y, float wide, float high) {
     b.Tube({{{0, y, -0.012f}, {wide, wide}},
             {{0, y + high * 0.5f, -0.014f}, {wide * 0.9f, wide * 0.9f}},

@@ -250,6 +250,7 @@ struct Field {
   bool indoors;
   const char *fog, *ambient;
   void (*fill)(class Map&);
+  float shore = -1000;  ///< beyond it, along z, the ground lies under water
 };
 
 class Map {
@@ -257,9 +258,9 @@ class Map {
   Map(const std::string& name, const Field& field) : field(field), name(name) { b.Part("scenery"); }
 
   void Put(Thing thing, float x, float z, float turn = 0, float solid = 0) {
-    b.At({x, 0, z}, {0, turn, 0});
+    b.Stand({x, 0, z}, turn);
     thing(b);
-    b.At({});
+    b.Stand({});
     if (solid > 0) Wall(x, z, solid, solid);
   }
   void Put(const char* thing, float x, float z, float turn = 0, float solid = 0) {
@@ -340,6 +341,7 @@ class Map {
           rim = *Color::FromHtml(field.rim);
     constexpr int reach = 24;
     auto height = [&](int x, int z) {
+      if (static_cast<float>(z) * cell < field.shore) return -3.f;
       float out = static_cast<float>(std::max(std::abs(x), std::abs(z))) * cell - h - cell * 0.5f;
       if (out <= 0) return 0.f;
       float bumps = std::sin(static_cast<float>(x) * 1.7f) + std::cos(static_cast<float>(z) * 2.3f) + 2.4f;
@@ -350,7 +352,7 @@ class Map {
         auto at = [&](int i, int j) {
           return Vector3{static_cast<float>(i) * cell, height(i, j), static_cast<float>(j) * cell};
         };
-        bool isRim = height(x, z) + height(x + 1, z + 1) > 0;
+        bool isRim = height(x, z) + height(x + 1, z + 1) != 0;
         float mix = std::sin(static_cast<float>(x) * 0.9f + static_cast<float>(z) * 0.35f) * 0.5f + b.Chance(0, 0.7f);
         Color c = isRim ? rim * b.Chance(0.9f, 1.05f) : Lerp(ground, patch, mix);
         b.Paint(c.WithAlpha(1)).Flat({at(x, z), at(x, z + 1), at(x + 1, z + 1), at(x + 1, z)});
@@ -394,23 +396,30 @@ void Harbour(Map& m) {
   for (int i = 0; i < 6; ++i) {
     float x = -30 + static_cast<float>(i) * 12;
     if (i == 2 || i == 3) continue;  // the way to the portals
-    m.b.At({x, 0, 27}, {0, 0, 0});
+    m.b.Stand({x, 0, 27});
     House(m.b, 7, walls[i % 4], roofs[i % 4]);
-    m.b.At({}), m.Wall(x, 27, 7.5f, 6);
+    m.b.Stand({}), m.Wall(x, 27, 7.5f, 6);
   }
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < 3; ++i) {
       float z = -14 + static_cast<float>(i) * 13;
-      m.b.At({side * 30, 0, z}, {0, side * -90, 0});
+      m.b.Stand({side * 30, 0, z}, side * -90);
       House(m.b, 6.5f, walls[(i + 1) % 4], roofs[(i + 2) % 4]);
-      m.b.At({}), m.Wall(side * 30, z, 5.6f, 7);
+      m.b.Stand({}), m.Wall(side * 30, z, 5.6f, 7);
       m.Put("lamp", side * 12, z, 0, 0.4f);
     }
     m.Put("barrel", side * 22, -20, 0, 0.7f), m.Put("barrel", side * 22.8f, -19.4f, 0, 0.7f);
   }
-  // Planks lead out to the water.
+  // Planks lead out to the water, and nobody falls in.
   m.b.Paint("#9a7a52");
-  for (int i = 0; i < 14; ++i) m.b.Box({0, 0.03f, -22 - static_cast<float>(i) * 0.9f}, {6, 0.08f, 0.8f});
+  for (int i = 0; i < 16; ++i) m.b.Box({0, 0.03f, -21 - static_cast<float>(i) * 0.9f}, {6, 0.08f, 0.8f});
+  for (float side : {-1.f, 1.f}) {
+    m.Wall(side * 23, -22, 39, 1), m.Wall(side * 3.4f, -29, 0.4f, 14);
+    for (int i = 0; i < 5; ++i)
+      m.b.Paint("#7b5a3a").Cone({side * 3, -3, -22.f - static_cast<float>(i) * 3},
+                                {side * 3, 0.7f, -22.f - static_cast<float>(i) * 3}, 0.15f, 6, 0.13f);
+  }
+  m.Wall(0, -36, 7, 1);
   m.Put("boat", -6, -31, 20, 2), m.Put("boat", 7, -32, -30, 2);
   m.Put("gull_statue", 0, 5, 180, 1);
 }
@@ -509,7 +518,7 @@ void Dungeon(Map& m) {
 
 const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
-      {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour}},
+      {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour, -22}},
       {"meadow", {"#8fae5f", "#7a9c55", "#5f8a4d", 80, false, "#cfe3d0", "#8c9a92", Meadow}},
       {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 45, false, "#c4d4cc", "#868f94", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},

@@ -30,7 +30,15 @@ class Builder {
   Builder& Hang(std::string_view bone) { return hang = bone, *this; }
   /// Moves and turns what follows.
   Builder& At(Vector3 place, Vector3 turn = {}) {
-    return frame = Matrix::Place(place, Quaternion::Euler(turn), {1, 1, 1}), *this;
+    return frame = base * Matrix::Place(place, Quaternion::Euler(turn), {1, 1, 1}), *this;
+  }
+  /// The same for what moves and turns by itself.
+  Builder& Stand(Vector3 place, float turn = 0) {
+    return frame = base = Matrix::Place(place, Quaternion::Euler(0, turn, 0), {1, 1, 1}), *this;
+  }
+  /// Makes what follows larger or smaller, around a point that stays.
+  Builder& Grow(float scale, Vector3 around) {
+    return frame = Matrix::Place(around * (1 - scale), {}, {scale, scale, scale}), *this;
   }
 
   struct Ring {
@@ -58,7 +66,7 @@ class Builder {
   void Close();
   friend class Package;
   const Rig* rig;
-  Matrix frame;
+  Matrix base, frame;
   Color tone;
   float slot = 0;
   std::string hang = "Hips";

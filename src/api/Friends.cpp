@@ -1,14 +1,19 @@
 #include "api/Friends.h"
 
 #include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "field/SceneManager.h"
+#include "resources/UISoundManager.h"
 #include "settings/UIConfig.h"
+#include "social/ChatDatas.h"
 
 void CommonApi::ChatSay(ChatType type, std::string text, int32_t targetCharacterNo) {
   auto* net = NetManager::inst.get();
   if (net && net->isLogin() && !text.empty()) {
     net->SendPacket(ChatRequestPacket{" ", std::move(text), type, targetCharacterNo});
   }
-  NotBuilt("the wait between shouts, and the sound of a sent line");
+  GameSystem::inst->chatDatas->StartInputDelaySeconds(type);
+  SceneManager::uiSoundManager->PlaySound(UISoundManager::SoundType::SendChat);
 }
 
 ExchangeHandle<TranslateUpResponsePacket> CommonApi::Translation(std::string text, double timeout) {

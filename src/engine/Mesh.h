@@ -146,7 +146,7 @@ class SkinnedMeshRenderer : public Renderer {
 /// The light that falls on every mesh, and the air between it and the camera.
 struct Daylight {
   Vector3 direction{-0.4f, -0.8f, 0.45f};
-  Color sun{1, 0.96f, 0.88f}, ambient{0.42f, 0.47f, 0.52f};
+  Color sun{0.72f, 0.69f, 0.62f}, ambient{0.46f, 0.49f, 0.53f};
   bool fog = false;
   Color fogColor{0.5f, 0.5f, 0.5f};
   float fogStart = 0, fogEnd = 300;

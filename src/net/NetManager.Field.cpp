@@ -327,16 +327,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_ENEMY_REMOVE(const Fo
 
 // --- the player's own ways
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const MobfieldChangeResponsePacket& message) {
-  if (isLoginProgress && !isMapStackHomeReturnReqesting) {
-    fieldChangePacket = std::make_shared<MobfieldChangeResponsePacket>(message);
-    return;
-  }
-  hostAndPort = {message.inIpAddress, message.inPortNo};
-  StartChangeField(message);
-  isMapStackHomeReturnReqesting = false;
-}
-
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(const PortalTouchResposePacket&) {
   SceneManager::invalidGamePlay(false);
 }

@@ -42,6 +42,16 @@
 
 // --- to another field
 
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const MobfieldChangeResponsePacket& order) {
+  if (isLoginProgress && !isMapStackHomeReturnReqesting) {
+    fieldChangePacket = std::make_shared<MobfieldChangeResponsePacket>(order);
+    return;
+  }
+  hostAndPort = {order.inIpAddress, order.inPortNo};
+  StartChangeField(order);
+  isMapStackHomeReturnReqesting = false;
+}
+
 void NetManager::StartChangeField(const MobfieldChangeResponsePacket& response) {
   if (returnHomeDialog) Destroy(&returnHomeDialog->object());
   LoginSequence login{.net = *this,

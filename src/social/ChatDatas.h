@@ -8,6 +8,8 @@ class ChatDatas {
  public:
   Event<const ChatLog&> onLogAdded;
   bool empty() const { return true; }
+  /// After a line was said there, the next one has to wait.
+  void StartInputDelaySeconds(ChatType) {}
   void LogClear() {}
   void LogClear(ChatType) {}
 };
