@@ -303,7 +303,3 @@ Task InitGameSystem::Finish() {
   Window::frameRate = graphics.targetFramerate;
   Window::verticalSync(graphics.isVSync);
 }
-
-Task InitGameSystem::OfficialSiteDialogTask(std::string, std::string, bool) {
-  return NotBuilt("the message about a failed start"), Task();
-}

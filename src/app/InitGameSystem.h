@@ -8,9 +8,6 @@ class InitGameSystem : public Component {
   bool IsDoneInit = false;
   static constexpr int subtask_num = 26;
 
-  /// Tells that the start-up failed, with its code. With `useRetry` the player may try again.
-  static Task OfficialSiteDialogTask(std::string message, std::string errorCode, bool useRetry);
-
   Task OnStarted() override;
 
   // The codes that error messages show.
