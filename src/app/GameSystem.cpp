@@ -78,7 +78,9 @@ void GameSystem::OnCreated() {
 }
 
 void GameSystem::Connect() {
-  matchingManager->onChangeState.Add(this, [](MatchingManager::State) { NotBuilt("the notice of matching"); });
+  matchingManager->onChangeState.Add(this, [](MatchingManager::State state) {
+    if (UIManager::inst) UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+  });
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
   pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });
