@@ -1,6 +1,7 @@
 #include "localworld/Accounts.h"
 
 #include <fstream>
+#include <random>
 
 #include "data/tables/ItemData.h"
 #include "localworld/Items.h"
@@ -48,6 +49,20 @@ void Container::Fields(Wire& w) {
   for (auto& item : w.list32(items)) w.record(item);
 }
 
+void WebAccount::Fields(Wire& w) {
+  w.string2(key, token);
+  w.int64(tokenUntil);
+  w.int32(freeCoin, paidCoin, termsVersion);
+  w.string2(birthDate);
+  for (auto& link : w.list32(links)) w.string2(link);
+  for (auto& code : w.list32(usedCodes)) w.string2(code);
+}
+
+void StorePurchase::Fields(Wire& w) {
+  w.string2(device, productId, orderId, receipt, signature);
+  w.boolean(credited);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
@@ -58,6 +73,7 @@ void Account::Fields(Wire& w) {
   for (auto& [number, set] : equipSets) sets.push_back({number, set});
   for (auto& set : w.list32(sets)) w.record(set);
   for (auto& set : sets) equipSets[set.number] = set.items;
+  if (w.more()) w.record(web);
 }
 
 Container& Account::Items(InventoryType type) {
@@ -90,6 +106,9 @@ void Accounts::Fields(Wire& w) {
   std::vector<Account> all;
   for (auto& account : accounts) all.push_back(*account);
   for (auto& account : w.list32(all)) w.record(account);
+  if (w.more()) {
+    for (auto& purchase : w.list32(purchases)) w.record(purchase);
+  }
   if (!w.reading()) return;
   for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
 }
@@ -115,6 +134,37 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
   Save();
   return account;
+}
+
+Account& Accounts::Create() {
+  std::random_device random;
+  std::uniform_int_distribution<int64_t> numbers(10'000'000'000, 99'999'999'999);  // eleven digits
+  Account& account = SignIn(std::to_string(numbers(random)));
+  account.web.key = RandomText(109);
+  account.web.freeCoin = 3000;
+  Save();
+  return account;
+}
+
+Account* Accounts::Find(std::string WebAccount::*field, const std::string& value) {
+  auto found = std::ranges::find_if(accounts, [&](auto& account) { return account->web.*field == value; });
+  return value.empty() || found == accounts.end() ? nullptr : found->get();
+}
+
+Account* Accounts::FindLink(const std::string& link) {
+  for (auto& account : accounts) {
+    if (std::ranges::count(account->web.links, link)) return account.get();
+  }
+  return nullptr;
+}
+
+std::string RandomText(size_t length) {
+  constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+  std::random_device random;
+  std::uniform_int_distribution<size_t> places(0, letters.size() - 1);
+  std::string text;
+  while (text.size() < length) text += letters[places(random)];
+  return text;
 }
 
 }  // namespace localworld
