@@ -19,6 +19,26 @@ struct Container {
   void Fields(Wire& w);
 };
 
+/// What the maker's web platform knows of an account.
+struct WebAccount {
+  std::string key;  ///< proves whose account it is
+  std::string token;
+  int64_t tokenUntil = 0;  ///< seconds since 1970
+  int32_t freeCoin = 0, paidCoin = 0;
+  int32_t termsVersion = 0;  ///< agreed to
+  std::string birthDate;
+  std::vector<std::string> links;      ///< other sign-ins that lead here
+  std::vector<std::string> usedCodes;  ///< gifts
+  void Fields(Wire& w);
+};
+
+/// Something that a device has bought for money and not used up yet.
+struct StorePurchase {
+  std::string device, productId, orderId, receipt, signature;
+  bool credited = false;
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -26,6 +46,7 @@ struct Account {
   int64_t money = 50000;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  WebAccount web;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);
@@ -39,6 +60,12 @@ class Accounts {
   explicit Accounts(std::filesystem::path file);
   /// A new account starts with a few things in its bag.
   Account& SignIn(const std::string& unique_id);
+  /// With a number of its own and a key.
+  Account& Create();
+  /// The account that `field` of its web side belongs to, or null.
+  Account* Find(std::string WebAccount::*field, const std::string& value);
+  Account* FindLink(const std::string& link);
+  std::vector<StorePurchase> purchases;
   void Save();
 
  private:
@@ -46,5 +73,8 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// Letters and digits that nobody can guess.
+std::string RandomText(size_t length);
 
 }  // namespace localworld
