@@ -51,8 +51,8 @@ Task BlackListController::ContentUpdate() {
 void BlackListController::SortExec(SortID id) {
   m_currentSortID = id;
   blocked = GameSystem::inst->blackListDatas->BlackList();
-  if (id == SortID::ENTRY) std::ranges::stable_sort(blocked, std::greater(), &BlackListElement::resister_time);
-  if (id == SortID::NAME) std::ranges::stable_sort(blocked, {}, &BlackListElement::name);
+  if (id == SortID::ENTRY) std::ranges::sort(blocked, std::greater(), &BlackListElement::resister_time);
+  if (id == SortID::NAME) std::ranges::sort(blocked, {}, &BlackListElement::name);
   contentView()->UpdateListView(0, static_cast<int32_t>(blocked.size()));
   contentView()->m_friendCountText->text(fmt::format("{}: {:3}/{}", Text::GetStringTable(Text::BlackListMainUI3),
                                                      blocked.size(), BlackListDatas::BlackListMax()));

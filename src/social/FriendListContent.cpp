@@ -25,15 +25,15 @@ void FriendListContent::SortFriendList(SortID sortId, bool isDesc) {
   std::erase_if(friends, [&](auto& info) { return !shown.contains(info.inCharaNo); });
 
   if (sortId == SortID::LAST_LOGIN) {
-    std::ranges::stable_sort(friends, [](const FriendInfo& a, const FriendInfo& b) {
+    std::ranges::sort(friends, [](const FriendInfo& a, const FriendInfo& b) {
       if (a.inLogined != b.inLogined) return a.inLogined;
       if (a.inLogined && a.autohunt_flag != b.autohunt_flag) return a.autohunt_flag < b.autohunt_flag;
       return a.login_date > b.login_date;
     });
   } else if (sortId == SortID::NAME) {
-    std::ranges::stable_sort(friends, {}, &FriendInfo::inCharaName);
+    std::ranges::sort(friends, {}, &FriendInfo::inCharaName);
   } else if (sortId == SortID::LV_ASCENDING) {
-    std::ranges::stable_sort(friends, {}, &FriendInfo::inLevel);
+    std::ranges::sort(friends, {}, &FriendInfo::inLevel);
   }
   if (isDesc) std::ranges::reverse(friends);
 }
