@@ -5,6 +5,7 @@
 #include "core/CommonUtilBase.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
+#include "net/NetManager.h"
 #include "platform/Platform.h"
 #include "settings/LocalRecords.h"
 #include "ui/framework/Dialogs.h"
