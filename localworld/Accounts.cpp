@@ -14,11 +14,17 @@
 namespace localworld {
 namespace {
 
-constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
-constexpr int firstItemCount = 230;  // three pages
-constexpr int32_t firstEquipment[] = {2010011, 2010022, 2020011, 2030021, 2040011, 2040022, 2050031,
-                                      2010032, 3010011, 3020011, 3030011, 3010022, 3050011, 3060021,
-                                      3100001, 3100103, 3100401, 7000001, 7000052, 6000002};
+struct FirstItem {
+  int32_t itemNo, count = 1;
+};
+constexpr FirstItem firstItems[] = {
+    {2010011},       {2010022},       {2020011},       {2030021},       {2040011},       {2040022},
+    {2050031},       {2010032},       {3010011},       {3020011},       {3030011},       {3010022},
+    {3050011},       {3060021},       {3100001},       {3100103},       {3100401},       {7000001},
+    {7000052},       {6000002},       {5000101, 3},    {5000003},       {100000002, 20}, {100000003, 5},
+    {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003},
+    {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
+};
 
 struct EquipSet {
   int32_t number = 0;
@@ -208,10 +214,7 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
-  for (int i = 0; i < firstItemCount; ++i) {
-    account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3, InventoryType::BAG);
-  }
-  for (int32_t itemNo : firstEquipment) account.Give(itemNo, 1);
+  for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
   Save();
   return account;
 }

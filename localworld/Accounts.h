@@ -19,9 +19,9 @@ struct Account;
 
 struct Character {
   ChrListResponsePacket::LoginCharacterInfo info;
-  ChrAvatar2ResponsePacket look;
   Vector3 position;
   float angle = 0;
+  ChrAvatar2ResponsePacket look;
   int32_t homeField = 0, homeEntrance = 0;
   void Fields(Wire& w);
 

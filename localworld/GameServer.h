@@ -94,6 +94,7 @@ class GameServer {
   Subscription polling;
 };
 
+void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);

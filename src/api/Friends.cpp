@@ -2,7 +2,6 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
-#include "field/SceneManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/UIConfig.h"
 #include "social/ChatDatas.h"
@@ -12,8 +11,8 @@ void CommonApi::ChatSay(ChatType type, std::string text, int32_t targetCharacter
   if (net && net->isLogin() && !text.empty()) {
     net->SendPacket(ChatRequestPacket{" ", std::move(text), type, targetCharacterNo});
   }
-  GameSystem::inst->chatDatas->StartInputDelaySeconds(type);
-  SceneManager::uiSoundManager->PlaySound(UISoundManager::SoundType::SendChat);
+  if (GameSystem::inst) GameSystem::inst->chatDatas->StartInputDelaySeconds(type);
+  UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);
 }
 
 ExchangeHandle<TranslateUpResponsePacket> CommonApi::Translation(std::string text, double timeout) {

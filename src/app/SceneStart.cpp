@@ -1,14 +1,17 @@
 #include "app/SceneStart.h"
 
 #include "api/ViewUtil.h"
+#include "app/CharacterCreateControl.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "app/InitGameSystem.h"
 #include "app/LoadingWindow.h"
 #include "app/TitleControl.h"
+#include "app/UnattendedPlayer.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
 #include "engine/Camera.h"
+#include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
@@ -32,10 +35,12 @@ std::string RegisterStartScenes() {
     camera->Add<Camera>();
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
+  Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });
   return "SceneStart";
 }
 
 Task SceneStart::OnStarted() {
+  if (Application::unattended()) UnattendedPlayer::Create();
   Window::frameRate = 60;
   if (!GameSystemBase::DevelopFlag) StringTable::languageType(CommonUtilBase::GetTerminalLocale());
   FontFallbackController::SetFallbackFontAssetTable(StringTable::languageType());

@@ -74,7 +74,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(const Main
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const InventoryCountEventPacket& message) {
-  GameSystem::inst->inventoryUsageManager->Update(message);
+  if (GameSystem::inst) GameSystem::inst->inventoryUsageManager->Update(message);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const MapFillGetResponsePacket& message) {
