@@ -74,6 +74,7 @@ void Account::Fields(Wire& w) {
   for (auto& set : w.list32(sets)) w.record(set);
   for (auto& set : sets) equipSets[set.number] = set.items;
   if (w.more()) w.record(web);
+  if (w.more()) w.record(social);
 }
 
 Container& Account::Items(InventoryType type) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
@@ -47,6 +48,7 @@ struct Account {
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   WebAccount web;
+  Social social;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);
