@@ -52,7 +52,7 @@ TEST_F(social_friends, TitlesArePutTogether) {
   ASSERT_TRUE(loop.RunUntil([&] { return Shows("Lamplighter"); }));
   screens.Picture("title-words");
   Press("Sleepless");
-  Press("OK");
+  Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return account().social.adjective == 104; }));
   EXPECT_EQ(account().social.noun, 202);
 }
