@@ -94,5 +94,6 @@ void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
+void AnswerEquipmentRequests(GameServer& server);
 
 }  // namespace localworld
