@@ -4,6 +4,8 @@
 #include "equipment/SkillMenu.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
+#include "social/FriendMenuController.h"
+#include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -29,7 +31,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
      [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP_ACCESSORY); }},
     {Kind::MY_SET, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::MY_SET); }},
     {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
-    {Kind::FRIEND, [](const Arguments&) { return Missing("the friends"); }},
+    {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
     {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
@@ -65,7 +67,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Missing("preset phrases"); }},
-    {Kind::GENERAL_CHAT, [](const Arguments&) { return Missing("the chat"); }},
+    {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
