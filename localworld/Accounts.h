@@ -47,6 +47,7 @@ struct Account {
   int64_t money = 50000;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
   Social social;
   void Fields(Wire& w);

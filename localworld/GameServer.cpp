@@ -9,6 +9,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
+  AnswerEquipmentRequests(*this);
   AnswerSocialRequests(*this);
 }
 

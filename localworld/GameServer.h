@@ -95,6 +95,7 @@ void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
+void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 
 }  // namespace localworld
