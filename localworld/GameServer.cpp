@@ -12,6 +12,8 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerEntryRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
+  AnswerEquipmentRequests(*this);
+  AnswerSocialRequests(*this);
 }
 
 void GameServer::Serve() {

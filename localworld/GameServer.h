@@ -101,5 +101,7 @@ void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
+void AnswerEquipmentRequests(GameServer& server);
+void AnswerSocialRequests(GameServer& server);
 
 }  // namespace localworld
