@@ -4,4 +4,5 @@
 class FriendDatas {
  public:
   bool IsFriend(int32_t playerNo) const;
+  int32_t FriendNum() const;
 };
