@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/Http.h"
+#include "engine/Json.h"
 
 struct MHD_Daemon;
 struct MHD_Connection;
@@ -21,6 +22,11 @@ struct WebRequest {
 };
 
 struct WebAnswer {
+  WebAnswer() = default;
+  WebAnswer(std::string text, std::string type = "text/html; charset=utf-8", int status = 200)
+      : text(std::move(text)), type(std::move(type)), status(status) {}
+  WebAnswer(const std::same_as<Json> auto& json) : text(json.ToText()), type("application/json") {}
+  static WebAnswer Error(int status) { return {"", "text/plain", status}; }
   std::string text;
   std::string type = "text/html; charset=utf-8";
   int status = 200;
@@ -43,6 +49,10 @@ class WebServer {
   /// Serves the files below `folder` under `path`, which ends with a slash. The last folder for a path counts.
   void Folder(std::string path, std::filesystem::path folder) { folders[std::move(path)] = std::move(folder); }
 
+  /// Serves under `path` what `make` gives for the rest of an address; each file is made once.
+  using Maker = Function<std::optional<std::string>(const std::string& rest)>;
+  void Made(std::string path, Maker make) { makers[std::move(path)] = std::move(make); }
+
   GameServer& game;
   /// What was asked for, in order; a test reads it.
   std::vector<std::string> log;
@@ -51,10 +61,19 @@ class WebServer {
   struct Callbacks;
   int Answer(MHD_Connection* connection, const WebRequest& request);
   std::filesystem::path FindFile(const std::string& path) const;
+  /// Null when nobody makes it.
+  const std::string* Make(const std::string& path);
   MHD_Daemon* daemon = nullptr;
   std::unordered_map<std::string, Answerer> answers;
   std::map<std::string, std::filesystem::path> folders;
+  std::map<std::string, Maker> makers;
+  std::unordered_map<std::string, std::string> made;
   Subscription polling;
 };
+
+void AnswerAccountService(WebServer& web);
+void AnswerWebApi(WebServer& web);
+void AnswerStore(WebServer& web);
+void AnswerPush(WebServer& web);
 
 }  // namespace localworld

@@ -1,6 +1,7 @@
 #include "app/GameSystem.h"
 
 #include "app/CharacterListDatas.h"
+#include "avatar/avatargen.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -74,7 +75,7 @@ void GameSystem::OnCreated() {
   SceneManager* scene = SceneObject::Create("SceneManager", &object())->Add<SceneManager>();
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
-  NotBuilt("the base of avatars, which is loaded first");
+  avatargen::Init();
 }
 
 void GameSystem::Connect() {

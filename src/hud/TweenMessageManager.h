@@ -4,5 +4,7 @@
 class TweenMessageManager : public Component {
  public:
   void ClearAchieveQueue() {}
+  /// A notice is shown or waits to be.
+  bool existAnyMessage() const { return false; }
   void Reset(bool clearAchievement) { NotBuilt(clearAchievement ? "moving notices" : "moving notices"); }
 };

@@ -2,8 +2,6 @@
 #include "progress/AchievementInfo.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
-struct CharacterTitleElement;
-
 /// The part of a widget that shows rewards: a title, or else icons.
 class IAchieveRewardUI {
  public:
@@ -44,26 +42,6 @@ class AchievementItemCellView : public ButtonControlBase<AchievementItemCellView
   Ref<ButtonTextPair> _receiveButton;
   Ref<SceneObject> _progressRoot, _lockedRoot;
   Ref<Image> _progressBar;
-};
-
-/// One of the words of which players make their title.
-class AchievementCharacterTitleCellView : public Component {
- public:
-  enum class Layout : int32_t { Right, Center, Left };
-  void Set(int32_t characterTitleId);
-  void Set(const CharacterTitleElement* titleElement, Layout layout, bool badge);
-  void Set(const std::string& str) { _titleText->text(str); }
-  void SetLayout(Layout layout, bool badge);
-  void Select(bool select);
-  Button* button() const { return _button.get(); }
-  void Widgets(Template& t) override;
-
- private:
-  Ref<Label> _titleText;
-  Ref<SceneObject> _spacer;
-  Ref<Image> _badgeImage, _background;
-  Ref<LinearLayout> _layoutGroup;
-  Ref<Button> _button;
 };
 
 /// A star for something reached in a tower.

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/Controls.h"
+#include "engine/Layout.h"
+#include "engine/Template.h"
+
+struct CharacterTitleElement;
+
+/// One of the words of which players make their title.
+class AchievementCharacterTitleCellView : public Component {
+ public:
+  enum class Layout : int32_t { Right, Center, Left };
+  void Set(int32_t characterTitleId);
+  void Set(const CharacterTitleElement* titleElement, Layout layout, bool badge);
+  void Set(const std::string& str) { _titleText->text(str); }
+  void SetLayout(Layout layout, bool badge);
+  void Select(bool select);
+  Button* button() const { return _button.get(); }
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<Label> _titleText;
+  Ref<SceneObject> _spacer;
+  Ref<Image> _badgeImage, _background;
+  Ref<LinearLayout> _layoutGroup;
+  Ref<Button> _button;
+};

@@ -1,0 +1,3 @@
+#include "social/Chat.h"
+
+void Chat::AddSystemMessage(const std::string&) { NotBuilt("the chat log"); }

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Adds lines to the chat log.
+class Chat {
+ public:
+  static void AddSystemMessage(const std::string& message);
+};
