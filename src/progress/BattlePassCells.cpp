@@ -121,8 +121,8 @@ namespace {
 void Count(Label& label, const std::string& format, int64_t from, int64_t to) {
   auto* number = label.object().GetOrAdd<TweenNumber>();
   number->format = format;
-  number->from = static_cast<float>(from);
-  number->to = static_cast<float>(to);
+  number->from = static_cast<double>(from);
+  number->to = static_cast<double>(to);
   number->Start(0.25f);
 }
 

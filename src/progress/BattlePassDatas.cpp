@@ -36,3 +36,18 @@ std::string BattlePassSeason::title() const {
 std::vector<AmountItemInfo> BattlePassSeason::allItems() const {
   return gr().battlePassSeasonLevelsData.GetAllItems(FieldOf(season, &BattlePassSeasonElement::levelTableId));
 }
+
+namespace {
+void AddItem(OrderedMap<int32_t, int32_t>& items, const AmountItemInfo& item) {
+  if (item.item_no && item.item_amount > 0) items[item.item_no] += item.item_amount;
+}
+}  // namespace
+
+void BattlePassRewards::AddFree(const BattlePassSeasonLevelsElement& level) {
+  AddItem(items, level.rewardItem);
+  gold += level.rewardGold, gem += level.rewardGem;
+}
+void BattlePassRewards::AddPremium(const BattlePassSeasonLevelsElement& level) {
+  for (auto& item : level.premiumRewardItems) AddItem(items, item);
+  gold += level.premiumRewardGold, gem += level.premiumRewardGem;
+}

@@ -33,3 +33,11 @@ struct BattlePassSeason {
   /// Everything that it gives, each item once.
   std::vector<AmountItemInfo> allItems() const;
 };
+
+/// All that some levels bring together.
+struct BattlePassRewards {
+  OrderedMap<int32_t, int32_t> items;
+  int64_t gold = 0, gem = 0;
+  void AddFree(const BattlePassSeasonLevelsElement& level);
+  void AddPremium(const BattlePassSeasonLevelsElement& level);
+};

@@ -22,12 +22,9 @@ class BattlePassLvUpDialog : public YesNoGemDialog {
   void Widgets(Template& t) override;
 
  private:
-  struct Rewards {
-    OrderedMap<int32_t, int32_t> items;
-    int64_t gold = 0, gem = 0;
-  };
   void SetLevel(int32_t level);
-  Rewards RewardsOfLevels() const;
+  BattlePassRewards RewardsOfLevels() const;
+  void ShowRewards(const BattlePassRewards& rewards);
   ItemAmountIconButton& Icon(size_t index);
 
   Ref<ScrollView> _itemScrollRect;

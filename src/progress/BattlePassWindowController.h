@@ -23,10 +23,9 @@ class BattlePassRewardContentView : public FrameContentViewAbstract {
 class BattlePassRewardContentViewController : public FrameContentViewControllerAbstract<BattlePassRewardContentView> {
  public:
   static constexpr const char* LastBannerCheckSeasonKey = "LastBannerCheckSeason";
-  static constexpr int32_t CheckPointPerLv = 5;
+  static constexpr int32_t CheckPointPerLv = 5;  ///< the cell at the edge shows the next of these levels
 
-  void OnStartContent(std::shared_ptr<const BattlePassSeason> season);
-  Task UpdateContent();
+  void OnStartContent(std::shared_ptr<const BattlePassSeason> shownSeason);
   /// Lets the player buy levels.
   static Task LvUpTask();
   void OnUpdate() override;
@@ -34,24 +33,25 @@ class BattlePassRewardContentViewController : public FrameContentViewControllerA
 
  private:
   static const BattlePassUserData& data();
-  /// Runs a task that holds the page's key; nothing while the page is busy.
-  void Run(const char* key, Function<Task()> task);
+  void SetUpButtons();
+  /// Does nothing while something else goes on here.
+  void Run(const char* key, Function<Task()> procedure);
+  Task UpdateContent();
   void UpdateCells();
   void OnScrollValueChanged(Vector2 normalizedPosition);
-  int32_t LevelToShow(float scrolled) const;
+  int32_t LevelToShow(float scrolled);
   Task Receive();
-  void ShowReceived(const BattlePassUserData& before, class ItemGetDialog& dialog) const;
+  Task ShowReceived(BattlePassUserData before);
 
   // --- the premium pass
   void OnClickShop();
   Task PassItemUseTask();
   Task ShopTask();
-  Task UnlockTask();
+  Task ShowUnlocked();
   Task PlayUnlockAnimation();
 
   // --- pictures
   Task BannerTask();
-  Task SetBackgroundImage(std::string path, Ref<Image> targetImage);
   Task PreviewTask();
 
   std::shared_ptr<const BattlePassSeason> season;
@@ -85,7 +85,7 @@ class BattlePassAchievementContentViewController : public AchievementContentView
  private:
   BattlePassAchievementContentView& view();
   void ShowProgress();
-  void OnClickLvUp();
+  Task LvUp();
   std::shared_ptr<const BattlePassSeason> season;
 };
 
@@ -100,7 +100,8 @@ class BattlePassWindowController : public FrameWindowController {
   void OnStartContent(CategoryInfo& category) override;
 
  private:
-  Task Open();
+  Task Open(int32_t achieveId);
+  void HideTabs();
   std::shared_ptr<const BattlePassSeason> season;
   int32_t openAchieveId = 0;
 };

@@ -4,31 +4,30 @@
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
+class LoginBonusController;
 struct LoginBonusDetailElement;
+struct LoginBonusEventElement;
 
 /// A day in the calendar of a login bonus.
 class LoginBonusCell : public Component {
  public:
   static constexpr const char* Path = "UGUI/LoginBonus/LoginBonusCell";
-  bool IsNextItem = false;
 
   /// A day that is cleared bears a stamp; that of today is still to come.
   void Set(int32_t day, bool isClear, bool today, const LoginBonusDetailElement* element);
-  void StartStampTween(Function<void()> callBack);
+  void StartStampTween(Function<void()> stamped);
   void SkipStampTween();
   /// Points out what tomorrow brings.
   void SetNext();
-  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
+  void ShowReward(const LoginBonusDetailElement* element);
   Ref<Button> _button;
   Ref<Label> _titleText;
-  Ref<ItemAmountIconButton> _itemIcon;
+  Ref<ItemAmountIcon> _itemIcon;
   Ref<Image> _stampImage;
   Ref<SceneObject> _nextObj, _grayOut;
-  TaskHandle<void> stamping;
-  Function<void()> stamped;
 };
 
 /// The calendar of one bonus: a row for each week.
@@ -49,25 +48,27 @@ class TotalLoginBonusContentViewController : public FrameContentViewControllerAb
   using BonusDayPair = LoginBonusInfoGetResponsePacket::BonusDayPair;
   static constexpr int32_t cellCountInBar = 7;
 
-  /// With `isStaging`, today's stamp is set before the player's eyes.
   void SetData(BonusDayPair loginBonusInfo, bool isStaging);
-  void OnCreated() override;
 
  private:
   Task SetUp(int32_t shownDay, bool isStaging);
-  Task SetBackground();
-  Task LoadImage(std::string path, Ref<Image> target);
+  std::string Message() const;
   void LoadBar(SceneObject* bar, int32_t index);
   void OnClick();
+  void Stamp(LoginBonusCell& cell);
   Task ShowTodayBonusItem();
   Task ShowNextLoginBonusItem();
   Task Complete();
   Task SlideToNextCycle();
+  Task Slide(float from, float to, Ease ease);
   Task NextLoginBonus();
+  LoginBonusController* window() const;
   bool isLastDay() const { return bonus.day == finalDay; }
 
   BonusDayPair bonus;
-  int32_t finalDay = 1, shownCycle = 0;
+  const LoginBonusEventElement* event = nullptr;  ///< null for a bonus that the data doesn't know
+  int32_t finalDay = 1;
+  int32_t passedDays = 0;  ///< of the rounds before the shown one
   bool staging = false, disableSkip = false, showedTodayBonusItem = false;
   static inline bool isFadeOut = false;  ///< the page before has covered the screen
   Ref<LoginBonusCell> todayCell, nextLoginBonusCell, stampAnimationCell;
@@ -76,13 +77,12 @@ class TotalLoginBonusContentViewController : public FrameContentViewControllerAb
 /// Shows the bonuses of a login one after the other, the most important first.
 class LoginBonusController : public FrameWindowController {
  public:
-  static LoginBonusController* Create(std::shared_ptr<LoginBonusInfoGetResponsePacket> info, bool isStaging);
+  /// With staging, today's stamps are set before the player's eyes.
+  static LoginBonusController* Create(std::shared_ptr<const LoginBonusInfoGetResponsePacket> info, bool isStaging);
   UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
   bool canReturnToHome() const override { return false; }
   std::string frameTitle() const override;
-  /// Shows the next bonus, or closes the window after the last.
-  void LeavePage(int32_t bonusId);
-  bool isLastPage() const { return categoryInfoList().size() <= 1; }
+  void ShowNextBonus(int32_t shownBonusId);
 
  protected:
   FrameWindowAbstract* CreateFrameWindow() override;
@@ -90,6 +90,6 @@ class LoginBonusController : public FrameWindowController {
 
  private:
   std::string title;
-  std::shared_ptr<LoginBonusInfoGetResponsePacket> loginBonusInfo;
-  bool isStaging = false;
+  std::vector<LoginBonusInfoGetResponsePacket::BonusDayPair> bonuses;
+  bool staging = false;
 };

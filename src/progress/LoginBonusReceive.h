@@ -20,7 +20,7 @@ class LoginBonusReceive {
  private:
   Task Request(bool isTitleLogin);
   Task Display();
-  std::shared_ptr<LoginBonusInfoGetResponsePacket> answer;
+  std::shared_ptr<const LoginBonusInfoGetResponsePacket> answer;
   std::optional<DateTime> resetTime;
   bool disped = false;
 };
