@@ -4,6 +4,8 @@
 #include "items/screens/ItemBagController.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
+#include "social/FriendMenuController.h"
+#include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -33,7 +35,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::EQUIP_ACCESSORY, [](const Arguments&) { return Missing("the accessories"); }},
     {Kind::MY_SET, [](const Arguments&) { return Missing("sets of equipment"); }},
     {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
-    {Kind::FRIEND, [](const Arguments&) { return Missing("the friends"); }},
+    {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
     {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
@@ -69,7 +71,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Missing("preset phrases"); }},
-    {Kind::GENERAL_CHAT, [](const Arguments&) { return Missing("the chat"); }},
+    {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
