@@ -88,6 +88,9 @@ void Account::Fields(Wire& w) {
   for (auto& set : sets) equipSets[set.number] = set.items;
   if (w.more()) w.record(web);
   if (w.more()) w.record(progress);
+  if (w.more()) {
+    for (auto& letter : w.list32(mails)) w.record(letter);
+  }
 }
 
 Container& Account::Items(InventoryType type) {

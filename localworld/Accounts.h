@@ -3,6 +3,7 @@
 #include "net/messages/BattlePass.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
+#include "net/messages/Mail.h"
 
 namespace localworld {
 
@@ -56,6 +57,12 @@ struct Progress {
   void Fields(Wire& w);
 };
 
+struct Letter {
+  MailBoxCategory category{};
+  MailBoxData mail;  ///< it ends at a time, not after one
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -65,6 +72,7 @@ struct Account {
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   WebAccount web;
   Progress progress;
+  std::vector<Letter> mails;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

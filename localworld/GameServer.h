@@ -101,6 +101,7 @@ void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
+void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 
 }  // namespace localworld

@@ -5,10 +5,8 @@
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "localworld/DataSet.h"
 #include "localworld/Items.h"
-#include "tests/Screens.h"
-#include "tests/net/Session.h"
+#include "tests/MenuTest.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -16,14 +14,7 @@
 
 namespace {
 
-struct items_bag : SessionTest {
-  Screens screens;
-  items_bag() {
-    localworld::LoadData();
-    EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
-  }
-  localworld::Account& account() { return *client().account; }
-
+struct items_bag : MenuTest {
   template <class T>
   T* Open() {
     T* window = T::Create();
@@ -32,22 +23,6 @@ struct items_bag : SessionTest {
         loop.RunUntil([&] { return window->itemList() && window->itemList()->displayItemUniqueNoCount() > 0; }));
     Settle();
     return window;
-  }
-  static Button* FindButton(const std::string& caption) {
-    for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
-      auto* button = label->text() == caption ? label->object().GetAbove<Button>() : nullptr;
-      if (button && button->IsInteractable()) return button;
-    }
-    return nullptr;
-  }
-  /// Presses what says this as soon as it is there.
-  void Press(const std::string& caption) {
-    if (!loop.RunUntil([&] { return FindButton(caption); })) FAIL() << "there is no button \"" << caption << '"';
-    FindButton(caption)->Click();
-    Settle();
-  }
-  void Settle() {
-    for (int i = 0; i < 5; ++i) loop.Frame(0.2);
   }
   int64_t Uid(int32_t itemNo) {
     for (auto& container : account().containers) {
