@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
 #include "net/messages/Equipment.h"
@@ -70,7 +71,9 @@ struct Account {
   int64_t money = 50000;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
+  Social social;
   Progress progress;
   std::vector<Letter> mails;
   void Fields(Wire& w);

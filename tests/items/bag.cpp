@@ -5,12 +5,9 @@
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "localworld/Items.h"
-#include "tests/MenuTest.h"
+#include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
-#include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
-#include "ui/framework/MainMenuExec.h"
 
 namespace {
 
@@ -24,18 +21,12 @@ struct items_bag : MenuTest {
     Settle();
     return window;
   }
-  int64_t Uid(int32_t itemNo) {
-    for (auto& container : account().containers) {
-      for (auto& item : container.items) {
-        if (item.itemNo == itemNo) return item.itemUniqueNo;
-      }
-    }
-    return 0;
-  }
 };
 
 TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   auto* bag = Open<ItemBagController>();
+  bag->itemList()->SelectItem(Uid(2010022), true);
+  Settle();
   screens.Picture("bag");
   int32_t before = bag->itemList()->frameCount();
   int64_t money = account().money, uid = bag->itemList()->selectingCellItemUniqueNo();
@@ -77,15 +68,14 @@ TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
 TEST_F(items_bag, RepairsCostGoldAndMaterial) {
   PlayerStatus& status = SceneObject::Create("player")->Add<PlayerController>()->playerStatus;
   status.money(account().money);
-  auto& equipment = account().Items(InventoryType::BAG_EQUIP).items;
-  for (auto& item : equipment) item.durabilityData.durability -= 10;
+  for (auto& item : equipment()) item.durabilityData.durability -= 10;
   Open<DurabilityRepairController>();
   Press("Choose all");
   screens.Picture("repair");
   Press("Repair");
   Press("Yes");
   auto whole = [](auto& item) { return item.durabilityData.durability == item.durabilityData.max_durability; };
-  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment, whole) == 3; })) << "the kits are used up";
+  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment(), whole) == 3; })) << "the kits are used up";
   screens.Picture("repaired");
   EXPECT_LT(account().money, 50000);
   EXPECT_FALSE(Uid(100000010));

@@ -12,7 +12,7 @@
 #include "progress/LoginBonusUtil.h"
 #include "resources/ResourceBundleManager.h"
 #include "shop/GemManager.h"
-#include "tests/MenuTest.h"
+#include "tests/items/Menus.h"
 #include "ui/framework/MainMenuExec.h"
 
 namespace {

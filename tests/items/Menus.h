@@ -1,9 +1,12 @@
 #pragma once
 #include "localworld/DataSet.h"
+#include "localworld/Items.h"
 #include "tests/Screens.h"
 #include "tests/net/Session.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/MainMenuExec.h"
 
-/// A player who has signed in and looks at menus, with the whole data set.
+/// For tests of menu windows: the local world with all its data, and a player who is signed in and presses buttons.
 struct MenuTest : SessionTest {
   Screens screens;
   MenuTest() {
@@ -11,6 +14,16 @@ struct MenuTest : SessionTest {
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
   }
   localworld::Account& account() { return *client().account; }
+  std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }
+  /// The unique number of the first such item, 0 without one.
+  int64_t Uid(int32_t itemNo) {
+    for (auto& container : account().containers) {
+      for (auto& item : container.items) {
+        if (item.itemNo == itemNo) return item.itemUniqueNo;
+      }
+    }
+    return 0;
+  }
 
   static Button* FindButton(const std::string& caption) {
     for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
@@ -25,7 +38,6 @@ struct MenuTest : SessionTest {
     FindButton(caption)->Click();
     Settle();
   }
-  /// Lets what moves come to rest.
   void Settle() {
     for (int i = 0; i < 5; ++i) loop.Frame(0.2);
   }
