@@ -1,11 +1,8 @@
 #pragma once
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
-<<<<<<< HEAD
 #include "net/messages/CharacterStatus.h"
-=======
 #include "net/messages/BattlePass.h"
->>>>>>> main
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"

@@ -1,5 +1,4 @@
 #include "app/GameSystem.h"
-<<<<<<< HEAD
 #include "field/SceneManager.h"
 #include "hud/MinimapFillManager.h"
 #include "items/InventoryUsageManager.h"
@@ -17,12 +16,6 @@
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
-=======
-#include "field/SceneManager.h"
-#include "items/InventoryUsageManager.h"
-#include "net/NetManager.h"
-#include "progress/AchievementManager.h"
->>>>>>> main
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}
@@ -47,7 +40,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const Friend
   friends.FriendResult(message.result, message.userResult, message.charactor_no);
 }
 
-<<<<<<< HEAD
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const FriendPromptRespons& message) {
   SceneManager::friendManager->ApplyListAdd(message.charactor_no, message.charactor_name, message.message,
                                             FriendManager::ApplyKind::Friend, 0);
@@ -56,15 +48,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const Fri
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(const PartyInvitePromptRespons& message) {
   SceneManager::friendManager->ApplyListAdd(message.charactor_no, message.charactor_name, message.message,
                                             FriendManager::ApplyKind::Party, message.party_no);
-=======
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket& message) {
-  if (SceneManager::achievementManager) SceneManager::achievementManager->OnNotified(message.achive_no);
-}
-
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket& message) {
-  if (!SceneManager::achievementManager || message.result != GAMEAPIRESULT_OK) return;
-  SceneManager::achievementManager->OnReceiveReward(message.achieve_no);
->>>>>>> main
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(

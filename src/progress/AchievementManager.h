@@ -5,20 +5,6 @@
 /// What the player has achieved, and which mission for beginners comes next.
 class AchievementManager : public Component {
  public:
-<<<<<<< HEAD
-  void Reset() { NotBuilt("achievements"); }
-  /// Asks for everything that was reached, and checks the menus' badges.
-  void BeginUpdate(bool) { NotBuilt("achievements"); }
-  OrderedMap<int32_t, bool> clearedInfos;  ///< by their numbers; true once the reward was received
-  Event<int32_t> onClear, onReceiveReward;
-  static bool ContainsClearedAndGained(int32_t /*achieveNo*/) { return NotBuilt("achievements"), false; }
-  void OnClearAchievement(int32_t /*achieveNo*/) { NotBuilt("achievements"); }
-  void OnReceiveReward(int32_t /*achieveNo*/) { NotBuilt("achievements"); }
-  /// Whether it was reached, with its reward received or not.
-  static bool ContainsCleared(int32_t /*achieveNo*/) { return NotBuilt("achievements"), false; }
-  /// Whether the missions of the first days are over.
-  static bool isStartDashFinished() { return NotBuilt("achievements"), false; }
-=======
   static constexpr const char* ReceiveBeginnerBlockKey = "ReceiveTargetBeginnerAchieve";
   static constexpr double targetBeginnerUpdateInterval = 10;  ///< seconds
 
@@ -84,5 +70,4 @@ class AchievementManager : public Component {
   bool checking = false, startDashFinished = false, beginnerFinished = false;
   BeginnerTarget target;
   double targetBeginnerUpdateTime = 0;
->>>>>>> main
 };

@@ -8,9 +8,6 @@ struct BattlePassSeasonLevelsElement;
 /// How far the player is in the battle pass.
 class BattlePassDatas {
  public:
-<<<<<<< HEAD
-  Task Update() { return NotBuilt("the battle pass"), Task(); }
-=======
   const BattlePassUserData& data() const { return userData; }
   Event<const BattlePassUserData&> onUpdate;
   /// Asks the server. An answer that is an error changes nothing.
@@ -43,5 +40,4 @@ struct BattlePassRewards {
   int64_t gold = 0, gem = 0;
   void AddFree(const BattlePassSeasonLevelsElement& level);
   void AddPremium(const BattlePassSeasonLevelsElement& level);
->>>>>>> main
 };

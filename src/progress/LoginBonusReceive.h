@@ -4,13 +4,6 @@
 /// The login bonuses of the day, and when the next ones come.
 class LoginBonusReceive {
  public:
-<<<<<<< HEAD
-  void Update() {}
-  /// Asks for it at home; it is kept until it is shown.
-  Task StartLoginBonusRequest(bool /*isTitleLogin*/) { return NotBuilt("login bonuses"), Task(); }
-  Task StartLoginBonusDisp() { return NotBuilt("login bonuses"), Task(); }
-  void ClearLoginBonusInfo() {}
-=======
   /// Once the day is over, asks the player to log in again.
   void Update();
   void ClearLoginBonusInfo() { answer = nullptr, disped = false; }
@@ -30,5 +23,4 @@ class LoginBonusReceive {
   std::shared_ptr<const LoginBonusInfoGetResponsePacket> answer;
   std::optional<DateTime> resetTime;
   bool disped = false;
->>>>>>> main
 };
