@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
@@ -46,7 +47,9 @@ struct Account {
   int64_t money = 50000;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
+  Social social;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

@@ -90,9 +90,12 @@ class GameServer {
   Subscription polling;
 };
 
+void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
+void AnswerEquipmentRequests(GameServer& server);
+void AnswerSocialRequests(GameServer& server);
 
 }  // namespace localworld
