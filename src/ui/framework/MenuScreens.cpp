@@ -6,6 +6,8 @@
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "net/NetManager.h"
+#include "progress/AchievementWindowController.h"
+#include "progress/BattlePassWindowController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
 #include "social/FriendMenuController.h"
@@ -36,6 +38,11 @@ Window News() {
   return nullptr;
 }
 
+template <Kind kind>
+Window Missions(const Arguments& arguments) {
+  return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
+}
+
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
@@ -51,10 +58,10 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
     {Kind::CONFIG, [](const Arguments&) { return Settings(); }},
-    {Kind::ACHIEVE, [](const Arguments&) { return Missing("the missions"); }},
-    {Kind::STARTDASH_ACHIEVE, [](const Arguments&) { return Missing("the missions of the first days"); }},
-    {Kind::RANKED_ACHIEVE, [](const Arguments&) { return Missing("the missions of ranked battles"); }},
-    {Kind::BEGINNER_ACHIEVE, [](const Arguments&) { return Missing("the missions for beginners"); }},
+    {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
+    {Kind::STARTDASH_ACHIEVE, Missions<Kind::STARTDASH_ACHIEVE>},
+    {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
+    {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
     {Kind::LOG_OUT, LogOut},
     {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
     {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
@@ -92,7 +99,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
-    {Kind::BATTLE_PASS, [](const Arguments&) { return Missing("the battle pass"); }},
+    {Kind::BATTLE_PASS,
+     [](const Arguments& a) { return Window(BattlePassWindowController::Create(a.Get<int32_t>(0))); }},
 };
 
 }  // namespace
