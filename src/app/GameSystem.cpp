@@ -4,6 +4,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "engine/Animation.h"
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -78,7 +79,12 @@ void GameSystem::OnCreated() {
 }
 
 void GameSystem::Connect() {
-  matchingManager->onChangeState.Add(this, [](MatchingManager::State) { NotBuilt("the notice of matching"); });
+  matchingManager->onChangedMatchingState.Add(this, [](MatchingManager::MatchingState state) {
+    UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+    SceneObject* map = SceneManager::netManager->currentMapObj();
+    auto* animator = map ? map->GetBelow<Animator>() : nullptr;
+    if (animator) animator->SetBool("isMatching", state > MatchingManager::MatchingState::Idle);
+  });
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
   pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });

@@ -20,3 +20,16 @@ class ConnectingDialogControl : public SingletonBehaviour<ConnectingDialogContro
   std::optional<double> createTime;  ///< when it is to be seen
   int32_t count = 0;
 };
+
+/// Shows the overlay for as long as it exists:
+///     Connecting connecting;
+///     auto answer = co_await …
+struct Connecting {
+  explicit Connecting(float delay = ConnectingDialogControl::DefaultDelay) {
+    ConnectingDialogControl::inst()->Create(delay);
+  }
+  ~Connecting() {
+    if (ConnectingDialogControl::hasInstance()) ConnectingDialogControl::inst()->Delete();
+  }
+  Connecting(const Connecting&) = delete;
+};
