@@ -15,6 +15,7 @@
 #include "data/tables/ServerMappingData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataReferences.h"
+#include "localworld/WebServer.h"
 
 namespace localworld {
 namespace {
@@ -392,6 +393,15 @@ void DataSet::AddTranslations(const std::string& table, const TableRow& row, std
       if (translations[i].empty() || translations[i] == english) continue;
       add(fmt::format("{}.{}", text.name, GameConstants::ToLanguageCode(LanguageType(i))), translations[i]);
     }
+  }
+}
+
+void ServeArchives(WebServer& web, const std::filesystem::path& folder) {
+  for (auto& file : std::filesystem::directory_iterator(folder)) {
+    web.On("/resources/game_resources_pub/" + file.path().filename().string(), [path = file.path()](const WebRequest&) {
+      std::ifstream stream(path, std::ios::binary);
+      return WebAnswer{std::string(std::istreambuf_iterator<char>(stream), {}), "application/octet-stream"};
+    });
   }
 }
 

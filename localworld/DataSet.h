@@ -8,6 +8,7 @@ class DataAbstract;
 namespace localworld {
 
 class DataReferences;
+class WebServer;
 
 /// The local world's data: a text file for each table, and the wordings. README.md beside them tells how to write them.
 class DataSet {
@@ -58,6 +59,9 @@ class DataSet {
 
 /// All tables that a data set can hold, by the names of their files.
 const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables();
+
+/// Lets clients download the archives of this folder.
+void ServeArchives(WebServer& web, const std::filesystem::path& folder);
 
 /// For tests: fills the client's tables and texts with the whole data set, in the display language.
 void LoadData();

@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include "engine/Configuration.h"
+#include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
 
@@ -18,6 +19,7 @@ int main(int count, char** arguments) try {
   localworld::GameServer server(port, file);
   std::string web = Configuration::Text("webApiHost");
   localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));
+  localworld::ServeArchives(webServer, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
   LogInfo("The local world listens on ports {} and {}", server.port(), webServer.port());
   for (Stopwatch watch;;) {
     double passed = watch.seconds();
