@@ -1,5 +1,6 @@
 #include "rooms/ScoreAttackArenaCountPanel.h"
 
+#include "field/FieldPlayerController.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
 #include "rooms/ScoreAttackArenaController.h"

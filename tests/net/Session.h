@@ -5,7 +5,6 @@
 #include "app/GameSystem.h"
 #include "field/SceneManager.h"
 #include "localworld/GameServer.h"
-#include "net/Bodies.h"
 
 /// The client's session and a game server, in one program over a real connection.
 struct SessionTest : testing::Test {

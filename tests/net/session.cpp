@@ -1,3 +1,4 @@
+#include "net/Bodies.h"
 #include "net/Session.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
