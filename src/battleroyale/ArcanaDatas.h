@@ -11,4 +11,6 @@ class ArcanaDatas {
 
   virtual void SetData(const PvPvEBattleRoyalArcanaInfo& info) { data = info, onUpdatePicked(data.my_arcana_array); }
   virtual void Reset() { lastEffectIndex = 0, SetData(PvPvEBattleRoyalArcanaInfo()); }
+  /// Leaves only what a character can still take.
+  void CheckLineup(std::vector<PvPvEBattleRoyalArcanaData>&) { NotBuilt("full slots of arcana"); }
 };

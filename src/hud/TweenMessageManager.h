@@ -4,4 +4,6 @@
 class TweenMessageManager : public Component {
  public:
   void Reset(bool clearAchievement) { NotBuilt(clearAchievement ? "moving notices" : "moving notices"); }
+  /// The circle that is safe begins to shrink.
+  void AddSafeCircleMessageQueue() { NotBuilt("the notice of the shrinking circle"); }
 };

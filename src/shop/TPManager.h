@@ -1,4 +1,7 @@
 #pragma once
 
 /// The points for the lucky box.
-class TPManager {};
+class TPManager {
+ public:
+  Task Update() { return NotBuilt("the points for the lucky box"), Task(); }
+};
