@@ -1,7 +1,10 @@
 #include "localworld/Accounts.h"
 
 #include <fstream>
+#include <random>
 
+#include "data/tables/ItemData.h"
+#include "localworld/Items.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -9,6 +12,18 @@ namespace {
 
 constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
 constexpr int firstItemCount = 230;  // three pages
+constexpr int32_t firstEquipment[] = {2010011, 2010022, 2020011, 2030021, 2040011, 2040022, 2050031, 2010032,
+                                      3010011, 3020011, 3030011, 3010022, 3050011, 3060021, 3100001, 3100103,
+                                      3100401, 7000001, 7000052, 6000002};
+
+struct EquipSet {
+  int32_t number = 0;
+  EquipSetLoadResponse items;
+  void Fields(Wire& w) {
+    w.int32(number);
+    items.Fields(w);
+  }
+};
 
 }  // namespace
 
@@ -28,10 +43,31 @@ void Container::Fields(Wire& w) {
   for (auto& item : w.list32(items)) w.record(item);
 }
 
+void WebAccount::Fields(Wire& w) {
+  w.string2(key, token);
+  w.int64(tokenUntil);
+  w.int32(freeCoin, paidCoin, termsVersion);
+  w.string2(birthDate);
+  for (auto& link : w.list32(links)) w.string2(link);
+  for (auto& code : w.list32(usedCodes)) w.string2(code);
+}
+
+void StorePurchase::Fields(Wire& w) {
+  w.string2(device, productId, orderId, receipt, signature);
+  w.boolean(credited);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
   for (auto& container : w.list32(containers)) w.record(container);
+  w.int64(money);
+  w.record(equipment);
+  std::vector<EquipSet> sets;
+  for (auto& [number, set] : equipSets) sets.push_back({number, set});
+  for (auto& set : w.list32(sets)) w.record(set);
+  for (auto& set : sets) equipSets[set.number] = set.items;
+  if (w.more()) w.record(web);
 }
 
 Container& Account::Items(InventoryType type) {
@@ -39,12 +75,16 @@ Container& Account::Items(InventoryType type) {
   return found == containers.end() ? containers.emplace_back(Container{type}) : *found;
 }
 
-void Account::Give(int32_t itemNo, int32_t count, InventoryType type) {
+const InventoryListResponsePacket::Bag& Account::Give(int32_t itemNo, int32_t count,
+                                                      std::optional<InventoryType> type) {
   int64_t last = 0;
   for (auto& container : containers) {
     for (auto& item : container.items) last = std::max(last, item.itemUniqueNo);
   }
-  Items(type).items.push_back({.itemUniqueNo = last + 1, .itemNo = itemNo, .itemCount = count});
+  auto item = NewItem(itemNo, count);
+  item.itemUniqueNo = last + 1;
+  auto* element = item.itemElement();
+  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG)).items.emplace_back(item);
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
@@ -60,6 +100,9 @@ void Accounts::Fields(Wire& w) {
   std::vector<Account> all;
   for (auto& account : accounts) all.push_back(*account);
   for (auto& account : w.list32(all)) w.record(account);
+  if (w.more()) {
+    for (auto& purchase : w.list32(purchases)) w.record(purchase);
+  }
   if (!w.reading()) return;
   for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
 }
@@ -82,9 +125,43 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
-  for (int i = 0; i < firstItemCount; ++i) account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3);
+  for (int i = 0; i < firstItemCount; ++i) {
+    account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3, InventoryType::BAG);
+  }
+  for (int32_t itemNo : firstEquipment) account.Give(itemNo, 1);
   Save();
   return account;
+}
+
+Account& Accounts::Create() {
+  std::random_device random;
+  std::uniform_int_distribution<int64_t> numbers(10'000'000'000, 99'999'999'999);  // eleven digits
+  Account& account = SignIn(std::to_string(numbers(random)));
+  account.web.key = RandomText(109);
+  account.web.freeCoin = 3000;
+  Save();
+  return account;
+}
+
+Account* Accounts::Find(std::string WebAccount::*field, const std::string& value) {
+  auto found = std::ranges::find_if(accounts, [&](auto& account) { return account->web.*field == value; });
+  return value.empty() || found == accounts.end() ? nullptr : found->get();
+}
+
+Account* Accounts::FindLink(const std::string& link) {
+  for (auto& account : accounts) {
+    if (std::ranges::count(account->web.links, link)) return account.get();
+  }
+  return nullptr;
+}
+
+std::string RandomText(size_t length) {
+  constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+  std::random_device random;
+  std::uniform_int_distribution<size_t> places(0, letters.size() - 1);
+  std::string text;
+  while (text.size() < length) text += letters[places(random)];
+  return text;
 }
 
 }  // namespace localworld

@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Account.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 
 namespace localworld {
@@ -18,14 +19,39 @@ struct Container {
   void Fields(Wire& w);
 };
 
+/// What the maker's web platform knows of an account.
+struct WebAccount {
+  std::string key;  ///< proves whose account it is
+  std::string token;
+  int64_t tokenUntil = 0;  ///< seconds since 1970
+  int32_t freeCoin = 0, paidCoin = 0;
+  int32_t termsVersion = 0;  ///< agreed to
+  std::string birthDate;
+  std::vector<std::string> links;      ///< other sign-ins that lead here
+  std::vector<std::string> usedCodes;  ///< gifts
+  void Fields(Wire& w);
+};
+
+/// Something that a device has bought for money and not used up yet.
+struct StorePurchase {
+  std::string device, productId, orderId, receipt, signature;
+  bool credited = false;
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
   std::vector<Container> containers;
+  int64_t money = 50000;
+  EquipListResponsePacket equipment;
+  std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  WebAccount web;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);
-  void Give(int32_t itemNo, int32_t count, InventoryType type = InventoryType::BAG);
+  /// Into the container where such items are kept, unless another is named.
+  const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
 };
 
 /// Everybody who has ever signed in. With a file they are there again the next time.
@@ -34,6 +60,12 @@ class Accounts {
   explicit Accounts(std::filesystem::path file);
   /// A new account starts with a few things in its bag.
   Account& SignIn(const std::string& unique_id);
+  /// With a number of its own and a key.
+  Account& Create();
+  /// The account that `field` of its web side belongs to, or null.
+  Account* Find(std::string WebAccount::*field, const std::string& value);
+  Account* FindLink(const std::string& link);
+  std::vector<StorePurchase> purchases;
   void Save();
 
  private:
@@ -41,5 +73,8 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// Letters and digits that nobody can guess.
+std::string RandomText(size_t length);
 
 }  // namespace localworld

@@ -7,6 +7,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);
+  AnswerItemRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -93,5 +93,6 @@ class GameServer {
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
+void AnswerItemRequests(GameServer& server);
 
 }  // namespace localworld

@@ -91,6 +91,11 @@ WebServer::WebServer(GameServer& game, int port) : game(game) {
                             MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, nullptr, MHD_OPTION_END);
   if (!daemon) throw std::runtime_error(fmt::format("port {} can't be opened", port));
   polling = Loop::poll.Listen([this] { MHD_run(daemon); });
+  Folder("/resources/", "localworld/web/resources");
+  AnswerAccountService(*this);
+  AnswerWebApi(*this);
+  AnswerStore(*this);
+  AnswerPush(*this);
 }
 
 WebServer::~WebServer() { MHD_stop_daemon(daemon); }
@@ -101,13 +106,13 @@ std::string WebServer::Url(std::string_view path) const { return fmt::format("ht
 int WebServer::Answer(MHD_Connection* connection, const WebRequest& request) {
   log.push_back(request.path);
   if (auto answer = answers.find(request.path); answer != answers.end()) {
-    WebAnswer given{.status = MHD_HTTP_INTERNAL_SERVER_ERROR};
+    WebAnswer given = WebAnswer::Error(MHD_HTTP_INTERNAL_SERVER_ERROR);
     Guarded([&] { given = answer->second(request); });
     return Queue(connection, given);
   }
   auto path = FindFile(request.path);
   int file = path.empty() ? -1 : open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) return Queue(connection, {.text = "not found", .status = MHD_HTTP_NOT_FOUND});
+  if (file < 0) return Queue(connection, WebAnswer("not found", "text/plain", MHD_HTTP_NOT_FOUND));
   return Queue(connection, MHD_HTTP_OK, MHD_create_response_from_fd64(std::filesystem::file_size(path), file));
 }
 

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/Http.h"
+#include "engine/Json.h"
 
 struct MHD_Daemon;
 struct MHD_Connection;
@@ -21,6 +22,11 @@ struct WebRequest {
 };
 
 struct WebAnswer {
+  WebAnswer() = default;
+  WebAnswer(std::string text, std::string type = "text/html; charset=utf-8", int status = 200)
+      : text(std::move(text)), type(std::move(type)), status(status) {}
+  WebAnswer(const std::same_as<Json> auto& json) : text(json.ToText()), type("application/json") {}
+  static WebAnswer Error(int status) { return {"", "text/plain", status}; }
   std::string text;
   std::string type = "text/html; charset=utf-8";
   int status = 200;
@@ -56,5 +62,10 @@ class WebServer {
   std::map<std::string, std::filesystem::path> folders;
   Subscription polling;
 };
+
+void AnswerAccountService(WebServer& web);
+void AnswerWebApi(WebServer& web);
+void AnswerStore(WebServer& web);
+void AnswerPush(WebServer& web);
 
 }  // namespace localworld

@@ -11,6 +11,7 @@
 namespace engine {
 
 class Packed;
+class Renderer;
 
 /// A motion: how bones turn and move over time, and what happens at which moment.
 class AnimationClip {
@@ -58,7 +59,8 @@ class Animation : public Component {
   };
   static constexpr float defaultFade = 0.3f;
 
-  std::shared_ptr<const AnimationClip> clip;  ///< the default one
+  std::shared_ptr<const AnimationClip> clip;                ///< the default one
+  std::vector<std::shared_ptr<const AnimationClip>> clips;  ///< what a template brings; known from the start
   bool playAutomatically = true;
   enum class Culling : uint8_t { AlwaysAnimate, WhileVisible } culling = Culling::AlwaysAnimate;
   /// A playing clip has come to a marker: its function and text.
@@ -89,11 +91,13 @@ class Animation : public Component {
   void Widgets(Template& t) override;
 
  private:
+  /// Of all clips that play, added up.
   struct Bone {
+    std::string name;
     Ref<SceneObject> object;
     Vector3 place, scale;
-    Quaternion turn;
-    float weight = 0;  // how much of the pose is known already
+    std::array<float, 4> turn;
+    float placed, scaled, turned;  // how much each is known by
   };
   struct Queued {
     std::string name;
@@ -103,11 +107,13 @@ class Animation : public Component {
   void Step(float seconds);
   void Advance(State& state, float seconds);
   void StartQueued();
-  void Blend(State& state, float weight);
-  void FindBones(State& state);
+  State* Begin(std::string_view name);
+  void AddPose(State& state, float weight);
+  bool IsSeen();
   std::vector<std::unique_ptr<State>> all;
   std::vector<Bone> bones;
   std::vector<Queued> queue;
+  Ref<Renderer> body;  // found when it is first needed
 };
 
 /// Chooses the motion beside it by switches: the clip named after the one that was set last, else the default clip.

@@ -1,9 +1,11 @@
 #pragma once
+#include <map>
 #include <memory>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
-#include <typeinfo>
+#include <typeindex>
 #include <vector>
 
 #include "engine/Packed.h"
@@ -48,15 +50,16 @@ class Asset {
 ///
 /// A template (.object) is XML: `<object name at turn scale layer off>` holds further ones and components by their
 /// class, whose attributes are the fields that their `Widgets` name. Fields that refer to objects take names, those
-/// that take meshes, motions, pictures or sounds the names of assets. `<material>` elements come first.
+/// that take meshes, motions, pictures or sounds the names of assets. The `<material>` elements that renderers name
+/// stand in the top object.
 class Bundle : public std::enable_shared_from_this<Bundle> {
  public:
   /// Null when it isn't a bundle.
   static std::shared_ptr<Bundle> FromBytes(std::vector<uint8_t> file);
   ~Bundle();
 
-  std::vector<std::string> names() const;  ///< without their kind
-  bool Contains(std::string_view name) const;
+  const std::set<std::string, std::less<>>& names() const { return contents; }  ///< without their kind
+  bool Contains(std::string_view name) const { return contents.contains(name); }
   /// Null when there is none of that name and kind. Asked for again, it is the same one.
   template <class T>
   std::shared_ptr<T> Load(std::string_view name) {
@@ -106,7 +109,8 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
   std::shared_ptr<Sprite> Make(std::string_view name, Sprite*);
   std::shared_ptr<AudioClip> Make(std::string_view name, AudioClip*);
   std::unique_ptr<ZipArchive> archive;
-  std::vector<std::tuple<std::string, const std::type_info*, Asset>> known;
+  std::set<std::string, std::less<>> contents;
+  std::map<std::pair<std::string, std::type_index>, Asset> known;
 };
 
 }  // namespace engine

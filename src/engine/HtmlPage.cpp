@@ -84,9 +84,13 @@ struct HtmlPage::Content final : litehtml::document_container {
   }
   void delete_font(litehtml::uint_ptr font) override { delete reinterpret_cast<PageFont*>(font); }
   int text_width(const char* text, litehtml::uint_ptr font) override {
-    TextLayout layout;
-    layout.Set(text, Font(font).style);
-    return static_cast<int>(std::ceil(layout.preferred().x / unit));
+    auto width = [&](const std::string& words) {
+      TextLayout layout;
+      layout.Set(words, Font(font).style);
+      return layout.preferred().x / unit;
+    };
+    bool blank = std::string_view(text).find_first_not_of(" \t\n") == std::string_view::npos;  // has no width at an end
+    return static_cast<int>(std::ceil(blank ? width("x" + std::string(text) + "x") - width("xx") : width(text)));
   }
   void draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color color,
                  const litehtml::position& place) override {

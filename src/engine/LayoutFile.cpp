@@ -2,6 +2,7 @@
 
 #include "engine/Binder.h"
 #include "engine/Canvas.h"
+#include "engine/Parts.h"
 #include "engine/Shapes.h"
 
 namespace engine {
@@ -22,6 +23,9 @@ bool Load(pugi::xml_document& file, std::string_view path) {
 class FileScreen : public Binder {
  public:
   FileScreen(std::string_view path, SceneObject* parent, pugi::xml_node root) : path(path) { top = Make(root, parent); }
+  /// Builds into an object that has its place already, for a component that is there.
+  FileScreen(std::string_view path, Component& component, pugi::xml_node root);
+  std::string path;
   SceneObject* top;
   std::vector<std::string> problems;
 
@@ -38,10 +42,11 @@ class FileScreen : public Binder {
 
  private:
   SceneObject* Make(pugi::xml_node node, SceneObject* parent);
+  void Shape(pugi::xml_node node, SceneObject& object);
+  void Complete(pugi::xml_node node, SceneObject& object);
   void Set(pugi::xml_node node, Component& component);
   std::vector<SceneObject*> Named(SceneObject& below, std::string_view name) const;
 
-  std::string path;
   std::map<SceneObject*, pugi::xml_node> nodes;
   std::set<SceneObject*> used;
 };
@@ -210,36 +215,53 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"cutout", [](pugi::xml_node, SceneObject& object) { object.Add<CutoutMask>(); }},
 };
 
+FileScreen::FileScreen(std::string_view path, Component& component, pugi::xml_node root)
+    : path(path), top(&component.object()) {
+  Shape(root, *top);
+  if (!top->Get<LayoutElement>()) AskForRoom(root, *top, false);
+  Complete(root, *top);
+  Template fields(component);
+  Fill(component, fields);
+}
+
 SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   SceneObject* object = Child(parent, node.attribute("name").as_string(node.name()));
-  nodes[object] = node;
-  auto tag = tags.find(node.name());
-  if (tag == tags.end()) {
-    problems.push_back(fmt::format("{}: there is no tag <{}>", path, node.name()));
-  } else {
-    tag->second(node, *object);
-  }
-  // Any other shape can have a picture behind it.
-  if (node.attribute("look") && !object->Get<Image>() && !object->Get<Selectable>()) {
-    object->Add<Image>()->look(node.attribute("look").value());
-  }
   auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
+  Shape(node, *object);
   AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
   bool placed = object->Get<ContentSizeFitter>();  // a dialog has its own place
   if (!around && !placed) HoldOn(node, *object);
-  for (Component* component : std::vector(object->components())) {
-    if (component != object->rect()) Set(node, *component);
+  Complete(node, *object);
+  if (node.attribute("hidden").as_bool()) object->active(false);
+  return object;
+}
+
+void FileScreen::Shape(pugi::xml_node node, SceneObject& object) {
+  nodes[&object] = node;
+  auto tag = tags.find(node.name());
+  if (tag == tags.end()) {
+    problems.push_back(fmt::format("{}: there is no tag <{}>", path, node.name()));
+  } else if (!object.Get<Selectable>()) {
+    tag->second(node, object);
   }
-  SceneObject* inner = object;
-  if (auto* view = object->Get<ScrollView>()) {
+  // Any other shape can have a picture behind it.
+  if (node.attribute("look") && !object.Get<Image>() && !object.Get<Selectable>()) {
+    object.Add<Image>()->look(node.attribute("look").value());
+  }
+}
+
+void FileScreen::Complete(pugi::xml_node node, SceneObject& object) {
+  for (Component* component : std::vector(object.components())) {
+    if (component != object.rect()) Set(node, *component);
+  }
+  SceneObject* inner = &object;
+  if (auto* view = object.Get<ScrollView>()) {
     inner = shapes::Scroll(*view);
     node.attribute("cell") ? MakeGrid(node, *inner) : MakeStack<VerticalLayout>(node, *inner);
   }
   for (pugi::xml_node child : node.children()) {
     if (child.type() == pugi::node_element) Make(child, inner);
   }
-  if (node.attribute("hidden").as_bool()) object->active(false);
-  return object;
 }
 
 void FileScreen::Set(pugi::xml_node node, Component& component) {
@@ -324,6 +346,14 @@ SceneObject* CreateUI(std::string_view path, SceneObject* parent) {
   if (!Load(file, path)) return nullptr;
   Assembly assembly;
   return FileScreen(path, parent, file.document_element()).top;
+}
+
+void BuildParts(std::string_view path, Component& component) {
+  pugi::xml_document file;
+  if (!Load(file, path)) return;
+  Assembly assembly;
+  FileScreen screen(path, component, file.document_element());
+  for (auto& problem : screen.problems) LogWarning("{}", problem);
 }
 
 Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);

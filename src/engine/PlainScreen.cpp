@@ -191,6 +191,14 @@ void PlainScreen::BuildGroup(SceneObject& object) {
   at.table = at.hasMain = true;
 }
 
+/// Has behaviour of its own, and adds its parts when it is created.
+bool BuildsItself(SceneObject& object) {
+  return object.children().empty() && std::ranges::any_of(object.components(), [&](Component* component) {
+           return component != object.rect() && !dynamic_cast<LayoutGroup*>(component) &&
+                  !dynamic_cast<LayoutElement*>(component);
+         });
+}
+
 // --- one component after the other
 
 void PlainScreen::Fill(Component& component, Template& declared) {
@@ -287,6 +295,8 @@ void PlainScreen::Put(const Template::Field& field, void* address) {
     object->GetOrAdd<LayoutElement>()->ignoreLayout(true);
   } else if (object->Get<Image>() || object->Get<RawImage>()) {
     PutPicture(*object);
+  } else if (BuildsItself(*object)) {
+    if (at.list) object->parent(at.list);
   } else if (object->children().empty()) {
     if (!object->Get<LayoutGroup>()) Stack(*object, 8);
     if (at.list) object->parent(at.list);

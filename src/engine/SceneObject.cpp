@@ -66,6 +66,13 @@ void World::Enter(Component* component) {
   if (component->owner) SetRunning(component, component->on && component->owner->running);
 }
 
+void World::MakeTemplate(SceneObject* object) {
+  std::erase(roots, object);
+  std::erase_if(assembled, [object](auto& component) {
+    return !component || &component->object() == object || component->object().IsBelow(object);
+  });
+}
+
 void World::SetRunning(Component* component, bool running) {
   if (!component->created || component->running == running) return;
   component->running = running;

@@ -246,6 +246,12 @@ void AudioSource::OnDisabled() {
   Stop();
 }
 
+void AudioSource::Widgets(Template& t) {
+  t.value(clip, "clip"), t.value(volume, "volume"), t.value(pitch, "pitch"), t.value(loop, "loop");
+  t.value(mute, "mute"), t.value(flat, "flat"), t.value(minDistance, "minDistance");
+  t.value(maxDistance, "maxDistance"), t.value(priority, "priority");
+}
+
 void AudioSource::Play(double delay) {
   own.reset();
   paused = false;

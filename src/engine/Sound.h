@@ -64,6 +64,7 @@ class AudioSource : public Component {
 
   void OnEnabled() override;
   void OnDisabled() override;
+  void Widgets(Template& t) override;
 
  private:
   friend class Sound;

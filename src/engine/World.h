@@ -45,6 +45,8 @@ class World {
   static void Enter(Component* component);  ///< OnCreated, and OnEnabled where the object is active
   static void SetRunning(Component* component, bool running);
   static void Leave(std::vector<Component*>& components);
+  /// Takes an object whose components wait for their OnCreated out of the world: it is there to be copied.
+  static void MakeTemplate(SceneObject* object);
   static void RunFirstSteps();
   static void Bury(Component* component);  ///< its references test false; its memory goes at the end of the frame
   static void FreeMemory();

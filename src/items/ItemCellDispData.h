@@ -81,7 +81,8 @@ struct ItemCellDispData {
   void SetInvalid(bool checkEquip, bool checkInSet, bool checkLock);
 
  private:
-  void AddEffects(const Bag* owned, const ItemElement& element);
+  void AddEffects(const ItemElement& element, const Bag* owned);
+  void AddPrice(const ItemElement& element);
   void ShowUse(bool equipped, bool inSet);
   std::string _stackText;
 };

@@ -1,10 +1,305 @@
 #include "items/ItemUtil.h"
 
+#include "api/CommonUtil.h"
+#include "app/GameConstants.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemGroups.h"
+#include "data/tables/ItemLevelData.h"
+#include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MotionData.h"
+#include "field/PlayerController.h"
+#include "items/EffectScript.h"
+#include "net/messages/CharacterStatus.h"
+#include "ui/widgets/InformTextWindow.h"
+
+namespace {
+
+using Kind = ItemElement::NewItemKind;
+using SubKind = ItemElement::NewItemSubKind;
+using Table = StringTable;
+constexpr int32_t bareHands = 18;
+
+int32_t Rounded(float value) { return static_cast<int32_t>(std::nearbyint(value)); }
+
+/// The name of what stands in a table, empty for the rest.
+template <class Key>
+std::string NameIn(std::initializer_list<std::pair<Key, Table::TableData>> names, Key key) {
+  for (auto& [known, wording] : names) {
+    if (known == key) return Table::GetStringTable(wording);
+  }
+  return {};
+}
+
+template <class Value>
+void AddOnce(std::vector<Value>& list, Value value) {
+  if (std::ranges::count(list, value) == 0) list.push_back(value);
+}
+
+}  // namespace
+
+int32_t ItemUtil::GetWeaponCategoryNo(int32_t itemNo) {
+  auto* item = itemNo == 0 ? nullptr : gr().itemData.Find(itemNo);
+  return item ? item->itemsubKind : bareHands;
+}
 
 const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement(int32_t cateNo) {
   auto& categories = gr().weaponCategoryData;
   auto* element = categories.Find(cateNo, 0);
-  return element ? element : categories.Find(18, 0);
+  return element ? element : categories.Find(bareHands, 0);
+}
+
+const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement() {
+  return GetWeaponCategoryElement(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory() : bareHands);
+}
+
+bool ItemUtil::IsInSeason(const ItemElement& element) {
+  return element.seasonId > 0 && PlayerController::inst && element.seasonId == PlayerController::inst->arenaSeasonId();
+}
+
+ItemUtil::UseRecoveryItemState ItemUtil::UseCheckRecoveryItem(const ItemElement& itemEle, bool isHPMax) {
+  return isHPMax && itemEle.adjustHP > 0 ? UseRecoveryItemState::HPMAX : UseRecoveryItemState::OK;
+}
+
+bool ItemUtil::UseCheckRecoveryItemWithPopUp(const ItemElement& itemEle, bool isHPMax) {
+  if (UseCheckRecoveryItem(itemEle, isHPMax) == UseRecoveryItemState::OK) return true;
+  InformTextWindow::ShowText(
+      Table::GetStringFormat(Table::ItemCheckUI32, Table::GetStringTable(Table::StatusStrUI1)), true);
+  return false;
+}
+
+std::string ItemUtil::NameOfEquip(EquipSite equipSite) {
+  return NameIn<EquipSite>({{EquipSite::RightHand, Table::ItemBagMenuUI7},
+                            {EquipSite::Head, Table::ItemDetailUI13},
+                            {EquipSite::Tops, Table::ItemDetailUI14},
+                            {EquipSite::Bottoms, Table::ItemDetailUI15},
+                            {EquipSite::Accessory1, Table::ItemDetailUI96},
+                            {EquipSite::Accessory2, Table::ItemDetailUI124_D},
+                            {EquipSite::Accessory3, Table::ItemDetailUI125_D},
+                            {EquipSite::Accessory4, Table::ItemDetailUI126_D},
+                            {EquipSite::Accessory5, Table::ItemDetailUI127_D},
+                            {EquipSite::Accessory6, Table::ItemDetailUI128_D},
+                            {EquipSite::Accessory7, Table::ItemDetailUI129_D},
+                            {EquipSite::Accessory8, Table::ItemDetailUI130_D},
+                            {EquipSite::Accessory9, Table::ItemDetailUI131_D},
+                            {EquipSite::Accessory10, Table::ItemDetailUI132_D}},
+                           equipSite);
+}
+
+std::string ItemUtil::KindName(uint8_t itemKind, uint8_t subKind) {
+  auto kind = static_cast<Kind>(itemKind);
+  auto sub = static_cast<SubKind>(subKind);
+  if (kind == Kind::ARMOR && sub >= SubKind::RING && sub <= SubKind::CHARM_STAR) {
+    return Table::GetStringTable(Table::ItemDetailUI16);
+  }
+  return NameIn<Kind>({{Kind::ASTERISK, Table::ItemBagMenuUI5},
+                       {Kind::USE, Table::ItemBagMenuUI6},
+                       {Kind::WEAPON, Table::ItemBagMenuUI7},
+                       {Kind::ARMOR, Table::ItemBagMenuUI8},
+                       {Kind::COLLECTION, Table::ItemBagMenuUI11},
+                       {Kind::AVATAR_WEAPON, Table::ItemBagMenuUI9},
+                       {Kind::AVATAR_ARMOR, Table::ItemBagMenuUI10}},
+                      kind);
+}
+
+std::string ItemUtil::SubKindName(uint8_t itemKind, uint8_t subKind) {
+  auto sub = static_cast<SubKind>(subKind);
+  if (subKind == 0) return Table::GetStringTable(Table::ItemBagMenuUI5);
+  switch (static_cast<Kind>(itemKind)) {
+    case Kind::WEAPON:
+    case Kind::AVATAR_WEAPON: {
+      auto* category = gr().weaponCategoryData.Find(subKind, 0);
+      return category ? category->weaponCategoryName : "";
+    }
+    case Kind::ARMOR:
+      if (auto mark = GetCharmMark(sub); !mark.empty()) return std::string(mark);
+      return NameIn<SubKind>({{SubKind::HEAD, Table::ItemDetailUI13},
+                              {SubKind::TOP_BODY, Table::ItemDetailUI15},
+                              {SubKind::UNDER_BODY, Table::ItemDetailUI14},
+                              {SubKind::ACCESSORY, Table::ItemDetailUI100},
+                              {SubKind::JEWEL, Table::ItemDetailUI36},
+                              {SubKind::SOUL_ARMOR, Table::ItemDetailUI96},
+                              {SubKind::RING, Table::ItemDetailUI97},
+                              {SubKind::AMULET, Table::ItemDetailUI98},
+                              {SubKind::TACTICAL_ITEM, Table::ItemDetailUI116_D}},
+                             sub);
+    case Kind::AVATAR_ARMOR:
+      return NameIn<SubKind>({{SubKind::TOP_BODY, Table::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_HEAD_TOP_UNDER, Table::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_HEAD_TOP, Table::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_TOP_UNDER, Table::ItemDetailUI15_D},
+                              {SubKind::ACCESSORY, Table::ItemDetailUI16},
+                              {SubKind::COMPOSITE_ALL, Table::ItemDetailUI55}},
+                             sub);
+    default:
+      return NameIn<SubKind>({{SubKind::SELL_ITEM, Table::ItemBagMenuUI38},
+                              {SubKind::ENHANCE_STONE, Table::ItemBagMenuUI37},
+                              {SubKind::GP_EXCHANGE, Table::ItemBagMenuUI36}},
+                             sub);
+  }
+}
+
+std::string_view ItemUtil::GetCharmMark(SubKind subKind) {
+  constexpr std::string_view marks[] = {"●", "▲", "■", "◆", "★"};
+  if (subKind < SubKind::CHARM_CIRCLE || subKind > SubKind::CHARM_STAR) return {};
+  return marks[static_cast<int>(subKind) - static_cast<int>(SubKind::CHARM_CIRCLE)];
+}
+
+std::string ItemUtil::GetDropItemName(const ItemElement* itemElement, int32_t itemAmount, int32_t relicItemValue) {
+  if (!itemElement) return {};
+  if (itemElement->isGoldCoupon()) {
+    return Format("{0} x {1:N0}", Table::GetStringTable(Table::Common_Gold), itemElement->sellPriceGold * itemAmount);
+  }
+  std::string name = itemElement->fullName();
+  if (relicItemValue > 0) name += Format(GameConstants::relicValueFormat, relicItemValue);
+  return itemAmount >= 2 ? Format("{0} x {1}", name, itemAmount) : name;
+}
+
+bool ItemUtil::IsLockedRandomStatus(const Bag& bag, const AdditionalStatus& status) {
+  auto* item = bag.itemElement();
+  if (status.group_type == RandomStatusGroupType_Main || !item) return false;
+  int32_t subSlot = 0;
+  for (auto& other : bag.additional_status_array) {
+    if (other.group_type == status.group_type) break;
+    if (other.group_type != RandomStatusGroupType_Main) ++subSlot;
+  }
+  return bag.upgrade_count < gr().itemLevelData.GetRandomStatusUnlockLevel(item->upgTableId, subSlot);
+}
+
+bool ItemUtil::IsSameCharmType(const Bag& item1, const Bag& item2) {
+  auto *a = item1.itemElement(), *b = item2.itemElement();
+  if (!a || !b || !a->isCharm() || !b->isCharm() || a->tier != b->tier) return false;
+  auto *charmA = gr().charmData.Find(a->charmTableId), *charmB = gr().charmData.Find(b->charmTableId);
+  return charmA && charmB && charmA->charmCategoryId == charmB->charmCategoryId;
+}
+
+std::vector<int32_t> ItemUtil::GetHaveAttributeGroups(const Bags& bags) {
+  std::vector<int32_t> groups;
+  for (auto& bag : bags) {
+    for (int32_t id : bag.itemAttributeData.item_attribute_id_list.value_or(std::vector<int32_t>())) {
+      if (auto* attribute = gr().itemAttributeData.Find(id)) AddOnce(groups, attribute->filterGroup);
+    }
+  }
+  return groups;
+}
+
+// --- what items add up to
+
+void ItemUtil::ItemParameter::SetTotalStatus(const CharacterBuffAffectInfoResponsePacket& buff, int64_t power) {
+  auto& total = buff.total;
+  float leastCritical = gr().constData.GetValue<float>("CriticalAttackMinMagnification", 1);
+  *this = {.inspection = power,
+           .hp = total.addMHP,
+           .atk = total.physicsMaxAtkPower,
+           .matk = total.magicMaxAtkPower,
+           .def = total.add_AddDef,
+           .mdef = total.add_AddMdef,
+           .upAtkCritical = total.addCritical,
+           .upDefCritical = total.addCriticalResist,
+           .criticalDamage = leastCritical + (total.addCriticalDamageRate - 1),
+           .block = total.block,
+           .hit = total.hit};
+}
+
+void ItemUtil::ItemParameter::SetTotalStatus(const CharacterBuffAffectInfoResponsePacket& buff,
+                                             const PlayerStatus& status) {
+  SetTotalStatus(buff, int64_t{status.Inspection()});
+}
+
+void ItemUtil::ItemParameter::SetTotalStatus(const CharacterBuffAffectInfoResponsePacket& buff,
+                                             const ChrStatResponsePacket& status) {
+  SetTotalStatus(buff, int64_t{status.inspection});
+}
+
+void ItemUtil::ItemParameter::SetTotalStatus(const CharacterBuffAffectInfoResponsePacket& buff,
+                                             const PlayerStatus& status, const Bags& equipItems) {
+  SetTotalStatus(buff, status);
+  for (auto& item : equipItems) {
+    if (item.itemUniqueNo) AddSeasonEffect(item.itemElement());
+  }
+}
+
+void ItemUtil::ItemParameter::AddSeasonEffect(const ItemElement* element) {
+  if (element && IsInSeason(*element)) seasonEffect += element->seasonEffect * 0.01f;
+}
+
+void ItemUtil::ItemParameter::AddItemStatus(const Bag& item) {
+  auto* element = item.itemElement();
+  if (item.itemUniqueNo == 0 || !element) return;
+  auto& status = item.equip_status;
+  inspection += CommonUtil::CalcInspection(item);
+  hp += status.HP;
+  atk += status.Atk, matk += status.MAtk, def += status.AddDef, mdef += status.AddMDef;
+  upAtkCritical += status.Cri, upDefCritical += status.ResistCri;
+  block += status.Block, hit += status.Hit;
+  AddSeasonEffect(element);
+  AddRandomStatus(item);
+  AddScriptStatus(item);
+}
+
+void ItemUtil::ItemParameter::AddRandomStatus(const Bag& item) {
+  for (auto& status : item.additional_status_array) {
+    if (IsLockedRandomStatus(item, status)) continue;
+    float value = status.status_value;
+    if (status.status_type == RandomStatusType_CRI_RATE) upAtkCritical += Rounded(value);
+    if (status.status_type == RandomStatusType_CRI_RATE_RESIST) upDefCritical += Rounded(value);
+    if (status.status_type == RandomStatusType_CRI_DAMAGE_RATE) criticalDamage += value;
+    if (status.status_type == RandomStatusType_BLOCK) block += Rounded(value);
+    if (status.status_type == RandomStatusType_HIT) hit += Rounded(value);
+  }
+}
+
+void ItemUtil::ItemParameter::AddScriptStatus(const Bag& item) {
+  auto* element = item.itemElement();
+  if (!element) return;
+  auto add = [this](const CommonUtil::ScriptParseInfo& info, const std::vector<float>& numbers) {
+    if (numbers.empty()) return;
+    float value = numbers[0];
+    if (info.cmdCodeStr == "upAtkCritical") upAtkCritical += Rounded(value);
+    if (info.cmdCodeStr == "critical_cancel") upDefCritical += Rounded(value);
+    if (info.cmdCodeStr == "upCriticalDamageRate") criticalDamage += value;
+    if (info.cmdCodeStr == "upBlock") block += Rounded(value);
+    if (info.cmdCodeStr == "upHit") hit += Rounded(value);
+  };
+  CommonUtil::GenerateEquipStatusScriptParameters(add, element->script);
+}
+
+void ItemUtil::ItemParameter::SetDiff(const ItemParameter& current, const ItemParameter& next) {
+  *this = {next.inspection - current.inspection,
+           next.hp - current.hp,
+           next.atk - current.atk,
+           next.matk - current.matk,
+           next.def - current.def,
+           next.mdef - current.mdef,
+           next.upAtkCritical - current.upAtkCritical,
+           next.upDefCritical - current.upDefCritical,
+           next.criticalDamage - current.criticalDamage,
+           next.block - current.block,
+           next.hit - current.hit,
+           next.seasonEffect - current.seasonEffect};
+}
+
+// --- how strong an item makes its owner
+
+int32_t CommonUtil::CalcInspection(const InventoryListResponsePacket::Bag& bag) {
+  auto* item = bag.itemElement();
+  if (!item) return 0;
+  auto base = static_cast<float>(item->inspectionBaseVal);
+  auto part = [&](const char* constant, int32_t steps) {
+    return Rounded(base * static_cast<float>(steps) * (gr().constData.GetValue<float>(constant) * 0.01f));
+  };
+  // Extra statuses count once their slots are open.
+  auto openSlots = gr().itemLevelData.CalcUnlockedSubSlotNum(item->upgTableId, bag.upgrade_count);
+  float statuses = 0;
+  int32_t subSlots = 0;
+  for (auto& status : bag.additional_status_array) {
+    bool isMain = status.group_type == RandomStatusGroupType_Main;
+    if (!isMain && openSlots && subSlots >= *openSlots) continue;
+    if (!isMain) ++subSlots;
+    auto* value = gr().itemRandomStatusValueData.Find(status.value_id, status.value_index);
+    if (value) statuses += value->fightPowerRate;
+  }
+  return item->inspectionBaseVal + part(GameConstants::FIGHTING_POWER_COEF_ITEM_RARE, item->rarity - 1) +
+         part(GameConstants::FIGHTING_POWER_COEF_BUILD_UP, bag.upgrade_count) +
+         part(GameConstants::FIGHTING_POWER_COEF_BUILD_STATUS_RATE, bag.build_status_rate) + Rounded(statuses * base);
 }

@@ -1,6 +1,7 @@
 #include "api/Containers.h"
 #include "api/ServerAPI.h"
 #include "data/tables/GlobalResources.h"
+#include "net/Bodies.h"
 #include "net/Session.h"
 
 namespace {

@@ -151,7 +151,7 @@ TEST_F(ui_widgets, SpritesComeAtOnceOrWhenTheirPackHasCome) {
   auto& packs = *SpritePackManager::instance();
   EXPECT_TRUE(packs.GetSprite(Type::Common, "coin"));
   EXPECT_FALSE(packs.GetSprite(Type::Common, "nothing of the kind"));
-  EXPECT_FALSE(packs.GetSprite(Type::ItemIcon, "sword"));
+  EXPECT_FALSE(packs.GetSprite(Type::ItemIcon, "nothing of the kind"));
   auto* owner = Make<Image>();
   auto* gone = Make<Image>();
   int answers = 0;

@@ -2,6 +2,7 @@
 #include "items/screens/ItemListController.h"
 
 class DurabilityRepairContentView;
+class ItemDetailWindow;
 
 /// Repairs equipment for gold and material.
 class DurabilityRepairController : public ItemListController {
@@ -19,8 +20,9 @@ class DurabilityRepairController : public ItemListController {
   void OnDestroyed() override;
 
  protected:
-  Task StartContent(Ref<FrameContentViewAbstract> contentView) override;
+  Task StartContent(Ref<FrameContentViewAbstract> page) override;
   void CreateFilteringElement() override {}  // all of one kind
+  void OnSelectItem(const Bag* item) override;
 
  private:
   struct Cost {
@@ -28,17 +30,18 @@ class DurabilityRepairController : public ItemListController {
     int32_t material = 0;
   };
   static Cost CostOf(const Bag& item);
-  bool CanPay(const Bag& item) const;
+  static int64_t Money();
+  /// With what is chosen already.
+  bool CanPay(const Cost& more) const;
   bool IsFull() const;
   void OnSelected();
-  void OnUpdateCell(ItemCellDispData& disp, const Bag& item) const;
-  void ShowCost();
+  void OnUpdateCell(ItemCellDispData& cell, const Bag& item) const;
   void BatchSelect();
   Task UpgradeCommand();
   void ExecSuccess();
   void OpenItemDetailWindow(const ItemElement& element);
 
-  Ref<DurabilityRepairContentView> contentView;
+  Ref<DurabilityRepairContentView> view;
   Ref<ItemDetailWindow> itemDetailWindow;
   Cost cost;  // of all that is chosen
   const ItemElement* repairMaterialItem = nullptr;

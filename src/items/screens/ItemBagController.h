@@ -20,24 +20,17 @@ class ItemBagController : public ItemListController {
 
  private:
   Task ResetItemList(bool isUpdateScrollValue);
-  bool IsEquip(const Bag& item) const;
   /// Also what lies in a stored set.
   bool IsInUse(const Bag& item) const;
-  Task RefuseItemInUse();
-  void AddCommand(const char* name, const Bag& item, Task (ItemBagController::*command)(int64_t),
+  void AddCommand(StringTable::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
                   std::optional<UISoundManager::SoundType> sound = {});
-
-  Task UseCommand(int64_t uniqueNo);
+  Task UseCommand(Bag item);
   Task ItemMultiUseTask(Bag item, int32_t useCount);
-  Task LockCommand(int64_t uniqueNo);
-  Task SellCommand(int64_t uniqueNo);
-  Task DestroyCommand(int64_t uniqueNo);
-  Task BoxContentCommand(int64_t uniqueNo);
+  Task LockCommand(Bag item);
+  Task SellCommand(Bag item);
+  Task DestroyCommand(Bag item);
+  Task GiveAway(Bag item, TaskOf<int32_t> (*give)(Bag));
+  Task BoxContentCommand(Bag item);
 
   const int32_t boxOpenparallelCount;  ///< boxes are opened so many at a time
 };
-
-/// Sells some of a stack, if the player agrees. Answers how many; 0 for none.
-TaskOf<int32_t> ItemCountConfirmAndSellTask(InventoryListResponsePacket::Bag item);
-/// And throws some away.
-TaskOf<int32_t> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);

@@ -21,9 +21,11 @@ class ItemCellBase : public Component {
   void ResetAttachmentIconList();
   /// What it showed last.
   const ItemCellDispData& data() const { return _data; }
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  protected:
+  virtual const char* resource() const = 0;
   /// Without an action the one before stays.
   void Show(ItemCellDispData data, InfoType textInfoType, InfoType iconInfoType, Function<void()> buttonAction,
             IconDisplayFlags dispFlags);
@@ -52,6 +54,9 @@ class ItemCell : public ItemCellBase {
                IconDisplayFlags dispFlags);
   void Widgets(Template& t) override;
 
+ protected:
+  const char* resource() const override { return path; }
+
  private:
   Ref<Label> _valueText;
 };
@@ -67,6 +72,9 @@ class ItemDiffCell : public ItemCellBase {
   }
   void SetInfo(const ItemCellDispData& data, InfoType infoType, Action buttonAction, IconDisplayFlags dispFlags);
   void Widgets(Template& t) override;
+
+ protected:
+  const char* resource() const override { return path; }
 
  private:
   Ref<SceneObject> _diffValueTextArea;

@@ -32,8 +32,8 @@ class ItemDescriptionView : public Component {
   /// Asks the player to choose an item.
   void SetNone();
 
+  void OnCreated() override;
   void OnDisabled() override;
-  void OnDestroyed() override;
   void Widgets(Template& t) override;
 
   // --- lines of text, also for other screens
@@ -45,7 +45,6 @@ class ItemDescriptionView : public Component {
   static void AppendDetailText(const DispData& dispData, std::string& text, const Bag& item);
   static void AppendDurability(std::string& text, const ItemElement& element,
                                const InventoryListResponsePacket::DurabilityData& info);
-  static void AppendSeasonEffect(std::string& text, const ItemElement& element);
   static std::string GetRelotteryText(int32_t amount, int32_t limit);
   /// How many items of a set are worn, once `replaceItem` has taken its place.
   static int32_t GetEquipSetCount(int32_t targetSetId, std::span<const int64_t> equipList, const Bags& bagItemList,
@@ -55,21 +54,25 @@ class ItemDescriptionView : public Component {
  private:
   using EquipStatusData = InventoryListResponsePacket::EquipStatusData;
   static void AppendStatus(const AddText& addText, const ItemElement* element, const EquipStatusData& status);
+  /// How many fit on a stack, and what that is called.
+  static std::pair<std::string, int32_t> MaxStackOf(const ItemElement& element);
+  static std::string OtherDetail(const Bag* item, const ItemElement& element);
 
-  void PlayTransitionAnimation(Function<void()> fill);
-  void OnTransitionEvent();
+  /// The blocks behind the tabs.
+  enum Block : uint8_t { Attributes, SeasonEffect, RandomStatuses, SetEffects, OtherDetails, FlavorText, BlockCount };
+
+  void Show(Function<void()> fill);
+  Task Transition();
   void Fill(const Bag* item, const ItemElement& element, const std::string& suffix, int32_t equipSetCount,
             int32_t haveAmount);
   void SetEquipment(const Bag* item, const ItemElement& element);
   void SetOtherItem(const ItemElement& element);
   void SetRelottery(const Bag* item, const ItemElement& element);
   void SetAttribute(const ItemElement& element, std::vector<int32_t> ids);
-  void SetSeasonEffect(const ItemElement& element);
   void SetRandomStatus(const Bag& item, const ItemElement& element);
   void SetRandomStatusPreview(const ItemElement& element);
   void SetSetEffect(const ItemElement& element, int32_t equipSetCount);
-  void SetOtherDetail(const Bag* item, const ItemElement& element);
-  void SetTab();
+  void SetTabs();
   void OpenTab(TabType type);
   void Clear();
   void OnClickAttributeDetail();
@@ -77,27 +80,19 @@ class ItemDescriptionView : public Component {
 
   // What it is made of, from top to bottom.
   Ref<ScrollView> _scrollRect;
-  Ref<ItemTypeIconName> _typeIconName;
-  Ref<SceneObject> _nameDividerLine, _iconRoot;
+  Ref<SceneObject> _iconRoot;
   Ref<ItemDetailsIcon> _itemIcon;
+  Ref<ItemTypeIconName> _typeIconName;
   Ref<IconTextPair> _rarity;
-  Ref<LabelTextPair> _inspection, _baseStatus, _buildStatusRate, _durability;
-  Ref<SceneObject> _baseStatusRoot;
+  Ref<LabelTextPair> _subKind, _inspection, _buildStatusRate, _durability, _maxStack, _upgradeCount;
+  Ref<LabelTextPair> _relotteryAmount, _relotteryRepair, _haveAmount;
+  Ref<SceneObject> _baseStatusRoot, _tabRoot, _subStatusRoot;
+  Ref<LabelTextPair> _baseStatus;  ///< one line, as the others are
   Ref<Image> _durabilityGauge;
-  Ref<LabelTextPair> _maxStack, _subKind, _upgradeCount;
-  Ref<SceneObject> _relotteryRoot;
-  Ref<LabelTextPair> _relotteryAmount, _relotteryRepair;
-  Ref<SceneObject> _haveAmountRoot;
-  Ref<Label> _haveAmountText;
-  Ref<SceneObject> _tabRoot;
-  std::vector<Ref<ButtonTextPair>> tabs;  // by `TabType`
-  Ref<SceneObject> _attributeRoot, _seasonEffectRoot;
-  Ref<Label> _attributeTitle, _seasonEffectTitle;
-  Ref<SceneObject> _randomStatusRoot, _subStatusRoot;
-  Ref<Label> _randomSubTitle;
-  Ref<SceneObject> _setEffectRoot, _otherDetailRoot, _flavorTextRoot;
+  std::array<Ref<SceneObject>, BlockCount> blocks;
   Ref<Label> _setEffectTitle, _otherDetailValue, _flavorText;
 
+  std::vector<Ref<ButtonTextPair>> tabs;  // by `TabType`
   std::vector<Ref<LabelTextPair>> baseStatusList;
   std::vector<Ref<ItemDescriptionRandomStatusCell>> randomSubStatusList, setEffectList;
   std::vector<Ref<ItemAttributeCell>> attributeList;
@@ -105,9 +100,9 @@ class ItemDescriptionView : public Component {
   Ref<ItemAttributeCell> seasonEffectCell;
 
   DispData dispData;
-  std::set<SceneObject*> filled;  // the groups behind the tabs that have something to show
+  std::array<bool, BlockCount> filled{};
   Function<void()> waitingFill;
-  bool skipFadeOut = false;
+  bool appears = true;  // nothing has to fade out first
   Ref<DialogBase> dialog;
   std::vector<int32_t> attributes;
 };

@@ -30,35 +30,33 @@ class ItemFilterDialog : public MessageDialogBase_Rich<std::optional<ItemFilterI
  private:
   static constexpr int32_t RANDOM_STATUS_FILTER_MAX = 2, ATTRIBUTE_FILTER_MAX = 2, MaxRate = 100;
 
-  /// One of the things to filter by. Its "all" toggle is on while nothing is chosen, and can't be switched off.
+  /// One of the things to filter by. Its "all" toggle is on while nothing is chosen.
   struct Section {
     Ref<SceneObject> root;
     Ref<Label> title;
     Ref<Toggle> all;
   };
-  void Name(Template& t, Section& section, const char* root, const char* title, const char* all);
-  void Start(Section& section, bool isShown, bool isAll, Function<void()> chooseNothing);
-  void Changed(Section& section, bool isAll);
+  void Start(Section& section, bool isShown, Function<void()> chooseNothing);
+  void Changed();
 
   void Init();
-  void InitNumbers(Section& section, SceneObject* parent, std::vector<Ref<Toggle>>& toggles, int32_t& bits,
-                   std::vector<std::string> names);
+  /// Tiers or rarities; their toggles are copies of the "all" toggle.
+  void InitNumbers(Section& section, std::vector<Ref<Toggle>>& toggles, int32_t ItemFilterInfo::*bits,
+                   const std::vector<std::string>& names);
   void InitRandomStatus();
   void InitAttribute();
+  void ShowAttributes();
+  void SelectAttribute(size_t index);
   void InitItemType();
+  void ChooseItemTypes();
   void InitBuildStatusRate();
   void ShowRates();
-  void SelectAttribute(size_t index);
-  void OnClickYes();
-  void OnClickNo();
   Task ResetTask();
 
   Section tier, rarity, randomStatus, attribute, itemType, buildStatusRate;
-  Ref<SceneObject> _tierToggleRoot, _rarityToggleRoot, _itemTypeToggleRoot;
-  Ref<Dropdown> _dropdownTemplate;
+  Ref<Dropdown> _dropdownTemplate, _buildStatusRateMin, _buildStatusRateMax;
   Ref<ButtonTextPair> _attributeCell;
   Ref<TogglePanel> _itemTypeToggle;
-  Ref<Dropdown> _buildStatusRateMin, _buildStatusRateMax;
   Ref<ButtonTextPair> _okButton, _resetButton;
 
   std::vector<Ref<Toggle>> tierToggles, rarityToggles;

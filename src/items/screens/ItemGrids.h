@@ -27,6 +27,7 @@ class DraggableItemListGrid : public ItemListGrid {
   void OnStartDrag(Vector2 pos, DraggableItemDetailsIcon* icon, const Bag& item);
   void OnDrag(Vector2 pos);
   void OnEndDrag(Vector2 pos, DraggableItemDetailsIcon* icon, const Bag& item);
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  protected:
@@ -50,7 +51,8 @@ class DraggableItemListGrid : public ItemListGrid {
 class FilteredItemListGrid : public Component {
  public:
   using Bag = InventoryListResponsePacket::Bag;
-  std::vector<SortFilterUtil::SortKind> sortTypes;  ///< to be set before `Init`
+  using SortKind = SortFilterUtil::SortKind;
+  std::vector<SortKind> sortTypes;  ///< to be set before `Init`
 
   FilteredItemListGrid();
   FilterAndSort* sortDropdownWrapper() const { return _sortDropdownWrapper.get(); }
@@ -84,4 +86,5 @@ class ItemIconListView : public Component {
   Ref<SceneObject> _listView;
   std::vector<Ref<ItemAmountIconButton>> dispDatas, poolList;
   Ref<ItemDetailWindow> itemDetailWindow;
+  TaskBlockGroup::TaskBlockNode detail;  // as long as it is open
 };

@@ -54,7 +54,7 @@ class ItemList : public Component {
   Bag GetItem(int64_t uid) const;
   Bags GetItems(int32_t itemNo) const;
   const Bags& GetAllItems() const { return leaderItemList; }
-  int32_t frameCount() const { return slots; }  ///< how many slots they take
+  int32_t frameCount() const { return static_cast<int32_t>(leaderItemList.size()); }  ///< how many slots they take
 
   // --- their order, and which are shown
   void Sort(SortKind kind, bool isDesc, const ConsumableEquipChecker* checker = nullptr);
@@ -88,7 +88,7 @@ class ItemList : public Component {
   Bags GetSelectingAllItem() const;
   int32_t selectingCellCount() const { return static_cast<int32_t>(selected.size()); }
   int64_t selectingCellItemUniqueNo() const { return selected.empty() ? 0 : selected.front().first; }
-  int32_t totalStackCount() const { return total; }  ///< of all that is chosen, where several can be
+  int32_t totalStackCount() const;  ///< of all that is chosen, where several can be
 
   /// A choice that can be restored, with the item that follows when the chosen one is gone.
   struct SelectItemUniqueNos {
@@ -115,21 +115,24 @@ class ItemList : public Component {
   void Widgets(Template& t) override;
 
  protected:
+  virtual const char* resource() const { return "UGUI/ItemList/ItemList"; }
   virtual void OnLoadItemCell(SceneObject* cell, int32_t index, bool uiAnimation);
   virtual void OnUnloadItemCell(SceneObject* cell, int32_t index, bool uiAnimation);
   virtual void SetCellInfo(SceneObject* cell, const Bag& item);
   /// What a cell is to show.
   ItemCellDispData CellDataOf(const Bag& item);
-  void ShowNoneText();
+  void ShowRows(int32_t rows, bool uiAnimation);
 
   Ref<Label> _noneText;
-  Ref<SceneObject> _itemDetailsIcon;  ///< one cell, as the others are
   Ref<SmartScrollController> smartScrollController;
   std::map<int32_t, Ref<SceneObject>> cells;  ///< by the place of what they show
 
  private:
-  const Bag* Find(int64_t uid) const;
-  void Show(const Function<bool(const Bag&)>& filter, bool keepsChoice, bool isUpdateScrollValue);
+  using Choice = std::pair<int64_t, int32_t>;  // a unique number with a count
+  Bag* Find(int64_t uid);
+  const Bag* Find(int64_t uid) const { return const_cast<ItemList*>(this)->Find(uid); }
+  static bool IsStackable(const Bag& item);
+  void Show(const Function<bool(const Bag&)>& filter, bool chooseAnew, bool isUpdateScrollValue);
   int32_t CountAfter(const Bag& item, int32_t current, int32_t addCount) const;
   void Choose(int64_t uid, int32_t count);
   void UpdateNextSelectItemUniqueNo(int64_t uid);
@@ -137,9 +140,8 @@ class ItemList : public Component {
 
   Bags leaderItemList;
   std::vector<int64_t> shown;
-  std::vector<std::pair<int64_t, int32_t>> selected;  ///< unique numbers with counts
+  std::vector<Choice> selected;
   int64_t next = 0;
-  int32_t slots = 0, total = 0;
   bool initialized = false;
 };
 
@@ -148,14 +150,20 @@ class ItemListGrid : public ItemList {
  public:
   void UpdateDisplay(bool uiAnimation) override;
   int32_t columnsCount() const { return columns; }
+  void OnCreated() override;
+  void OnLateUpdate() override;
+  void Widgets(Template& t) override;
 
  protected:
+  const char* resource() const override { return "UGUI/ItemList/ItemListGrid"; }
   void OnLoadItemCell(SceneObject* row, int32_t index, bool uiAnimation) override;
   void OnUnloadItemCell(SceneObject* row, int32_t index, bool uiAnimation) override;
-  void SetCellInfo(SceneObject* icon, const Bag& item) override;
+  void SetCellInfo(SceneObject* cell, const Bag& item) override;
   virtual SceneObject* InstantiateIcon(SceneObject* parent);
+  Ref<ItemDetailsIcon> _itemDetailsIcon;  ///< one icon, as the others are
 
  private:
   int32_t IconsInRow(int32_t row) const;
-  int32_t contentCount = 0, columns = 6, itemCellSpace = 10;
+  int32_t columns = 6;
+  float space = 10, shownWidth = -1;
 };

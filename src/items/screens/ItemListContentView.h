@@ -3,14 +3,28 @@
 #include "items/screens/ItemList.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/FrameWindowAbstract.h"
+#include "ui/widgets/TabView.h"
 
 class AvatarViewer;
-class ButtonTextPair;
 class FixedDropdown_Rich;
-class ItemCell;
 class ItemDescriptionView;
-class TabButtonGroup;
-class TabView;
+
+/// Tabs with the icon of a kind, and a mark.
+class ItemTabButtonGroup : public TabButtonGroup {
+ public:
+  using TabButtonGroup::Init;
+  /// For `ItemKindFilter::FilteringType` and everything else that has icons there.
+  template <class FilterType>
+  requires std::is_enum_v<FilterType>
+  void Init(const std::vector<FilterType>& types, Function<bool(int32_t)> onClick, int32_t firstSelect = 0) {
+    auto setIcon = [&](int32_t index, Image* image) { SortFilterUtil::SetFilterIcon(types[index], image); };
+    Init(types.size(), setIcon, std::move(onClick), firstSelect);
+  }
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<ButtonIconNoticeText> iconTab;
+};
 
 /// The page of an item window: tabs, the sort bar and the items. What a screen doesn't use may be missing.
 class ItemListContentViewBase : public FrameContentViewAbstract {
@@ -18,15 +32,14 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
   ItemListGrid* itemList() const { return _itemList.get(); }
   FilterAndSort* SortDropDown() const { return _sortDropDown.get(); }
   FixedDropdown_Rich* FilterDownMenu() const { return _filterDownMenu.get(); }
-  TabButtonGroup* mainFilterTabGroup() const { return _mainFilterTabGroup.get(); }
-  TabButtonGroup* subFilterTabGroup() const { return _subFilterTabGroup.get(); }
+  ItemTabButtonGroup* mainFilterTabGroup() const { return _mainFilterTabGroup.get(); }
+  ItemTabButtonGroup* subFilterTabGroup() const { return _subFilterTabGroup.get(); }
   InputField* SearchInputField() const { return _searchInputField.get(); }
   Label* FrameLabelText() const { return _frameLabelText.get(); }  ///< how full the bag is
   Label* FrameCountText() const { return _frameCountText.get(); }
   Button* FrameButton() const { return _frameButton.get(); }
   Label* SelectCountText() const { return _selectCountText.get(); }
   Label* SearchPlaceholderlText() const { return _searchPlaceholderlText.get(); }
-  ItemCell* ContentBarTemplate() const { return _contentBarTemplate.get(); }
 
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
   void Widgets(Template& t) override;
@@ -34,11 +47,10 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
  private:
   Ref<FixedDropdown_Rich> _filterDownMenu;
   Ref<FilterAndSort> _sortDropDown;
-  Ref<TabButtonGroup> _mainFilterTabGroup, _subFilterTabGroup;
+  Ref<ItemTabButtonGroup> _mainFilterTabGroup, _subFilterTabGroup;
   Ref<InputField> _searchInputField;
   Ref<Label> _frameLabelText, _frameCountText, _selectCountText, _searchPlaceholderlText;
   Ref<Button> _frameButton;
-  Ref<ItemCell> _contentBarTemplate;
   Ref<ItemListGrid> _itemList;
 };
 
@@ -48,13 +60,9 @@ class ItemListContentView : public ItemListContentViewBase {
   using Bag = InventoryListResponsePacket::Bag;
 
   ItemDescriptionView* DescriptionText() const { return _descriptionText.get(); }
-  TabView* tab() const { return _tab.get(); }
   SceneObject* ButtonArea() const { return _buttonArea.get(); }
   AvatarViewer* ModelViewer() const { return _modelViewer.get(); }
   ButtonTextPair* AvaterInfomation() const { return _avaterInfomation.get(); }
-  Button* DisplayOptionButton() const { return _optionButton.get(); }
-  SceneObject* Desc() const { return _desc.get(); }
-  SceneObject* Command() const { return _command.get(); }
 
   /// Whether the preview takes the place of the description.
   bool previewEnable() const;
@@ -68,13 +76,12 @@ class ItemListContentView : public ItemListContentViewBase {
                             bool isActive = true, std::optional<UISoundManager::SoundType> sound = {});
 
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
-  Ref<TabView> _tab;
   Ref<ItemDescriptionView> _descriptionText;
-  Ref<SceneObject> _buttonArea, _avaterPreview, _desc, _command;
+  Ref<SceneObject> _buttonArea, _avaterPreview;
   Ref<ButtonTextPair> _buttonTemplate, _avaterInfomation;
   Ref<AvatarViewer> _modelViewer;
-  Ref<Button> _optionButton;
 };

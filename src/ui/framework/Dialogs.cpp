@@ -67,14 +67,18 @@ void YesNoDialog::Widgets(Template& t) {
   t(_noButton, "_noButton", Cancel);
 }
 
+void YesNoDialog::Fill(Function<void(bool)> action, const DialogOptions& options) {
+  SetTitle(options.title);
+  SetMessage(options.message);
+  Caption(_yesButton, options.yesText, Text::YesNoUI1);
+  Caption(_noButton, options.noText, Text::YesNoUI2);
+  resultAction = std::move(action);
+  SetBackgroundType(options.bgType.value_or(Background::Blur));
+}
+
 YesNoDialog* YesNoDialog::Create(Function<void(bool)> resultAction, DialogOptions options) {
   auto* dialog = UIUtil::CreatePanelUI<YesNoDialog>("UGUI/Dialog/YesNoDialog", options.layer);
-  dialog->SetTitle(options.title);
-  dialog->SetMessage(options.message);
-  Caption(dialog->_yesButton, options.yesText, Text::YesNoUI1);
-  Caption(dialog->_noButton, options.noText, Text::YesNoUI2);
-  dialog->resultAction = std::move(resultAction);
-  dialog->SetBackgroundType(options.bgType.value_or(Background::Blur));
+  dialog->Fill(std::move(resultAction), options);
   return dialog;
 }
 

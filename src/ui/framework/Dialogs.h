@@ -48,7 +48,8 @@ class YesNoDialog : public MessageDialogBase_Rich<bool> {
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
   void Widgets(Template& t) override;
 
- private:
+ protected:
+  void Fill(Function<void(bool)> resultAction, const DialogOptions& options);
   Ref<ButtonTextPair> _yesButton, _noButton;
 };
 

@@ -1,5 +1,7 @@
 #include "api/CommonApi.h"
 #include "app/GameSystem.h"
+#include "items/screens/DurabilityRepairController.h"
+#include "items/screens/ItemBagController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -23,7 +25,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::AVATAR, [](const Arguments&) { return Missing("the avatar's equipment"); }},
     {Kind::EQUIP_ACCESSORY, [](const Arguments&) { return Missing("the accessories"); }},
     {Kind::MY_SET, [](const Arguments&) { return Missing("sets of equipment"); }},
-    {Kind::ITEM_BAG, [](const Arguments&) { return Missing("the bag"); }},
+    {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
     {Kind::FRIEND, [](const Arguments&) { return Missing("the friends"); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
@@ -47,7 +49,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
     {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
-    {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Missing("repairs"); }},
+    {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
     {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},

@@ -1,5 +1,8 @@
 #include "ui/framework/SpritePackManager.h"
 
+#include <fstream>
+#include <sstream>
+
 namespace {
 
 using Type = SpritePackManager::AtlasType;
@@ -30,13 +33,55 @@ constexpr Setting settings[] = {
 };
 const Setting& SettingOf(Type type) { return settings[static_cast<size_t>(type)]; }
 
+/// Many sprites ship under other names, and some in another colour. A line has the name, with its pack where others use
+/// the same one, the sprite, and its colour.
+struct Alias {
+  std::string sprite;
+  Color tint;
+};
+const std::map<std::string, Alias>& Aliases() {
+  static const auto aliases = [] {
+    std::map<std::string, Alias> all;
+    std::ifstream lines("assets/ui/names.txt");
+    for (std::string line; std::getline(lines, line);) {
+      std::istringstream in(line);
+      std::string name, sprite, tint;
+      if (!line.starts_with('#') && in >> name >> sprite) {
+        in >> tint;
+        all[name] = {sprite, Color::FromHtml(tint).value_or(colors::white)};
+      }
+    }
+    return all;
+  }();
+  return aliases;
+}
+
+SpritePackManager::SpritePtr Tinted(const Alias& alias, const std::string& name) {
+  const Sprite* original = Sprites::Find(alias.sprite);
+  if (!original) return nullptr;
+  Bitmap picture = original->bitmap();
+  std::array<float, 4> factors{alias.tint.r, alias.tint.g, alias.tint.b, alias.tint.a};
+  for (size_t i = 0; i < picture.pixels.size(); ++i) {
+    picture.pixels[i] = static_cast<uint8_t>(static_cast<float>(picture.pixels[i]) * factors[i % 4]);
+  }
+  auto sprite = std::make_shared<Sprite>(std::move(picture), original->border(), original->size());
+  sprite->name = name;
+  return sprite;
+}
+
 /// A picture file of its own, or one of the sheets that all screens share.
 SpritePackManager::SpritePtr BuiltIn(const std::string& path, const std::string& name) {
   static std::map<std::string, SpritePackManager::SpritePtr> sprites;
   auto [known, fresh] = sprites.try_emplace(path + "/" + name);
   if (!fresh) return known->second;
+  auto alias = Aliases().find(path.substr(path.rfind('/') + 1) + "/" + name);
+  if (alias == Aliases().end()) alias = Aliases().find(name);
   if (auto picture = Bitmap::Load(fmt::format("assets/ui/{}/{}.png", path, name))) {
-    known->second = std::make_shared<Sprite>(std::move(*picture));
+    auto sprite = std::make_shared<Sprite>(std::move(*picture));
+    sprite->name = name;
+    known->second = sprite;
+  } else if (alias != Aliases().end()) {
+    known->second = Tinted(alias->second, name);
   } else if (Sprites::Has(name)) {
     known->second = SpritePackManager::SpritePtr(std::shared_ptr<void>(), Sprites::Find(name));
   }
@@ -47,9 +92,9 @@ SpritePackManager::SpritePtr BuiltIn(const std::string& path, const std::string&
 
 SpritePackManager::SpritePtr SpritePackManager::GetSprite(AtlasType type, const std::string& spriteName) {
   if (spriteName.empty()) return nullptr;
-  if (!SettingOf(type).external) return BuiltIn(SettingOf(type).atlasPath, spriteName);
   auto pack = loadedAtlas.find(type);
-  return pack == loadedAtlas.end() ? nullptr : pack->second->LoadSprite(spriteName);
+  SpritePtr sprite = pack == loadedAtlas.end() ? nullptr : pack->second->LoadSprite(spriteName);
+  return sprite ? sprite : BuiltIn(SettingOf(type).atlasPath, spriteName);
 }
 
 bool SpritePackManager::GetSprite(Image* image, AtlasType type, const std::string& spriteName) {

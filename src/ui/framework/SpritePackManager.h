@@ -13,7 +13,7 @@ class SpritePackManager : public SingletonBehaviour<SpritePackManager> {
     // clang-format on
   };
 
-  /// Null when there is none of this name, or when its pack is still to be downloaded.
+  /// Null when there is none of this name. Packs that are downloaded may still bring better ones.
   SpritePtr GetSprite(AtlasType type, const std::string& spriteName);
   /// Leaves the image as it is when there is no such sprite.
   bool GetSprite(Image* image, AtlasType type, const std::string& spriteName);

@@ -102,6 +102,11 @@ void RepeatButton::OnPointerDown(PointerEvent& event) {
   Selectable::OnPointerDown(event);
   next = frameClock.realTime + delay;
   repeats = 0;
+  held(true);
+}
+void RepeatButton::OnPointerUp(PointerEvent& event) {
+  Selectable::OnPointerUp(event);
+  held(false);
 }
 
 void RepeatButton::OnUpdate() {

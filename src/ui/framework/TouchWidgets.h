@@ -42,10 +42,12 @@ class RepeatButton : public Selectable, public IPointerClick {
  public:
   float delay = 0.5f, interval = 0.1f;
   Event<> clicked;
+  Event<bool> held;  ///< it went down, or up again
   /// The press that has just ended was a single tap.
   bool wasTap() const { return repeats == 0; }
 
   void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent&) override;
   void OnUpdate() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Controls.h"
+#include "engine/Parts.h"
 #include "ui/framework/TouchWidgets.h"
 
 /// A count in a field, with buttons for one more and one less.
@@ -52,10 +52,12 @@ class SliderInput : public Component {
   void maxValue(int32_t value);
   int32_t currentValue() const { return now; }
   void currentValue(int32_t value);
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
   void Change(int32_t value);
+  void UpdateButtons();
   int32_t least = 0, most = 100, now = 0;
   Function<void(int32_t)> onValueChangeEvent;
 };
@@ -74,5 +76,6 @@ class RangeInputField : public Component {
   void Widgets(Template& t) override;
 
  private:
+  void OnEdited(InputField& edited, int32_t value);
   int32_t limitMin = 0, limitMax = 0;
 };

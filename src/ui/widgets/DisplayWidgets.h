@@ -51,7 +51,6 @@ class LevelExpBar : public Component {
   void Widgets(Template& t) override;
 
  private:
-  void UpdateImages();
   float maxValue = 0, expGaugeTo = 0, expGaugeCurrent = 0;  // level + part of the next
   int32_t beforeLevel = 0;
   bool animating = false;
@@ -73,7 +72,7 @@ class BlinkingUI : public Component {
 
  private:
   void SetAlpha(size_t index, float alpha);
-  void Shown(size_t index);
+  void OnlyShow(size_t index);
   size_t currentDispIndex = 0, currentDisplayNum = 0;
   bool blinking = false;
 };

@@ -54,6 +54,7 @@ class InformTextWindow : public Component {
   };
   struct DispContent {
     Element element;
+    Ref<SceneObject> place;  ///< in the column
     Ref<Label> text;
     float passTime = 0, lifeTime = 0;
     int32_t keyNo = 0;
@@ -69,7 +70,7 @@ class InformTextWindow : public Component {
   Ref<SceneObject> parentTrans;
   Ref<Label> originText;
   std::vector<DispContent> contentList, persistentContentList;
-  std::vector<Ref<Label>> pool;
+  std::vector<Ref<SceneObject>> pool;
   std::vector<Element> requestList;
   int32_t contentKeyNo = 0;
   size_t allCount = 0;

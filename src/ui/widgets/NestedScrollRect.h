@@ -51,7 +51,7 @@ class IndexScrollRect : public NestedScrollRect {
   void UpdateIndex();
   int32_t page = 0;
   std::optional<Vector2> targetPosition;
-  bool dragging = false;
+  bool isDragged = false;
 };
 
 /// Pages as large as the view; a drag ends on one of them.
@@ -68,7 +68,7 @@ class SnapScrollRect : public NestedScrollRect {
   void vIndex(int32_t value);
   float hPerPage() const { return window().width(); }
   float vPerPage() const { return window().height(); }
-  bool animationing() const { return targetPosition || dragging; }
+  bool animationing() const { return targetPosition || isDragged; }
 
   void ScrollTo(int32_t x, int32_t y, bool force = false);
   void ScrollToImmediate(int32_t x, int32_t y);
@@ -81,10 +81,9 @@ class SnapScrollRect : public NestedScrollRect {
 
  private:
   Vector2 SnapPosition() const;
-  void UpdateIndex();
   int32_t Turned(float position, float perPage, int32_t index, int32_t pages) const;
   int32_t horizontalPage = 0, verticalPage = 0;
   std::optional<Vector2> targetPosition;
   Vector2 beginDragPosition;
-  bool dragging = false;
+  bool isDragged = false;
 };

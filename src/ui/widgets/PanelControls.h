@@ -51,8 +51,8 @@ class PagePanelControl : public Component {
   int32_t First() const { return alwaysOpen ? 0 : -1; }
   int32_t Limited(int32_t index) const;
   void Step(int32_t by);
-  void Open(Page* page, bool atOnce);
-  void Shut(Page* page, bool atOnce);
+  void Begin(Page* before, bool atOnce);
+  void Turn(Page& page, bool open, bool atOnce);
   void Finish(Page& page, bool opened);
   int32_t current = -1;
   bool endEventRequest = false;

@@ -3,7 +3,7 @@
 #include "engine/Template.h"
 
 /// The chosen and the plain look of buttons, bars and tabs. `SelectBar::Select(button, isChosen)` works on any of them.
-class SelectBar : public Component {
+class SelectBar : public Widget {
  public:
   /// Nothing without a target.
   static void Select(SceneObject* target, bool selected = true);
@@ -17,12 +17,13 @@ class SelectBar : public Component {
   /// By the name of the frame on which the caption stands; nothing for other frames.
   static const std::map<std::string, Color>& textColorTable();
 
-  const Sprite* unSelectSprite() const { return _unSelectSprite.get(); }
-  const Sprite* selectSprite() const { return _selectSprite.get(); }
+  const Sprite* unSelectSprite() const { return _unSelectSprite; }
+  const Sprite* selectSprite() const { return _selectSprite; }
   std::vector<Ref<Graphic>> coTextComponents;  ///< take the caption's colour too
   bool ignoreTextColor = false;
   bool selected() const { return _selected; }
   void selected(bool value);
+  void Draw(DrawList& list) override;
   void Widgets(Template& t) override;
 
  private:
@@ -31,11 +32,13 @@ class SelectBar : public Component {
   void SetUpImage();
   void SetUpText();
   void Ink(Color color);
-  std::shared_ptr<const Sprite> _unSelectSprite, _selectSprite;
+  void Dress(Selectable& control);
+  bool IsTab() const { return looks && looks->first.empty(); }
+  const Sprite *_unSelectSprite = nullptr, *_selectSprite = nullptr;  // they ship with the client, and stay
   Ref<Image> imageComponent;
   Ref<Label> textComponent;
-  Color unSelectColor, selectColor;
-  std::string plainLook;  // of a control that draws its own frame
+  Color usualColor, unSelectColor, selectColor;
+  std::optional<std::pair<std::string, std::string>> looks;  // plain and chosen, of a control that draws its own frame
   bool _selected = false;
 };
 

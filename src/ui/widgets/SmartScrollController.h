@@ -1,8 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "engine/Controls.h"
-#include "engine/Template.h"
+#include "ui/framework/UIExtension.h"
 
 /// A long list with a few cells, which show other rows as it scrolls. Set `contentCount`, then `cellViewCount`, then
 /// `Reload`; the load event fills a cell with the row that it now shows.
@@ -38,14 +37,16 @@ class SmartScrollController : public Component {
   struct Sizes {
     float cell = 0, spacing = 0, around = 0, view = 0;
     float pitch() const { return cell + spacing; }
-    float Height(int32_t count) const { return cell * count + spacing * (count - 1); }
+    float Height(int32_t count) const { return pitch() * static_cast<float>(count) - spacing; }
   };
   Sizes Measured();
+  void Settle();
   void UpdateContentSize();
   void UpdateCellList();
   int32_t FirstRow(const Sizes& sizes);
   void UpdateLayout();
-  void Move(int32_t to, int32_t from, bool down);
+  void Move(SceneObject* cell, int32_t from, int32_t to);
+  void PlaceSpacers();
 
   Ref<ScrollView> _scrollRect;
   Ref<SceneObject> _cellTemplate;

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/StringTable.h"
+#include "engine/Parts.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/SpritePackManager.h"
 
@@ -24,6 +25,7 @@ class TabButtonGroup : public Component {
   void Widgets(Template& t) override;
 
  private:
+  void Begin(Function<bool(int32_t)> onClick);
   ButtonTextPair* AddTab();
   int32_t current = 0;
 };
@@ -53,10 +55,10 @@ class TabView : public Component {
   void SetActive(int32_t id, bool active);
   int32_t currentSelected() const { return selected; }
   bool isSelected() const { return selected >= 0; }
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
-  void SwitchTo(const TabButtonData& tab);
   OrderedMap<int32_t, TabButtonData> tabList;
   int32_t selected = -1;
 };
@@ -69,12 +71,15 @@ class TogglePanel : public Component {
   Ref<Label> label;
   Event<bool, int32_t> onValueChanged;
 
-  void Init(int32_t index, StringTable::TableData key, bool enable) { Init(index, StringTable::GetStringTable(key), enable); }
+  void Init(int32_t index, StringTable::TableData key, bool enable) {
+    Init(index, StringTable::GetStringTable(key), enable);
+  }
   void Init(int32_t index, const std::string& text, bool enable);
   bool isOn() const { return toggle->isOn(); }
   bool interactable() const { return toggle->interactable(); }
   void interactable(bool value);
   void SetToggleGroup(ToggleGroup* group) { toggle->group(group); }
   void SetIsOnWithoutNotify(bool enable) { toggle->SetSilently(enable); }
+  void OnCreated() override;
   void Widgets(Template& t) override;
 };

@@ -34,7 +34,6 @@ class ItemDetailsDialog : public OkDialog {
   /// Null, and true reported at once, when there is no such item.
   static ItemDetailsDialog* CreateItemDetailsDialog(int32_t itemNo, Function<void(bool)> resultAction,
                                                     DialogOptions options);
-  Task OnStarted() override;
   void Widgets(Template& t) override;
 
  private:
@@ -49,7 +48,6 @@ class SkillDetailsDialog : public OkDialog {
   /// Null, and true reported at once, when there is no such skill.
   static SkillDetailsDialog* CreateSkillDetailsDialog(int32_t skillNo, Function<void(bool)> resultAction,
                                                       DialogOptions options);
-  Task OnStarted() override;
   void Widgets(Template& t) override;
 
  private:
@@ -71,7 +69,11 @@ class LevelUpDiffOkDialog : public OkDialog {
   void Widgets(Template& t) override;
 
  private:
-  static LevelUpDiffOkDialog* Make(Function<void(bool)> resultAction, DialogOptions options, const DiffParameter& diff);
+  static LevelUpDiffOkDialog* Make(Function<void(bool)> resultAction, const DialogOptions& options,
+                                   const DiffParameter& level, bool hasMore);
+  /// Another line like this one.
+  template <class T>
+  T* Line(const Ref<T>& original);
   void OnClick();
   void AddUnlockRandomStatusUI(const Bag& before, const Bag& after);
   Ref<ItemParameterDiffView> levelDiffView, parameterTemplate;

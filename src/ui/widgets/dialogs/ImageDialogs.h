@@ -19,8 +19,9 @@ class DialogImage {
   void Parts(Template& t);
 
  private:
-  void OnLoadSprite(SpritePackManager::SpritePtr sprite);
-  void OnLoadTexture(std::shared_ptr<const Texture> texture);
+  Task Load(std::string url);
+  void ShowSprite(SpritePackManager::SpritePtr sprite);
+  void ShowTexture(std::shared_ptr<const Texture> texture);
   Ref<Image> image;
   Ref<RawImage> rawImage;
 };
@@ -76,7 +77,7 @@ class ImageSelectDialog : public MessageDialogBase_Rich<bool, int32_t> {
     std::string imagePath;
   };
   static ImageSelectDialog* Create(Function<void(bool, int32_t)> resultAction, DialogOptions options,
-                                   std::vector<Element> elements, int32_t defaultIndex = 0);
+                                   const std::vector<Element>& elements, int32_t defaultIndex = 0);
   void RegistEvent() override;
   bool OnBackKey() override;
   void SelectFirstObject() override;
@@ -85,6 +86,7 @@ class ImageSelectDialog : public MessageDialogBase_Rich<bool, int32_t> {
  private:
   void LoadIcons(const std::vector<Element>& elements);
   void OnSelect(int32_t index);
+  Ref<SceneObject> iconRoot;
   Ref<ButtonTextPair> _okButton, _cancelButton;
   int32_t selectIndex = -1;
   std::vector<Ref<ImageSelectDialogIcon>> iconList;

@@ -27,7 +27,6 @@ class ItemDetailWindow : public UIPanel {
   static PREVIEW_TYPE GetPreviewType(const ItemElement* itemElement);
   Task OpenTask();
   Task CloseTask();
-  void ChangeWindowStyle(bool isPreview);
 
   void OnCreated() override;
   bool OnBackKey() override;
@@ -36,13 +35,13 @@ class ItemDetailWindow : public UIPanel {
   void Widgets(Template& t) override;
 
  private:
-  void GeneratedProcess(const ItemDescriptionDispData& dispData);
   void Clean();
   void UpdateScreens();
   Task AvatarPreviewStart(const ItemElement* element);
+  /// False when nobody knows what the item shows.
+  bool StartPreview(const ItemElement& item);
   Task UpdateItemIconList(int32_t itemNo);
-  void JointObjActivate(bool active);
-  void OnCloseButton();
+  void ShowPreview(bool on);
 
   Ref<Button> closingBackGround;
   Ref<ItemDescriptionView> description;
@@ -53,4 +52,5 @@ class ItemDetailWindow : public UIPanel {
   PREVIEW_TYPE previewType{};
   InventoryListResponsePacket::Bag bag;
   bool isInfoUpdate = false;
+  TaskBlockGroup::TaskBlockNode enabling;  // until it can be used
 };

@@ -22,7 +22,7 @@ class ItemGainView : public Component {
     std::string text, iconName;
     Color color;
   };
-  bool Follow();
+  void Follow();
   bool RemoveCheckOrUpdate(DispLabel& label);
   void Show(DispLabel& label);
   static inline Ref<ItemGainView> instance;

@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/framework/SpritePackManager.h"
 
 class UiParticles;
 
@@ -27,4 +28,24 @@ struct AcquisitionOptions {
 class AcquisitionEffect : public Component {
  public:
   static void CreateEffect(int64_t gold, int64_t jewel, AcquisitionOptions options = {});
+  void OnCreated() override;
+  void OnLateUpdate() override;
+  void OnDestroyed() override;
+  void Widgets(Template& t) override;
+
+ private:
+  struct Stream {
+    Ref<UiParticles> flying, landed;
+    SpritePackManager::SpritePtr sprite;
+    Vector2 end;
+    int totalCount = 0;  ///< 0: there is none of it
+    float rate = 0;      ///< the part that has landed
+    float scale = 1, toScale = 1;
+  };
+  Task SetUp(int64_t gold, int64_t jewel, AcquisitionOptions options);
+  void Start(Stream& stream, int64_t amount, Vector3 target, std::optional<Vector3> from, float size);
+  void Advance(Stream& stream);
+  Stream money, gems;
+  Ref<IMoneyAndGemParts> moneyAndGem;
+  bool initialized = false, isEnd = false;
 };

@@ -8,7 +8,6 @@ class ItemAmountView {
   Ref<ItemIconImage> itemIcon;
   Ref<Label> amountText;
 
-  void SetSize(float size);
   void SetMoney(int64_t amount) { Set(&ItemIconImage::SetMoney, amount); }
   void SetMagicStone(int64_t amount) { Set(&ItemIconImage::SetMagicStone, amount); }
   void SetExp(int64_t amount) { Set(&ItemIconImage::SetExp, amount); }
@@ -23,13 +22,14 @@ class ItemAmountView {
  protected:
   void Set(void (ItemIconImage::*icon)(), int64_t amount);
   void Parts(Template& t);
-  void Build(Component& component);
+  static void Resize(SceneObject& object, float size);
 };
 
 class ItemAmountIcon : public Component, public ItemAmountView {
  public:
   static ItemAmountIcon* Create(SceneObject* parent);
-  void OnCreated() override { Build(*this); }
+  void SetSize(float size) { Resize(object(), size); }
+  void OnCreated() override;
   void Widgets(Template& t) override { Parts(t); }
 };
 
@@ -38,6 +38,7 @@ class ItemAmountIconButton : public ButtonControlBase<ItemAmountIconButton>, pub
  public:
   int32_t id = 0;  ///< the owner's
   static ItemAmountIconButton* Create(SceneObject* parent);
+  void SetSize(float size) { Resize(object(), size); }
   void OnCreated() override;
   void Widgets(Template& t) override { Parts(t); }
 };

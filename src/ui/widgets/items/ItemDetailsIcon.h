@@ -56,7 +56,6 @@ class ItemDetailsIcon : public ButtonControlBase<ItemDetailsIcon> {
   Ref<Image> lockIcon, equipIcon, brokenIcon, selectBG, selectCheckMark;
   Ref<IconTextPair> randomStatusScore, amountText, upgradeCountText, durability, relottery, infoText, buildStatusRate;
   Ref<Label> titleText, descriptionText, invalidReasonText;
-  Ref<CanvasGroup> canvasGroup;
   Ref<SceneObject> invalidRoot, seasonEffect;
   int32_t itemNo = 0;         ///< 0 for empty cells
   bool disableClick = false;  ///< the cell says why it can't be used

@@ -6,7 +6,7 @@ struct ItemElement;
 struct SkillItemElement;
 
 /// An item's picture in the frame of its rarity; also skills, currencies and empty slots.
-class ItemIconImage : public Component {
+class ItemIconImage : public Widget {
  public:
   using AtlasType = SpritePackManager::AtlasType;
   Ref<Image> itemSprite, bgSprite;
@@ -54,10 +54,13 @@ class ItemIconImage : public Component {
   void SetGrayScale(bool enable);
 
   void OnCreated() override;
+  void DrawAbove(DrawList& list) override;
   void Widgets(Template& t) override;
 
  private:
   void Show(const std::string& iconPath, AtlasType atlasType);
+  void SetEmpty(const char* icon, bool isSkill);
+  int32_t marks = 0;  // the rarity that they show
 };
 
 /// Tints the glow of an item's cell in the colour of its rarity.
@@ -77,5 +80,6 @@ class ItemTypeIconName : public Component {
   void SetNone();
   /// Null for kinds without one.
   static SpritePackManager::SpritePtr GetKindIcon(const ItemElement& item);
+  void OnCreated() override;
   void Widgets(Template& t) override;
 };

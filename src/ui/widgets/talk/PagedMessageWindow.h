@@ -2,6 +2,20 @@
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/UIPanel.h"
 
+/// Darkens the screen but for some places. Touches pass only through the last one.
+class SpotlightCover : public Graphic {
+ public:
+  SpotlightCover() { tone = look::ground.WithAlpha(0.62f); }
+  void holes(std::vector<Rect> value) { Redrawn(openings, std::move(value)); }
+  const std::vector<Rect>& holes() const { return openings; }
+  bool Catches(Vector2 point) const override;
+  void Draw(DrawList& list) override { Cover(list, rect().area(), 0); }
+
+ private:
+  void Cover(DrawList& list, Rect box, size_t hole) const;
+  std::vector<Rect> openings;
+};
+
 /// The box in which people talk. The base has only the text, the speaker's name and the pictures.
 class PagedMessageWindowBase : public UIPanel {
  public:
@@ -15,8 +29,8 @@ class PagedMessageWindowBase : public UIPanel {
   bool OnBackKey() override;
   bool SetFocus(bool isOn) override;
   virtual void ClearFocusPanels() {}
-  /// Null when the window can't point at anything.
-  virtual CutoutMask* AddFocusPanel(RectTransform*, bool /*withFinger*/, bool /*ignoreFrame*/) { return nullptr; }
+  /// Without a target the whole screen stays dark.
+  virtual void AddFocusPanel(RectTransform* /*target*/, bool /*withFinger*/, bool /*ignoreFrame*/) {}
   virtual void SetFocusPanelActive(bool) {}
   virtual void SetNextIconActive(bool) {}
   virtual void OffsetWindow(int32_t, int32_t) {}
@@ -37,7 +51,7 @@ class PagedMessageWindow : public PagedMessageWindowBase {
   Event<>& onClickSkip() override { return skipButton ? skipButton->button()->clicked : noSkip; }
   bool SetFocus(bool isOn) override;
   void ClearFocusPanels() override;
-  CutoutMask* AddFocusPanel(RectTransform* target, bool withFinger, bool ignoreFrame) override;
+  void AddFocusPanel(RectTransform* target, bool withFinger, bool ignoreFrame) override;
   void SetFocusPanelActive(bool active) override;
   void SetNextIconActive(bool active) override;
   void OffsetWindow(int32_t x, int32_t y) override;
@@ -53,6 +67,7 @@ class PagedMessageWindow : public PagedMessageWindowBase {
   Ref<ButtonTextPair> skipButton;
   Ref<SceneObject> tapToNextObj;
   Ref<RectTransform> focusPanelRoot, offsetRoot;
-  std::vector<Ref<CutoutMask>> focusPanelList;
+  std::vector<Ref<SceneObject>> focusPanelList;  // frames and fingers
+  Ref<SpotlightCover> cover;
   Event<> noSkip;
 };

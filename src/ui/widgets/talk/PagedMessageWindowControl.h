@@ -16,7 +16,6 @@ class PagedMessageWindowControl : public UIPanelControl {
   static PagedMessageWindowControl* Create() { return Make<PagedMessageWindowControl>(); }
 
   void SetMessageInfo(std::string text);
-  void Close() override;
 
   int32_t pageIndex = 0;
   size_t pageMax() const { return cellList.size(); }
@@ -30,7 +29,6 @@ class PagedMessageWindowControl : public UIPanelControl {
   float skippableTime = -1, autoNextTime = -1, pageDispTimer = 0;
   bool autoNextPage = false, skippableAuto = false;
 
-  void OnCreated() override;
   void OnUpdate() override;
   void OnDestroyed() override;
 
@@ -57,7 +55,6 @@ class PagedMessageWindowControl : public UIPanelControl {
   void OnSkipButton();
   void ReadyToNextPage();
   void InteractableLastFocus();
-  void DestroyWindow();
   OrderedMap<std::string, SpritePackManager::SpritePtr> spriteDictionary;
 };
 

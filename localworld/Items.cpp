@@ -1,0 +1,168 @@
+#include "localworld/Items.h"
+
+#include "api/Equipment.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemRandomStatusData.h"
+#include "data/tables/ShopItemData.h"
+#include "localworld/GameServer.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Improvement.h"
+#include "net/messages/ItemHandling.h"
+
+namespace localworld {
+namespace {
+
+using Bag = InventoryListResponsePacket::Bag;
+using SubKind = ItemElement::NewItemSubKind;
+
+/// One main status, and so many others.
+void DrawStatuses(Bag& item, const ItemElement& element) {
+  constexpr int subStatuses = 2;
+  auto& offered = gr().itemRandomStatusData.Find(element.randomStatusId);
+  for (int slot = 0; slot <= subStatuses && !offered.empty(); ++slot) {
+    auto* status = offered[Random::Range(0, static_cast<int32_t>(offered.size()))];
+    auto group = slot == 0 ? RandomStatusGroupType_Main : static_cast<RandomStatusGroupType>(slot);
+    auto& values = gr().itemRandomStatusValueData.Find(status->valueId);
+    if (values.empty()) continue;
+    auto* value = values[Random::Range(0, static_cast<int32_t>(values.size()))];
+    item.additional_status_array.push_back({group, static_cast<RandomStatusType>(status->statusType), value->rarity,
+                                            value->valueFloat, value->id, value->index});
+  }
+}
+
+/// What the item does when it is used.
+InventoryUseResponsePacket Use(Account& account, int64_t uid) {
+  auto item = Find(account, uid);
+  if (!item) return {InventoryUseResponsePacket::NG_NON, {}, uid, {}};
+  int32_t itemNo = item->itemNo;
+  auto* element = item->itemElement();
+  if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
+  InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
+  if (element->isGoldCoupon()) account.money += element->sellPriceGold;
+  auto contents = gr().randomBoxData.Find(itemNo);
+  if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
+    contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
+  }
+  for (auto* content : contents) answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
+  return answer;
+}
+
+ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
+  int64_t gold = 0;
+  int32_t material = 0;
+  for (int64_t uid : uids) {
+    auto item = Find(account, uid);
+    if (!item || !item->itemElement()) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
+    int32_t missing = item->durabilityData.max_durability - item->durabilityData.durability;
+    gold += int64_t{item->itemElement()->repairUnitPrice} * missing;
+    material += item->itemElement()->repairUnitPriceMaterial * missing;
+  }
+  if (gold > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  if (!TakeFromBag(account, gr().constData.GetValue<int32_t>("RepairMaterialItemNo"), material)) {
+    return GAMEAPIRESULT_TOO_LOW_COSTITEM;
+  }
+  account.money -= gold;
+  for (int64_t uid : uids) {
+    auto item = Find(account, uid);
+    item->durabilityData.durability = item->durabilityData.max_durability;
+  }
+  return GAMEAPIRESULT_OK;
+}
+
+}  // namespace
+
+InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
+  Bag item;
+  item.itemNo = itemNo, item.itemCount = count;
+  auto* element = item.itemElement();
+  if (!element || !element->isEquipment()) return item;
+  item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
+  item.relotteryData = {10, 10};
+  DrawStatuses(item, *element);
+  CalculateItem(item);
+  return item;
+}
+
+void CalculateItem(Bag& item) {
+  if (auto* element = item.itemElement()) {
+    item.equip_status = CommonUtil::CalcParam(*element, item.upgrade_count, item.build_status_rate);
+  }
+}
+
+FoundItem Find(Account& account, int64_t itemUniqueNo) {
+  for (auto& container : account.containers) {
+    auto found = std::ranges::find(container.items, itemUniqueNo, &Bag::itemUniqueNo);
+    if (found != container.items.end()) return {&container.items, static_cast<size_t>(found - container.items.begin())};
+  }
+  return {};
+}
+
+bool FoundItem::Take(int32_t count) {
+  Bag& item = (*items)[index];
+  if (count < 1 || item.itemCount < count) return false;
+  item.itemCount -= count;
+  if (item.itemCount == 0) items->erase(items->begin() + static_cast<ptrdiff_t>(index));
+  return true;
+}
+
+bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
+  auto& items = account.Items(InventoryType::BAG).items;
+  int32_t owned = 0;
+  for (auto& item : items) owned += item.itemNo == itemNo ? item.itemCount : 0;
+  if (owned < count) return false;
+  for (auto& item : items) {
+    int32_t taken = item.itemNo == itemNo ? std::min(count, item.itemCount) : 0;
+    item.itemCount -= taken, count -= taken;
+  }
+  std::erase_if(items, [](auto& item) { return item.itemCount == 0; });
+  return true;
+}
+
+void AnswerItemRequests(GameServer& server) {
+  server.On<EquipListRequestPacket>([](Client& client, auto&) {
+    if (client.account) client.Send(client.account->equipment);
+  });
+  server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
+    if (client.account) client.Send(client.account->equipSets[request.setNo]);
+  });
+  server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
+    if (client.account) client.Send(Use(*client.account, request.outUniqueNo));
+  });
+  server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {
+    auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();
+    if (item) item->locked = request.locked;
+    client.Send(ItemLockResponse{item ? GAMEAPIRESULT_OK : GAMEAPIRESULT_ITEM_NOTFOUND_UID});
+  });
+  server.On<SelRequestPacket>([](Client& client, const SelRequestPacket& request) {
+    auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();
+    auto* element = item ? item->itemElement() : nullptr;
+    bool sold = element && element->isDumpable && !item->locked && item.Take(request.amount);
+    if (sold) client.account->money += element->sellPriceGold * request.amount;
+    client.Send(SelResponsePacket{sold ? GAMEAPIRESULT_OK : GAMEAPIRESULT_ITEMMAS_PERMISSION});
+  });
+  server.On<InventoryDumpRequestPacket>([](Client& client, const InventoryDumpRequestPacket& request) {
+    using Answer = InventoryDumpResponsePacket;
+    auto item = client.account ? Find(*client.account, request.outUniqueNo) : FoundItem();
+    bool gone = item && item.Take(request.outItemDumpNum);
+    client.Send(Answer{gone ? Answer::OK : item ? Answer::NG : Answer::NG_NON, request.outUniqueNo});
+  });
+  server.On<ItemBoxContentsListRequest>([](Client& client, const ItemBoxContentsListRequest& request) {
+    ItemBoxContentsListResponse answer{GAMEAPIRESULT_OK, request.boxItemNo, {}};
+    for (auto* content : gr().randomBoxData.Find(request.boxItemNo)) answer.dataS.push_back({content->itemNo, 1});
+    client.Send(answer);
+  });
+  server.On<ItemDurabilityRepairRequestPacket>([](Client& client, const ItemDurabilityRepairRequestPacket& request) {
+    if (client.account) client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
+  });
+  server.On<ChrStatRequestPacket>([](Client& client, auto&) {
+    if (client.account) client.Send(ChrStatResponsePacket{.inAccountMoney = client.account->money});
+  });
+  server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
+    int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;
+    client.Send(ChrStatMoneyResponsePacket{request.money_type, amount});
+  });
+}
+
+}  // namespace localworld

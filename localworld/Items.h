@@ -1,0 +1,26 @@
+#pragma once
+#include "net/messages/Equipment.h"
+
+namespace localworld {
+
+struct Account;
+
+/// A new item as the master data describes it, with extra statuses. Its unique number is still missing.
+InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count = 1);
+/// Its numbers after upgrades.
+void CalculateItem(InventoryListResponsePacket::Bag& item);
+
+/// An item with its container, or nothing.
+struct FoundItem {
+  std::vector<InventoryListResponsePacket::Bag>* items = nullptr;
+  size_t index = 0;
+  explicit operator bool() const { return items; }
+  InventoryListResponsePacket::Bag* operator->() const { return &(*items)[index]; }
+  /// Takes so many of it; false when there are fewer.
+  bool Take(int32_t count);
+};
+FoundItem Find(Account& account, int64_t itemUniqueNo);
+/// Takes so many of an item from its bag, whatever stacks they lie on.
+bool TakeFromBag(Account& account, int32_t itemNo, int32_t count);
+
+}  // namespace localworld

@@ -1,0 +1,131 @@
+#include <fstream>
+
+#include "app/GameConstants.h"
+#include "localworld/GameServer.h"
+#include "localworld/WebServer.h"
+
+namespace localworld {
+namespace {
+
+constexpr int32_t termsVersion = 1;
+constexpr const char* gift = "WELC-OMET-OWAY-LANT";
+constexpr int32_t giftItem = 1010001, giftCount = 10;
+
+using Answerer = Function<WebAnswer(Account&, const WebRequest&)>;
+
+/// Players must show the token of their account.
+void OnAccount(WebServer& web, const std::string& path, Answerer answer) {
+  web.On(path, [&web, answer](const WebRequest& request) {
+    Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
+    if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);
+    return answer(*account, request);
+  });
+}
+
+std::string FileText(const std::filesystem::path& path) {
+  std::ifstream file(path);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+/// The names of products travel byte by byte.
+std::string Bytewise(std::string_view text) {
+  std::string result;
+  for (uint8_t byte : text) result += fmt::format("\\{:02x}", byte);
+  return result;
+}
+
+WebAnswer UseGift(Accounts& accounts, Account& account, const std::string& code) {
+  if (code != gift) return Json({{"result_code", "10000"}});
+  if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10002"}});
+  account.web.usedCodes.push_back(code);
+  account.Give(giftItem, giftCount);
+  accounts.Save();
+  Json product({{"product_obtain_code", "20001"},
+                {"product_id", 1},
+                {"product_name", Bytewise("Welcome gift")},
+                {"game_id", std::to_string(giftItem)},
+                {"icon_id", 0}});
+  return Json({{"result_code", "00000"}, {"obtain_product", Json::List{product}}});
+}
+
+void AnswerStart(WebServer& web) {
+  web.On("/ignition/reviewinformation/", [](auto&) {
+    return WebAnswer(Json({{"is_under_review", false}, {"review_version", "0.0.0"}}));
+  });
+  web.On("/ignition/gamemaintenance/", [](auto&) {
+    return WebAnswer(Json({{"is_game_maintenance", false}, {"content", ""}}));
+  });
+  web.On("/ignition/updateinformation/", [](auto&) {
+    return WebAnswer(Json({{"is_force_update", false}, {"update_version", "1.0.0"}}));
+  });
+  OnAccount(web, "/ignition/openbrowser/", [](auto&, auto&) {
+    return Json({{"is_open_browser", false}, {"open_browser_parameter", ""}, {"is_ban", false}});
+  });
+  OnAccount(web, "/ignition/displaytitle/", [](auto&, auto&) { return Json({{"is_display_title", true}}); });
+  OnAccount(web, "/terms/display/", [](Account& account, auto&) {
+    return Json({{"is_terms_display", account.web.termsVersion < termsVersion}, {"version_number", termsVersion}});
+  });
+  OnAccount(web, "/terms/agree/", [&web](Account& account, const WebRequest& request) {
+    account.web.termsVersion = std::atoi(request.Field("version_number").c_str());
+    web.game.accounts.Save();
+    return Json({{"result", true}});
+  });
+}
+
+void AnswerShop(WebServer& web) {
+  OnAccount(web, "/ignition/shopmaintenance/", [](auto&, auto&) { return Json({{"is_shop_maintenance", false}}); });
+  OnAccount(web, "/utility/getcoin/", [](Account& account, auto&) {
+    return Json({{"coin", account.web.freeCoin + account.web.paidCoin}});
+  });
+  OnAccount(web, "/utility/getcoin_detail/", [](Account& account, auto&) {
+    return Json({{"coin", account.web.freeCoin + account.web.paidCoin},
+                 {"free_coin", account.web.freeCoin},
+                 {"paid_coin", account.web.paidCoin}});
+  });
+  OnAccount(web, "/utility/get_age_verification_status/", [](Account& account, auto&) {
+    return Json({{"age_verification_code", account.web.birthDate.empty() ? "10000" : "0"},
+                 {"birth_date", account.web.birthDate}});
+  });
+  OnAccount(web, "/utility/register_age_verification_status/", [&web](Account& account, const WebRequest& request) {
+    if (!account.web.birthDate.empty()) return Json({{"result_code", "10000"}});
+    account.web.birthDate = request.Field("birth_date");
+    web.game.accounts.Save();
+    return Json({{"result_code", "0"}});
+  });
+  OnAccount(web, "/utility/serial_code/", [&web](Account& account, const WebRequest& request) {
+    return UseGift(web.game.accounts, account, request.Field("event_code"));
+  });
+}
+
+/// What the client shows in its own browser, and the texts beside its data.
+void AnswerPages(WebServer& web) {
+  const std::filesystem::path folder = "localworld/web/pages";
+  auto page = [folder](const std::string& address) {
+    std::string path = address.substr(0, address.find('?'));
+    path.resize(path.find_last_not_of('/') + 1);
+    bool known = path.find("..") == path.npos;
+    std::string text = known ? FileText(folder.string() + path + ".html") : "";
+    return text.empty() ? WebAnswer("<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
+                        : WebAnswer(std::move(text));
+  };
+  for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
+    web.On(path + "/", [page, path](auto&) { return page(path); });
+  }
+  OnAccount(web, "/shop/login/",
+            [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
+  for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
+    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag),
+           [](auto&) { return WebAnswer(FileText("localworld/web/terms.txt"), "text/plain; charset=utf-8"); });
+  }
+}
+
+}  // namespace
+
+void AnswerWebApi(WebServer& web) {
+  AnswerStart(web);
+  AnswerShop(web);
+  AnswerPages(web);
+}
+
+}  // namespace localworld

@@ -1,0 +1,3 @@
+#include "equipment/SkillDetailView.h"
+
+void SkillDetailView::UpdateButton(const SkillItemElement&) { NotBuilt("the description of a skill"); }

@@ -1,0 +1,86 @@
+#include "items/DurabilityDialogs.h"
+
+#include "equipment/ConsumableEquipChecker.h"
+#include "equipment/DurabilityViews.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
+
+using Info = DurabilityDialog::Info;
+using Infos = DurabilityDialog::Infos;
+using DispType = DurabilityDialog::DispType;
+
+namespace {
+
+template <class Match>
+Infos Those(const Infos& infos, Match match) {
+  Infos found;
+  std::ranges::copy_if(infos, std::back_inserter(found), match);
+  std::ranges::sort(found, {}, &Info::new_durability);
+  return found;
+}
+
+}  // namespace
+
+DurabilityDialog* DurabilityReduceController::Create(DurabilityDialog::Items bagResponse, const Infos& infos) {
+  auto reduced = Those(infos, [](auto& info) { return info.new_durability != info.old_durability; });
+  auto maxReduced = Those(infos, [](auto& info) { return info.new_max_durability != info.old_max_durability; });
+  return DurabilityDialog::Create("DurabilityReduceController", std::move(bagResponse),
+                                  {{DispType::Reduce, StringTable::DDurabilityUI1, std::move(reduced)},
+                                   {DispType::MaxReduce, StringTable::DDurabilityUI2, std::move(maxReduced)}});
+}
+
+DurabilityDialog* DurabilityBrokenController::Create(DurabilityDialog::Items bagResponse, const Infos& infos) {
+  return DurabilityDialog::Create(
+      "DurabilityBrokenController", std::move(bagResponse),
+      {{DispType::Broken, StringTable::DDurabilityUI3, Those(infos, [](auto& info) { return info.taken_off; })}});
+}
+
+DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, std::vector<Section> sections) {
+  if (std::ranges::all_of(sections, [](auto& section) { return section.infos.empty(); })) return nullptr;
+  auto* dialog = SceneObject::Create(std::move(name))->Add<DurabilityDialog>();
+  dialog->StartTask([=] { return dialog->Init(bagResponse, sections); });
+  return dialog;
+}
+
+Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
+  window = UIUtil::CreatePanelUI<DurabilityReduceWindow>("UGUI/Durability/DurabilityReduceWindow",
+                                                         CanvasManager::Layer::SceneUI);
+  window->closeButton->SetText(StringTable::CloseUI1);
+  window->closeButton->button()->clicked.Add(this, [this] { Close(); });
+  for (size_t i = 0; i < window->lists.size(); ++i) {
+    bool shown = i < sections.size() && !sections[i].infos.empty();
+    window->lists[i].root->active(shown);
+    if (shown) window->lists[i].title->text(StringTable::GetStringTable(sections[i].title));
+  }
+  ConsumableEquipChecker equipChecker;
+  co_await equipChecker.Initialize();
+
+  for (size_t i = 0; i < sections.size(); ++i) {
+    for (auto& info : sections[i].infos) {
+      auto item = std::ranges::find(bagResponse->inBag, info.item_uid, &InventoryListResponsePacket::Bag::itemUniqueNo);
+      if (item == bagResponse->inBag.end()) continue;
+      auto* row = UIUtil::CreateUI<DurabilityReduceCell>("UGUI/Durability/DurabilityReduceCell",
+                                                         &window->lists[i].items->content->object());
+      constexpr int32_t nearlyBroken = 10;
+      row->SetData(*item, info, sections[i].type, equipChecker);
+      row->PlayBrokenAnimation(sections[i].type == DispType::Reduce && info.new_durability <= nearlyBroken);
+      row->onClick.Add(this, [this](DurabilityReduceCell* clicked) {
+        StartTask([this, icon = Ref<DurabilityReduceCell>(clicked)] { return ClickIconTask(icon); });
+      });
+    }
+  }
+}
+
+Task DurabilityDialog::ClickIconTask(Ref<DurabilityReduceCell> icon) {
+  if (detailWindow && detailWindow->object().active()) co_return;
+  if (!detailWindow) detailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::SceneUI);
+  detailWindow->object().active(true);
+  detailWindow->SetItemInfo(icon->bag);
+  co_await detailWindow->OpenTask();
+}
+
+void DurabilityDialog::Close() {
+  if (window) Destroy(&window->object());
+  if (detailWindow) Destroy(&detailWindow->object());
+  UIPanelControl::Close();
+}

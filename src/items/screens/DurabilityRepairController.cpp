@@ -1,0 +1,202 @@
+#include "items/screens/DurabilityRepairController.h"
+
+#include "api/Account.h"
+#include "api/CommonUtil.h"
+#include "api/Containers.h"
+#include "api/Items.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "equipment/DurabilityViews.h"
+#include "field/PlayerController.h"
+#include "items/RandomStatusUtil.h"
+#include "items/screens/ItemCell.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
+
+using Table = StringTable;
+using SoundType = UISoundManager::SoundType;
+
+namespace {
+
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+
+bool NeedsRepair(const InventoryListResponsePacket::Bag& item) {
+  auto* element = item.itemElement();
+  return element && element->isEquipment() && !element->isUnlimitedDurability &&
+         item.durabilityData.durability < item.durabilityData.max_durability;
+}
+
+std::string Needed(int64_t amount, int64_t owned) {
+  auto tag = owned < amount ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal;
+  return UIUtil::SetColorTag(tag, Format("{0:N0}", amount));
+}
+
+}  // namespace
+
+std::vector<SortFilterUtil::SortKind> DurabilityRepairController::sortTypes() const {
+  return {SortKind::Durability, SortKind::Tier,       SortKind::BuildStatusRate, SortKind::ItemAvgAtk,
+          SortKind::ItemAvgMatk, SortKind::ItemAddDef, SortKind::ItemAddMdef,     SortKind::HP,
+          SortKind::Level,       SortKind::RelotteryRemain, SortKind::GetDate};
+}
+
+// --- opening
+
+Task DurabilityRepairController::OnStarted() {
+  AddCategory<DurabilityRepairContentView>(0, "", DurabilityRepairContentView::Path);
+  SelectCategoryById(0);
+  return {};
+}
+
+Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page) {
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  co_await ItemListController::StartContent(page);
+  view = dynamic_cast<DurabilityRepairContentView*>(page.get());
+  auto& list = *itemList();
+  repairMaterialItem = gr().itemData.Find(gr().constData.GetValue<int32_t>("RepairMaterialItemNo"));
+  longTapMultiselect = gr().constData.GetValue<int32_t>("DurabilityContentMaxSendItem", 99);
+  ChangeMultiSelectMode(true);
+  list.maxNumberSelect = true;
+  list.infoType = ItemDetailsIcon::InfoType::Repair;
+  list.iconDisplayFlags = ItemDetailsIcon::_Repair;
+  list.onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) { OnUpdateCell(cell, item); });
+  if (list.noneText()) list.noneText()->text(Word(Table::ItemSelectUI2));
+  view->batchSelectButton->SetText(Table::DDurabilityUI15);
+  view->batchSelectButton->button()->clicked.Add(this, [this] { BatchSelect(); });
+  view->upgradeButton->SetText(Table::DDurabilityUI4);
+  view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(UpgradeCommand()); });
+  if (view->materialListTitle) view->materialListTitle->text(Word(Table::DDurabilityUI8));
+  OnSelected();
+
+  co_await CommonApi::GetCharaStatusStart();
+  auto equipment = CommonApi::ListupEquipBagStart();
+  auto bag = CommonApi::ListupBagStart();
+  auto equipmentItems = co_await equipment;
+  auto bagItems = co_await bag;
+  co_await equipChecker->Initialize();
+  CommonUtilBase::DeleteConnectDialog();
+  if (!equipmentItems || !bagItems) co_return;
+
+  for (auto& item : bagItems->inBag) {
+    if (item.itemElement() == repairMaterialItem) repairMaterialPossessionCount += item.itemCount;
+  }
+  Bags targets;
+  std::ranges::copy_if(equipmentItems->inBag, std::back_inserter(targets), NeedsRepair);
+  AddItems(targets);
+  view->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets), true);
+  list.ResetSelectingCell(true, false);
+  SortAndFiltering(true);
+  OnSelected();
+}
+
+void DurabilityRepairController::OnDestroyed() {
+  if (itemDetailWindow) Destroy(&itemDetailWindow->object());
+  ItemListController::OnDestroyed();
+}
+
+// --- what it costs
+
+DurabilityRepairController::Cost DurabilityRepairController::CostOf(const Bag& item) {
+  auto* element = item.itemElement();
+  if (!element) return {};
+  int32_t missing = item.durabilityData.max_durability - item.durabilityData.durability;
+  return {int64_t{element->repairUnitPrice} * missing, element->repairUnitPriceMaterial * missing};
+}
+int64_t DurabilityRepairController::GetCost(const Bag& item) { return CostOf(item).gold; }
+
+int64_t DurabilityRepairController::Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
+
+bool DurabilityRepairController::CanPay(const Cost& more) const {
+  return Money() >= cost.gold + more.gold && repairMaterialPossessionCount >= cost.material + more.material;
+}
+bool DurabilityRepairController::IsFull() const {
+  return itemList()->selectingCellCount() >= itemList()->possibleSelectionCount;
+}
+
+void DurabilityRepairController::OnSelectItem(const Bag* item) {
+  ItemListController::OnSelectItem(item);
+  if (!item || !view) return;
+  OnSelected();
+  itemList()->Refresh();
+}
+
+void DurabilityRepairController::OnSelected() {
+  cost = {};
+  for (auto& item : itemList()->GetSelectingAllItem()) {
+    Cost more = CostOf(item);
+    cost.gold += more.gold, cost.material += more.material;
+  }
+  view->costAmountValueText->text(Needed(cost.gold, Money()) + GameConstants::goldPrefix());
+  if (repairMaterialItem) {
+    ItemCellDispData material(repairMaterialItem);
+    material.overrideAmountText = Needed(cost.material, repairMaterialPossessionCount) + " / " +
+                                  Format("{0:N0}", repairMaterialPossessionCount);
+    view->materialItemCell->SetInfo(material, ItemDetailsIcon::InfoType::normal,
+                                    [this](ItemCell*) { OpenItemDetailWindow(*repairMaterialItem); },
+                                    ItemDetailsIcon::_Repair);
+  }
+  int32_t chosen = itemList()->selectingCellCount();
+  view->upgradeButton->interactable(chosen > 0 && CanPay({}));
+  view->batchSelectButton->interactable(!IsFull() && chosen < itemList()->displayItemUniqueNoCount());
+}
+
+void DurabilityRepairController::OnUpdateCell(ItemCellDispData& cell, const Bag& item) const {
+  if (!cell.isSelect && !CanPay(CostOf(item))) cell.invalidReasonText = Word(Table::DDurabilityUI16);
+  if (!cell.isSelect && IsFull()) cell.invalidReasonText = Word(Table::DDecomposeUI24);
+  cell.upgradeAmount = GetCost(item);
+  cell.values.clear();
+  std::string durability;
+  ItemDescriptionView::AppendDurability(durability, *item.itemElement(), item.durabilityData);
+  cell.AddValue(durability);
+}
+
+void DurabilityRepairController::BatchSelect() {
+  for (int64_t uid : std::vector(itemList()->displayItemUniqueNoList())) {
+    if (IsFull()) break;
+    if (!itemList()->IsSelecting(uid) && CanPay(CostOf(itemList()->GetItem(uid)))) itemList()->SelectItem(uid, false);
+  }
+  itemList()->Refresh();
+}
+
+// --- repairing
+
+Task DurabilityRepairController::UpgradeCommand() {
+  constexpr const char* key = "UpgradeCommand";
+  if (taskBlockGroup.CheckBlock(key)) co_return;
+  auto busy = taskBlockGroup.Block(key);
+  if (!co_await AskYesNo({.message = Word(Table::DDurabilityUI13)})) co_return;
+
+  std::vector<int64_t> uids;
+  for (auto& item : itemList()->GetSelectingAllItem()) uids.push_back(item.itemUniqueNo);
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto answer = co_await CommonApi::ItemDurabilityRepairStart(uids);
+  co_await CommonApi::GetCharaStatusStart();
+  CommonUtilBase::DeleteConnectDialog();
+  if (!answer) co_return;
+
+  bool repaired = answer->result == GAMEAPIRESULT_OK;
+  UISoundManager::PlaySound(repaired ? SoundType::Repair : SoundType::Error);
+  if (repaired) ExecSuccess();
+  co_await ShowOk({.message = Word(repaired                                        ? Table::DDurabilityUI5
+                                   : answer->result == GAMEAPIRESULT_TOO_LOW_MONEY ? Table::ShopBuyCountInputUI9
+                                                                                   : Table::DDurabilityUI10)});
+}
+
+void DurabilityRepairController::ExecSuccess() {
+  repairMaterialPossessionCount -= cost.material;
+  for (auto& item : itemList()->GetSelectingAllItem()) itemList()->SubItem(item, 0, false);
+  itemList()->UpdateDisplay(false);
+  ResetSelectingCell();
+  OnSelected();
+}
+
+void DurabilityRepairController::OpenItemDetailWindow(const ItemElement& element) {
+  if (!itemDetailWindow) itemDetailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::SceneUI);
+  itemDetailWindow->object().active(true);
+  itemDetailWindow->SetItemInfo(&element, 0);
+  StartTask(itemDetailWindow->OpenTask());
+}

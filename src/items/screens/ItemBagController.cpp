@@ -1,0 +1,255 @@
+#include "items/screens/ItemBagController.h"
+
+#include "api/Account.h"
+#include "api/Containers.h"
+#include "api/Items.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "field/PlayerController.h"
+#include "items/ItemUtil.h"
+#include "items/screens/ItemCell.h"
+#include "items/screens/ItemPreviewListController.h"
+#include "items/screens/ItemTrade.h"
+#include "skills/ShortCutManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/widgets/dialogs/ItemGetDialog.h"
+#include "ui/widgets/dialogs/ValueDialogs.h"
+
+using Table = StringTable;
+using SoundType = UISoundManager::SoundType;
+
+namespace {
+
+constexpr float connectingDelay = 0.5f;
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+
+bool IsBox(const ItemElement& element) {
+  auto kind = element.itemSubKindType();
+  return kind == ItemElement::NewItemSubKind::RANDOM_BOX || kind == ItemElement::NewItemSubKind::SETS_BOX;
+}
+
+}  // namespace
+
+ItemBagController::ItemBagController()
+    : boxOpenparallelCount(std::max(1, gr().constData.GetValue<int32_t>("BoxOpenparallelCount", 1))) {}
+
+// --- opening and reloading
+
+Task ItemBagController::OnStarted() {
+  AddCategory<ItemListContentView>(0, "", CONTENT_VIEW_PATH);
+  SelectCategoryById(0);
+  CommonUtilBase::CreateConnectDialog(connectingDelay);
+  co_await equipChecker->Initialize();
+  co_await ResetItemList(true);
+}
+
+Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
+  CommonUtilBase::CreateConnectDialog(connectingDelay);
+  co_await CommonApi::GetCharaStatusStart();
+  auto selection = itemList()->GetSelectItemUniqueNos();
+  itemList()->ClearAllItem();
+  int32_t index = 0;
+  for (InventoryType type : {InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE}) {
+    auto answer = co_await CommonApi::GetItemListStart(type);
+    if (!answer) continue;
+    maxFrameCount[type] = answer->inBagFrameCount;
+    itemCount[type] = static_cast<int32_t>(answer->inBag.size());
+    for (Bag& item : answer->inBag) {
+      item.index = index++;
+      if (item.itemElement()) itemList()->AddItem(item, type);
+    }
+  }
+  SetInitialized();
+  UpdateBagInfo();
+  SortAndFiltering(isUpdateScrollValue);
+  itemList()->InitialSelectionSetting(selection, isUpdateScrollValue);
+  CommonUtilBase::DeleteConnectDialog();
+}
+
+// --- what can be done with an item
+
+void ItemBagController::AddCommand(Table::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
+                                   std::optional<SoundType> sound) {
+  AddButton(Word(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
+}
+
+void ItemBagController::CreateCommand(const Bag& item) {
+  ItemListController::CreateCommand(item);
+  const ItemElement& element = *item.itemElement();
+  if (element.isUseItem() && !item.locked && !element.isGenderChangeItem() && !element.isTacticalItem()) {
+    AddCommand(Table::ItemDetailUI2, item, &ItemBagController::UseCommand);
+  }
+  if (element.isEquipment()) {
+    AddCommand(Table::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);
+    bool free = !item.locked && element.isDumpable && !equipChecker->IsUsedEquip(item.itemUniqueNo);
+    if (free && element.sellPriceGold >= 1) {
+      AddCommand(Table::ShopSellCountInputUI8, item, &ItemBagController::SellCommand);
+    } else if (free && !element.canDecompose()) {
+      AddCommand(Table::ItemDestroyUI3, item, &ItemBagController::DestroyCommand);
+    }
+  }
+  if (IsBox(element)) AddCommand(Table::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
+}
+
+Task ItemBagController::LockCommand(Bag item) {
+  auto answer = co_await CommonApi::ItemLockStart(item.itemUniqueNo, !item.locked);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  item = itemList()->GetItem(item.itemUniqueNo);
+  item.locked = !item.locked;
+  UISoundManager::PlaySound(item.locked ? SoundType::ItemLock : SoundType::ItemUnlock);
+  UpdateItem(item);
+}
+
+bool ItemBagController::IsInUse(const Bag& item) const {
+  int64_t uid = item.itemUniqueNo;
+  return equipChecker->CheckConsumable(uid) || equipChecker->IsUsedEquipSet(uid) || equipChecker->IsUsedAvatarSet(uid) ||
+         (ShortCutManager::m_inst && ShortCutManager::m_inst->GetIsEquipTacticalItem(item.itemElement()).first);
+}
+
+Task ItemBagController::GiveAway(Bag item, TaskOf<int32_t> (*give)(Bag)) {
+  if (IsInUse(item)) {
+    co_await ShowOk({.title = Word(Table::ItemCheckUI4), .message = Word(Table::ItemCheckUI6)});
+    co_return;
+  }
+  WindowHider hidden(frameWindow());
+  int32_t count = co_await give(item);
+  if (count > 0) SubItem(item, count);
+}
+Task ItemBagController::SellCommand(Bag item) { return GiveAway(std::move(item), ItemCountConfirmAndSellTask); }
+Task ItemBagController::DestroyCommand(Bag item) { return GiveAway(std::move(item), ItemCountConfirmAndDestroyTask); }
+
+Task ItemBagController::BoxContentCommand(Bag item) {
+  return ItemPreviewListController::BoxContentListTask(item.itemElement(), &frameWindowNavigation());
+}
+
+// --- using items
+
+Task ItemBagController::UseCommand(Bag item) {
+  constexpr const char* key = "ItemBagController::UseCommand";
+  if (taskBlockGroup.CheckBlock(key) || !itemList()->ContainsItem(item.itemUniqueNo)) co_return;
+  auto busy = taskBlockGroup.Block(key);
+  item = itemList()->GetItem(item.itemUniqueNo);
+  const ItemElement& element = *item.itemElement();
+  bool isHPMax = PlayerController::inst && PlayerController::inst->isHPMax();
+  if (!ItemUtil::UseCheckRecoveryItemWithPopUp(element, isHPMax)) co_return;
+
+  if (item.itemCount > 1 && element.isMultiUseItem()) {
+    constexpr int32_t mostAtOnce = 10;
+    WindowHider hidden(frameWindow());
+    int32_t count = co_await AskItemCount(item, std::min(item.itemCount, mostAtOnce), Table::ItemCheckUI1,
+                                          Table::ItemDestroyUI2);
+    if (count > 0) co_await ItemMultiUseTask(item, count);
+    co_return;
+  }
+  std::string question = element.isGemCoupon()
+                             ? Word(Table::ItemCheckUI40)
+                             : Table::GetStringFormat(Table::ItemCheckUI7, element.fullName()) + "\n" +
+                                   Word(Table::ItemCheckUI11);
+  if (co_await AskYesNo({.title = Word(Table::ItemCheckUI1), .message = question})) co_await ItemMultiUseTask(item, 1);
+}
+
+namespace {
+
+/// What came of using an item several times.
+struct Uses {
+  int32_t done = 0;
+  std::vector<InventoryListResponsePacket::Bag> gained;
+  std::shared_ptr<InventoryUseResponsePacket> failure;  ///< the last one
+
+  void Add(const std::shared_ptr<InventoryUseResponsePacket>& answer) {
+    if (answer->inResult == InventoryUseResponsePacket::OK) {
+      ++done;
+      std::ranges::copy(answer->gain_itemS, std::back_inserter(gained));
+    } else {
+      failure = answer;
+    }
+  }
+};
+
+Task ShowUses(std::shared_ptr<Uses> uses, const ItemElement* element) {
+  if (uses->done > 0 && !uses->gained.empty()) {
+    Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
+        {}, {.title = Word(Table::AchievementCategoryUI18), .message = Word(Table::AchievementCategoryUI19)});
+    for (auto& item : uses->gained) dialog->AddItem(item);
+    co_await Gone(dialog);
+  } else if (uses->done > 0) {
+    co_await ShowOk({.title = Word(Table::ItemCheckUI1),
+                     .message = Table::GetStringFormat(Table::ItemDetailUI90, element->fullName(), uses->done)});
+  } else if (uses->failure) {
+    co_await ShowOk({.title = Word(Table::ItemCheckUI1),
+                     .message = ItemBagController::ItemUseResultMessage(uses->failure.get(), *element)});
+  }
+}
+
+}  // namespace
+
+Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
+  constexpr const char* key = "ItemBagController::BoxMultiOpenTask";
+  constexpr double showInterval = 1;
+  if (taskBlockGroup.CheckBlock(key)) co_return;
+  auto busy = taskBlockGroup.Block(key);
+  auto uses = std::make_shared<Uses>();
+  auto stopped = std::make_shared<bool>(false);
+  auto progress = [&] { return fmt::format("{}\n{}/{}", Word(Table::ItemDetailUI91), uses->done, useCount); };
+  Ref<OkDialog> dialog;
+  if (useCount > boxOpenparallelCount) {
+    dialog = OkDialog::Create([stopped](bool) { *stopped = true; },
+                              {.message = progress(),
+                               .yesText = Word(Table::Common_Stop_Title),
+                               .bgType = DialogBase::BackgroundType::Blur});
+  }
+
+  double lastShown = -showInterval;
+  while (!*stopped && !uses->failure && uses->done < useCount && NetManager::inst) {
+    int32_t before = uses->done;
+    int64_t uid = item.itemUniqueNo;
+    co_await NetManager::inst->ExchangePacketParallel<InventoryUseResponsePacket>(
+        [uses](auto answer) { uses->Add(answer); }, InventoryUseRequestPacket{uid, false, 0},
+        std::min(useCount - before, boxOpenparallelCount),
+        [uid](const InventoryUseResponsePacket& answer) { return answer.CheckUseItemUniqueNo(uid); });
+    if (uses->done == before) break;  // refused, or the link is lost
+    if (dialog && (frameClock.realTime >= lastShown + showInterval || uses->done == useCount)) {
+      dialog->SetMessage(progress());
+      lastShown = frameClock.realTime;
+    }
+  }
+  if (dialog) dialog->Close();
+
+  auto* element = item.itemElement();
+  if (element->isGemCoupon()) NotBuilt("the number of gems, after a coupon was used");
+  if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) NotBuilt("new premium passes");
+  co_await ShowUses(uses, element);
+  if (uses->done > 0) StartTask(ResetItemList(false));
+}
+
+std::string ItemBagController::ItemUseResultMessage(const InventoryUseResponsePacket* result,
+                                                    const ItemElement& itemElement) {
+  using Result = InventoryUseResponsePacket;
+  if (!result) return Word(Table::SystemUI1);
+  switch (result->inResult) {
+    case Result::NG_NON:
+      return Word(Table::ItemCheckUI13);
+    case Result::NG_INVENTRY_OVER:
+    case Result::NG_RANDOMBOX_MYBE_CANNOT_STACK:
+      return Word(Table::ItemDetailUI50);
+    case Result::NG_BUFFEX_LIMIT_SAME_COUNT:
+      return Word(Table::ItemCheckUI33);
+    case Result::NG_BUFFEX_LIMIT_VALUE:
+      return Word(Table::ItemCheckUI35);
+    case Result::NG_BUFFEX_SLOT_NOFREE:
+      return Table::GetStringFormat(Table::ItemCheckUI34, 1);
+    case Result::OK:
+      return Table::GetStringFormat(Table::GuildSkillMenuUI11, itemElement.fullName());
+    case Result::NG_MAX_EXPAND:
+      return Word(Table::ItemCheckUI28);
+    case Result::NG_BEYOND_LIMIT_LEVEL:
+      return Word(Table::LevelUpUI1);
+    case Result::NG_NOT_FULL_SUBSCRIPTION:
+      return Word(Table::ItemCheckUI41);
+    default:
+      return Word(Table::ItemCheckUI12);
+  }
+}

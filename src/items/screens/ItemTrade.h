@@ -1,0 +1,25 @@
+#pragma once
+#include "core/StringTable.h"
+#include "net/messages/Inventory.h"
+#include "ui/framework/FrameWindowAbstract.h"
+
+// Giving items away. Each asks the player, tells what came of it, and answers how many went; 0 for none.
+
+TaskOf<int32_t> ItemCountConfirmAndSellTask(InventoryListResponsePacket::Bag item);
+TaskOf<int32_t> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);
+
+/// Asks how many of a stack. With `sells` it shows what they bring.
+TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, StringTable::TableData title,
+                             StringTable::TableData message, bool sells = false);
+
+/// Hides a menu window while its dialogs are open.
+class WindowHider {
+ public:
+  explicit WindowHider(FrameWindowAbstract* frame) : frame(frame) { Show(false); }
+  ~WindowHider() { Show(true); }
+  WindowHider(const WindowHider&) = delete;
+
+ private:
+  void Show(bool shown);
+  Ref<FrameWindowAbstract> frame;
+};

@@ -1,0 +1,192 @@
+#include "ui/widgets/InformTextWindow.h"
+
+#include "app/GameConstants.h"
+#include "core/Format.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemLevelData.h"
+#include "engine/Shapes.h"
+#include "field/SceneManager.h"
+#include "items/ItemUtil.h"
+#include "social/Chat.h"
+
+namespace {
+
+/// Over a text's life, from 0 to 1: it opens, stays, and closes.
+const Curve fadeCurve{{0, 0}, {0.06f, 1}, {0.92f, 1}, {1, 0}};
+
+std::string Wording(StringTable::TableData key) { return StringTable::GetStringTable(key); }
+
+}  // namespace
+
+InformTextWindow* InformTextWindow::instance() {
+  if (!_instance) _instance = UIUtil::CreateUI<InformTextWindow>(UI_PATH, CanvasManager::Layer::Notify);
+  return _instance;
+}
+
+void InformTextWindow::Widgets(Template& t) {
+  t(parentTrans, "parentTrans");
+  t(originText, "originText");
+}
+
+void InformTextWindow::OnCreated() {
+  SceneObject& toast = *originText->object().parent();
+  toast.active(false);
+  // A dark band that fades to both sides.
+  Color dark = look::ground.WithAlpha(0.7f), clear = look::ground.WithAlpha(0);
+  for (bool left : {true, false}) {
+    Paint fade = left ? Paint(clear, dark, clear, dark) : Paint(dark, clear, dark, clear);
+    auto& half = shapes::Plain(&toast, "Band", fade)->rect();
+    half.Anchors({left ? 0.f : 0.5f, 0}, {left ? 0.5f : 1.f, 1});
+    half.object().ToBack();
+  }
+}
+
+bool InformTextWindow::isAnyExist() {
+  return _instance && !(_instance->contentList.empty() && _instance->persistentContentList.empty() &&
+                        _instance->requestList.empty());
+}
+
+// --- toasts
+
+void InformTextWindow::ShowText(std::string message, bool isDuplicationCheck, Color textColor, float dispTime) {
+  auto& window = *instance();
+  auto same = [&](const Element& element) { return element.rawText == message; };
+  if (isDuplicationCheck && (std::ranges::any_of(window.contentList, same, &DispContent::element) ||
+                             std::ranges::any_of(window.requestList, same))) {
+    return;
+  }
+  window.requestList.push_back({.rawText = std::move(message), .textColor = textColor, .dispTime = dispTime});
+}
+
+void InformTextWindow::OnUpdate() {
+  isJam = !requestList.empty() && contentList.size() == CONTENT_DISP_MAX;
+  if (isJam) contentList.front().deleted = true;
+  for (auto* list : {&contentList, &persistentContentList}) {
+    std::erase_if(*list, [this](DispContent& content) { return RemoveCheckOrUpdate(content); });
+  }
+  if (!requestList.empty() && contentList.size() < CONTENT_DISP_MAX) {
+    contentList.push_back(GenerateContents(std::move(requestList.front())));
+    requestList.erase(requestList.begin());
+    int index = 0;
+    for (auto& content : contentList) content.place->siblingIndex(index++);
+  }
+  size_t count = contentList.size() + persistentContentList.size();
+  if ((count > 0) != (allCount > 0)) UIExtension::CanvasGroup(object()).alpha(count > 0 ? 1 : 0);
+  allCount = count;
+}
+
+bool InformTextWindow::RemoveCheckOrUpdate(DispContent& content) {
+  if (content.deleted || (content.lifeTime > 0 && content.passTime > content.lifeTime)) {
+    Release(content);
+    return true;
+  }
+  content.passTime += frameClock.realDelta;
+  if (content.element.dispTime && isJam) content.passTime = std::max(content.passTime, 0.5f);
+  UpdateText(content);
+  return false;
+}
+
+InformTextWindow::DispContent InformTextWindow::GenerateContents(Element element) {
+  DispContent content{.element = std::move(element), .keyNo = contentKeyNo++};
+  if (pool.empty()) {
+    // The place in the column shrinks, and the toast in it is pressed flat with it.
+    content.place = shapes::Child(parentTrans, "Place");
+    originText->object().parent()->Copy(content.place)->active(true);
+  } else {
+    content.place = pool.front();
+    pool.erase(pool.begin());
+  }
+  content.place->active(true);
+  content.text = content.place->GetBelow<Label>();
+  if (content.element.rawText) content.text->text(*content.element.rawText);
+  content.text->color(content.element.textColor);
+  content.lifeTime = content.element.dispTime.value_or(-1);
+  content.passTime = isJam ? content.lifeTime * 0.5f : 0;
+  UpdateText(content);
+  return content;
+}
+
+void InformTextWindow::UpdateText(DispContent& content) {
+  if (content.element.getText) content.text->text(content.element.getText());
+  float scale = 1;
+  if (content.element.dispTime && content.lifeTime > 0) scale = fadeCurve.At(content.passTime / content.lifeTime);
+  content.text->SetAlpha(scale);
+  SceneObject* toast = content.place->children().front();
+  float height = std::max(56 * look::px, content.text->HeightFor(parentTrans->rect()->width()) + 16 * look::px);
+  toast->rect()->Anchors({0, 0.5f}, {1, 0.5f});
+  toast->rect()->sizeDelta({0, height});
+  toast->localScale({1, scale, 1});
+  content.place->GetOrAdd<LayoutElement>()->wanted({-1, height * scale});
+}
+
+void InformTextWindow::Release(DispContent& content) {
+  if (pool.size() > CONTENT_POOL_MAX) return Destroy(content.place);
+  content.place->active(false);
+  pool.push_back(content.place);
+}
+
+// --- texts that stay
+
+int32_t InformTextWindow::ShowPersistent(Element element) {
+  DispContent& content = persistentContentList.emplace_back(GenerateContents(std::move(element)));
+  content.place->ToFront();
+  return content.keyNo;
+}
+
+int32_t InformTextWindow::ShowPersistentText(std::string message, bool isDuplicationCheck, Color textColor) {
+  int32_t shown = isDuplicationCheck ? GetPersistentTextKey(message) : -1;
+  return shown >= 0 ? shown : instance()->ShowPersistent({.rawText = std::move(message), .textColor = textColor});
+}
+
+int32_t InformTextWindow::ShowPersistentText(Function<std::string()> getmessage, bool isDuplicationCheck,
+                                             Color textColor) {
+  auto& window = *instance();
+  if (isDuplicationCheck) {
+    std::string message = getmessage();
+    for (auto& content : window.persistentContentList) {
+      if (content.element.getText && content.element.getText() == message) return content.keyNo;
+    }
+  }
+  return window.ShowPersistent({.getText = std::move(getmessage), .textColor = textColor});
+}
+
+int32_t InformTextWindow::GetPersistentTextKey(std::string_view message) {
+  for (auto& content : instance()->persistentContentList) {
+    if (content.element.rawText == message) return content.keyNo;
+  }
+  return -1;
+}
+
+void InformTextWindow::DeletePersistentText(int32_t keyIndex) {
+  for (auto& content : instance()->persistentContentList) content.deleted |= content.keyNo == keyIndex;
+}
+
+void InformTextWindow::ClearAllText() {
+  if (!_instance) return;
+  for (auto* list : {&_instance->contentList, &_instance->persistentContentList}) {
+    for (auto& content : *list) content.deleted = true;
+  }
+  _instance->requestList.clear();
+}
+
+// --- items
+
+void InformTextWindow::ShowGainItemWindow(const ItemElement* element, int32_t relicItemValue, int32_t itemCnt,
+                                          InventoryType inventoryType) {
+  using enum InventoryType;
+  constexpr InventoryType told[] = {BAG, AVATAR_GARAGE, PVPVE_IN_MEMORY_SUBBAG, PVPVE_IN_MEMORY_POUCH, BAG_EQUIP};
+  if (!element || std::ranges::find(told, inventoryType) == std::end(told)) return;
+  std::string message =
+      Format(Wording(StringTable::ItemGainUI1), ItemUtil::GetDropItemName(element, itemCnt, relicItemValue));
+  if (element->IsRareDrop() || (SceneManager::inst && SceneManager::inst->uiConfig.rareAllDropNotify)) {
+    ShowText(message, false, gr().itemRarityData.GetEffectColor(element->rarity));
+  }
+  Chat::AddSystemMessage(message);
+}
+
+void InformTextWindow::ShowGainItemWindow(const ItemElement* element, int32_t itemCnt) {
+  if (!element) return ShowText(Wording(StringTable::ItemCreateSkillUI3));
+  std::string message = Format(Wording(StringTable::ItemCreateSkillUI2), element->fullName());
+  ShowText(itemCnt > 1 ? fmt::format("{} x {}", message, itemCnt) : message);
+}

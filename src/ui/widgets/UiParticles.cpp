@@ -1,0 +1,39 @@
+#include "ui/widgets/UiParticles.h"
+
+#include "engine/Random.h"
+
+void UiParticles::Widgets(Template& t) {
+  Graphic::Widgets(t);
+  t.value(most, "most"), t.value(startSize, "startSize"), t.value(lifetime, "lifetime");
+  t.value(speed, "speed"), t.value(gravity, "gravity"), t.value(sprite, "sprite");
+}
+
+void UiParticles::Emit(int count) {
+  for (; count > 0 && particles.size() < most; --count) {
+    float angle = Random::Range(0.f, 2 * std::numbers::pi_v<float>), force = speed * Random::Range(0.4f, 1.f);
+    particles.push_back({.velocity = {std::cos(angle) * force, std::sin(angle) * force},
+                         .lifetime = lifetime * Random::Range(0.75f, 1.25f),
+                         .size = startSize * Random::Range(0.8f, 1.2f)});
+  }
+}
+
+void UiParticles::OnUpdate() {
+  if (particles.empty()) return;
+  float seconds = frameClock.gameDelta;
+  for (Particle& particle : particles) {
+    particle.age += seconds;
+    particle.velocity.y -= gravity * seconds;
+    particle.position += particle.velocity * seconds;
+  }
+  std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
+  Redraw();
+}
+
+void UiParticles::Draw(DrawList& list) {
+  if (!sprite) return;
+  for (const Particle& particle : particles) {
+    float size = particle.size, fade = std::min(1.f, (1 - particle.passed()) * 5);
+    Vector2 center = particle.position * Vector2{scale3D.x, scale3D.y};
+    list.Picture({center.x - size / 2, center.y - size / 2, size, size}, *sprite, Lit().WithAlpha(color().a * fade));
+  }
+}

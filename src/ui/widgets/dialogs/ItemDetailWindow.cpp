@@ -1,0 +1,155 @@
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
+
+#include "api/Items.h"
+#include "avatar/AvatarViewer.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/EmotionData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "items/screens/ItemGrids.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+constexpr const char* detailTask = "DetailTask";
+
+/// The overlay that says that something is loading, as long as a task is at it.
+struct Connecting {
+  Connecting() { CommonUtilBase::CreateConnectDialog(0.5f); }
+  ~Connecting() { CommonUtilBase::DeleteConnectDialog(); }
+};
+}  // namespace
+
+void ItemDetailWindow::Widgets(Template& t) {
+  t(closingBackGround, "closingBackGround", Backdrop);
+  t(description, "description");
+  t(previewPanel, "previewPanel"), t(avatarViewer, "avatarViewer");
+  t(boxItemPanel, "boxItemPanel"), t(itemListTitle, "itemListTitle"), t(itemList, "itemList");
+}
+
+ItemDetailWindow* ItemDetailWindow::CreateAsPanel(Function<void()> res, const ItemDescriptionDispData& dispData,
+                                                  CanvasManager::Layer layer) {
+  auto* window = UIUtil::CreatePanelUI<ItemDetailWindow>(RESOURCES_PATH, layer);
+  window->callBack = std::move(res);
+  window->itemList->layer = layer;
+  window->description->Init(dispData);
+  window->Clean();
+  return window;
+}
+
+void ItemDetailWindow::OnCreated() {
+  enabling = taskBlockGroup.Block(enableBlockKey);
+  itemListTitle->text(StringTable::GetStringTable(StringTable::ItemDetailUI139_D));
+  itemList->taskBlockGroup = taskBlockGroup;
+  closingBackGround->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) CommonUtilBase::StartTask(CloseTask());
+  });
+}
+
+void ItemDetailWindow::Clean() {
+  previewType = PREVIEW_TYPE::NO_PREVIEW;
+  ShowPreview(false);
+  boxItemPanel->active(false);
+  description->SetNone();
+}
+void ItemDetailWindow::ShowPreview(bool on) {
+  previewPanel->active(on);
+  avatarViewer->enablePreview(on);
+}
+
+// --- the item
+
+bool ItemDetailWindow::SetItemInfo(const ItemElement* element, int32_t itemCount) {
+  if (!element) return false;
+  return SetItemInfo(InventoryListResponsePacket::Bag{.itemNo = element->itemNo, .itemCount = itemCount});
+}
+bool ItemDetailWindow::SetItemInfo(const InventoryListResponsePacket::Bag& item) {
+  bag = item;
+  isInfoUpdate = true;
+  previewType = GetPreviewType(bag.itemElement());
+  return true;
+}
+ItemDetailWindow::PREVIEW_TYPE ItemDetailWindow::GetPreviewType(const ItemElement* item) {
+  using Kind = ItemElement::NewItemSubKind;
+  if (!item) return PREVIEW_TYPE::NO_PREVIEW;
+  if (item->isPrev() || item->isEmotion() || item->isStarndbyPose()) return PREVIEW_TYPE::AVATAR;
+  bool isBox = item->itemSubKindType() == Kind::RANDOM_BOX || item->itemSubKindType() == Kind::SETS_BOX;
+  return isBox ? PREVIEW_TYPE::RANDOMBOX : PREVIEW_TYPE::NO_PREVIEW;
+}
+
+Task ItemDetailWindow::OpenTask() {
+  CommonUtilBase::StartTask(UIUtil::Wakeup(&object(), UIUtil::DefaultFadeSec, Bound(this, [this] { enabling = {}; })));
+  if (!std::exchange(isInfoUpdate, false)) {
+    ShowPreview(previewType == PREVIEW_TYPE::AVATAR);
+  } else {
+    bag.itemElement() ? UpdateScreens() : Clean();
+  }
+  co_return;
+}
+
+void ItemDetailWindow::UpdateScreens() {
+  const ItemElement& item = *bag.itemElement();
+  bag.itemUniqueNo ? description->SetData(bag, 0) : description->SetData(item, 0, bag.itemCount);
+  ShowPreview(false);
+  boxItemPanel->active(previewType == PREVIEW_TYPE::RANDOMBOX);
+  if (previewType == PREVIEW_TYPE::RANDOMBOX) StartTask(UpdateItemIconList(item.itemNo));
+  if (previewType == PREVIEW_TYPE::AVATAR) StartTask(AvatarPreviewStart(&item));
+}
+
+Task ItemDetailWindow::AvatarPreviewStart(const ItemElement* item) {
+  auto busy = taskBlockGroup.Block(detailTask);
+  Connecting overlay;
+  previewPanel->active(true);
+  if (StartPreview(*item)) {
+    co_await Until([this] { return avatarViewer->ModelLoadEnd() && avatarViewer->isEmotioning(); });
+  }
+  avatarViewer->enablePreview(true);
+}
+
+bool ItemDetailWindow::StartPreview(const ItemElement& item) {
+  if (item.isEmotion()) {
+    auto* emotion = gr().emotionData.FindByItemNo(item.itemNo);
+    if (!emotion) return false;
+    avatarViewer->isSheathe(false);
+    avatarViewer->StartEmotion(emotion->emotion_no);
+  } else if (item.isStarndbyPose()) {
+    auto* pose = gr().standbyPoseData.FindByItemNo(item.itemNo);
+    if (!pose) return false;
+    avatarViewer->isSheathe(true);
+    avatarViewer->PreviewStart();
+    if (auto* player = avatarViewer->PreviewPlayer()) {
+      player->standbyPose = pose;
+      player->SetStandbyAnimation();
+    }
+  } else {
+    avatarViewer->PreviewStart(&item);
+  }
+  return true;
+}
+
+Task ItemDetailWindow::UpdateItemIconList(int32_t itemNo) {
+  auto busy = taskBlockGroup.Block(detailTask);
+  itemList->RemoveAllIcon();
+  Connecting overlay;
+  auto answer = co_await CommonApi::ItemBoxContentListGetStart(itemNo);
+  if (answer && answer->Result == GAMEAPIRESULT_OK) itemList->AddIcons(answer->dataS);
+}
+
+// --- closing
+
+Task ItemDetailWindow::CloseTask() {
+  enabling = taskBlockGroup.Block(enableBlockKey);
+  CommonUtilBase::DeleteConnectDialog();
+  auto closed = callBack;
+  Ref<ItemDetailWindow> window = this;
+  avatarViewer->enablePreview(false);
+  co_await UIUtil::Sleep(&object(), UIUtil::DefaultFadeSec);
+  if (window) closed();
+}
+
+bool ItemDetailWindow::OnBackKey() {
+  if (taskBlockGroup.CheckBlock(enableBlockKey)) return false;
+  if (!taskBlockGroup.isBlocking()) CommonUtilBase::StartTask(CloseTask());
+  return true;
+}
+void ItemDetailWindow::SelectFirstObject() { closingBackGround->Select(); }

@@ -1,0 +1,124 @@
+#include "ui/widgets/talk/PagedMessageWindow.h"
+
+#include "engine/Shapes.h"
+#include "engine/Window.h"
+#include "ui/framework/FadeView.h"
+#include "ui/framework/PadInput.h"
+#include "ui/framework/UIUtil.h"
+
+// --- SpotlightCover
+
+bool SpotlightCover::Catches(Vector2 point) const {
+  return Graphic::Catches(point) && (openings.empty() || !openings.back().Contains(point));
+}
+/// The box without the holes from this one on.
+void SpotlightCover::Cover(DrawList& list, Rect box, size_t hole) const {
+  if (box.width <= 0 || box.height <= 0) return;
+  if (hole == openings.size()) return list.Box(box, tone);
+  Rect gap = box.Intersection(openings[hole++]);
+  if (gap.width <= 0 || gap.height <= 0) return Cover(list, box, hole);
+  Cover(list, {box.x, gap.top(), box.width, box.top() - gap.top()}, hole);
+  Cover(list, {box.x, box.y, box.width, gap.y - box.y}, hole);
+  Cover(list, {box.x, gap.y, gap.x - box.x, gap.height}, hole);
+  Cover(list, {gap.right(), gap.y, box.right() - gap.right(), gap.height}, hole);
+}
+
+// --- PagedMessageWindowBase
+
+void PagedMessageWindowBase::Widgets(Template& t) {
+  t(messageText, "messageText");
+  t.optional(npcNameObj, "npcNameObj"), t.optional(npcNameText, "npcNameText");
+  t.optional(imageTemplate, "imageTemplate");
+}
+void PagedMessageWindowBase::OnCreated() {
+  if (imageTemplate) imageTemplate->object().active(false);
+  if (npcNameObj) npcNameObj->active(false);
+}
+bool PagedMessageWindowBase::OnBackKey() {
+  onClickSkip()();
+  return true;
+}
+bool PagedMessageWindowBase::SetFocus(bool isOn) {
+  UIPanel::SetFocus(isOn);
+  return isOn;
+}
+
+// --- PagedMessageWindow
+
+void PagedMessageWindow::Widgets(Template& t) {
+  PagedMessageWindowBase::Widgets(t);
+  t(backGroundButton, "backGroundButton");
+  t.optional(skipButton, "skipButton"), t.optional(tapToNextObj, "tapToNextObj");
+  t.optional(focusPanelRoot, "focusPanelRoot"), t.optional(offsetRoot, "offsetRoot");
+}
+void PagedMessageWindow::OnCreated() {
+  PagedMessageWindowBase::OnCreated();
+  if (skipButton) skipButton->SetText(StringTable::PagedMessageWindowUI1);
+  if (!focusPanelRoot) return;
+  cover = focusPanelRoot->object().GetOrAdd<SpotlightCover>();
+  SetFocusPanelActive(false);
+}
+
+void PagedMessageWindow::OnUpdate() {
+  Button& button = *backGroundButton;
+  if (PadInput::GetButtonUp(PadInput::ActionType::Submit) && button.object().active() && button.IsInteractable() &&
+      IFadeView::instance().isIdle()) {
+    onClickNext()();
+  }
+}
+
+bool PagedMessageWindow::SetFocus(bool isOn) {
+  UIPanel::SetFocus(isOn);
+  return isOn && backGroundButton->object().active() && backGroundButton->interactable();
+}
+
+void PagedMessageWindow::ClearFocusPanels() {
+  for (auto& part : std::exchange(focusPanelList, {})) Destroy(part);
+  if (cover) cover->holes({});
+}
+
+void PagedMessageWindow::AddFocusPanel(RectTransform* target, bool withFinger, bool ignoreFrame) {
+  if (!target || !cover) return;
+  constexpr float margin = 8 * look::px;
+  auto corners = target->worldCorners();
+  Vector3 low = cover->object().ToLocal(corners[0]), high = cover->object().ToLocal(corners[2]);
+  Rect hole{low.x - margin, low.y - margin, high.x - low.x + 2 * margin, high.y - low.y + 2 * margin};
+  auto holes = cover->holes();
+  holes.push_back(hole);
+  cover->holes(std::move(holes));
+
+  auto add = [&](const char* sprite, Vector2 size, Vector2 place) {
+    auto* image = shapes::Child(&cover->object(), sprite)->Add<Image>();
+    image->look(sprite);
+    image->raycastTarget = false;
+    image->rect().Pin({0.5f, 0.5f}, size, place);
+    focusPanelList.push_back(&image->object());
+    return image;
+  };
+  if (!ignoreFrame) add("pick", hole.size() + Vector2{24, 24}, hole.center());
+  if (!withFinger) return;
+  // It points up from below, but down at what stands high.
+  bool stands = target->ToScreen(target->area().center()).y > 0.8f * static_cast<float>(Window::height());
+  float side = 64 * look::px, way = stands ? -1.f : 1.f;
+  Vector2 place = hole.center() - Vector2{0, (hole.height / 2 + side / 2 + 12) * way};
+  Image* finger = add("hand", {side, side}, place);
+  finger->object().localRotation(Quaternion::Euler(0, 0, stands ? 180.f : 0.f));
+  Vector3 from{place.x, place.y};
+  TweenPosition::Begin(finger->object(), from, from + Vector3{0, 18 * way}, 0.5f)->style = Tween::Style::PingPong;
+}
+
+void PagedMessageWindow::SetFocusPanelActive(bool active) {
+  if (cover) cover->object().active(active);
+}
+void PagedMessageWindow::SetNextIconActive(bool active) {
+  if (tapToNextObj) tapToNextObj->active(active);
+}
+void PagedMessageWindow::OffsetWindow(int32_t x, int32_t y) {
+  if (offsetRoot) offsetRoot->anchoredPosition({static_cast<float>(x), static_cast<float>(y)});
+}
+void PagedMessageWindow::SetFocusTappable(bool active) { backGroundButton->object().active(!active); }
+void PagedMessageWindow::FadeWindow(bool isIn, float sec) {
+  if (!offsetRoot) return;
+  UIExtension::CanvasGroup(offsetRoot->object());
+  TweenAlpha::Begin(offsetRoot->object(), isIn ? 0 : 1, isIn ? 1 : 0, sec);
+}

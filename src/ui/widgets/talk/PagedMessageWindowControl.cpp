@@ -1,0 +1,297 @@
+#include "ui/widgets/talk/PagedMessageWindowControl.h"
+
+#include "core/Tweens.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/TweenMessageManager.h"
+#include "resources/SoundManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/KestroPadInputModule.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/UIEffects.h"
+#include "ui/widgets/talk/PagedMessageWindow.h"
+
+using Layer = CanvasManager::Layer;
+
+namespace {
+
+constexpr float secondsPerCharacter = 0.06f;
+
+/// With a target, pads and keys reach nothing else.
+void ForcePad(SceneObject* target) {
+  if (!CanvasManager::existInstance()) return;
+  auto* module = dynamic_cast<KestroPadInputModule*>(CanvasManager::instance().eventSystem().module());
+  if (module) module->forceSendObject = target;
+}
+
+}  // namespace
+
+// --- beginning and end
+
+void PagedMessageWindowControl::SetMessageInfo(std::string text) { Component::StartTask(InitSetting(std::move(text))); }
+
+Task PagedMessageWindowControl::InitSetting(std::string text) {
+  auto busy = taskBlockGroup.Block("InitSetting");
+  PlayerController* player = PlayerController::inst;
+  bool isFemale = player && player->avatarDisplay() && player->avatarDisplay()->sex_no != 0;
+  cellList = PagedMessageTags::ExtractMessage(text, player ? player->playerName : "<Player>", isFemale);
+  co_await LoadResource();
+  window = CreateWindow();
+  window->onClickNext().Add(this, &PagedMessageWindowControl::OnClickNext);
+  window->onClickSkip().Add(this, &PagedMessageWindowControl::OnSkipButton);
+  UpdateScene(pageIndex);
+}
+
+Task PagedMessageWindowControl::LoadResource() {
+  auto left = std::make_shared<size_t>(0);
+  for (auto& page : cellList) {
+    for (auto& tag : page.tags) {
+      if (tag.name == "image" && !spriteDictionary.contains(tag.text())) {
+        ++*left;
+        spriteDictionary[tag.text()] = nullptr;
+        auto keep = [this, left, path = tag.text()](SpritePackManager::SpritePtr sprite) {
+          spriteDictionary[path] = std::move(sprite);
+          --*left;
+        };
+        SpritePackManager::instance()->RequestSprite(this, keep, SpritePackManager::AtlasType::Tutorial, tag.text());
+      }
+      if (tag.name == "sound" && SceneManager::soundManager) {
+        co_await SceneManager::soundManager->GetAudioClipWithLoad(tag.text());
+      }
+    }
+  }
+  co_await Until([left] { return *left == 0; });
+}
+
+PagedMessageWindowBase* PagedMessageWindowControl::CreateWindow() {
+  return UIUtil::CreatePanelUI<PagedMessageWindow>("UGUI/PagedMessageWindow/PagedMessageWindow", Layer::TutorialFinger);
+}
+
+void PagedMessageWindowControl::OnDestroyed() {
+  if (window) Destroy(&window->object());
+  if (SpritePackManager::hasInstance()) {
+    SpritePackManager::instance()->CancelRequestSprite(this, SpritePackManager::AtlasType::Tutorial);
+  }
+  ForcePad(nullptr);
+}
+
+// --- pages
+
+void PagedMessageWindowControl::UpdateScene(int32_t index) {
+  if (index < 0 || static_cast<size_t>(index) >= cellList.size()) return;
+  pageDispTimer = skippableTime = 0;
+  autoNextTime = -1;
+  autoNextPage = skippableAuto = false;
+  window->SetNextIconActive(false);
+  const Cell page = cellList[index];
+  SetMessageText(page.trimedMessage);
+  if (playSound && playSound->isSePlaying() && SceneManager::soundManager) {
+    SceneManager::soundManager->RemoveSound(playSound);
+  }
+  playSound = nullptr;
+  for (auto& tag : page.tags) Apply(tag);
+}
+
+void PagedMessageWindowControl::SetMessageText(const std::string& text) {
+  if (text.empty()) return;
+  Label& label = *window->messageText;
+  label.text(text);
+  int count = label.characterCount();
+  float seconds = static_cast<float>(count) * secondsPerCharacter;
+  TweenTextCharacter::Begin(label.object(), 1, count, seconds);
+  skippableTime = std::max(skippableTime, seconds);
+}
+
+/// The page changes by itself, but not before this has passed.
+void PagedMessageWindowControl::WaitAtLeast(float seconds) {
+  autoNextPage = true;
+  skippableTime = autoNextTime = std::max(seconds, skippableTime);
+}
+
+void PagedMessageWindowControl::Apply(const PagedMessageTag& tag) {
+  auto& shown = window->images;
+  auto each = [&](const Function<void(Image&)>& change) {
+    for (auto& image : std::vector(shown)) {
+      if (image && image->object().name() == tag.text()) change(*image);
+    }
+  };
+  auto fade = [&](float from, float to, float seconds) {
+    WaitAtLeast(seconds);
+    each([=](Image& image) {
+      UIExtension::CanvasGroup(image.object());
+      TweenAlpha::Begin(image.object(), from, to, seconds);
+    });
+  };
+  auto place = [&](size_t at) { return Vector2{static_cast<float>(tag.Int(at)), static_cast<float>(tag.Int(at + 1))}; };
+
+  if (tag.name == "image") {
+    auto* sprite = spriteDictionary.Find(tag.text());
+    if (!sprite || !*sprite || !window->imageTemplate) return;
+    SceneObject& original = window->imageTemplate->object();
+    SceneObject* copy = original.Copy(original.parent());
+    copy->name(tag.text());
+    copy->active(true);
+    copy->Get<Image>()->sprite(*sprite);
+    copy->Get<Image>()->SetNativeSize();
+    shown.push_back(copy->Get<Image>());
+  } else if (tag.name == "image_delete") {
+    each([](Image& image) { Destroy(&image.object()); });
+    std::erase_if(shown, [](auto& image) { return !image; });
+  } else if (tag.name == "image_offset") {
+    each([&](Image& image) { image.rect().anchoredPosition(place(1)); });
+  } else if (tag.name == "image_color") {
+    auto color = tag.arguments.size() > 1 ? Color::FromHtml(tag.arguments[1]) : std::nullopt;
+    if (color) each([&](Image& image) { image.color(*color); });
+  } else if (tag.name == "image_fade_in") {
+    fade(0, 1, tag.Float(1, 1));
+  } else if (tag.name == "image_fade_out") {
+    fade(1, 0, tag.Float(1));
+  } else if (tag.name == "image_scale") {
+    each([&](Image& image) { image.object().localScale({tag.Float(1, 1), tag.Float(1, 1), 1}); });
+  } else if (tag.name == "sound") {
+    if (!tag.text().empty() && SceneManager::soundManager) {
+      playSound = SceneManager::soundManager->AddSound2D(tag.text(), {});
+    }
+  } else if (tag.name == "name") {
+    SetNPCName(tag.text());
+  } else if (tag.name == "shake") {
+    ShakePanel::Begin(window, static_cast<ShakePanel::Size>(std::clamp(tag.Int(0), 0, 3)));
+  } else if (tag.name == "focus" || tag.name == "focus_finger") {
+    FocusObject(tag, tag.name == "focus_finger");
+  } else if (tag.name == "window_offset") {
+    window->OffsetWindow(tag.Int(0), tag.Int(1));
+  } else if (tag.name == "window_fade_in" || tag.name == "window_fade_out") {
+    WaitAtLeast(tag.Float(0));
+    window->FadeWindow(tag.name == "window_fade_in", tag.Float(0));
+  } else if (tag.name == "auto") {
+    WaitAtLeast(tag.Float(0));
+  } else if (tag.name == "skippable_auto") {
+    autoNextPage = skippableAuto = true;
+    autoNextTime = std::max(skippableTime, 0.f) + tag.Float(0);
+  }
+}
+
+void PagedMessageWindowControl::SetNPCName(const std::string& name) {
+  if (!window->npcNameObj) return;
+  window->npcNameObj->active(!name.empty());
+  if (!name.empty()) window->npcNameText->text(name);
+}
+
+void PagedMessageWindowControl::FocusObject(const PagedMessageTag& tag, bool withFinger) {
+  using enum FocusObjectType;
+  window->ClearFocusPanels();
+  for (size_t i = 0; i < tag.arguments.size(); ++i) {
+    auto type = static_cast<FocusObjectType>(tag.Int(i));
+    window->SetFocusPanelActive(type != Off);
+    if (type == Off || type == None) {
+      lastFocusObject = nullptr;
+      if (type == None) window->AddFocusPanel(nullptr, withFinger, false);
+    } else if (SceneObject* target = CanvasManager::instance().GetTutorialFocusObject(type)) {
+      window->AddFocusPanel(target->rect(), withFinger, type == MainUI_Skill2 || type == MainUI_Skill3);
+      lastFocusObject = target;
+    }
+  }
+}
+
+// --- from page to page
+
+void PagedMessageWindowControl::OnUpdate() {
+  if (window && window->object().active()) pageDispTimer += frameClock.realDelta;
+  if (autoNextPage && autoNextTime >= 0 && autoNextTime < pageDispTimer) {
+    ChangeNextPage();
+  } else if (window && skippableTime >= 0 && skippableTime < pageDispTimer) {
+    ReadyToNextPage();
+  }
+  if (lastFocusObject && !(SceneManager::netManager && SceneManager::netManager->isLogin())) {
+    lastFocusObject = nullptr;
+    ForcePad(nullptr);
+  }
+}
+
+void PagedMessageWindowControl::OnClickNext() {
+  if (isBusy() || (autoNextPage && !skippableAuto)) return;
+  skippableTime > pageDispTimer ? ReadyToNextPage() : ChangeNextPage();
+}
+
+void PagedMessageWindowControl::ReadyToNextPage() {
+  auto* typing = window->messageText->object().Get<TweenTextCharacter>();
+  if (typing && typing->enabled()) {
+    typing->Sample(1, true);
+    typing->enabled(false);
+  }
+  window->SetNextIconActive(true);
+  if (!autoDestroy && static_cast<size_t>(pageIndex) + 1 == pageMax()) InteractableLastFocus();
+  skippableTime = -1;
+}
+
+void PagedMessageWindowControl::ChangeNextPage() {
+  if (static_cast<size_t>(pageIndex) + 1 < pageMax()) return UpdateScene(++pageIndex);
+  if (!autoDestroy) return InteractableLastFocus();
+  std::exchange(resuleAction, {})();
+  Close();
+}
+
+void PagedMessageWindowControl::InteractableLastFocus() {
+  if (!lastFocusObject) {
+    autoDestroy = true;  // with nothing to tap, the next touch ends the talk
+    return;
+  }
+  window->SetFocusTappable(true);
+  CanvasManager::instance().ForceUpdateForwardPanel();
+  if (auto* control = lastFocusObject->GetBelow<Selectable>()) ForcePad(&control->object());
+}
+
+void PagedMessageWindowControl::OnSkipButton() {
+  if (!isBusy()) Component::StartTask(SkipTask());
+}
+Task PagedMessageWindowControl::SkipTask() {
+  auto busy = taskBlockGroup.Block("SkipTask");
+  bool yes = co_await AskYesNo({.message = StringTable::GetStringTable(StringTable::PagedMessageWindowUI2),
+                                .bgType = DialogBase::BackgroundType::TintButton,
+                                .layer = Layer::TutorialFinger});
+  if (!yes) co_return;
+  std::exchange(resuleAction, {})();
+  if (autoDestroy) Close();
+}
+
+// --- the other two kinds
+
+PagedMessageWindowBase* PagedMessageWindowControl2::CreateWindow() {
+  return UIUtil::CreatePanelUI<PagedMessageWindow>("UGUI/PagedMessageWindow/PagedMessageWindow2",
+                                                   Layer::TutorialFinger);
+}
+
+PagedMessageWindowBase* PagedMessageWindowControl3::CreateWindow() {
+  return UIUtil::CreateUI<PagedMessageWindow>("UGUI/PagedMessageWindow/PagedMessageWindow3", Layer::MainUI);
+}
+Task PagedMessageWindowControl3::InitSetting(std::string text) {
+  co_await PagedMessageWindowControl::InitSetting(std::move(text));
+  SetPlace(place);
+}
+void PagedMessageWindowControl3::SetNPCName(const std::string&) {
+  if (window->npcNameObj) window->npcNameObj->active(false);
+}
+
+void PagedMessageWindowControl3::OnUpdate() {
+  auto* notices = SceneManager::tweenMessageManager.get();
+  bool noticed = (notices && notices->existAnyMessage()) || InformTextWindow::isAnyExist();
+  if (noticed != (place == Place::ExistNotice)) SetPlace(noticed ? Place::ExistNotice : Place::Default);
+  if (window && window->object().active()) pageDispTimer += frameClock.realDelta;
+  if (skippableTime >= 0 && pageDispTimer > skippableTime + autoPageInterval) ChangeNextPage();
+}
+void PagedMessageWindowControl3::OnLateUpdate() {
+  PlayerController* player = PlayerController::inst;
+  if (window) window->object().active(UIManager::MainUIFocused() || (player && player->isDead));
+}
+
+void PagedMessageWindowControl3::SetPlace(Place value) {
+  place = value;
+  if (!window) return;
+  bool aside = value == Place::ExistNotice;
+  RectTransform& rect = *window->object().rect();
+  rect.Anchors({aside ? 0.f : 0.5f, 1}, {aside ? 0.f : 0.5f, 1});
+  rect.pivot(aside ? Vector2{0, 0.5f} : Vector2{0.5f, 1});
+  rect.anchoredPosition({0, aside ? -490.f : -170.f});
+}
