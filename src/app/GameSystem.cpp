@@ -87,11 +87,11 @@ void GameSystem::Connect() {
   });
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
-  pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });
+  pinManager->onUpdate.Add(this, [this](const PinManager::PinInfo& pin) { groundPinManager->OnAdd(pin); });
   SceneManager::mobManager->onAdd.Add(
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
-      this, [this](SceneObject* object) { minimapFillManager->OnCreateObject(object); });
+      this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(&object->object()); });
   SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject*) { minimapTextureManager->OnUpdateMap(); });
   minimapFillManager->onFillReset.Add(this, [this] { minimapTextureManager->OnMapFillReset(); });
   minimapFillManager->onFill.Add(this, [this] { minimapTextureManager->OnMapFill(); });

@@ -49,7 +49,7 @@ void PvPvEBattleRoyalController::UpdateDamageArea() {
     circleObject->localScale({safeCircleRadiusNow, 1, safeCircleRadiusNow});
   }
   if (auto* camera = PlayerController::inst ? PlayerController::inst->playerCamera.get() : nullptr) {
-    Show(safeCircleOutEffectPanel, camera->targetTransform && !IsInSafeArea(camera->targetTransform->position()));
+    Show(safeCircleOutEffectPanel, camera->targetTransform() && !IsInSafeArea(camera->targetTransform()->position()));
   }
   bool begins = progress > 0 && progress < 1 && prevCircleProgress01 <= 0 && radiusFrom != radiusTo;
   prevCircleProgress01 = progress;

@@ -53,6 +53,8 @@ class PvPvEBattleRoyalObjectController : public Component, public ISelectableObj
   virtual bool isIgnorePlayerCanInteract() const { return false; }
   virtual float interactMaxTimeSec() const { return element->interactTimeSec; }
   virtual bool isLocked() const { return false; }
+  /// Whether the player carries one of its keys.
+  bool HasKey() const;
   bool hasInteractCondition() const override;
   bool enableAutoInteract() const override { return !isLocked(); }
   bool isFinishInteract() const { return isIntaracting && interactProgressSec >= interactMaxTimeSec(); }
@@ -80,8 +82,6 @@ class PvPvEBattleRoyalObjectController : public Component, public ISelectableObj
   /// When the model has it.
   bool PlayClip(std::string_view name, float speed = 1);
   void PlayClipFromStart(std::string_view name, float time = 0, float speed = 1);
-  /// Whether the player carries one of the keys.
-  bool HasKey() const;
   void Cool(double seconds) { coolTimeEnd = frameClock.realTime + seconds; }
   bool IsCool() const { return coolTimeEnd <= frameClock.realTime; }
 

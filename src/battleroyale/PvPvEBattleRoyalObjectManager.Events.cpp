@@ -68,7 +68,7 @@ void PvPvEBattleRoyalObjectManager::UpdateObject(const PvPvEBattleRoyalTreasureB
 void PvPvEBattleRoyalObjectManager::AddDeadBody(FieldPlayerController& fpc) {
   auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
   const FieldElement* field = SceneManager::currentField();
-  if (!match || !field || !field->isManualRevive() || !fpc.isDead) return;
+  if (!match || !field || !field->isManualRevive || !fpc.isDead) return;
   if (fpc.teamType != PlayerController::inst->teamType || !match->IsPlaying(fpc.playerNo)) return;
   if (match->RevivedCount(fpc.playerNo) > 0 || GetObject(-fpc.playerNo)) return;
   auto* element =

@@ -6,9 +6,11 @@
 
 void SelectableObjectManager::selectObject(ISelectableObject* value) {
   if (chosen == value) return;
-  if (chosen && life.alive()) chosen->selected(false);
+  if (chosen && IsThere()) chosen->selected(false);
+  auto& dropped = SceneManager::mobDropManager->selectCandidate();
   chosen = value;
-  life = value ? Life(dynamic_cast<const Object*>(value)) : Life();
+  drop = value == dropped.get() ? dropped : nullptr;
+  life = drop ? Life() : Life(dynamic_cast<const Object*>(value));
   if (value) value->selected(true);
   onSelect(value);
   lastForceSelect = false;
@@ -20,7 +22,7 @@ void SelectableObjectManager::Action() {
 }
 
 void SelectableObjectManager::OnUpdate() {
-  if (chosen && !life.alive()) selectObject(nullptr);
+  if (chosen && !IsThere()) selectObject(nullptr);
   if (chosen) {
     if (std::exchange(lastForceSelect, chosen->forceSelect()) != chosen->forceSelect()) onSelect(chosen);
     if (chosen->forceSelect()) return;
@@ -32,7 +34,7 @@ void SelectableObjectManager::OnUpdate() {
 
 ISelectableObject* SelectableObjectManager::Nearest() {
   ISelectableObject* object = SceneManager::battleRoyalObjectManager->selectCandidate();
-  ISelectableObject* drop = SceneManager::mobDropManager->selectCandidate();
+  ISelectableObject* drop = SceneManager::mobDropManager->selectCandidate().get();
   if (!object || !drop) return object ? object : drop;
   if (object->forceSelect()) return object;
   if (drop->forceSelect()) return drop;

@@ -1,6 +1,8 @@
 #pragma once
 #include "types/ISelectableObject.h"
 
+class MobDropObject;
+
 /// Chooses what the action button acts on: a dropped item, or an object of a battle royale.
 class SelectableObjectManager : public Component {
  public:
@@ -14,7 +16,9 @@ class SelectableObjectManager : public Component {
 
  private:
   static ISelectableObject* Nearest();
+  bool IsThere() const { return drop || life.alive(); }
   ISelectableObject* chosen = nullptr;
-  Life life;  // of its component
+  std::shared_ptr<MobDropObject> drop;  // the chosen one, when it is a drop
+  Life life;                            // of the chosen one, when it is an object
   bool lastForceSelect = false, lastInteractCond = true;
 };

@@ -30,7 +30,7 @@ void TutorialDungeonGuideManager::EndDungeon() {
 /// A player who comes back into the match isn't told again.
 void TutorialDungeonGuideManager::Init(int64_t roomUID) {
   dungeonUid = roomUID;
-  std::vector<std::string> parts = SplitText(KeyValueStore::Local().Text(SaveKey), ',');
+  std::vector<std::string> parts = SplitText(KeyValueStore::Local().GetText(SaveKey), ',');
   if (parts.size() < 2 || ParseNumber<int64_t>(parts[0]) != roomUID) return;
   for (auto& part : std::span(parts).subspan(1)) {
     if (auto type = ParseNumber<int32_t>(part)) processList.push_back(static_cast<Type>(*type));
@@ -41,7 +41,7 @@ void TutorialDungeonGuideManager::Init(int64_t roomUID) {
 void TutorialDungeonGuideManager::Save() const {
   std::string text = std::to_string(dungeonUid);
   for (Type type : dispedList) text += "," + std::to_string(static_cast<int32_t>(type));
-  KeyValueStore::Local().Text(SaveKey, text);
+  KeyValueStore::Local().SetText(SaveKey, text);
 }
 
 void TutorialDungeonGuideManager::AddEventInternal(Type type) {

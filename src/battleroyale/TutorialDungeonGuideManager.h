@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 
 class PagedMessageWindowControl3;
 

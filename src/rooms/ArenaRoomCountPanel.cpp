@@ -1,39 +1,15 @@
 #include "rooms/ArenaRoomCountPanel.h"
 
 #include "app/GameSystem.h"
-#include "data/tables/GlobalResources.h"
-#include "data/tables/MotionData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/ChatBaloon.h"
+#include "hud/OverheadPanelFPC.h"
 #include "hud/StatusBar.h"
-#include "resources/UISoundManager.h"
 #include "rooms/ArenaRoomController.h"
+#include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
-#include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/DisplayWidgets.h"
-#include "ui/widgets/TranslationButton.h"
-
-namespace {
-
-/// What somebody said in the team's chat; it goes by itself.
-class ChatBaloon : public Component {
- public:
-  static constexpr float shownFor = 4;
-  void Say(const std::string& message) {
-    text->text(message);
-    translate->Init(message, [this](const std::string& translated) { text->text(translated); });
-    auto* fade = TweenAlpha::Begin(object(), 1, 0, 0.5f, shownFor);
-    fade->finished.Add(this, [this] { Destroy(&object()); });
-  }
-  void Widgets(Template& t) override { t(text, "text"), t(translate, "translate"); }
-
- private:
-  Ref<Label> text;
-  Ref<TranslationButton> translate;
-};
-
-}  // namespace
 
 void ArenaRoomCountPanel::Widgets(Template& t) {
   t.list(_memberStatuses, "_memberStatuses", 2);
@@ -83,10 +59,7 @@ void ArenaRoomCountPanel::OnUpdatePreparationCompleteCount(int32_t count, int32_
 
 void ArenaRoomCountPanel::ShowPrepared() {
   _preparationCountRoot->active(prepareCompleteMax > 0);
-  if (prepareCompleteMax <= 0) return;
-  auto dots = 1 + static_cast<size_t>(2 * std::fmod(frameClock.gameTime, 1.5));
-  _preparationCountText->text(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI19) + std::string(dots, '.') +
-                              fmt::format("\n({}/{})", prepareCompleteCount, prepareCompleteMax));
+  if (prepareCompleteMax > 0) _preparationCountText->text(ReadinessText(prepareCompleteCount, prepareCompleteMax));
 }
 
 // --- the players
@@ -106,33 +79,15 @@ void ArenaRoomCountPanel::UpdatePlayerData(const ArenaPlayerInfo& data) {
   ArenaStatusBar& bar = **found;
   bar.playerNo = data.character_no;
   bar.nameText->text(data.character_name);
-  auto* category = gr().weaponCategoryData.Find(data.weapon_sub_type);
-  auto icon = category
-                  ? SpritePackManager::instance()->GetSprite(SpritePackManager::AtlasType::ItemIcon, category->iconName)
-                  : nullptr;
-  bar.weaponImage->sprite(icon);
-  bar.weaponImage->enabled(icon != nullptr);
+  StatusBar::ShowWeapon(*bar.weaponImage, data.weapon_sub_type);
   UpdateHP(bar, data.hp_per, isAlly);
   bar.object().active(true);
 }
 
 void ArenaRoomCountPanel::UpdateHP(ArenaStatusBar& statusBar, int32_t hpPer, bool isAlly) {
-  statusBar.hpImage->color(!isAlly || hpPer <= 25 ? StatusBar::hpColor25
-                           : hpPer > 50           ? StatusBar::hpColor100
-                                                  : StatusBar::hpColor50);
-  bool isFirst = !statusBar.hpImage->object().Get<GaugeImage>();
-  statusBar.hpImage->object().GetOrAdd<GaugeImage>()->SetValue(static_cast<float>(hpPer) / 100, !isFirst);
-  bool wasLow = std::exchange(statusBar.hpWarning, hpPer <= 25);
+  StatusBar::ShowHp(*statusBar.hpImage, static_cast<float>(hpPer) / 100, hpPer < 1, statusBar.hpWarning);
+  if (!isAlly) statusBar.hpImage->color(StatusBar::hpColor25);
   UIExtension::CanvasGroup(statusBar.object()).alpha(hpPer < 1 ? 0.5f : 1);
-  auto* blink = statusBar.hpImage->object().GetOrAdd<TweenAlpha>();
-  if (hpPer < 1 || !statusBar.hpWarning) {
-    blink->enabled(false);
-    statusBar.hpImage->SetAlpha(1);
-  } else if (!wasLow) {
-    blink->style = Tween::Style::PingPong;
-    TweenAlpha::Begin(statusBar.hpImage->object(), 1, 0.3f, 0.3f);
-    UISoundManager::PlaySound(UISoundManager::SoundType::HpWarning);
-  }
 }
 
 void ArenaRoomCountPanel::OnHpUpdate(int32_t playerNo, int32_t hpPer) {
@@ -145,12 +100,12 @@ void ArenaRoomCountPanel::OnHpUpdate(int32_t playerNo, int32_t hpPer) {
 void ArenaRoomCountPanel::OnChatReveive(const ChatElement& element) {
   if (!element.chat_type || element.chat_type->type != ChatType::TEAM) return;
   if (element.character_id == PlayerController::inst->playerNo) {
-    return NotBuilt("what the player says, over its head");
+    return PlayerController::inst->overheadPanel->AddChatMessage(element);
   }
   if (GameSystem::isPvPPreparation()) return;
   for (size_t i = 0; i < std::min(_memberStatuses.size(), _memberChat.size()); ++i) {
     if (_memberStatuses[i]->playerNo != element.character_id) continue;
-    UIUtil::CreateUI<ChatBaloon>("UGUI/DungeonController/ChatBaloon", _memberChat[i].get())->Say(element.message);
+    ChatBaloon::Create(*_memberChat[i], element.message, true);
   }
 }
 

@@ -14,6 +14,12 @@
 
 // --- footsteps
 
+std::string ReadinessText(int32_t count, int32_t max) {
+  auto dots = 1 + static_cast<size_t>(2 * std::fmod(frameClock.gameTime, 1.5));
+  return StringTable::GetStringTable(StringTable::DPvPvEDungeonUI19) + std::string(dots, '.') +
+         fmt::format("\n({}/{})", count, max);
+}
+
 void FootstepsIndicatorPanel::Widgets(Template& t) { t(_footIcon, "_footIcon"), t(_effectObj, "_effectObj"); }
 
 Task FootstepsIndicatorPanel::OnStarted() {

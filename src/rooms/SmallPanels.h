@@ -8,6 +8,9 @@ class RankInfoStar;
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalGlobalsPlayerData;
 
+/// How many players are ready, behind dots that move.
+std::string ReadinessText(int32_t count, int32_t max);
+
 /// Seconds, and nothing else.
 class CountPanel : public Component {
  public:
