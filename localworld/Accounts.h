@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Account.h"
+#include "net/messages/BattlePass.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 
@@ -39,6 +40,22 @@ struct StorePurchase {
   void Fields(Wire& w);
 };
 
+/// What an account has achieved, and what it gets from day to day.
+struct Progress {
+  using Login = LoginBonusInfoGetResponsePacket::BonusDayPair;
+  struct Achievement {
+    int32_t no = 0;
+    int64_t count = 0;
+    bool cleared = false, gained = false;  ///< reached, and its reward received
+    void Fields(Wire& w);
+  };
+  std::vector<Achievement> achievements;
+  std::vector<Login> logins;
+  int32_t day = 0;  ///< of the last login, since 1970
+  BattlePassUserData battlePass;
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -47,6 +64,7 @@ struct Account {
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   WebAccount web;
+  Progress progress;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

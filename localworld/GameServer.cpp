@@ -8,6 +8,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
+  AnswerProgressRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -110,10 +110,22 @@ int WebServer::Answer(MHD_Connection* connection, const WebRequest& request) {
     Guarded([&] { given = answer->second(request); });
     return Queue(connection, given);
   }
+  if (auto* content = Make(request.path)) return Queue(connection, {*content, "application/octet-stream"});
   auto path = FindFile(request.path);
   int file = path.empty() ? -1 : open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) return Queue(connection, WebAnswer("not found", "text/plain", MHD_HTTP_NOT_FOUND));
   return Queue(connection, MHD_HTTP_OK, MHD_create_response_from_fd64(std::filesystem::file_size(path), file));
+}
+
+const std::string* WebServer::Make(const std::string& path) {
+  if (auto known = made.find(path); known != made.end()) return &known->second;
+  for (auto& [start, make] : makers) {
+    if (!path.starts_with(start)) continue;
+    std::optional<std::string> content;
+    Guarded([&] { content = make(path.substr(start.size())); });
+    if (content) return &(made[path] = std::move(*content));
+  }
+  return nullptr;
 }
 
 /// Empty when no folder holds it.

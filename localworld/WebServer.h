@@ -49,6 +49,10 @@ class WebServer {
   /// Serves the files below `folder` under `path`, which ends with a slash. The last folder for a path counts.
   void Folder(std::string path, std::filesystem::path folder) { folders[std::move(path)] = std::move(folder); }
 
+  /// Serves under `path` what `make` gives for the rest of an address; each file is made once.
+  using Maker = Function<std::optional<std::string>(const std::string& rest)>;
+  void Made(std::string path, Maker make) { makers[std::move(path)] = std::move(make); }
+
   GameServer& game;
   /// What was asked for, in order; a test reads it.
   std::vector<std::string> log;
@@ -57,9 +61,13 @@ class WebServer {
   struct Callbacks;
   int Answer(MHD_Connection* connection, const WebRequest& request);
   std::filesystem::path FindFile(const std::string& path) const;
+  /// Null when nobody makes it.
+  const std::string* Make(const std::string& path);
   MHD_Daemon* daemon = nullptr;
   std::unordered_map<std::string, Answerer> answers;
   std::map<std::string, std::filesystem::path> folders;
+  std::map<std::string, Maker> makers;
+  std::unordered_map<std::string, std::string> made;
   Subscription polling;
 };
 

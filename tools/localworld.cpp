@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include "engine/Configuration.h"
+#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
@@ -16,9 +17,11 @@ int main(int count, char** arguments) try {
     if (option == "--port") port = std::stoi(arguments[i + 1]);
     if (option == "--file") file = arguments[i + 1];
   }
+  localworld::LoadData();
   localworld::GameServer server(port, file);
   std::string web = Configuration::Text("webApiHost");
   localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));
+  localworld::ServeBundles(webServer);
   localworld::ServeArchives(webServer, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
   LogInfo("The local world listens on ports {} and {}", server.port(), webServer.port());
   for (Stopwatch watch;;) {

@@ -1,6 +1,7 @@
 #include "app/GameSystem.h"
 
 #include "app/CharacterListDatas.h"
+#include "avatar/avatargen.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -27,6 +28,7 @@
 #include "skills/EmotionUnlockDatas.h"
 #include "skills/StatusEffectData.h"
 #include "social/BlackListDatas.h"
+#include "social/Chat.h"
 #include "social/ChatDatas.h"
 #include "social/FixedChatManager.h"
 #include "social/FixedChatMessageList.h"
@@ -75,7 +77,7 @@ void GameSystem::OnCreated() {
   SceneManager* scene = SceneObject::Create("SceneManager", &object())->Add<SceneManager>();
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
-  NotBuilt("the base of avatars, which is loaded first");
+  avatargen::Init();
 }
 
 void GameSystem::Connect() {
@@ -85,6 +87,7 @@ void GameSystem::Connect() {
     auto* animator = map ? map->GetBelow<Animator>() : nullptr;
     if (animator) animator->SetBool("isMatching", state > MatchingManager::MatchingState::Idle);
   });
+  chatDatas->onLogAdded.Add(this, &Chat::OnChatLog);
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
   pinManager->onUpdate.Add(this, [this](const PinManager::PinInfo& pin) { groundPinManager->OnAdd(pin); });

@@ -33,3 +33,7 @@ Task InitGameSystem::OnStarted() {
   co_await Until([] { return GameSystemBase::isInitFinished(); });
   IsDoneInit = true;
 }
+
+Task InitGameSystem::OfficialSiteDialogTask(std::string, std::string, bool) {
+  return NotBuilt("the message about a failed start"), Task();
+}

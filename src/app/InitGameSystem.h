@@ -6,5 +6,8 @@ class InitGameSystem : public Component {
   bool AllowShowDialog = false;  ///< the screen has faded in, so the start-up may begin
   bool IsDoneInit = false;
 
+  /// Tells that the start-up failed, with its code. With `useRetry` the player may try again.
+  static Task OfficialSiteDialogTask(std::string message, std::string errorCode, bool useRetry);
+
   Task OnStarted() override;
 };

@@ -1,7 +1,6 @@
 #include "avatar/AvatarObjectInfo.h"
-#pragma clang diagnostic ignored "-Wunused-parameter"
 
-auto AvatarObjectInfo::FindBone(std::string_view name) const -> SceneObject* {
-  NotBuilt("AvatarObjectInfo::FindBone");
-  return {};
+SceneObject* AvatarObjectInfo::FindBone(std::string_view name) const {
+  auto found = std::ranges::find_if(bones, [name](auto& bone) { return bone && bone->name() == name; });
+  return found == bones.end() ? nullptr : found->get();
 }

@@ -3,7 +3,6 @@
 #include "field/FieldPlayerController.h"
 #include "net/messages/Avatar.h"
 #include "types/EquipParts.h"
-#include "types/FixedAvatarType.h"
 
 struct PvPvEBattleRoyalArcanaEffectElement;
 struct AvatarsElement;
@@ -25,8 +24,8 @@ class AvatarUtil : public AvatarUtilBase {
  public:
   using Bags = std::vector<InventoryListResponsePacket::Bag>;
   using ColorData = std::array<InventoryListResponsePacket::AvatarColorData, 4>;
-  using Attributes = InventoryListResponsePacket::ItemAttributeData;
   using Quality = GraphicConfig::QualityType;
+  using FixedAvatarType = FieldPlayerController::FixedAvatarType;
   using Look = std::shared_ptr<AvatarDisplay>;
 
   // --- looks
@@ -44,12 +43,14 @@ class AvatarUtil : public AvatarUtilBase {
   static Task SetAvatarTask(Ref<FieldPlayerController> target, Look look, EquipListResponsePacket equipment, Bags bag,
                             Quality quality);
   static Task SetAvatarTask(Ref<FieldPlayerController> target, Look look, int32_t equipWeaponItemNo,
-                            Attributes attributes, Quality quality, FixedAvatarType fixedType);
+                            ItemAttributeData attributes, Quality quality, FixedAvatarType fixedType);
   static Task SetAvatarTask(Ref<FieldPlayerController> target, Look look, Quality quality, FixedAvatarType fixedType);
   static Task SetFixedPvpAvatarTask(Ref<FieldPlayerController> target, const AvatarsElement* element);
   static Task SetFixedTransformAvatarTask(Ref<FieldPlayerController> target, const AvatarsElement* element);
   static Task SetFixedPvpMonsterTask(Ref<FieldPlayerController> target, const MonsterElement* monster);
   static Task SetFixedTransformMonsterTask(Ref<FieldPlayerController> target, const MonsterElement* monster);
+  /// For the preview, whatever the options say.
+  static Task SetPreviewAvatarTask(Ref<FieldPlayerController> target, Look look);
   /// Frees the meshes and materials that were made for a model.
   static void UnloadAvatar(SceneObject* target);
   static void DestroyInstancedMaterials(Renderer* render);
@@ -74,6 +75,7 @@ class AvatarUtil : public AvatarUtilBase {
   static void SetAvatarColor(AvatarObjectInfo* info, AvatarObjectParts part, size_t siteIndex, Color color);
   static void SetAvatarColor(AvatarObjectInfo* info, EquipSite site, size_t siteIndex, Color color);
   static void SetAvatarColors(AvatarObjectInfo* info, EquipSite site, const std::vector<Color32>& colors);
+  static Color ToColor(Color32 color) { return {color.r / 255.f, color.g / 255.f, color.b / 255.f, color.a / 255.f}; }
   /// The colours of an item: the player's own where they may be changed.
   static std::optional<AvatarColors> GetAvatarColors(const ItemElement* element,
                                                      const std::optional<AvatarColors>& userColors);
@@ -89,4 +91,11 @@ class AvatarUtil : public AvatarUtilBase {
   static void SetBillBoardCamera(Camera* previewCamera, SceneObject* target);
   static std::string NameOfPart(AvatarParts part);
   static std::string NameOfPart(OtherParts part);
+
+ private:
+  static Task SetMonsterAvatarTask(Ref<FieldPlayerController> target, const MonsterElement* monster,
+                                   FixedAvatarType fixedType);
+  static Task AddArcanaEffect(avatargen::Info info, const PvPvEBattleRoyalArcanaEffectElement* element);
+  static void SetArcanaEffectFade(AvatarObjectInfo& info);
+  static void SetEffectToBone(AvatarObjectInfo& info, AvatarObjectParts part, SceneObject* effect);
 };

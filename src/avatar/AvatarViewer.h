@@ -26,7 +26,7 @@ class AvatarViewer : public BaseViewer {
   Shown PreviewStart();
   Shown PreviewStart(std::shared_ptr<PreviewSpace::PreviewSetting> setting);
   Shown PreviewStart(const AvatarDisplay& avatar);
-  Shown PreviewStart(const AvatarDisplay& avatar, const InventoryListResponsePacket::ItemAttributeData& attributes);
+  Shown PreviewStart(const AvatarDisplay& avatar, const ItemAttributeData& attributes);
   Shown PreviewStart(int32_t equipItemId, EquipSite site, const UserColors& userColors);
   Shown PreviewStart(int32_t rightHand, int32_t tops, const std::vector<int32_t>& accessories);
   Shown PreviewStart(int32_t right, int32_t left, int32_t head, int32_t tops, int32_t bottoms,

@@ -19,7 +19,6 @@ class PreviewSpace : public Component {
   Ref<Camera> previewCamera;
   Ref<SceneObject> cameraPivot;  ///< its width follows the zoom
   Ref<SceneObject> modelRoot, previewLights;
-  Ref<Image> background;
 
   static PreviewSpace* Create(const std::string& viewerPath, std::shared_ptr<PreviewSetting> setting);
   /// Whether the camera draws a preview for the user interface.
@@ -38,7 +37,6 @@ class PreviewSpace : public Component {
 
   void OnCreated() override;
   void OnDestroyed() override;
-  void Widgets(Template& t) override;
 
  private:
   void AdjustFOV();

@@ -17,6 +17,7 @@ class avatargen {
   static constexpr const char* boneName_LeftForeArm = "LeftForeArm";
   static constexpr int32_t EmptyAvatarSexNo = -1;
 
+  /// Loads the skeleton of all characters.
   static void Init();
   /// A skeleton without any part.
   static SceneObject* GetNullAvatarModel();
@@ -43,6 +44,8 @@ class avatargen {
   static SceneObject* InstantiateInWorkspace(const Asset& part);
 
  private:
-  static Asset baseTemplate, maleTempAvatarMaster, femaleTempAvatarMaster;
-  static inline Ref<SceneObject> _workingSpace;
+  /// What stays loaded for the whole run.
+  struct Templates;
+  static Templates& templates();
+  static const Asset& baseTemplate();
 };

@@ -1,6 +1,7 @@
 #include "engine/Bundle.h"
 
 #include <charconv>
+#include <fstream>
 
 #include "engine/Animation.h"
 #include "engine/Particles.h"
@@ -157,6 +158,10 @@ struct Bundle::Reader {
   void Fill(Component& component, const XmlElement& element) {
     Template fields(component);
     for (auto& [name, text] : element.attributes) {
+      if (name == "off") {
+        component.enabled(false);
+        continue;
+      }
       auto field =
           std::ranges::find(fields.fields, std::string_view(name), [](auto& f) { return std::string_view(f.name); });
       bool fine = field != fields.fields.end() ? Set(*field, text) : Shape(component, name, text);
@@ -239,8 +244,11 @@ struct Bundle::Reader {
 
 std::shared_ptr<SceneObject> Bundle::Make(std::string_view name, SceneObject*) {
   auto bytes = Read(name, ".object");
-  if (!bytes) return nullptr;
-  auto root = XmlElement::Parse({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+  return bytes ? MakeTemplate({reinterpret_cast<const char*>(bytes->data()), bytes->size()}) : nullptr;
+}
+
+std::shared_ptr<SceneObject> Bundle::MakeTemplate(std::string_view text) {
+  auto root = XmlElement::Parse(text);
   if (!root) return nullptr;
   Assembly assembly;
   Reader reader{*this};
@@ -248,6 +256,12 @@ std::shared_ptr<SceneObject> Bundle::Make(std::string_view name, SceneObject*) {
   for (auto& [component, element] : reader.components) reader.Fill(*component, *element);
   World::MakeTemplate(object);
   return {object, [](SceneObject* gone) { Destroy(gone); }};
+}
+
+std::shared_ptr<SceneObject> Bundle::BuiltIn(std::string_view path) {
+  std::ifstream file(fmt::format("assets/{}.object", path));
+  std::string text(std::istreambuf_iterator<char>(file), {});
+  return Bundle().MakeTemplate(text);
 }
 
 std::shared_ptr<Texture> Bundle::Make(std::string_view name, Texture*) {

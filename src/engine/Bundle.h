@@ -78,6 +78,8 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
     if (asset) Keep(name, typeid(T), asset);
     return asset;
   }
+  /// A template that ships with the client: assets/<path>.object. Null when there is none.
+  static std::shared_ptr<SceneObject> BuiltIn(std::string_view path);
   /// Of whatever kind it is; a template if there is one of that name.
   Asset LoadAny(std::string_view name);
   /// It gives nothing any more. What it gave lives on with those that hold it.
@@ -105,6 +107,7 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
   Asset Known(std::string_view name, const std::type_info& type) const;
   void Keep(std::string_view name, const std::type_info& type, Asset asset);
   std::shared_ptr<SceneObject> Make(std::string_view name, SceneObject*);
+  std::shared_ptr<SceneObject> MakeTemplate(std::string_view text);
   std::shared_ptr<Texture> Make(std::string_view name, Texture*);
   std::shared_ptr<Sprite> Make(std::string_view name, Sprite*);
   std::shared_ptr<AudioClip> Make(std::string_view name, AudioClip*);

@@ -71,6 +71,7 @@ Ray Camera::ScreenRay(Vector2 point) const {
 }
 
 void Camera::Draw() {
+  Renderer::prepared(*this);
   if (target) target->Begin();
   Rect part = screenPart();
   glViewport(part.x, part.y, part.width, part.height);

@@ -97,6 +97,8 @@ class Renderer : public Component {
   static void DrawAll(const Camera& camera);
   static inline int drawn = 0;                  ///< how many the last camera showed
   static inline Vector4 clipPlane{0, 0, 0, 1};  ///< what lies below it isn't drawn
+  /// Surfaces with the keyword "SHADOW" aren't drawn further away.
+  static inline float shadowDistance = 60;
   /// Before a camera draws: time to draw what it sees in mirrors.
   static inline Event<const Camera&> prepared;
 
@@ -144,11 +146,11 @@ class SkinnedMeshRenderer : public Renderer {
 /// The light that falls on every mesh, and the air between it and the camera.
 struct Daylight {
   Vector3 direction{-0.4f, -0.8f, 0.45f};
-  Color sun{1, 0.96f, 0.88f}, ambient{0.42f, 0.47f, 0.52f};
+  Color sun{0.72f, 0.69f, 0.62f}, ambient{0.46f, 0.49f, 0.53f};
   bool fog = false;
   Color fogColor{0.5f, 0.5f, 0.5f};
   float fogStart = 0, fogEnd = 300;
 };
-inline Daylight daylight;
+inline Daylight sceneLight;
 
 }  // namespace engine

@@ -54,6 +54,7 @@ uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, ambient, shadow, eye;
 uniform vec2 fogRange;
 uniform float cut;
+uniform int outline;  // 1: a soft spot, 2: a ring
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -67,9 +68,13 @@ void main() {
     return;
   }
   vec4 paint = color * tint;
+  if (outline > 0) {
+    float away = length(uv * 2.0 - 1.0);
+    paint.a *= outline == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
+  }
   paint.rgb *= paint.a;
   if (mirror) {
-    vec2 screen = seen.xy / seen.w * 0.5 + 0.5;
+    vec2 screen = seen.xy / seen.w * 0.5 + 0.5 + sin(uv * 6.283) * 0.01;  // waves
     paint = mix(paint, texture(picture, vec2(1.0 - screen.x, screen.y)) * paint.a, 0.5);
   } else if (textured) {
     paint *= texture(picture, uv);
@@ -137,7 +142,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
-  flat = p["flatColor"];
+  flat = p["flatColor"], outline = p["outline"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -169,8 +174,8 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   Use();
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
   SetVector(eye, camera.object().position());
-  SetColor(fog, daylight.fogColor.WithAlpha(daylight.fog && !camera.target));
-  glUniform2f(fogRange, daylight.fogStart, 1 / std::max(daylight.fogEnd - daylight.fogStart, 0.01f));
+  SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
+  glUniform2f(fogRange, sceneLight.fogStart, 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f));
   glUniform4fv(clip, 1, Renderer::clipPlane.data());
   Color shade = Material::Global(shadowColor);
   glUniform3f(shadow, shade.r, shade.g, shade.b);
@@ -179,9 +184,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
 
 void SurfaceProgram::Take(const Material& m) const {
   bool preview = m.keywords.contains("PREVIEW_MODEL");
-  Color light = preview ? Color{0.62f, 0.6f, 0.56f} : daylight.sun;
-  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : daylight.ambient;
-  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : daylight.direction).normalized());
+  Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
+  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
+  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   glUniform3f(ambient, around.r, around.g, around.b);
   SetColor(tint, Tint(m));
@@ -191,6 +196,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
+  glUniform1i(outline, m.keywords.contains("SOFT") ? 1 : m.keywords.contains("RING") ? 2 : 0);
   glUniform1i(textured, bool(m.texture));
   glUniform1i(mirror, m.texture && m.keywords.contains("MIRROR"));
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());
@@ -225,7 +231,6 @@ Material& Renderer::material() {
 }
 
 void Renderer::DrawAll(const Camera& camera) {
-  prepared(camera);
   struct Surface {
     int order;
     float distance;
@@ -249,7 +254,7 @@ void Renderer::DrawAll(const Camera& camera) {
       const Material* m = i < renderer->sharedMaterials.size() ? renderer->sharedMaterials[i].get() : nullptr;
       if (!m) m = &plainMaterial;
       float alpha = Tint(*m).a;
-      if (alpha <= 0) continue;
+      if (alpha <= 0 || (distance > shadowDistance && m->keywords.contains("SHADOW"))) continue;
       if (m->transparent || m->glows || alpha < 1) {
         transparent.push_back({renderer->sortingOrder, -distance, renderer, i, m});
       } else {

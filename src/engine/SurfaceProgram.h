@@ -20,7 +20,8 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat;
+      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat,
+      outline;
 };
 
 }  // namespace engine

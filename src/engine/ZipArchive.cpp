@@ -2,6 +2,7 @@
 
 #include <unzip.h>
 #include <zip.h>
+#include <zlib.h>
 
 #include <fstream>
 
@@ -25,6 +26,10 @@ zlib_filefunc64_def MemoryFunctions(void* memory, open64_file_func open) {
 }
 
 }  // namespace
+
+uint32_t Crc32(std::span<const uint8_t> bytes) {
+  return static_cast<uint32_t>(crc32(0, bytes.data(), static_cast<uInt>(bytes.size())));
+}
 
 struct ZipArchive::Archive {
   std::vector<uint8_t> bytes;

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,6 +27,9 @@ class ZipArchive {
   std::unique_ptr<Archive> archive;
   std::map<std::string, std::pair<uint64_t, uint64_t>, std::less<>> places;
 };
+
+/// The checksum that zip archives use.
+uint32_t Crc32(std::span<const uint8_t> bytes);
 
 /// Makes a zip archive in memory.
 class ZipWriter {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/SingletonBehaviour.h"
+#include "engine/Packed.h"
 
 namespace engine {
 class AnimationClip;
@@ -10,6 +11,8 @@ class ResourceBundleHandler;
 /// Where a motion leads the character, over its time.
 struct MasterBoneData {
   Curve x, y, z;
+  static constexpr std::string_view assetExtension = ".path";
+  void Fields(Packed& p) { p(x.keys), p(y.keys), p(z.keys); }
 };
 
 /// The motions of all characters, which stay loaded.

@@ -408,7 +408,7 @@ class FieldPlayerController : public Component {
   void InitShadowObject();
   void ChangeShadowObject();
   /// Places an effect on it.
-  void OccurEffect(EffectController* effObj, bool syncPos);
+  virtual void OccurEffect(EffectController* effObj, bool syncPos);
   void ShowUiOperationEffect(bool show);
   void DispWarpEffect(Vector3 from, Vector3 to);
   void SetPickUpEffect();

@@ -21,6 +21,11 @@ class SceneRenderSettings : public Component {
   static std::shared_ptr<Texture> GetEnvTex() { return inst ? inst->envMapTex : nullptr; }
   void OnCreated() override;
   Task OnStarted() override;
+  void Widgets(Template& t) override {
+    t.value(fog, "fog"), t.value(fogColor, "fogColor"), t.value(fogMode, "fogMode"), t.value(fogDensity, "fogDensity");
+    t.value(fogStartDistance, "fogStartDistance"), t.value(fogEndDistance, "fogEndDistance");
+    t.value(ambientLight, "ambientLight"), t.value(sceneShadowColor, "sceneShadowColor"), t.value(envMapNo, "envMapNo");
+  }
 };
 
 /// Keeps its object as large as another one, by a factor.

@@ -3,6 +3,7 @@
 /// Notices that move over the screen, one after the other.
 class TweenMessageManager : public Component {
  public:
+  void ClearAchieveQueue() {}
   /// A notice is shown or waits to be.
   bool existAnyMessage() const { return false; }
   void Reset(bool clearAchievement) { NotBuilt(clearAchievement ? "moving notices" : "moving notices"); }

@@ -1,5 +1,6 @@
 #include "net/NetManager.h"
 #include "app/GameSystem.h"
+#include "items/InventoryUsageManager.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
 
@@ -49,8 +50,8 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(const Main
   if (GameSystem::inst) GameSystem::inst->maintenanceScheduleManager.OnUpdate(message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const InventoryCountEventPacket&) {
-  NotBuilt("received: inventory counts");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const InventoryCountEventPacket& message) {
+  if (GameSystem::inst) GameSystem::inst->inventoryUsageManager->Update(message);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const MapFillGetResponsePacket&) {

@@ -264,6 +264,9 @@ class scaleThisTimed : public Component {
   void Widgets(Template& t) override;
 };
 
+/// Makes all of these known to templates.
+void RegisterEffectBehaviours();
+
 /// Moves the pictures of materials.
 class UVScroller : public Component {
  public:
@@ -277,7 +280,7 @@ class UVScroller : public Component {
     void Step() const;
   };
   std::vector<MaterialScrollData> m_MaterialScrollDatas;
-  bool MaterialInstantiate = true;
+  bool MaterialInstantiate = true;  ///< only this object's own copies move
   void OnCreated() override;
   void OnUpdate() override;
   void Widgets(Template& t) override;

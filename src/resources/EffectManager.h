@@ -6,9 +6,9 @@
 #include "resources/EffectController.h"
 #include "settings/GraphicConfig.h"
 
-class SkillItemElement;
 struct EffectElement;
 struct SkillElement;
+struct SkillItemElement;
 
 /// Spawns the visual effects, out of templates that it keeps. What isn't loaded yet is loaded in the background, and is
 /// there the next time.
@@ -96,20 +96,17 @@ class EffectManager : public SingletonBehaviour<EffectManager> {
   };
   using Cache = std::list<Cached>;
   Cached* SearchTemplateCache(const std::string& id);
-  void RemoveFromCaches(const std::string& id);
   Asset LoadEffectPrehabTry(const EffectElement& element);
   TaskOf<Asset> LoadTemplate(const EffectElement* element, bool isResident);
   TaskOf<Ref<EffectController>> Start(const EffectElement* element, float stayTime, float startTime);
   EffectController* Spawn(const EffectElement& element, const Asset& effect);
   SceneObject& spownEffectRoot();
-  static TaskOf<std::string> LoadSystem(std::string path);
-  static TaskOf<std::string> LoadSystemEffects(std::vector<const EffectElement*> elements, Progress progress);
-  static void ApplyOverWriteColor(const EffectElement& element, SceneObject& effect);
+  TaskOf<std::string> LoadSystem(std::string path);
+  TaskOf<std::string> LoadSystemEffects(std::vector<const EffectElement*> elements, Progress progress);
 
   Cache transientCacheList, residentCacheList;  // most recently used first
   Ref<SceneObject> effectRoot;
   std::vector<Ref<EffectController>> spownEffectList;
   static constexpr int maxTryCount = 3;
-  static std::unordered_map<std::string, Asset>
-      sysEffectPrehabTable;  // by path; none while it loads, or when it failed
+  std::unordered_map<std::string, Asset> sysEffectPrehabTable;  // by path; none while it loads, or when it failed
 };

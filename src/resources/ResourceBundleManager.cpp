@@ -1,122 +1,338 @@
 #include "resources/ResourceBundleManager.h"
-#pragma clang diagnostic ignored "-Wunused-parameter"
 
-ResourceBundleHandler::ResourceBundleHandler(std::string path, std::shared_ptr<Bundle> bundle) {}
-auto ResourceBundleHandler::GetAllAssetNames() const -> std::vector<std::string> {
-  NotBuilt("ResourceBundleHandler::GetAllAssetNames");
-  return {};
+#include <charconv>
+
+#include "app/InitGameSystem.h"
+#include "app/Services.h"
+#include "core/StringTable.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Http.h"
+#include "engine/ZipArchive.h"
+#include "platform/HttpService.h"
+#include "platform/WWWUtil.h"
+#include "resources/BundleCache.h"
+#include "resources/EffectBehaviours.h"
+
+namespace {
+
+std::string FileName(std::string_view path) {
+  path.remove_prefix(path.rfind('/') + 1);
+  return std::string(path.substr(0, path.rfind('.')));
 }
-auto ResourceBundleHandler::Unload() -> void { NotBuilt("ResourceBundleHandler::Unload"); }
-auto ResourceBundleExtension::CheckAccessingMainAsset(const std::shared_ptr<Bundle>& bundle) -> bool {
-  NotBuilt("ResourceBundleExtension::CheckAccessingMainAsset");
-  return {};
+
+std::string WithExtension(std::string path) {
+  return std::filesystem::path(std::move(path)).replace_extension(ResourceBundleManager::FileExtension);
 }
-auto ResourceBundleExtension::GetMainAsset(const std::shared_ptr<Bundle>& bundle, std::string_view assetName) -> Asset {
-  NotBuilt("ResourceBundleExtension::GetMainAsset");
-  return {};
+
+bool IsLoaded(const std::shared_ptr<Bundle>& bundle) { return bundle && bundle->loaded(); }
+
+}  // namespace
+
+// --- handles and main assets
+
+ResourceBundleHandler::ResourceBundleHandler(std::string path, std::shared_ptr<Bundle> bundle)
+    : resourceBundle(std::move(bundle)), address(std::filesystem::path(std::move(path)).replace_extension()) {}
+
+std::vector<std::string> ResourceBundleHandler::GetAllAssetNames() const {
+  if (!resourceBundle) return {};
+  return {resourceBundle->names().begin(), resourceBundle->names().end()};
 }
-auto ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle> bundle, std::string assetName)
-    -> TaskOf<Asset> {
-  NotBuilt("ResourceBundleExtension::GetMainAssetAsync");
-  return {};
+
+void ResourceBundleHandler::Unload() {
+  if (resourceBundle) resourceBundle->Unload();
 }
-auto ResourceBundleManager::Initialize(std::string baseUrl) -> TaskHandle<void> {
-  NotBuilt("ResourceBundleManager::Initialize");
-  return {};
+
+bool ResourceBundleExtension::CheckAccessingMainAsset(const std::shared_ptr<Bundle>& bundle) {
+  return std::ranges::find(loadingAssetList, bundle.get()) != loadingAssetList.end();
 }
-auto ResourceBundleManager::SetCrc(const std::string& path, uint32_t crc) -> void {
-  NotBuilt("ResourceBundleManager::SetCrc");
+
+Asset ResourceBundleExtension::GetMainAsset(const std::shared_ptr<Bundle>& bundle, std::string_view assetName) {
+  return bundle->LoadAny(FileName(assetName));
 }
-auto ResourceBundleManager::CheckExistAtLocal(const std::string& path) -> bool {
-  NotBuilt("ResourceBundleManager::CheckExistAtLocal");
-  return {};
+
+TaskOf<Asset> ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle> bundle, std::string assetName) {
+  if (!IsLoaded(bundle)) co_return Asset();
+  co_await Until([bundle] { return !CheckAccessingMainAsset(bundle); });
+  struct Access {
+    Bundle* bundle;
+    explicit Access(Bundle* bundle) : bundle(bundle) { loadingAssetList.push_back(bundle); }
+    ~Access() { std::erase(loadingAssetList, bundle); }
+  } access(bundle.get());
+  // Unpacking a large map takes a while; it gets a frame of its own.
+  co_await NextFrame();
+  co_return GetMainAsset(bundle, assetName);
 }
+
+// --- the revision table
+
+void ResourceBundleManager::OnCreated() {
+  SingletonBehaviour::OnCreated();
+  initialized = false;
+  RegisterEffectBehaviours();
+}
+
+TaskHandle<void> ResourceBundleManager::Initialize(std::string baseUrl) {
+  return StartTask(InitializeTask(std::move(baseUrl)));
+}
+
+Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
+  initialized = false;
+  base = std::move(baseUrl);
+  versionTable.clear();
+  BundleCache::Tidy();
+  std::string url = base + (base.ends_with('/') ? "" : "/") + WithExtension(revisionFileName);
+  url.replace(url.rfind('.'), std::string::npos, ".zip");
+  auto request = co_await HttpService::SendGetRequest(url);
+  if (request && request->succeeded()) {
+    if (auto table = ZipArchive(request->answer()).Read(revisionFileName)) {
+      ReadRevisions({reinterpret_cast<const char*>(table->data()), table->size()});
+      if (!commonResourceBundle) commonResourceBundle = (co_await Download("commonassetbundle")).bundle;
+      initialized = commonResourceBundle != nullptr;
+    }
+  }
+  if (initialized) co_return;
+  co_await InitGameSystem::OfficialSiteDialogTask(StringTable::GetSystemString("SystemUI12", ""), "41", true);
+  co_await Services::ApplicationQuit(true);
+}
+
+/// After a header, a line for each bundle: its path, its version, something, its checksum.
+void ResourceBundleManager::ReadRevisions(std::string_view table) {
+  auto cut = [](std::string_view& text, char end) {
+    size_t at = std::min(text.find(end), text.size());
+    std::string_view piece = text.substr(0, at);
+    text.remove_prefix(std::min(at + 1, text.size()));
+    return piece;
+  };
+  auto number = [](std::string_view text) -> std::optional<uint32_t> {
+    uint32_t value;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return value;
+  };
+  cut(table, '\n');
+  while (!table.empty()) {
+    std::string_view line = cut(table, '\n');
+    if (line.ends_with('\r')) line.remove_suffix(1);
+    if (line.empty()) return;
+    std::string path(cut(line, ','));
+    auto version = number(cut(line, ','));
+    cut(line, ',');
+    if (!path.empty() && version) versionTable[path] = {*version, number(cut(line, ',')).value_or(0)};
+  }
+}
+
+auto ResourceBundleManager::GetBundleInfo(const std::string& path) const -> ResourceBundleInfo {
+  auto found = versionTable.find(path);
+  ResourceBundleInfo info = found == versionTable.end() ? ResourceBundleInfo() : found->second;
+  if (gr().constData.ignoreResourceBundleVersion()) info.ver = 0;
+  return info;
+}
+
+void ResourceBundleManager::SetCrc(const std::string& path, uint32_t crc) {
+  auto found = versionTable.find(path);
+  if (found != versionTable.end()) found->second.crc = crc;
+}
+
+bool ResourceBundleManager::CheckExistAtLocal(const std::string& path) {
+  if (CheckExistInMemoryCache(path)) return true;
+  std::string file = WithExtension(path);
+  return versionTable.contains(file) && BundleCache::Has(file, GetVersion(file));
+}
+
+// --- bundles in memory
+
+bool ResourceBundleManager::CheckExistInMemoryCache(const std::string& path) const {
+  return residentResourceBundleCache.contains(path) || sceneResourceBundleCache.contains(path) ||
+         std::ranges::any_of(transientBundleCache, [&](auto& entry) { return entry.first == path; });
+}
+
+std::shared_ptr<Bundle> ResourceBundleManager::FindMemoryCache(const std::string& path) {
+  for (Cache* cache : {&residentResourceBundleCache, &sceneResourceBundleCache}) {
+    if (auto found = cache->find(path); found != cache->end()) return found->second;
+  }
+  auto found = std::ranges::find(transientBundleCache, path, [](auto& entry) { return entry.first; });
+  if (found == transientBundleCache.end()) return nullptr;
+  transientBundleCache.splice(transientBundleCache.end(), transientBundleCache, found);
+  return transientBundleCache.back().second;
+}
+
+void ResourceBundleManager::AddMemoryCache(const std::string& path, std::shared_ptr<Bundle> bundle,
+                                           CacheLifeTime lifeTime) {
+  if (lifeTime == CacheLifeTime::Transient) transientBundleCache.emplace_front(path, std::move(bundle));
+  if (lifeTime == CacheLifeTime::Scene) sceneResourceBundleCache[path] = std::move(bundle);
+  if (lifeTime == CacheLifeTime::Resident) residentResourceBundleCache[path] = std::move(bundle);
+}
+
+void ResourceBundleManager::RemoveMemoryCache(const std::string& path) {
+  auto found = std::ranges::find(transientBundleCache, path, [](auto& entry) { return entry.first; });
+  if (found != transientBundleCache.end()) {
+    if (found->second) found->second->Unload();
+    transientBundleCache.erase(found);
+  }
+  for (Cache* cache : {&sceneResourceBundleCache, &residentResourceBundleCache}) {
+    auto entry = cache->extract(path);
+    if (entry && entry.mapped()) entry.mapped()->Unload();
+  }
+}
+
+void ResourceBundleManager::OnLateUpdate() { UnloadTransientBundleCache(false); }
+
+void ResourceBundleManager::UnloadTransientBundleCache(bool isForceAll) {
+  Stopwatch bundleUnloadTime;
+  for (auto entry = transientBundleCache.begin(); entry != transientBundleCache.end();) {
+    auto current = entry++;
+    if (ResourceBundleExtension::CheckAccessingMainAsset(current->second)) continue;
+    if (current->second) current->second->Unload();
+    transientBundleCache.erase(current);
+    if (!isForceAll && bundleUnloadTime.milliseconds() > bundleUnloadExecMaxTime) return;
+  }
+}
+
+void ResourceBundleManager::UnloadSceneBundleCache() {
+  std::erase_if(sceneResourceBundleCache, [](auto& entry) {
+    if (ResourceBundleExtension::CheckAccessingMainAsset(entry.second)) return false;
+    if (entry.second) entry.second->Unload();
+    return true;
+  });
+}
+
+void ResourceBundleManager::ResetCache() {
+  UnloadTransientBundleCache(true);
+  UnloadSceneBundleCache();
+}
+
+// --- loading
+
 auto ResourceBundleManager::LoadResourceBundle(std::string path, LoadPriority priority, CacheLifeTime lifeTime)
     -> TaskHandle<LoadedBundle> {
-  NotBuilt("ResourceBundleManager::LoadResourceBundle");
-  return {};
+  return StartTask(Queued(std::move(path), priority, lifeTime));
 }
-auto ResourceBundleManager::LoadResourceBundleObject(std::string assetPath, LoadPriority priority,
-                                                     CacheLifeTime lifeTime) -> TaskHandle<LoadedAsset> {
-  NotBuilt("ResourceBundleManager::LoadResourceBundleObject");
-  return {};
+
+/// A place in one of the lists, given back however the load ends.
+struct ResourceBundleManager::Slot {
+  std::list<ReserveInfo>* list;
+  std::list<ReserveInfo>::iterator place;
+  Slot(std::list<ReserveInfo>& list, ReserveInfo info) : list(&list), place(list.insert(list.end(), std::move(info))) {}
+  ~Slot() { list->erase(place); }
+  Slot(const Slot&) = delete;
+  void MoveTo(std::list<ReserveInfo>& next) {
+    next.splice(next.end(), *list, place);
+    list = &next;
+  }
+};
+
+/// Free slots are held back for those that are more urgent; alike ones start as they came.
+bool ResourceBundleManager::MayStart(const std::list<ReserveInfo>::iterator& own) const {
+  if (isEmergencyStop) return false;
+  auto running = static_cast<int>(downloadProgressList.size());
+  auto higher = static_cast<int>(
+      std::ranges::count_if(downloadReserveList, [&](auto& other) { return other.priority > own->priority; }));
+  auto first = std::ranges::find(downloadReserveList, own->priority, &ReserveInfo::priority);
+  return multiDownloadMax - running - higher > 0 && &*first == &*own;
 }
-auto ResourceBundleManager::LoadResourceBundleObjectFromCache(const std::string& assetPath) -> Asset {
-  NotBuilt("ResourceBundleManager::LoadResourceBundleObjectFromCache");
-  return {};
-}
-auto ResourceBundleManager::LoadUnmanagedResourceBundleStart(std::string path, bool isForce)
-    -> TaskHandle<std::shared_ptr<ResourceBundleHandler>> {
-  NotBuilt("ResourceBundleManager::LoadUnmanagedResourceBundleStart");
-  return {};
-}
-auto ResourceBundleManager::LoadMapBundle(std::string path) -> TaskHandle<LoadedMap> {
-  NotBuilt("ResourceBundleManager::LoadMapBundle");
-  return {};
-}
-auto ResourceBundleManager::RemoveMemoryCache(const std::string& path) -> void {
-  NotBuilt("ResourceBundleManager::RemoveMemoryCache");
-}
-auto ResourceBundleManager::ResetCache() -> void { NotBuilt("ResourceBundleManager::ResetCache"); }
-auto ResourceBundleManager::StopForApplicaionQuit() -> TaskHandle<void> {
-  NotBuilt("ResourceBundleManager::StopForApplicaionQuit");
-  return {};
-}
-auto ResourceBundleManager::OnCreated() -> void { SingletonBehaviour::OnCreated(); }
-auto ResourceBundleManager::OnLateUpdate() -> void {}
-auto ResourceBundleManager::InitializeTask(std::string baseUrl) -> Task {
-  NotBuilt("ResourceBundleManager::InitializeTask");
-  return {};
-}
-auto ResourceBundleManager::ReadRevisions(std::string_view table) -> void {
-  NotBuilt("ResourceBundleManager::ReadRevisions");
-}
+
 auto ResourceBundleManager::Queued(std::string path, LoadPriority priority, CacheLifeTime lifeTime)
     -> TaskOf<LoadedBundle> {
-  NotBuilt("ResourceBundleManager::Queued");
-  return {};
+  if (path.empty()) co_return LoadedBundle();
+  std::string name = FileName(path);
+  auto isLoading = [&] {
+    auto same = [&](const ReserveInfo& other) { return other.name == name; };
+    return std::ranges::any_of(downloadProgressList, same) || std::ranges::any_of(downloadReserveList, same);
+  };
+  for (;;) {
+    if (!isEmergencyStop) {
+      if (auto known = FindMemoryCache(path); IsLoaded(known)) co_return LoadedBundle{"", known};
+      if (!isLoading()) break;
+    }
+    co_await NextFrame();
+  }
+  Slot slot(downloadReserveList, {priority, name});
+  while (!MayStart(slot.place)) co_await NextFrame();
+  slot.MoveTo(downloadProgressList);
+  LoadedBundle loaded = co_await Download(path);
+  AddMemoryCache(path, loaded.bundle, lifeTime);
+  co_return loaded;
 }
+
 auto ResourceBundleManager::Download(std::string path) -> TaskOf<LoadedBundle> {
-  NotBuilt("ResourceBundleManager::Download");
-  return {};
+  std::string file = path + FileExtension, error;
+  for (int tries = 0; tries < bundleDownloadTryMax; ++tries) {
+    if (tries) co_await Seconds(5);
+    ResourceBundleInfo info = GetBundleInfo(file);
+    auto fits = [&](const std::vector<uint8_t>& bytes) { return !info.crc || Crc32(bytes) == info.crc; };
+    if (auto kept = BundleCache::Find(file, info.ver); kept && fits(*kept)) {
+      if (auto bundle = Bundle::FromBytes(std::move(*kept))) co_return LoadedBundle{"", bundle};
+      BundleCache::Clear(file);
+    }
+    auto request = std::make_shared<HttpRequest>(base + file);
+    request->Send();
+    bool isTimeout = co_await WWWUtil::IsDoneOrTimeoutWWW(request, 30);
+    if (!isTimeout && request->succeeded() && fits(request->answer())) {
+      if (auto bundle = Bundle::FromBytes(request->answer())) {
+        BundleCache::Store(file, info.ver, request->answer());
+        co_return LoadedBundle{"", bundle};
+      }
+    }
+    error = isTimeout ? "TimeoutWWW" : "WWWError";
+    if (request->status() == 404) break;
+    // A file that has changed on the server is better than none.
+    if (!isTimeout && request->succeeded()) SetCrc(file, 0);
+  }
+  co_return LoadedBundle{error, nullptr};
 }
+
+auto ResourceBundleManager::LoadResourceBundleObject(std::string assetPath, LoadPriority priority,
+                                                     CacheLifeTime lifeTime) -> TaskHandle<LoadedAsset> {
+  return StartTask(LoadObject(std::move(assetPath), priority, lifeTime));
+}
+
 auto ResourceBundleManager::LoadObject(std::string assetPath, LoadPriority priority, CacheLifeTime lifeTime)
     -> TaskOf<LoadedAsset> {
-  NotBuilt("ResourceBundleManager::LoadObject");
-  return {};
+  if (assetPath.empty()) co_return LoadedAsset{"Error", {}};
+  auto loaded = co_await Queued(assetPath, priority, lifeTime);
+  if (!loaded) co_return LoadedAsset{loaded.error, {}};
+  Asset asset = co_await ResourceBundleExtension::GetMainAssetAsync(loaded.bundle, assetPath);
+  co_return LoadedAsset{"", asset};
 }
+
+Asset ResourceBundleManager::LoadResourceBundleObjectFromCache(const std::string& assetPath) {
+  auto bundle = FindMemoryCache(assetPath);
+  return IsLoaded(bundle) ? ResourceBundleExtension::GetMainAsset(bundle, assetPath) : Asset();
+}
+
+auto ResourceBundleManager::LoadUnmanagedResourceBundleStart(std::string path, bool isForce)
+    -> TaskHandle<std::shared_ptr<ResourceBundleHandler>> {
+  return StartTask(LoadUnmanaged(std::move(path), isForce ? LoadPriority::Interrupt : LoadPriority::Normal));
+}
+
 auto ResourceBundleManager::LoadUnmanaged(std::string path, LoadPriority priority)
     -> TaskOf<std::shared_ptr<ResourceBundleHandler>> {
-  NotBuilt("ResourceBundleManager::LoadUnmanaged");
-  return {};
+  auto loaded = co_await Queued(path, priority, CacheLifeTime::UnManaged);
+  co_return loaded ? std::make_shared<ResourceBundleHandler>(path, loaded.bundle) : nullptr;
 }
+
+auto ResourceBundleManager::LoadMapBundle(std::string path) -> TaskHandle<LoadedMap> {
+  return instance()->StartTask(instance()->LoadMap(std::move(path)));
+}
+
 auto ResourceBundleManager::LoadMap(std::string path) -> TaskOf<LoadedMap> {
-  NotBuilt("ResourceBundleManager::LoadMap");
-  return {};
+  if (path.empty()) co_return LoadedMap{"Error", {}, ""};
+  if (currentLoadSceneMap) {
+    std::exchange(currentLoadSceneMap, nullptr)->Unload();
+    co_await NextFrame();
+  }
+  auto loaded = co_await Queued(path, LoadPriority::Interrupt, CacheLifeTime::UnManaged);
+  if (!loaded) co_return LoadedMap{loaded.error, {}, ""};
+  Asset asset = co_await ResourceBundleExtension::GetMainAssetAsync(loaded.bundle, path);
+  currentLoadSceneMap = loaded.bundle;
+  co_return LoadedMap{"", asset, ""};
 }
-auto ResourceBundleManager::MayStart(const std::list<ReserveInfo>::iterator& own) const -> bool {
-  NotBuilt("ResourceBundleManager::MayStart");
-  return {};
-}
-auto ResourceBundleManager::GetBundleInfo(const std::string& path) const -> ResourceBundleInfo {
-  NotBuilt("ResourceBundleManager::GetBundleInfo");
-  return {};
-}
-auto ResourceBundleManager::CheckExistInMemoryCache(const std::string& path) const -> bool {
-  NotBuilt("ResourceBundleManager::CheckExistInMemoryCache");
-  return {};
-}
-auto ResourceBundleManager::FindMemoryCache(const std::string& path) -> std::shared_ptr<Bundle> {
-  NotBuilt("ResourceBundleManager::FindMemoryCache");
-  return {};
-}
-auto ResourceBundleManager::AddMemoryCache(const std::string& path, std::shared_ptr<Bundle> bundle,
-                                           CacheLifeTime lifeTime) -> void {
-  NotBuilt("ResourceBundleManager::AddMemoryCache");
-}
-auto ResourceBundleManager::UnloadTransientBundleCache(bool isForceAll) -> void {
-  NotBuilt("ResourceBundleManager::UnloadTransientBundleCache");
-}
-auto ResourceBundleManager::UnloadSceneBundleCache() -> void {
-  NotBuilt("ResourceBundleManager::UnloadSceneBundleCache");
+
+TaskHandle<void> ResourceBundleManager::StopForApplicaionQuit() {
+  return StartTask([this]() -> Task {
+    isEmergencyStop = true;
+    co_await Until([this] { return downloadProgressList.empty(); });
+    co_await Until([] { return !ResourceBundleExtension::AccessingAnyMainAsset(); });
+  });
 }

@@ -1,49 +1,57 @@
 #pragma once
+#include "engine/Camera.h"
 #include "engine/Mesh.h"
 
 // What maps carry for their looks.
 
-/// A surface that shows the scene from its other side.
-class PlanarReflection : public Component {
+/// A flat surface that shows the scene from its other side.
+class MirrorReflection : public Component {
  public:
-  bool m_DisablePixelLights = true;
   int32_t m_TextureSize = 256;
   float m_ClipPlaneOffset = 0.07f;
   uint32_t m_ReflectLayers = ~0u;
-  void OnCreated() override;
-  void OnDisabled() override { views.clear(); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
   void Widgets(Template& t) override;
 
  protected:
+  virtual bool reflects() const { return true; }
+
+ private:
   struct View {
     Ref<Camera> camera;
     std::shared_ptr<RenderTexture> texture;
   };
-  /// Before a camera draws the surface.
-  virtual void Prepare(const Camera& camera) = 0;
-  void DrawReflection(const Camera& camera, View& view, bool mirror);
-  std::map<const Camera*, View> views;
-  static inline bool drawing = false;  // a view is being drawn: surfaces in it make none of their own
+  void Prepare(const Camera& camera);
+  void Place(const Camera& camera, View& view) const;
+  std::unordered_map<const Camera*, View> views;
+  static inline bool drawing = false;  // what a mirror shows has no mirrors of its own
 };
 
-/// Water with waves, and a reflection where its material has one.
-class SpWater : public Component {
+/// Water: waves, and a mirror where its material is one.
+class SpWater : public MirrorReflection {
  public:
   enum class WaterMode : int32_t { Simple, Reflective, Refractive };
   WaterMode m_WaterMode = WaterMode::Refractive;
+  /// As far as the material can do it.
+  WaterMode mode() const;
+
   void OnUpdate() override;
   void Widgets(Template& t) override;
+
+ protected:
+  bool reflects() const override { return mode() != WaterMode::Simple; }
 };
 
-class MirrorReflection : public Component {
- public:
-  void Widgets(Template& t) override;
-};
-
-/// How far a map's shadows reach.
+/// How far a map's shadows are drawn. At quality 0 there are none.
 class ShadowSetting : public Component {
  public:
-  void ApplySetting(bool isHeightSetting);
+  int32_t lowQualitySetting = 1, highQualitySetting = 1;
+  int32_t distance = 60;
+  void ApplySetting(bool isHeightSetting) const;
+  void OnCreated() override { ApplySetting(false); }
+  void Widgets(Template& t) override;
 };
 
 /// The picture of a map for the minimap.

@@ -99,6 +99,7 @@ class SoundManager : public SingletonBehaviour<SoundManager> {
     bool loop, force, flat;
   };
   void Add(Started dest, std::string clipName, Request request);
+  SoundController* AddNow(std::string clipName, const Request& request);
   Task AddLoaded(Started dest, std::string clipName, Request request);
   SoundController* Play(const Clip& clip, const Request& request);
   void OnBgmSettingChanged(bool isMute, float volume);

@@ -42,8 +42,8 @@ class UISoundManager : public Component {
   };
   void Play(SoundType type, float seekTime);
   bool PlayClip(const LoadedSound& sound, float seekTime);
-  Task Load(SoundType type, std::string path);
-  Task LoadAndPlay(SoundType type, std::string path, float seekTime);
+  Task Load(SoundType type);
+  Task LoadAndPlay(SoundType type, float seekTime);
   LoadedSound* Find(SoundType type);
 
   static constexpr double PlayDelayTimeMax = 0.3, DefaultUnloadTime = 15;

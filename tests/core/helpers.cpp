@@ -46,6 +46,7 @@ TEST(core_width, EastAsianCharactersCountTwice) {
       Culture::current = &Culture::japanese;
     }
   } restore;
+  StringTable::languageType(LanguageType::Japanese);
   EXPECT_EQ(EastAsianWidth::GetStringByte("Aあ\u3000\uFF61가\u4DC0\u0378"), 1 + 2 + 2 + 1 + 2 + 1 + 1);
   EXPECT_EQ(EastAsianWidth::GetStringByte("😀"), 2);
   EXPECT_EQ(EastAsianWidth::GetKind(U'\U0001F97A'), EastAsianWidth::EastAsianWidthKind::Wide);

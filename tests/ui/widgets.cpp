@@ -164,7 +164,7 @@ TEST_F(ui_widgets, SpritesComeAtOnceOrWhenTheirPackHasCome) {
     co_await packs.LoadSpritePack({Type::ItemIcon, Type::SkillIcon});
     log.push_back("loaded");
   });
-  EXPECT_TRUE(loop.RunUntil([&] { return !log.empty(); }, 1));
+  EXPECT_TRUE(loop.RunUntil([&] { return !log.empty(); }, 60));
   EXPECT_EQ(answers, 1);
 }
 

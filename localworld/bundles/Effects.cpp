@@ -1,0 +1,195 @@
+#include "localworld/bundles/Figures.h"
+
+namespace localworld {
+namespace {
+
+/// What is in a name: "_fire" burns, a heal is green.
+std::string ColorOf(const std::string& name) {
+  static const std::pair<const char*, const char*> colors[] = {
+      {"_fire", "#ff8a3c"},    {"_ice", "#8fd8ff"},     {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},
+      {"heal", "#7fe3a0"},     {"potion", "#7fe3a0"},   {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},
+      {"smoke", "#b8c0c4"},    {"shield", "#8fd8ff"},   {"death", "#c04040"},     {"super_armor", "#ffb35c"},
+      {"portal_s", "#7fd0ff"}, {"portal_f", "#8fe0a0"}, {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"},
+      {"_r", "#ff7a66"},       {"staff", "#b49cff"},    {"magic", "#b49cff"},     {"bow", "#a8e8d0"},
+      {"axe", "#ffb070"},      {"great", "#ffc0a0"},    {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
+      {"water", "#c8ecff"},    {"slug", "#9fe0a0"},     {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
+      {"eater", "#ff9a3c"},    {"fail", "#ff7a66"},     {"busy", "#ffd36b"},      {"done", "#7fe3a0"},
+      {"drop_3", "#4fb4ff"},   {"drop_4", "#c08bff"},   {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},
+      {"_3", "#4fb4ff"},       {"_4", "#c08bff"},       {"_5", "#ffc93c"},        {"_6", "#ff7a66"},
+  };
+  auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
+  return found == std::end(colors) ? "#f4efe0" : found->second;
+}
+
+class Effect {
+ public:
+  explicit Effect(const std::string& name) : name(name), color(ColorOf(name)) {
+    Builder plane;
+    plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, true);
+    package.Add("plane", plane);
+    text = fmt::format(
+        "<material name=\"glow\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" glows=\"1\" bothSides=\"1\" "
+        "keywords=\"SOFT\"/>"
+        "<material name=\"spot\" color=\"{0}aa\" _ElementColor=\"#ffffff\" lit=\"0\" transparent=\"1\" "
+        "keywords=\"SOFT\"/>"
+        "<material name=\"ring\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" glows=\"1\" bothSides=\"1\" "
+        "keywords=\"RING\"/>",
+        color);
+  }
+
+  /// Particles with these fields.
+  Effect& Sparks(std::string_view fields, std::string_view at = "0 0 0", std::string_view material = "glow") {
+    text += fmt::format("<object name=\"sparks\" at=\"{}\"><ParticleSystem materials=\"{}\" {}/></object>", at,
+                        material, fields);
+    return *this;
+  }
+  /// Flat on the ground; as many units wide.
+  Effect& Spot(float size, std::string_view material = "ring", float height = 0.03f) {
+    text += fmt::format(
+        "<object name=\"spot\" at=\"0 {1} 0\" scale=\"{0} 1 {0}\"><MeshRenderer mesh=\"plane\" "
+        "materials=\"{2}\"/></object>",
+        size, height, material);
+    return *this;
+  }
+  Effect& Add(std::string_view more) { return text += more, *this; }
+  Effect& Model(const char* mesh, Builder& b, std::string_view place = "") {
+    package.Add(mesh, b);
+    text += fmt::format(
+        "<material name=\"{0}\" color=\"{1}\" lit=\"0\" glows=\"1\" bothSides=\"1\"/><object name=\"{0}\" {2}>"
+        "<MeshRenderer mesh=\"{0}\" materials=\"{0}\"/></object>",
+        mesh, color, place);
+    return *this;
+  }
+  std::vector<uint8_t> Finish(const std::string& asset) {
+    package.Template(asset, fmt::format("<object name=\"{}\">{}</object>", asset, text));
+    return package.Finish();
+  }
+
+  std::string name, color;
+
+ private:
+  Package package;
+  std::string text;
+};
+
+bool Has(const std::string& name, std::initializer_list<const char*> words) {
+  return std::ranges::any_of(words, [&](const char* word) { return name.find(word) != name.npos; });
+}
+
+void Arrow(Effect& effect) {
+  Builder arrow;
+  arrow.Cone({0, 0, 0}, {0, -0.35f, 0}, 0.22f, 4).Cone({0, 0.35f, 0}, {0, 0, 0}, 0.07f, 4, 0.07f);
+  effect.Model("arrow", arrow, "at=\"0 2.4 0\"");
+}
+
+/// A blade's way through the air: part of a disc.
+void Crescent(Effect& effect, float reach, float from, float to, const char* turn) {
+  Builder b;
+  for (int i = 0; i < 10; ++i) {
+    auto at = [&](int step, float part) {
+      float angle = (from + (to - from) * static_cast<float>(step) / 10) * degrees;
+      float thin = std::sin(static_cast<float>(step) / 10 * 180 * degrees) * 0.35f;
+      return Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thin * part));
+    };
+    b.Paint(Color{1, 1, 1, 0.25f + 0.05f * static_cast<float>(i)});
+    b.Flat({at(i, 1), at(i, 0), at(i + 1, 0), at(i + 1, 1)}, true);
+  }
+  effect.Model("swing", b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn));
+  effect.Add("<DeadTime deadTime=\"0.28\"/>");
+}
+
+}  // namespace
+
+MadeBundle MakeEffect(const std::string& asset) {
+  std::string name = asset.ends_with("_low") ? asset.substr(0, asset.size() - 4) : asset;
+  Effect effect(name);
+  if (name == "shadow") {
+    Package package;
+    Builder plane;
+    plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+    package.Add("plane", plane);
+    package.Template(
+        asset,
+        fmt::format("<object name=\"{}\"><material name=\"shadow\" color=\"#000000b0\" lit=\"0\" transparent=\"1\" "
+                    "keywords=\"SOFT SHADOW\"/><object name=\"blob\" at=\"0 0.02 0\" scale=\"1.25 1 1.25\">"
+                    "<MeshRenderer mesh=\"plane\" materials=\"shadow\"/></object></object>",
+                    asset));
+    return package.Finish();
+  }
+  if (Has(name, {"ripple"})) {
+    effect.Sparks("rate=\"2 2\" lifetime=\"1.2 1.2\" speed=\"0 0\" size=\"0.5 0.5\" endSize=\"3\" shape=\"0\"",
+                  "0 0.02 0", "ring");
+  } else if (Has(name, {"splash"})) {
+    effect.Sparks(
+        "rate=\"40 40\" lifetime=\"0.3 0.5\" speed=\"1.2 2\" size=\"0.05 0.12\" gravity=\"6\" angle=\"40\" "
+        "radius=\"0.25\"");
+  } else if (Has(name, {"portal"})) {
+    effect.Spot(2.6f).Spot(2.2f, "spot", 0.02f);
+    effect.Sparks(
+        "rate=\"26 26\" lifetime=\"1.2 1.8\" speed=\"0.9 1.4\" size=\"0.08 0.2\" angle=\"4\" radius=\"0.95\" "
+        "most=\"60\"");
+    effect.Sparks(
+        "rate=\"5 5\" lifetime=\"1.4 1.4\" speed=\"0.5 0.5\" size=\"1.4 1.8\" endSize=\"0.4\" angle=\"0\" "
+        "radius=\"0.1\"",
+        "0 0.4 0");
+  } else if (Has(name, {"arrow", "marker", "sign", "guide"})) {
+    Arrow(effect);
+    effect.Spot(1.6f);
+    effect.Add(fmt::format(
+        "<material name=\"line\" color=\"{}66\" lit=\"0\" glows=\"1\" bothSides=\"1\"/><object name=\"line\">"
+        "<LineRenderer width=\"0.12\" materials=\"line\"/></object>",
+        effect.color));
+  } else if (Has(name, {"circle", "area", "aim"})) {
+    effect.Spot(2).Spot(1.8f, "spot", 0.02f);
+  } else if (Has(name, {"texteffects", "success", "fail", "title", "tap", "card", "ui_"})) {
+    // On the user interface, whose units are small.
+    bool small = Has(name, {"tap", "ui_"});
+    effect.Sparks(
+        fmt::format("burst=\"{}\" rate=\"{} {}\" loop=\"0\" duration=\"0.6\" lifetime=\"0.6 1.3\" speed=\"{} {}\" "
+                    "size=\"10 34\" gravity=\"260\" drag=\"1.4\" shape=\"0\" inWorld=\"0\"",
+                    small ? 10 : 60, small ? 0 : 30, small ? 0 : 30, small ? 80 : 260, small ? 180 : 720));
+  } else if (Has(name, {"swing"})) {
+    bool back = name.ends_with("2"), down = name.ends_with("3");
+    Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
+             down   ? "0 0 90"
+             : back ? "0 0 -12"
+                    : "0 0 12");
+  } else if (Has(name, {"shot", "projectile"})) {
+    effect.Sparks("rate=\"70 70\" lifetime=\"0.15 0.3\" speed=\"0 0.3\" size=\"0.12 0.24\" shape=\"0\"");
+    effect.Sparks("rate=\"10 10\" lifetime=\"0.2 0.2\" speed=\"0 0\" size=\"0.5 0.5\" shape=\"0\" inWorld=\"0\"");
+  } else if (Has(name, {"_start", "casting", "charge", "armor", "buff", "ring", "invoke", "heal", "levelup", "revival",
+                        "potion", "clear"})) {
+    effect.Spot(1.9f);
+    effect.Sparks(
+        "rate=\"34 34\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\" most=\"60\"");
+  } else if (Has(name, {"drop", "chest", "display", "box"})) {
+    effect.Spot(0.9f, "spot");
+    effect.Sparks("rate=\"9 9\" lifetime=\"0.9 1.5\" speed=\"0.5 1.1\" size=\"0.05 0.12\" angle=\"6\" radius=\"0.22\"");
+    effect.Sparks(
+        "rate=\"3 3\" lifetime=\"1 1\" speed=\"1.2 1.2\" size=\"0.4 0.5\" angle=\"0\" radius=\"0.02\" stretch=\"1.6\"");
+  } else if (Has(name, {"spawn", "vanish", "smoke", "event"})) {
+    effect.Sparks(
+        "burst=\"26\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.5 1\" speed=\"0.5 1.6\" size=\"0.4 0.9\" "
+        "endSize=\"1.8\" drag=\"2\" shape=\"1\" radius=\"0.3\"",
+        "0 0.7 0", "spot");
+  } else {  // hits, skills, breaking things
+    bool skill = Has(name, {"skill"});
+    effect.Sparks(fmt::format("burst=\"{}\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.2 0.45\" speed=\"{} "
+                              "{}\" size=\"0.06 0.16\" "
+                              "gravity=\"4\" drag=\"2\" stretch=\"0.12\" shape=\"0\"",
+                              skill ? 46 : 18, skill ? 4 : 2, skill ? 9 : 5),
+                  "0 0.9 0");
+    effect.Sparks(
+        "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.22 0.22\" speed=\"0 0\" size=\"0.7 0.7\" "
+        "endSize=\"2\" shape=\"0\"",
+        "0 0.9 0");
+    if (skill)
+      effect.Sparks(
+          "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.4 0.4\" speed=\"0 0\" size=\"1 1\" "
+          "endSize=\"4\" shape=\"0\"",
+          "0 0.4 0", "ring");
+  }
+  return effect.Finish(asset);
+}
+
+}  // namespace localworld

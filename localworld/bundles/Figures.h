@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/Animation.h"
+#include "localworld/bundles/Model.h"
+
+namespace localworld {
+
+/// The skeleton of all characters, arms spread, looking along +z. assets/avatar/base/cm_0001_base.object has the same.
+const Rig& HumanRig();
+
+// Each gives the bundle's file, or nothing when it makes none of that name.
+using MadeBundle = std::optional<std::vector<uint8_t>>;
+/// "m_001_hair", "f_tp_cm_0003_tops", "c_cp_0002_cap" …
+MadeBundle MakeAvatarPart(const std::string& name);
+/// "sw_r_0003", "sh_r_0001" …
+MadeBundle MakeWeapon(const std::string& name);
+MadeBundle MakeMonster(const std::string& name);
+/// "motion/sysmotion" and the like.
+MadeBundle MakeMotions(const std::string& name);
+MadeBundle MakeMap(const std::string& name);
+MadeBundle MakeObject(const std::string& name);
+MadeBundle MakeEffect(const std::string& name);
+/// "Sound/160", "bgm/harbour", "ambient/meadow" …
+MadeBundle MakeSound(const std::string& path);
+
+/// The motions of one monster, by its kind.
+std::vector<AnimationClip> MonsterMotions(const std::string& kind);
+
+/// A template with one mesh that follows the rig.
+std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig,
+                            const std::string& more = "");
+/// One that stands still.
+std::string PlainTemplate(const std::string& name, const std::string& materials, const std::string& more = "");
+/// A material whose channels have these colours.
+std::string MaterialText(const std::string& name, const std::vector<std::string>& colors, const std::string& more = "");
+
+}  // namespace localworld

@@ -1,0 +1,558 @@
+#include <unistd.h>
+
+#include <fstream>
+
+#include "core/KestroLayerMask.h"
+#include "localworld/bundles/Figures.h"
+
+namespace localworld {
+namespace {
+
+// --- things that stand around; each is built around the place where it stands
+
+void House(Builder& b, float wide, const char* wall, const char* roof) {
+  b.Paint(wall).Box({0, 1.6f, 0}, {wide, 3.2f, wide * 0.8f});
+  float h = wide * 0.42f, z = wide * 0.46f, x = wide * 0.58f;
+  b.Paint(roof);
+  b.Flat({{-x, 3.1f, -z}, {-x, 3.2f + h, 0}, {x, 3.2f + h, 0}, {x, 3.1f, -z}}, true);
+  b.Flat({{x, 3.1f, z}, {x, 3.2f + h, 0}, {-x, 3.2f + h, 0}, {-x, 3.1f, z}}, true);
+  b.Paint(wall).Flat({{-wide / 2, 3.2f, -wide * 0.4f}, {-wide / 2, 3.1f + h, 0}, {-wide / 2, 3.2f, wide * 0.4f}}, true);
+  b.Flat({{wide / 2, 3.2f, wide * 0.4f}, {wide / 2, 3.1f + h, 0}, {wide / 2, 3.2f, -wide * 0.4f}}, true);
+  b.Paint("#5a3f2a").Box({0, 1, -wide * 0.4f - 0.02f}, {1, 2, 0.1f});
+  b.Paint("#ffd98a");
+  for (float side : {-1.f, 1.f}) b.Box({side * wide * 0.3f, 1.9f, -wide * 0.4f - 0.02f}, {0.7f, 0.8f, 0.08f});
+}
+
+void Tree(Builder& b, const char* leaves, float high) {
+  b.Paint("#6b4f35").Cone({0, 0, 0}, {0, high * 0.5f, 0}, 0.18f, 6, 0.11f);
+  b.Paint(leaves).Ball({0, high * 0.72f, 0}, {high * 0.3f, high * 0.28f, high * 0.3f}, 8);
+  b.Ball({high * 0.14f, high * 0.55f, 0.1f}, {high * 0.2f, high * 0.17f, high * 0.2f}, 7);
+}
+
+void Fir(Builder& b, float high) {
+  b.Paint("#5a4330").Cone({0, 0, 0}, {0, high * 0.3f, 0}, 0.16f, 6, 0.12f).Paint("#3f6b4d");
+  for (int i = 0; i < 3; ++i) {
+    float y = high * (0.2f + 0.24f * static_cast<float>(i));
+    b.Cone({0, y, 0}, {0, y + high * 0.36f, 0}, high * (0.26f - 0.06f * static_cast<float>(i)), 8);
+  }
+}
+
+void Rock(Builder& b, float size, const char* color = "#8a8f88") {
+  b.Paint(color).Ball({0, size * 0.3f, 0}, {size, size * b.Chance(0.5f, 0.8f), size * b.Chance(0.7f, 1)}, 6);
+}
+
+void Column(Builder& b, float high, const char* color) {
+  b.Paint(color).Box({0, 0.15f, 0}, {1.1f, 0.3f, 1.1f}).Cone({0, 0.3f, 0}, {0, high, 0}, 0.4f, 10, 0.34f);
+  b.Box({0, high + 0.12f, 0}, {1, 0.24f, 1});
+}
+
+void Lamp(Builder& b) {
+  b.Paint("#2f3b3a").Cone({0, 0, 0}, {0, 2.5f, 0}, 0.07f, 6, 0.05f).Box({0, 2.5f, 0}, {0.34f, 0.06f, 0.34f});
+  b.Paint("#ffd98a").Box({0, 2.72f, 0}, {0.24f, 0.36f, 0.24f});
+  b.Paint("#2f3b3a").Cone({0, 2.92f, 0}, {0, 3.12f, 0}, 0.24f, 4);
+}
+
+void Barrel(Builder& b) {
+  b.Paint("#8a6238").Tube(
+      {{{0, 0, 0}, {0.28f, 0.28f}}, {{0, 0.42f, 0}, {0.35f, 0.35f}}, {{0, 0.85f, 0}, {0.28f, 0.28f}}});
+  b.Paint("#4a4f52").Tube({{{0, 0.2f, 0}, {0.33f, 0.33f}}, {{0, 0.26f, 0}, {0.335f, 0.335f}}});
+  b.Tube({{{0, 0.6f, 0}, {0.335f, 0.335f}}, {{0, 0.66f, 0}, {0.33f, 0.33f}}});
+}
+
+void Boat(Builder& b) {
+  b.Paint("#7b5a3a").Tube({{{0, 0.2f, -2}, {0.3f, 0.3f}},
+                           {{0, 0.1f, -0.8f}, {0.8f, 0.45f}},
+                           {{0, 0.1f, 0.8f}, {0.8f, 0.45f}},
+                           {{0, 0.4f, 2.2f}, {0.05f, 0.2f}}},
+                          {0, 1, 0}, 8);
+  b.Paint("#c9a15a").Box({0, 0.5f, 0}, {1.5f, 0.08f, 2.6f}).Cone({0, 0.5f, 0.2f}, {0, 3.6f, 0.2f}, 0.06f, 6, 0.04f);
+  b.Paint("#f4efe0")
+      .Flat({{0, 0.9f, 0.3f}, {0, 3.4f, 0.3f}, {0, 1, 1.9f}}, true)
+      .Flat({{0, 0.9f, 0.1f}, {0, 3.2f, 0.1f}, {0, 1, -1.3f}}, true);
+}
+
+void Windmill(Builder& b) {
+  b.Paint("#efe3c4")
+      .Cone({0, 0, 0}, {0, 7, 0}, 2.4f, 10, 1.5f)
+      .Paint("#8a3b22")
+      .Cone({0, 7, 0}, {0, 8.8f, 0}, 1.8f, 10);
+  b.Paint("#5a3f2a").Box({0, 1.1f, -2.3f}, {1.1f, 2.2f, 0.3f}).Cone({0, 6.6f, -1}, {0, 6.6f, -2.4f}, 0.16f, 6, 0.14f);
+  for (int i = 0; i < 4; ++i) {
+    b.At({0, 6.6f, -2.3f}, {0, 0, 25.f + 90 * static_cast<float>(i)});
+    b.Paint("#7b5a3a")
+        .Box({0, 2.2f, 0}, {0.12f, 4.4f, 0.1f})
+        .Paint("#f4efe0")
+        .Box({0.5f, 2.6f, 0}, {0.8f, 3.2f, 0.04f});
+  }
+  b.At({});
+}
+
+void Chest(Builder& b, const char* wood, const char* metal) {
+  b.Paint(wood).Box({0, 0.25f, 0}, {0.9f, 0.5f, 0.6f});
+  b.Tube({{{-0.45f, 0.5f, 0}, {0.3f, 0.22f}}, {{0.45f, 0.5f, 0}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
+  b.Paint(metal).Box({0, 0.42f, -0.31f}, {0.16f, 0.2f, 0.06f});
+  for (float x : {-0.36f, 0.36f}) b.Box({x, 0.36f, 0}, {0.08f, 0.74f, 0.63f});
+}
+
+using Thing = void (*)(Builder&);
+const std::map<std::string, Thing>& Things() {
+  static const std::map<std::string, Thing> things{
+      {"lamp", Lamp},
+      {"barrel", Barrel},
+      {"boat", Boat},
+      {"windmill", Windmill},
+      {"fir_tree", [](Builder& b) { Fir(b, 5); }},
+      {"fence",
+       [](Builder& b) {
+         b.Paint("#8a6d4b");
+         for (float x : {-1.5f, 0.f, 1.5f}) b.Box({x, 0.5f, 0}, {0.14f, 1, 0.14f});
+         b.Box({0, 0.78f, 0}, {3.2f, 0.1f, 0.08f}).Box({0, 0.42f, 0}, {3.2f, 0.1f, 0.08f});
+       }},
+      {"gate",
+       [](Builder& b) {
+         b.Paint("#5f6a6c")
+             .Box({-2.4f, 2.2f, 0}, {1, 4.4f, 1})
+             .Box({2.4f, 2.2f, 0}, {1, 4.4f, 1})
+             .Box({0, 4.8f, 0}, {6.4f, 0.9f, 1.2f});
+         b.Paint("#c8a76b").Ball({0, 4.8f, -0.62f}, {0.4f, 0.4f, 0.1f}, 10);
+       }},
+      {"banner",
+       [](Builder& b) {
+         b.Paint("#6b4f35").Cone({0, 0, 0}, {0, 4, 0}, 0.06f, 6, 0.05f).Box({0, 3.8f, 0}, {1.4f, 0.06f, 0.06f});
+         b.Paint("#b0432c").Flat({{-0.6f, 1.6f, 0}, {-0.6f, 3.75f, 0}, {0.6f, 3.75f, 0}, {0.6f, 1.6f, 0}, {0, 1.1f, 0}},
+                                 true);
+         b.Paint("#ffd36b").Ball({0, 2.7f, 0}, {0.25f, 0.25f, 0.03f}, 8);
+       }},
+      {"chest_1", [](Builder& b) { Chest(b, "#8a6238", "#8a8f88"); }},
+      {"chest_2", [](Builder& b) { Chest(b, "#4f6a86", "#dfe8ee"); }},
+      {"chest_3", [](Builder& b) { Chest(b, "#7a2430", "#ffd36b"); }},
+      {"door",
+       [](Builder& b) {
+         b.Paint("#7b5a3a")
+             .Box({0, 1.4f, 0}, {2.2f, 2.8f, 0.2f})
+             .Paint("#c8a76b")
+             .Ball({0.8f, 1.3f, -0.14f}, {0.09f, 0.09f, 0.09f}, 6);
+       }},
+      {"door_iron",
+       [](Builder& b) {
+         b.Paint("#4a5457");
+         for (int i = -4; i <= 4; ++i) b.Box({static_cast<float>(i) * 0.26f, 1.4f, 0}, {0.09f, 2.8f, 0.09f});
+         b.Box({0, 0.6f, 0}, {2.3f, 0.14f, 0.14f}).Box({0, 2.2f, 0}, {2.3f, 0.14f, 0.14f});
+       }},
+      {"wall",
+       [](Builder& b) {
+         b.Paint("#7c8580").Box({0, 1.3f, 0}, {4, 2.6f, 0.6f}).Paint("#68716d").Box({0, 2.7f, 0}, {4.2f, 0.24f, 0.8f});
+       }},
+      {"rock", [](Builder& b) { Rock(b, 1.1f); }},
+      {"stone", [](Builder& b) { Rock(b, 0.5f); }},
+      {"grave",
+       [](Builder& b) {
+         b.Paint("#8a928e")
+             .Box({0, 0.5f, 0}, {0.8f, 1, 0.2f})
+             .Ball({0, 1, 0}, {0.4f, 0.3f, 0.1f}, 10)
+             .Paint("#5a4a38")
+             .Box({0, 0.06f, -0.8f}, {0.9f, 0.12f, 1.5f});
+       }},
+      {"bones",
+       [](Builder& b) {
+         b.Paint("#e8e2d0").Ball({0, 0.18f, 0}, {0.2f, 0.18f, 0.22f}, 8);
+         for (int i = 0; i < 5; ++i)
+           b.Cone({b.Chance(-0.6f, 0.6f), 0.05f, b.Chance(-0.5f, 0.5f)},
+                  {b.Chance(-0.6f, 0.6f), 0.07f, b.Chance(-0.5f, 0.5f)}, 0.04f, 5, 0.04f);
+       }},
+      {"bell",
+       [](Builder& b) {
+         b.Paint("#6b4f35")
+             .Box({-0.8f, 1.3f, 0}, {0.16f, 2.6f, 0.16f})
+             .Box({0.8f, 1.3f, 0}, {0.16f, 2.6f, 0.16f})
+             .Box({0, 2.6f, 0}, {2, 0.16f, 0.2f})
+             .Paint("#d8a94b")
+             .Cone({0, 1.4f, 0}, {0, 2.3f, 0}, 0.5f, 12, 0.2f);
+       }},
+      {"lever",
+       [](Builder& b) {
+         b.Paint("#68716d")
+             .Box({0, 0.2f, 0}, {0.6f, 0.4f, 0.6f})
+             .Paint("#7b5a3a")
+             .Cone({0, 0.3f, 0}, {0.3f, 1.2f, 0}, 0.06f, 6, 0.05f)
+             .Paint("#b0432c")
+             .Ball({0.3f, 1.25f, 0}, {0.1f, 0.1f, 0.1f}, 8);
+       }},
+      {"shrine",
+       [](Builder& b) {
+         b.Paint("#9aa39c")
+             .Cone({0, 0, 0}, {0, 0.5f, 0}, 1.1f, 8, 0.9f)
+             .Cone({0, 0.5f, 0}, {0, 2, 0}, 0.3f, 8, 0.22f)
+             .Paint("#8fd8ff")
+             .Ball({0, 2.3f, 0}, {0.26f, 0.36f, 0.26f}, 8);
+       }},
+      {"merchant",
+       [](Builder& b) {
+         b.Paint("#7b5a3a").Box({0, 0.5f, 0}, {2.4f, 1, 0.9f});
+         for (float x : {-1.1f, 1.1f}) b.Cone({x, 0, 0.5f}, {x, 2.4f, 0.5f}, 0.06f, 6, 0.06f);
+         b.Paint("#c8352c").Flat({{-1.4f, 2.1f, -0.8f}, {-1.4f, 2.6f, 0.7f}, {1.4f, 2.6f, 0.7f}, {1.4f, 2.1f, -0.8f}},
+                                 true);
+       }},
+      {"gull_statue",
+       [](Builder& b) {
+         b.Paint("#9aa39c")
+             .Box({0, 0.6f, 0}, {0.9f, 1.2f, 0.9f})
+             .Ball({0, 1.7f, 0}, {0.35f, 0.4f, 0.6f}, 8)
+             .Ball({0, 2.2f, 0.3f}, {0.22f, 0.22f, 0.24f}, 8)
+             .Cone({0, 2.2f, 0.5f}, {0, 2.15f, 0.85f}, 0.08f, 5);
+       }},
+      {"spears",
+       [](Builder& b) {
+         b.Paint("#a8b0b4");
+         for (int x = -2; x <= 2; ++x) {
+           for (int z = -2; z <= 2; ++z)
+             b.Cone({static_cast<float>(x) * 0.4f, 0, static_cast<float>(z) * 0.4f},
+                    {static_cast<float>(x) * 0.4f, 1, static_cast<float>(z) * 0.4f}, 0.06f, 5);
+         }
+       }},
+      {"firebar",
+       [](Builder& b) {
+         b.Paint("#4a4f52")
+             .Cone({0, 0, 0}, {0, 0.9f, 0}, 0.3f, 8, 0.2f)
+             .Paint("#ff8a3c")
+             .Cone({0, 0.9f, 0}, {0, 0.9f, 3}, 0.12f, 6, 0.08f);
+       }},
+      {"swamp",
+       [](Builder& b) {
+         b.Paint("#4f6a3a")
+             .Ball({0, -0.02f, 0}, {1.8f, 0.08f, 1.8f}, 12)
+             .Paint("#7a9a4a")
+             .Ball({0.5f, 0.03f, 0.4f}, {0.2f, 0.12f, 0.2f}, 6);
+       }},
+      {"portal_blue",
+       [](Builder& b) {
+         b.Paint("#6a7f9a")
+             .Tube({{{0, 0, 0}, {1.3f, 1.3f}}, {{0, 0.2f, 0}, {1.2f, 1.2f}}}, {0, 0, 1}, 14)
+             .Paint("#7fd0ff")
+             .Ball({0, 1.3f, 0}, {0.4f, 0.7f, 0.4f}, 8);
+       }},
+      {"portal_red",
+       [](Builder& b) {
+         b.Paint("#7a5a5a")
+             .Tube({{{0, 0, 0}, {1.3f, 1.3f}}, {{0, 0.2f, 0}, {1.2f, 1.2f}}}, {0, 0, 1}, 14)
+             .Paint("#ff7a66")
+             .Ball({0, 1.3f, 0}, {0.4f, 0.7f, 0.4f}, 8);
+       }},
+  };
+  return things;
+}
+
+// --- fields
+
+struct Field {
+  const char *ground, *patch, *rim;  ///< what one walks on, and what lies around it
+  float half;                        ///< how far one can walk from the middle
+  bool indoors;
+  const char *fog, *ambient;
+  void (*fill)(class Map&);
+  float shore = -1000;  ///< beyond it, along z, the ground lies under water
+};
+
+class Map {
+ public:
+  Map(const std::string& name, const Field& field) : field(field), name(name) { b.Part("scenery"); }
+
+  void Put(Thing thing, float x, float z, float turn = 0, float solid = 0) {
+    b.Stand({x, 0, z}, turn);
+    thing(b);
+    b.Stand({});
+    if (solid > 0) Wall(x, z, solid, solid);
+  }
+  void Put(const char* thing, float x, float z, float turn = 0, float solid = 0) {
+    Put(Things().at(thing), x, z, turn, solid);
+  }
+  void Wall(float x, float z, float wide, float deep, float high = 6) {
+    walls += fmt::format("<object name=\"wall\"><Collider box=\"{} {} {} {} {} {}\"/></object>", x, high / 2, z, wide,
+                         high, deep);
+  }
+  /// Somewhere in the field, but not where people arrive.
+  void Scatter(Thing thing, int count, float nearest, float solid = 0) {
+    for (int i = 0; i < count; ++i) {
+      float x = b.Chance(-1, 1) * field.half * 0.95f, z = b.Chance(-1, 1) * field.half * 0.95f;
+      if (std::abs(x) < nearest && std::abs(z) < nearest + 12) x += x < 0 ? -nearest : nearest;
+      if (std::abs(x) < field.half) Put(thing, x, z, b.Chance(0, 360), solid);
+    }
+  }
+  void Water(float level, float reach) {
+    Builder plane;
+    plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
+    package.Add("water", plane);
+    more += fmt::format(
+        "<material name=\"water\" color=\"#3f8a92c0\" transparent=\"1\" WaveSpeed=\"9 4 0 0\" _WaveScale=\"6\" "
+        "keywords=\"Reflective\"/>"
+        "<object name=\"water\" at=\"0 {} 0\" layer=\"{}\"><MeshRenderer mesh=\"water\" materials=\"water\"/><SpWater/>"
+        "<Collider box=\"0 -0.05 0 {} 0.1 {}\"/></object>",
+        level, KestroLayerMask::WATER, reach * 2, reach * 2);
+  }
+  void Torch(float x, float z, float high = 1.8f) {
+    b.At({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high, 0}, 0.09f, 6, 0.07f).At({});
+    if (!std::exchange(hasFire, true))
+      more += "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
+    more += fmt::format(
+        "<object name=\"fire\" at=\"{} {} {}\"><ParticleSystem materials=\"fire\" rate=\"14 14\" lifetime=\"0.4 0.7\" "
+        "speed=\"0.6 1\" size=\"0.2 0.4\" endSize=\"0.3\" angle=\"8\" radius=\"0.05\"/></object>",
+        x, high + 0.1f, z);
+  }
+
+  std::vector<uint8_t> Finish(const std::string& asset) {
+    Ground();
+    float h = field.half;
+    for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
+    package.Add("map", b);
+    MiniMap();
+    package.Template(
+        asset,
+        fmt::format("<object name=\"{0}\"><material name=\"scenery\"/>{1}"
+                    "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
+                    "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sceneShadowColor=\"#c8ccd8\"/>"
+                    "<ShadowSetting distance=\"50\"/>"
+                    "<object name=\"scenery\" layer=\"{6}\"><MeshRenderer mesh=\"map\" materials=\"scenery\"/></object>"
+                    "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1 0 {8} 2 {8}\"/></object>"
+                    "<object name=\"walls\" layer=\"{9}\">{10}</object>"
+                    "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
+                    "m_scaleRatio=\"{11}\"/></object></object>",
+                    asset, more, field.fog, field.indoors ? 18 : 45, field.indoors ? 75 : 190, field.ambient,
+                    KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
+                    Layered(walls), h * 2 / 256));
+    return package.Finish();
+  }
+
+  Builder b;
+  const Field& field;
+
+ private:
+  static std::string Layered(std::string text) {
+    std::string plain = "<object name=\"wall\">",
+                deep = fmt::format("<object name=\"wall\" layer=\"{}\">", KestroLayerMask::WALL);
+    for (size_t at = 0; (at = text.find(plain, at)) != text.npos; at += deep.size())
+      text.replace(at, plain.size(), deep);
+    return text;
+  }
+
+  /// Flat where one walks, hills or walls around it.
+  void Ground() {
+    float h = field.half, cell = h / 14;
+    Color ground = *Color::FromHtml(field.ground), patch = *Color::FromHtml(field.patch),
+          rim = *Color::FromHtml(field.rim);
+    constexpr int reach = 24;
+    auto height = [&](int x, int z) {
+      if (static_cast<float>(z) * cell < field.shore) return -3.f;
+      float out = static_cast<float>(std::max(std::abs(x), std::abs(z))) * cell - h - cell * 0.5f;
+      if (out <= 0) return 0.f;
+      float bumps = std::sin(static_cast<float>(x) * 1.7f) + std::cos(static_cast<float>(z) * 2.3f) + 2.4f;
+      return field.indoors ? 7.f : std::min(out * 0.22f, 9.f) * bumps * 0.5f;
+    };
+    for (int x = -reach; x < reach; ++x) {
+      for (int z = -reach; z < reach; ++z) {
+        auto at = [&](int i, int j) {
+          return Vector3{static_cast<float>(i) * cell, height(i, j), static_cast<float>(j) * cell};
+        };
+        bool isRim = height(x, z) + height(x + 1, z + 1) != 0;
+        float mix = std::sin(static_cast<float>(x) * 0.9f + static_cast<float>(z) * 0.35f) * 0.5f + b.Chance(0, 0.7f);
+        Color c = isRim ? rim * b.Chance(0.9f, 1.05f) : Lerp(ground, patch, mix);
+        b.Paint(c.WithAlpha(1)).Flat({at(x, z), at(x, z + 1), at(x + 1, z + 1), at(x + 1, z)});
+      }
+    }
+  }
+
+  /// Seen from above, in few colours.
+  void MiniMap() {
+    constexpr int size = 256;
+    Bitmap picture(size, size, *Color::FromHtml(field.ground) * 0.8f);
+    auto paint = [&](int x, int y, Color c) {
+      if (x < 0 || y < 0 || x >= size || y >= size) return;
+      uint8_t* pixel = &picture.pixels[(y * size + x) * 4];
+      uint32_t bytes = c.WithAlpha(1).bytes();
+      for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
+    };
+    float scale = size / (field.half * 2);
+    for (auto& vertex : b.mesh->vertices) {
+      if (vertex.position.y < 0.3f || vertex.position.y > 12) continue;
+      int x = static_cast<int>((vertex.position.x + field.half) * scale),
+          y = static_cast<int>((field.half - vertex.position.z) * scale);
+      for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
+    }
+    auto file = std::filesystem::temp_directory_path() / fmt::format("minimap{}.png", getpid());
+    picture.Save(file);
+    std::ifstream stream(file, std::ios::binary);
+    package.Add("minimap.png", std::vector<uint8_t>(std::istreambuf_iterator<char>(stream), {}));
+    std::filesystem::remove(file);
+  }
+
+  std::string name, more, walls;
+  Package package;
+  bool hasFire = false;
+};
+
+void Harbour(Map& m) {
+  m.Water(-0.4f, 220);
+  const char *walls[] = {"#e8dcc0", "#d8c4a0", "#c8d0c4", "#e0c8b0"},
+             *roofs[] = {"#8a3b22", "#35506e", "#6b4a2f", "#7a2430"};
+  for (int i = 0; i < 6; ++i) {
+    float x = -30 + static_cast<float>(i) * 12;
+    if (i == 2 || i == 3) continue;  // the way to the portals
+    m.b.Stand({x, 0, 27});
+    House(m.b, 7, walls[i % 4], roofs[i % 4]);
+    m.b.Stand({}), m.Wall(x, 27, 7.5f, 6);
+  }
+  for (float side : {-1.f, 1.f}) {
+    for (int i = 0; i < 3; ++i) {
+      float z = -14 + static_cast<float>(i) * 13;
+      m.b.Stand({side * 30, 0, z}, side * -90);
+      House(m.b, 6.5f, walls[(i + 1) % 4], roofs[(i + 2) % 4]);
+      m.b.Stand({}), m.Wall(side * 30, z, 5.6f, 7);
+      m.Put("lamp", side * 12, z, 0, 0.4f);
+    }
+    m.Put("barrel", side * 22, -20, 0, 0.7f), m.Put("barrel", side * 22.8f, -19.4f, 0, 0.7f);
+  }
+  // Planks lead out to the water, and nobody falls in.
+  m.b.Paint("#9a7a52");
+  for (int i = 0; i < 16; ++i) m.b.Box({0, 0.03f, -21 - static_cast<float>(i) * 0.9f}, {6, 0.08f, 0.8f});
+  for (float side : {-1.f, 1.f}) {
+    m.Wall(side * 23, -22, 39, 1), m.Wall(side * 3.4f, -29, 0.4f, 14);
+    for (int i = 0; i < 5; ++i)
+      m.b.Paint("#7b5a3a").Cone({side * 3, -3, -22.f - static_cast<float>(i) * 3},
+                                {side * 3, 0.7f, -22.f - static_cast<float>(i) * 3}, 0.15f, 6, 0.13f);
+  }
+  m.Wall(0, -36, 7, 1);
+  m.Put("boat", -6, -31, 20, 2), m.Put("boat", 7, -32, -30, 2);
+  m.Put("gull_statue", 0, 5, 180, 1);
+}
+
+void Meadow(Map& m) {
+  m.Put("windmill", 24, 34, 30, 5);
+  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 46, 9, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 18, 9, 0.6f);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
+  m.Scatter(
+      [](Builder& b) {
+        const char* colors[] = {"#f4efe0", "#ffd36b", "#c08bff", "#ff9a86"};
+        b.Paint(colors[static_cast<int>(b.Chance(0, 3.99f))]);
+        for (int i = 0; i < 5; ++i) b.Ball({b.Chance(-1, 1), 0.16f, b.Chance(-1, 1)}, {0.07f, 0.05f, 0.07f}, 5);
+      },
+      90, 2);
+  for (int i = 0; i < 6; ++i) m.Put("fence", 12 + static_cast<float>(i) * 3.2f, 22);
+}
+
+void Road(Map& m) {
+  m.b.Paint("#b39a72");
+  for (int i = -20; i < 20; ++i)
+    m.b.Box({std::sin(static_cast<float>(i) * 0.4f) * 1.2f, 0.01f, static_cast<float>(i) * 2}, {4.4f, 0.03f, 2.1f});
+  m.Scatter([](Builder& b) { Fir(b, b.Chance(4, 7)); }, 60, 7, 0.6f);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 0.9f)); }, 18, 6);
+  m.Put("lamp", 3.4f, 0, 0, 0.4f), m.Put("lamp", -3.6f, 16, 0, 0.4f);
+}
+
+void Hall(Map& m) {
+  for (float side : {-1.f, 1.f}) {
+    for (int i = 0; i < 6; ++i) {
+      float z = -20 + static_cast<float>(i) * 8;
+      m.Put([](Builder& b) { Column(b, 6, "#d8d0bc"); }, side * 12, z, 0, 1.1f);
+      m.Put("banner", side * 14.5f, z + 4);
+      m.Torch(side * 11, z + 4);
+    }
+  }
+  m.b.Paint("#b0432c")
+      .Box({0, 0.015f, 0}, {5, 0.03f, 46})
+      .Paint("#ffd36b")
+      .Box({-2.6f, 0.015f, 0}, {0.2f, 0.032f, 46})
+      .Box({2.6f, 0.015f, 0}, {0.2f, 0.032f, 46});
+}
+
+void Deepgate(Map& m) {
+  m.Put("gate", 0, 26, 0, 0);
+  for (float side : {-1.f, 1.f}) {
+    for (int i = 0; i < 5; ++i)
+      m.Torch(side * 7, -20 + static_cast<float>(i) * 10, 2.2f),
+          m.Put([](Builder& b) { Column(b, 8, "#5f6f78"); }, side * 14, -20 + static_cast<float>(i) * 10, 0, 1.1f);
+  }
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.5f, 1.6f), "#4f5f66"); }, 26, 12, 1.2f);
+}
+
+void Court(Map& m) {
+  m.b.Paint("#c8d4cc").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
+  m.b.Paint("#4f8a86").Tube({{{0, -0.1f, 0}, {5, 5}}, {{0, 0.02f, 0}, {5, 5}}}, {0, 0, 1}, 24);
+  for (int i = 0; i < 12; ++i) {
+    float around = static_cast<float>(i) * 30 * degrees, x = std::sin(around) * 20, z = std::cos(around) * 20;
+    m.Put(i % 3 ? Thing([](Builder& b) { Column(b, 5, "#a8bcb4"); })
+                : Thing([](Builder& b) { Column(b, 2.4f, "#8fa8a0"); }),
+          x, z, 0, 1.1f);
+  }
+}
+
+void Yard(Map& m) {
+  for (int i = -3; i <= 3; ++i)
+    m.Put("fence", static_cast<float>(i) * 3.2f, 18), m.Put("fence", static_cast<float>(i) * 3.2f, -18);
+  for (float x : {-6.f, 0.f, 6.f}) {
+    m.Put(
+        [](Builder& b) {
+          b.Paint("#8a6d4b")
+              .Cone({0, 0, 0}, {0, 1.8f, 0}, 0.08f, 6, 0.08f)
+              .Box({0, 1.35f, 0}, {1.2f, 0.1f, 0.1f})
+              .Paint("#d8b878")
+              .Ball({0, 1.2f, 0}, {0.3f, 0.45f, 0.3f}, 8)
+              .Ball({0, 1.85f, 0}, {0.18f, 0.2f, 0.18f}, 8);
+        },
+        x, 13, 0, 0.7f);
+  }
+  m.Put("barrel", 9, -10, 0, 0.7f), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
+}
+
+void Dungeon(Map& m) {
+  m.Scatter([](Builder& b) { Column(b, 6, "#5a666a"); }, 40, 9, 1.1f);
+  for (int i = 0; i < 34; ++i) {  // walls that one walks around
+    float x = m.b.Chance(-1, 1) * m.field.half * 0.9f, z = m.b.Chance(-1, 1) * m.field.half * 0.9f;
+    if (std::abs(x) < 14 && std::abs(z) < 26) continue;
+    bool across = m.b.Chance(0, 1) > 0.5f;
+    m.Put("wall", x, z, across ? 0 : 90), m.Wall(x, z, across ? 4.2f : 0.9f, across ? 0.9f : 4.2f);
+  }
+  for (int i = 0; i < 14; ++i)
+    m.Torch(m.b.Chance(-1, 1) * m.field.half * 0.85f, m.b.Chance(-1, 1) * m.field.half * 0.85f, 2);
+  m.Scatter(Things().at("bones"), 14, 6);
+}
+
+const std::map<std::string, Field>& Fields() {
+  static const std::map<std::string, Field> fields{
+      {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour, -22}},
+      {"meadow", {"#8fae5f", "#7a9c55", "#5f8a4d", 80, false, "#cfe3d0", "#8c9a92", Meadow}},
+      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 45, false, "#c4d4cc", "#868f94", Road}},
+      {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},
+      {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "#2b3d4a", "#6f8290", Deepgate}},
+      {"court", {"#7fa098", "#6f9088", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
+      {"yard", {"#a8a070", "#98905f", "#6a8a52", 30, false, "#d8dcc0", "#8f9488", Yard}},
+      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#6a7888", Dungeon}},
+      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#5f8088", Dungeon}},
+      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#807888", Dungeon}},
+  };
+  return fields;
+}
+
+}  // namespace
+
+MadeBundle MakeMap(const std::string& asset) {
+  std::string name = asset.substr(0, asset.find("_low"));
+  auto field = Fields().find(name);
+  if (field == Fields().end()) return {};
+  Map map(name, field->second);
+  field->second.fill(map);
+  return map.Finish(asset);
+}
+
+MadeBundle MakeObject(const std::string& asset) {
+  std::string name = asset.substr(0, asset.find("_low"));
+  auto thing = Things().find(name);
+  Builder b;
+  b.Part("thing");
+  (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
+  Package package;
+  package.Add(asset, b);
+  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>"));
+  return package.Finish();
+}
+
+}  // namespace localworld

@@ -1,0 +1,94 @@
+#pragma once
+#include "engine/Mesh.h"
+#include "engine/Packed.h"
+
+namespace localworld {
+
+/// The bones of a figure. They stand unturned while it is being built.
+struct Rig {
+  struct Bone {
+    std::string name, parent;  ///< parents come first
+    Vector3 place;             ///< in the figure's space
+  };
+  std::vector<Bone> bones;
+  uint8_t operator[](std::string_view name) const;
+  /// As the objects of a template.
+  std::string Objects(std::string_view parent = "") const;
+  std::string Names() const;
+  std::vector<Matrix> bindPoses() const;
+};
+
+/// Puts a mesh together from simple solids. What is set holds for the solids that follow.
+class Builder {
+ public:
+  explicit Builder(const Rig* rig = nullptr) : rig(rig) {}
+
+  Builder& Paint(Color color, int channel = 0) { return tone = color, slot = static_cast<float>(channel), *this; }
+  Builder& Paint(const char* color, int channel = 0) { return Paint(*Color::FromHtml(color), channel); }
+  /// Starts a part with a material of its own.
+  Builder& Part(std::string material);
+  Builder& Hang(std::string_view bone) { return hang = bone, *this; }
+  /// Moves and turns what follows.
+  Builder& At(Vector3 place, Vector3 turn = {}) {
+    return frame = base * Matrix::Place(place, Quaternion::Euler(turn), {1, 1, 1}), *this;
+  }
+  /// The same for what moves and turns by itself.
+  Builder& Stand(Vector3 place, float turn = 0) {
+    return frame = base = Matrix::Place(place, Quaternion::Euler(0, turn, 0), {1, 1, 1}), *this;
+  }
+  /// Makes what follows larger or smaller, around a point that stays.
+  Builder& Grow(float scale, Vector3 around) {
+    return frame = Matrix::Place(around * (1 - scale), {}, {scale, scale, scale}), *this;
+  }
+
+  struct Ring {
+    Vector3 center;
+    Vector2 radius;              ///< across the way and up or forward
+    std::string_view bone = {};  ///< else the one that is set
+  };
+  /// A tube through rings; both ends are closed. `up` is where its second radius points.
+  Builder& Tube(const std::vector<Ring>& rings, Vector3 up = {0, 0, 1}, int sides = 10);
+  Builder& Ball(Vector3 center, Vector3 radius, int slices = 10);
+  Builder& Box(Vector3 center, Vector3 size);
+  /// Flat, with one corner after the other, clockwise when seen from where it can be seen.
+  Builder& Flat(const std::vector<Vector3>& corners, bool bothSides = false);
+  Builder& Cone(Vector3 from, Vector3 to, float radius, int sides = 8, float end = 0);
+
+  /// One random number after the other, always the same ones.
+  float Chance(float low, float high);
+
+  std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
+  std::vector<std::string> materials;
+
+ private:
+  uint32_t Corner(Vector3 place, Vector3 normal, std::string_view bone, Vector2 uv = {});
+  void Triangle(uint32_t a, uint32_t b, uint32_t c) { mesh->triangles.insert(mesh->triangles.end(), {a, b, c}); }
+  void Close();
+  friend class Package;
+  const Rig* rig;
+  Matrix base, frame;
+  Color tone;
+  float slot = 0;
+  std::string hang = "Hips";
+  uint32_t seed = 12345;
+};
+
+/// A bundle that is being written.
+class Package {
+ public:
+  void Add(const std::string& name, Builder& model);
+  template <class T>
+  void Add(const std::string& name, T& asset) {
+    Packed packed;
+    asset.Fields(packed);
+    Add(name + std::string(T::assetExtension), packed.written);
+  }
+  void Add(std::string file, std::vector<uint8_t> bytes) { files.emplace_back(std::move(file), std::move(bytes)); }
+  void Template(const std::string& name, std::string_view xml);
+  std::vector<uint8_t> Finish() const;
+
+ private:
+  std::vector<std::pair<std::string, std::vector<uint8_t>>> files;
+};
+
+}  // namespace localworld

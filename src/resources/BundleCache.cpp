@@ -1,0 +1,69 @@
+#include "resources/BundleCache.h"
+
+#include <fstream>
+
+#include "engine/Configuration.h"
+#include "engine/Crypto.h"
+
+namespace fs = std::filesystem;
+
+fs::path BundleCache::Folder() { return Configuration::DataFolder() / "bundles"; }
+
+// The server names the bundles, so their names must not reach the disk as they are.
+fs::path BundleCache::File(const std::string& path, uint32_t version) {
+  return Folder() / Md5(path) / std::to_string(version);
+}
+
+std::optional<std::vector<uint8_t>> BundleCache::Find(const std::string& path, uint32_t version) {
+  fs::path file = File(path, version);
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) return {};
+  std::error_code unimportant;
+  fs::last_write_time(file, fs::file_time_type::clock::now(), unimportant);
+  return std::vector<uint8_t>(std::istreambuf_iterator<char>(stream), {});
+}
+
+void BundleCache::Store(const std::string& path, uint32_t version, const std::vector<uint8_t>& bytes) {
+  Clear(path);
+  fs::path file = File(path, version), part = file;
+  part += ".part";
+  std::error_code error;
+  fs::create_directories(file.parent_path(), error);
+  std::ofstream stream(part, std::ios::binary);
+  stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+  stream.close();
+  if (stream) fs::rename(part, file, error);
+  if (!stream || error) fs::remove(part, error);  // a full disk only costs another download
+}
+
+void BundleCache::Clear(const std::string& path) {
+  std::error_code unimportant;
+  fs::remove_all(File(path, 0).parent_path(), unimportant);
+}
+
+void BundleCache::ClearAll() {
+  std::error_code unimportant;
+  fs::remove_all(Folder(), unimportant);
+}
+
+void BundleCache::Tidy() {
+  struct Entry {
+    fs::file_time_type used;
+    fs::path file;
+    uintmax_t size;
+  };
+  std::vector<Entry> entries;
+  uintmax_t total = 0;
+  std::error_code error;
+  for (auto& entry : fs::recursive_directory_iterator(Folder(), error)) {
+    if (!entry.is_regular_file(error)) continue;
+    entries.push_back({entry.last_write_time(error), entry.path(), entry.file_size(error)});
+    total += entries.back().size;
+  }
+  std::ranges::sort(entries, {}, &Entry::used);
+  for (auto& [used, file, size] : entries) {
+    if (fs::file_time_type::clock::now() - used < longestUnused && total <= largestSize) break;
+    fs::remove(file, error);
+    total -= size;
+  }
+}

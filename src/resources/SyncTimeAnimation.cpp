@@ -1,4 +1,0 @@
-#include "resources/SyncTimeAnimation.h"
-#pragma clang diagnostic ignored "-Wunused-parameter"
-
-auto SyncTimeAnimation::Widgets(Template& t) -> void {}

@@ -1,0 +1,89 @@
+#include "avatar/AvatarUtil.h"
+#include "avatar/KestroShaders.h"
+#include "data/tables/AvatarsData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Camera.h"
+#include "tests/avatar/Stage.h"
+
+namespace {
+
+struct avatar_models : testing::Test, Stage {
+  avatargen::Info Build(const AvatarDisplay& look, bool low = false) {
+    return Wait(avatargen::AvatarGenerateStart(look, SceneObject::Create("owner"), low, true, false));
+  }
+  static Camera* Look(Vector3 from, Vector3 to) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->object().tag = "MainCamera";
+    camera->fieldOfView = 32;
+    camera->background = *Color::FromHtml("#6f8f9a");
+    camera->object().position(from);
+    camera->object().rotation(Quaternion::LookRotation((to - from).normalized()));
+    return camera;
+  }
+};
+
+TEST_F(avatar_models, ALookBecomesOneModelInItsColours) {
+  AvatarDisplay look = *AvatarUtil::GetDefaultAvatar(0);
+  look.skin_color[0] = Color32{200, 120, 60, 255};
+  auto info = Build(look);
+  ASSERT_TRUE(info);
+  ASSERT_TRUE(info->skinnedMeshRenderer);
+  EXPECT_GT(info->skinnedMeshRenderer->mesh->vertices.size(), 500u);
+  int skins = 0;
+  for (auto& [part, material] : info->objectMaterialList) {
+    if (part != AvatarObjectParts::Skin) continue;
+    ++skins;
+    EXPECT_NEAR(material->GetColor(KestroShaders::ColorAId).g, 120 / 255.f, 1e-3f);
+  }
+  EXPECT_EQ(skins, 2);  // the head, and what the clothes leave bare
+  EXPECT_EQ(info->rightWeaponObject->parent()->name(), "RightWeapon");
+}
+
+TEST_F(avatar_models, Pictures) {
+  if (!std::getenv("PICTURES")) GTEST_SKIP();
+  auto clips = Bundle::FromBytes(*localworld::MakeBundle("motion/sysmotion"));
+  float x = -2.6f;
+  const char* motions[] = {"m_standby",          "f_standby", "sword_standby", "m_run",
+                           "greatsword_standby", "f_walk",    "sword_run",     "m_standby"};
+  int i = 0;
+  for (auto* record : gr().avatarsData.values()) {
+    auto info = Build(record->avatarDisplay);
+    ASSERT_TRUE(info);
+    info->mainObject->localPosition({x += 0.62f, 0, 0});
+    info->mainObject->localRotation(Quaternion::Euler(0, 180 + (i % 2 ? 28.f : -22.f), 0));
+    auto* animation = info->mainObject->Get<Animation>();
+    auto clip = clips->Load<AnimationClip>(motions[i++ % 8]);
+    animation->AddClip(clip);
+    animation->Play(clip->name);
+    if (i == 8) break;
+  }
+  Look({0, 1.3f, -6.4f}, {0, 0.95f, 0});
+  loop.Run(0.3);
+  screens.Picture("characters");
+  Destroy(&Camera::main()->object());
+
+  x = -5;
+  for (const char* kind : {"slug", "boar", "moth", "golem", "eater"}) {
+    auto file = Bundle::FromBytes(*localworld::MakeBundle(fmt::format("monster/{0}/{0}", kind)));
+    SceneObject* monster = file->LoadAny(kind).Create();
+    monster->localPosition({x += 1.9f, 0, 6});
+    monster->localRotation(Quaternion::Euler(0, 150, 0));
+  }
+  Look({0, 2.2f, -8}, {0.4f, 1.4f, 6});
+  loop.Run(0.3);
+  screens.Picture("monsters");
+  for (const char* name :
+       {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "undercroft", "vault", "tower"}) {
+    auto file = Bundle::FromBytes(*localworld::MakeBundle(fmt::format("map/{}", name)));
+    SceneObject* map = file->LoadAny(name).Create();
+    Destroy(&Camera::main()->object());
+    auto* camera = Look({0, 5, -24}, {0, 1.5f, 4});
+    camera->fieldOfView = 50;
+    camera->background = sceneLight.fogColor;
+    loop.Run(0.6);
+    screens.Picture(std::string("map-") + name);
+    Destroy(map);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "app/GameSystem.h"
+#include "field/SceneManager.h"
+#include "net/TcpSocketWrapper.h"
+#include "resources/SoundManager.h"
+#include "resources/UISoundManager.h"
+#include "tests/avatar/Stage.h"
+
+namespace {
+
+struct resources_sounds : testing::Test, Stage {
+  resources_sounds() {
+    Sound::OpenInMemory();
+    if (!SceneManager::inst) SceneObject::Create("SceneManager")->Add<SceneManager>();
+    sounds = SoundManager::instance();
+    sounds->soundConfig->Default();
+    SceneManager::inst->uiSoundConfig.isMuteUi = false;
+    SceneManager::inst->uiSoundConfig.uiVolume = 1;
+  }
+  void SignIn() {
+    SceneManager::netManager->socketWapper = std::make_shared<TcpSocketWrapper>();
+    SceneManager::netManager->isLogined = true;
+    sounds->audioListenerTransform = SceneObject::Create("player");
+  }
+  SoundManager* sounds;
+};
+
+TEST_F(resources_sounds, OnlySoManyAndOnlyThoseNearAreHeard) {
+  EXPECT_FALSE(sounds->AddSound("Sound/160", {}));  // nobody is there to hear it
+  SignIn();
+  for (const char* name : {"Sound/160", "Sound/161", "Sound/162", "Sound/163", "Sound/164"})
+    Wait(sounds->GetAudioClipWithLoad(name));
+  EXPECT_TRUE(sounds->AddSound("Sound/160", {25, 0, 0}));
+  EXPECT_FALSE(sounds->AddSound("Sound/160", {25.01f, 0, 0}));
+  EXPECT_TRUE(sounds->AddSound("Sound/160", {}));
+  EXPECT_TRUE(sounds->AddSound("Sound/160", {}));
+  EXPECT_FALSE(sounds->AddSound("Sound/160", {}, 0, true));  // three alike, even the player's own
+  for (const char* name : {"Sound/161", "Sound/162", "Sound/163"}) {
+    for (int i = 0; i < 3; ++i) sounds->AddSound(name, {});
+  }
+  EXPECT_FALSE(sounds->AddSound("Sound/164", {}));
+  EXPECT_TRUE(sounds->AddSound("Sound/164", {}, 0, true));
+  loop.Run(3);
+  EXPECT_TRUE(sounds->AddSound("Sound/160", {}));  // the others have ended
+}
+
+TEST_F(resources_sounds, MusicFadesIntoTheNextAndAMenuBorrowsThePlacesSound) {
+  auto clip = [](const char* name) {
+    return std::make_shared<AudioClip>(name, 8000, 1, std::vector<int16_t>(80000, 1000));
+  };
+  sounds->PlayBgm(clip("first"), false);
+  loop.Run(1);
+  EXPECT_FLOAT_EQ(sounds->bgmAudioSource().volume, sounds->bgmVolume());
+  double before = sounds->bgmAudioSource().time();
+  sounds->PlayBgm(clip("first"), true);
+  loop.Run(0.1);
+  EXPECT_GT(sounds->bgmAudioSource().time(), before);
+  Wait(sounds->BgmCrossFade("bgm/road"));
+  loop.Run(1.5);
+  EXPECT_NEAR(sounds->bgmAudioSource().volume, sounds->bgmVolume() / 2, 0.05f);
+  loop.Run(2);
+  EXPECT_FLOAT_EQ(sounds->bgmAudioSource().volume, sounds->bgmVolume());
+
+  auto place = clip("place");
+  sounds->PlayAmbientSound(place);
+  sounds->SetMenuAmbientSound(UIManagerKind::MAIL, "ambient/hall");
+  EXPECT_TRUE(RunUntil([&] { return sounds->ambientSoundAudioSource().clip != place; }));
+  sounds->RevertMenuAmbientSound(UIManagerKind::GUILD);  // another menu has no say
+  EXPECT_NE(sounds->ambientSoundAudioSource().clip, place);
+  sounds->RevertMenuAmbientSound(UIManagerKind::MAIL);
+  EXPECT_EQ(sounds->ambientSoundAudioSource().clip, place);
+}
+
+TEST_F(resources_sounds, SoundsOfTheInterfaceStayOrGoAfterAWhile) {
+  using Type = UISoundManager::SoundType;
+  auto heard = [&] { return UISoundManager::isPlaying(); };
+  web.log.clear();
+  UISoundManager::PlaySound(Type::None);
+  UISoundManager::PlaySound(Type::Disarmament);
+  EXPECT_TRUE(RunUntil(heard));
+  loop.Run(12);
+  web.log.clear();
+  UISoundManager::PlaySound(Type::Disarmament);
+  EXPECT_TRUE(heard());
+  loop.Run(14);
+  UISoundManager::PlaySound(Type::Disarmament);
+  EXPECT_TRUE(heard());  // each time it stays a while longer
+  loop.Run(17);
+  UISoundManager::PlaySound(Type::Disarmament);
+  EXPECT_FALSE(heard());
+}
+
+}  // namespace
