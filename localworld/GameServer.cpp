@@ -4,6 +4,7 @@ namespace localworld {
 
 GameServer::GameServer(int port, std::filesystem::path file)
     : accounts(std::move(file)), listener(port), polling(Loop::poll.Listen([this] { Serve(); })) {
+  AnswerWorldRequests(*this);
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);

@@ -97,6 +97,7 @@ class GameServer {
   Subscription polling;
 };
 
+void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
