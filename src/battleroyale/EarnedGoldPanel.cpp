@@ -12,7 +12,7 @@ void EarnedGoldPanel::Widgets(Template& t) {
 
 void EarnedGoldPanel::Counter::Show(float rate) {
   shown = from + static_cast<int64_t>(static_cast<double>(to - from) * rate);
-  if (text) text->text(GetColoredAmountText(shown));
+  if (text) text->text(CommonUtil::GetColoredAmountText(shown));
 }
 
 void EarnedGoldPanel::Counter::Finish() {

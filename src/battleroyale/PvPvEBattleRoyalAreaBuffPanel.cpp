@@ -38,7 +38,7 @@ std::string PvPvEBattleRoyalAreaBuffPanel::Text() const {
       continue;
     }
     if (!text.empty()) text += '\n';
-    text += GenerateScriptDescText(buff->buffScript);
+    text += CommonUtil::GenerateScriptDescText(buff->buffScript);
   }
   return text;
 }

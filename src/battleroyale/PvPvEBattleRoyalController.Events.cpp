@@ -10,6 +10,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
+#include "net/messages/BattleRoyalItems.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/MainMenuExec.h"
@@ -116,7 +117,7 @@ Task PvPvEBattleRoyalController::CreateBossArea(SeatNo boss) {
     co_return;
   }
   if (!effect) co_return;
-  effect->isAutoDestroy = false;
+  effect->autoDestroy = false;
   area->second = effect;
   auto info = std::ranges::find(endBossInfoList, boss, &PvPvEBattleRoyalEndBossInfo::boss_session_no);
   if (info != endBossInfoList.end()) Place(effect, *info);

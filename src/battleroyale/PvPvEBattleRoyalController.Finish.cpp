@@ -31,7 +31,7 @@ void MuteSe(bool mute) { SoundManager::instance()->soundConfig->isMuteSe(mute); 
 /// What the appraisal puts into the pouch without a word: the keepsakes of the collection book.
 bool GoesToPouch(const PvPvEBattleRoyalApprisalData& box) {
   const ItemElement* item = gr().itemData.Find(box.box_item_no);
-  return item && item->isPvpvePickToPouch && item->canToInventory() &&
+  return item && item->isPvpvePickToPouch() && item->canToInventory &&
          !std::ranges::count(PictorialBookUtil::GetMemoryItemNos(), item->itemNo);
 }
 

@@ -17,6 +17,8 @@
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
 #include "items/InventoryDataController.h"
+#include "net/messages/BattleRoyalItems.h"
+#include "net/messages/CharacterStatus.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"

@@ -6,6 +6,8 @@
 #include "battleroyale/PvPvEBattleRoyalAreaBuffPanel.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/StringTable.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"

@@ -166,7 +166,7 @@ void PvPvEBattleRoyalObjectManager::Reset(bool exDeadBody) {
 // --- the frame
 
 bool PvPvEBattleRoyalObjectManager::IsInteractEmotion(const FieldPlayerController& player) const {
-  return player.isEmotioning() && player.emotionEle && player.emotionEle->emotionNo == interactEmotionNo;
+  return player.isEmotioning() && player.emotionEle && player.emotionEle->emotion_no == interactEmotionNo;
 }
 
 /// The emotion and the work on the object end together.

@@ -37,7 +37,7 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   panel->timer->object().active(!TutorialManager::enable());
 
   auto& field = *controller->battleRoyalFieldElement;
-  auto amount = [](int32_t target) { return "/" + GetColoredAmountText(target); };
+  auto amount = [](int32_t target) { return "/" + CommonUtil::GetColoredAmountText(target); };
   panel->AddBar(StringTable::DPvPvEDungeonUI10, field.clearConditionMobKill, amount(field.clearConditionMobKill));
   panel->AddBar(StringTable::DPvPvEDungeonUI11, field.clearConditionBoxOpen, amount(field.clearConditionBoxOpen));
   panel->AddBar(StringTable::DPvPvEDungeonUI12, field.clearConditionElapseTime,
@@ -57,7 +57,7 @@ void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t
 
 void PvPvEBattleRoyalSoloCountPanel::ShowCount(ConditionBar& bar, int32_t target, int32_t count) {
   if (target <= 0) return;
-  bar.Current->text(GetColoredAmountText(std::min(target, count)));
+  bar.Current->text(CommonUtil::GetColoredAmountText(std::min(target, count)));
   bar.Dash->enabled(count >= target);
 }
 

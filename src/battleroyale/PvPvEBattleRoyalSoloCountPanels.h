@@ -1,5 +1,6 @@
 #pragma once
 #include "battleroyale/IPvPvEBattleRoyalCountPanel.h"
+#include "core/StringTable.h"
 
 class APGainNotice;
 class CountPanel;

@@ -49,7 +49,7 @@ ObjectTapManager::Target ObjectTapManager::RayCastObject(const Ray& ray, float d
   auto hit = Physics::Ray(ray.origin, ray.direction, dist, 1u << KestroLayerMask::TAP_COLLIDER);
   for (SceneObject* object = hit ? &hit->collider->object() : nullptr; object; object = object->parent()) {
     for (auto& component : object->components()) {
-      auto* target = dynamic_cast<IPinTarget*>(component.get());
+      auto* target = dynamic_cast<IPinTarget*>(component);
       if (target) return target->isPinable() ? Target(*target) : Target();
     }
   }

@@ -88,7 +88,7 @@ void OverheadIconCtrl::HasKeyUpdate(const FieldPlayerController& character) {
   bool hasKey = false;
   if (const MonsterElement* monster = MonsterOf(character)) {
     const FieldElement* field = SceneManager::currentField();
-    int32_t key = field ? gr().monsterDropTableData.GetDropKeyItem(field->field_no, monster->monster_no) : 0;
+    int32_t key = field ? gr().monsterDropData.GetDropKeyItem(field->field_no, monster->monster_no) : 0;
     hasKey = key != 0 && gr().itemData.Find(key);
   } else if (!character.IsOwnPC()) {
     hasKey = Match() && Match()->HasKeyItem(character.playerNo);

@@ -32,7 +32,7 @@ bool IsKey(int32_t itemNo) {
 /// Whether it gives a key.
 bool DropsKey(int32_t dropTableId) {
   if (dropTableId == 0) return false;
-  auto& drops = gr().monsterDropTableData.Find(dropTableId);
+  auto& drops = gr().monsterDropData.Find(dropTableId);
   auto key = std::ranges::find_if(drops, [](auto* drop) { return IsKey(drop->itemNo); });
   return key != drops.end() && gr().itemData.Find((*key)->itemNo);
 }

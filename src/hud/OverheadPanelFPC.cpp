@@ -112,7 +112,7 @@ void OverheadLifebar::SetNameSetting(NameSettingType type) {
   bool hasPower = setting.dispCharacterInspection && !isMonster && character.inspection() >= 1;
   characterInspectionLabel->text(!hasPower ? ""
                                            : StringTable::GetStringTable(StringTable::Common_CombatPowerLabel) + " " +
-                                                 GetColoredAmountText(character.inspection()));
+                                                 CommonUtil::GetColoredAmountText(character.inspection()));
 }
 
 void OverheadLifebar::LifeBarColorChange() {

@@ -1,11 +1,14 @@
 #include "hud/OverheadPanelRoot.h"
 
+#include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
+#include "field/NPCController.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/OverheadPanelBattleRoyalObject.h"
+#include "hud/PortalManager.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -28,7 +31,7 @@ OverheadPanelRoot* OverheadPanelRoot::Create() {
   player.overheadPanel->InitAll();
   player.TargetCameraWork()->lockonPanel = root->AddPanelReticle();
   player.TargetCameraWork()->autoTargetPanel = root->AddPanelAutoTarget();
-  ShortCutManager::inst->tacticalItemCastManager.overheadPanel = root->AddPanelCastingItem();
+  ShortCutManager::m_inst->tacticalItemCastManager.overheadPanel = root->AddPanelCastingItem();
   return root;
 }
 

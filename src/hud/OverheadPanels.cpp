@@ -35,7 +35,7 @@ void OverheadPanelAutoTarget::Update_EveryFrame() {
   if (!nameArea) nameArea = controller->overheadPanel->object().FindBelow("NameArea");
   auto* area = nameArea ? nameArea->rect() : nullptr;
   UIExtension::RectTransform(*lifebarOffset)
-      .anchoredPosition({0, area ? area->anchoredPosition().y + area->rect().height : 0});
+      .anchoredPosition({0, area ? area->anchoredPosition().y + area->height() : 0});
 }
 
 // --- the item that is being used

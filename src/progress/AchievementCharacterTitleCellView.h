@@ -1,22 +1,9 @@
 #pragma once
 #include "engine/Controls.h"
-#include "engine/Layout.h"
 #include "engine/Template.h"
 
 struct CharacterTitleElement;
 
-<<<<<<< HEAD
-/// One of the words of which players make their title.
-class AchievementCharacterTitleCellView : public Component {
- public:
-  enum class Layout : int32_t { Right, Center, Left };
-  void Set(int32_t characterTitleId);
-  void Set(const CharacterTitleElement* titleElement, Layout layout, bool badge);
-  void Set(const std::string& str) { _titleText->text(str); }
-  void SetLayout(Layout layout, bool badge);
-  void Select(bool select);
-  Button* button() const { return _button.get(); }
-=======
 /// A title, or a word of one, that the player can bear. It builds its own parts where a screen has none for it.
 class AchievementCharacterTitleCellView : public Component {
  public:
@@ -28,17 +15,12 @@ class AchievementCharacterTitleCellView : public Component {
   void Select(bool select);
   Button* button() const { return _button; }
   void OnCreated() override;
->>>>>>> main
   void Widgets(Template& t) override;
 
  private:
   Ref<Label> _titleText;
   Ref<SceneObject> _spacer;
-<<<<<<< HEAD
-  Ref<Image> _badgeImage, _background;
-=======
   Ref<Image> _badgeImage;
->>>>>>> main
   Ref<LinearLayout> _layoutGroup;
   Ref<Button> _button;
 };

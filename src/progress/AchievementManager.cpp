@@ -40,24 +40,6 @@ namespace {
 
 const AchievementManager* Manager() { return SceneManager::achievementManager.get(); }
 
-UIManagerKind WindowOf(Category category) {
-  switch (category) {
-    case Category::Season:
-    case Category::MasterRanked:
-      return UIManagerKind::RANKED_ACHIEVE;
-    case Category::StartDash:
-      return UIManagerKind::STARTDASH_ACHIEVE;
-    case Category::Beginner:
-      return UIManagerKind::BEGINNER_ACHIEVE;
-    case Category::BattlePass_Daily:
-    case Category::BattlePass_Weekly:
-    case Category::BattlePass_Season:
-      return UIManagerKind::BATTLE_PASS;
-    default:
-      return UIManagerKind::ACHIEVE;
-  }
-}
-
 }  // namespace
 
 bool AchievementManager::ContainsCleared(int32_t achievementId) {
@@ -142,9 +124,31 @@ void AchievementManager::BadgeCheck() {
   mark(UIManagerKind::BATTLE_PASS, BattlePassAchievementContentViewController::GetAchieveInfoList(state));
 }
 
+UIManagerKind AchievementManager::WindowOf(Category category) {
+  switch (category) {
+    case Category::Season:
+    case Category::MasterRanked:
+      return UIManagerKind::RANKED_ACHIEVE;
+    case Category::StartDash:
+      return UIManagerKind::STARTDASH_ACHIEVE;
+    case Category::Beginner:
+      return UIManagerKind::BEGINNER_ACHIEVE;
+    case Category::BattlePass_Daily:
+    case Category::BattlePass_Weekly:
+    case Category::BattlePass_Season:
+      return UIManagerKind::BATTLE_PASS;
+    case Category::Tower:
+      return UIManagerKind::TOWER_ACHIEVE;
+    default:
+      return UIManagerKind::ACHIEVE;
+  }
+}
+
 void AchievementManager::AchiveMessageWindow(int32_t achieveNo) {
   auto* element = gr().achievementData.Find(achieveNo);
-  if (element) MainMenuExec::CreateUIManager(WindowOf(element->category), MainMenuExec::Arguments(achieveNo));
+  if (!element) return;
+  auto kind = element->category == Category::Tower ? UIManagerKind::ACHIEVE : WindowOf(element->category);
+  MainMenuExec::CreateUIManager(kind, MainMenuExec::Arguments(achieveNo));
 }
 
 // --- the missions for beginners

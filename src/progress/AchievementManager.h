@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/AchievementInfo.h"
+#include "types/UIManagerKind.h"
 
 /// What the player has achieved, and which mission for beginners comes next.
 class AchievementManager : public Component {
@@ -28,6 +29,8 @@ class AchievementManager : public Component {
   Event<int32_t> onClear, onReceiveReward;
 
   // --- what the server tells
+  /// Something was reached right now: the player hears of it.
+  void OnNotified(int32_t achievementNo);
   void OnClearAchievement(int32_t achievementNo);
   void OnReceiveReward(int32_t achievementNo);
   /// Asks for everything. While it asks already, `force` asks again afterwards, and without it nothing happens.
@@ -46,6 +49,7 @@ class AchievementManager : public Component {
   void BadgeCheck();
   /// Opens the window that lists it.
   static void AchiveMessageWindow(int32_t achieveNo);
+  static UIManagerKind WindowOf(AchievementElement::Category category);
 
   static int64_t GetProgress(const AchievementInfo& info);
   /// What is shown for a count of the server; some kinds are known better here.

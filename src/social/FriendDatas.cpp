@@ -1,9 +1,5 @@
 #include "social/FriendDatas.h"
 
-<<<<<<< HEAD
-bool FriendDatas::IsFriend(int32_t) const { return NotBuilt("the list of the player's friends"), false; }
-int32_t FriendDatas::FriendNum() const { return NotBuilt("the list of the player's friends"), 0; }
-=======
 #include "api/Friends.h"
 
 void FriendDatas::AddFriend(FriendInfo info) {
@@ -20,4 +16,3 @@ Task FriendDatas::Update(bool forceUpdate) {
   if (auto answer = co_await CommonApi::FriendReceivedInvitesList()) receivedInvitesList = answer->infos;
   lastUpdatedTime = frameClock.realTime;
 }
->>>>>>> main

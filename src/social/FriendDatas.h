@@ -4,10 +4,6 @@
 /// The player's friends, and requests for friendship that wait for an answer.
 class FriendDatas {
  public:
-<<<<<<< HEAD
-  bool IsFriend(int32_t playerNo) const;
-  int32_t FriendNum() const;
-=======
   static constexpr double UpdateInterval = 30;  ///< seconds; more often only when forced
   std::vector<FriendInfo> friendInfoList;
   std::vector<FriendInviteInfo> sentInviteList, receivedInvitesList;
@@ -31,5 +27,4 @@ class FriendDatas {
     return std::ranges::count(list, playerNo, number) > 0;
   }
   std::optional<double> lastUpdatedTime;
->>>>>>> main
 };
