@@ -156,7 +156,8 @@ void AnswerItemRequests(GameServer& server) {
     client.Send(answer);
   });
   server.On<ItemDurabilityRepairRequestPacket>([](Client& client, const ItemDurabilityRepairRequestPacket& request) {
-    if (client.account) client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
+    if (client.account)
+      client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
     if (client.account) client.Send(ChrStatResponsePacket{.inAccountMoney = client.account->money});

@@ -19,7 +19,7 @@ class Renderer;
 class AnimationEventHandler;
 class ArcanaDatas;
 class AttackCollisionManager;
-class AvatarObjectInfo;
+struct AvatarObjectInfo;
 class EffectController;
 class FieldPlayerConditionManager;
 class MoveFloor;

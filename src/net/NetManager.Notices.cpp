@@ -1,63 +1,172 @@
-#include "net/NetManager.h"
 #include "app/GameSystem.h"
+#include "app/Services.h"
+#include "data/tables/AchievementData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "hud/MinimapFillManager.h"
+#include "hud/TweenMessageManager.h"
 #include "items/InventoryUsageManager.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Chat.h"
+#include "net/messages/FieldPresence.h"
+#include "net/messages/Friend.h"
+#include "net/messages/Guild.h"
+#include "net/messages/ItemHandling.h"
+#include "net/messages/Party.h"
+#include "net/messages/Progress.h"
+#include "platform/AttributionService.h"
+#include "progress/AchievementManager.h"
+#include "social/BlackListDatas.h"
+#include "social/Chat.h"
+#include "social/FriendManager.h"
+#include "social/PartyManager.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/MainMenuExec.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(const ForceDisconnectEventPacket& message) {
   forceLogoutType = message.forceLogoutType;
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(const ChatResponsePacket&) {
-  NotBuilt("received: adds a chat line unless logging in or the sender is blocked");
+// --- other players
+
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(const ChatResponsePacket& message) {
+  if (!isLoginProgress && !GameSystem::inst->blackListDatas->Contains(message.inCharacterNo)) Chat::AddMessage(message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(const SysMsgResponsePacket&) {
-  NotBuilt("received: adds a system chat line");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(const SysMsgResponsePacket& message) {
+  Chat::AddSystemMessage(message.inMessage);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const FriendAskRespons&) {
-  NotBuilt("received: answer to the player's friend request");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const FriendAskRespons& message) {
+  FriendManager& friends = *SceneManager::friendManager;
+  if (friends.applyingPlayerNoPlayerNo == message.charactor_no) return;  // whoever asked says so
+  friends.FriendResult(message.result, message.userResult, message.charactor_no);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket&) {
-  NotBuilt("received: achievement cleared: badges, banner, automatic reward claim");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const FriendPromptRespons& message) {
+  SceneManager::friendManager->ApplyListAdd(message.charactor_no, message.charactor_name, message.message,
+                                            FriendManager::ApplyKind::Friend, 0);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket&) {
-  NotBuilt("received: achievement reward received");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(const PartyInvitePromptRespons& message) {
+  SceneManager::friendManager->ApplyListAdd(message.charactor_no, message.charactor_name, message.message,
+                                            FriendManager::ApplyKind::Party, message.party_no);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}
-
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const FriendPromptRespons&) {
-  NotBuilt("received: queues an incoming friend request");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(
+    const GuildInvitePromptResponsePacket& message) {
+  SceneManager::friendManager->AddGuildInviteInfo(message.ask_chara_no, message.ask_chara_name, message.ask_guild_no,
+                                                  message.message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(const PartyInvitePromptRespons&) {
-  NotBuilt("received: queues an incoming party invitation");
+void NetManager::ExcuteSystemPacketEvent_PARTY_INFO(const PartyInfoResponse& message) {
+  PartyManager::inst->SetPartyInfo(message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(const GuildInvitePromptResponsePacket&) {
-  NotBuilt("received: queues an incoming guild invitation");
-}
-
-void NetManager::ExcuteSystemPacketEvent_PARTY_INFO(const PartyInfoResponse&) {
-  NotBuilt("received: party information");
-}
+// --- the service, the bag, the map
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(const MaintenanceInfoEvent& message) {
-  if (GameSystem::inst) GameSystem::inst->maintenanceScheduleManager.OnUpdate(message);
+  if (GameSystem::inst && TutorialManager::isDoneCompel())
+    GameSystem::inst->maintenanceScheduleManager.OnUpdate(message);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const InventoryCountEventPacket& message) {
   if (GameSystem::inst) GameSystem::inst->inventoryUsageManager->Update(message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const MapFillGetResponsePacket&) {
-  NotBuilt("received: minimap fill, whole");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const MapFillGetResponsePacket& message) {
+  MinimapFillManager& fog = *GameSystem::inst->minimapFillManager;
+  if (fog.enableFill()) fog.InitFill(message);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(const MapFillDiffEventPacket&) {
-  NotBuilt("received: minimap fill, difference");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(const MapFillDiffEventPacket& message) {
+  GameSystem::inst->minimapFillManager->Fills(message.diff_data_list);
+}
+
+// --- achievements
+
+namespace {
+
+using Category = AchievementElement::Category;
+
+/// Where the menu tells of a new achievement; nothing for kinds without a place.
+std::optional<UIManagerKind> BadgeOf(Category category) {
+  switch (category) {
+    case Category::Main:
+    case Category::Daily:
+    case Category::Special:
+    case Category::CharacterTitle:
+      return UIManagerKind::ACHIEVE;
+    case Category::Season:
+    case Category::MasterRanked:
+      return UIManagerKind::RANKED_ACHIEVE;
+    case Category::StartDash:
+      return UIManagerKind::STARTDASH_ACHIEVE;
+    case Category::Beginner:
+      return UIManagerKind::BEGINNER_ACHIEVE;
+    case Category::Tower:
+      return UIManagerKind::TOWER_ACHIEVE;
+    case Category::BattlePass_Daily:
+    case Category::BattlePass_Weekly:
+    case Category::BattlePass_Season:
+      return UIManagerKind::BATTLE_PASS;
+  }
+  return {};
+}
+
+/// The same for one that could not be rewarded before.
+UIManagerKind BadgeOfFollower(Category category) {
+  auto badge = BadgeOf(category);
+  bool own = badge == UIManagerKind::RANKED_ACHIEVE || badge == UIManagerKind::STARTDASH_ACHIEVE ||
+             badge == UIManagerKind::TOWER_ACHIEVE;
+  return own ? *badge : UIManagerKind::ACHIEVE;
+}
+
+bool IsShown(const AchievementElement& achievement) {
+  return std::ranges::all_of(achievement.showConditionAchieveIds, &AchievementManager::ContainsCleared);
+}
+
+bool IsRewarded(const AchievementElement& achievement) {
+  bool isBeginners = achievement.category == Category::Beginner;
+  return std::ranges::all_of(achievement.rewardConditionAchieveIds, isBeginners
+                                                                        ? &AchievementManager::ContainsClearedAndGained
+                                                                        : &AchievementManager::ContainsCleared);
+}
+
+void Announce(const AchievementElement& achievement) {
+  SceneManager::tweenMessageManager->AddAchieveQueue(
+      StringTable::GetStringFormat(StringTable::AchievementClearUI1, achievement.name), achievement.achive_no);
+}
+
+}  // namespace
+
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket& message) {
+  const AchievementElement* achievement = gr().achievementData.Find(message.achive_no);
+  if (!achievement) return;
+  Services::attributionService().SendAchieve(message.achive_no);
+  AchievementManager& manager = *SceneManager::achievementManager;
+  manager.OnClearAchievement(message.achive_no);
+  if (achievement->isImmediate) SendPacket(AchieveGainRequest{message.achive_no});
+  if (achievement->hide == AchievementElement::HideType::TotallyHide) return;
+
+  auto badge = BadgeOf(achievement->category);
+  if (badge && IsShown(*achievement) && IsRewarded(*achievement)) {
+    if (badge != UIManagerKind::TOWER_ACHIEVE) Announce(*achievement);
+    MainMenuExec::SetNoticeState(*badge, true);
+  }
+  for (auto& [no, gained] : manager.clearedInfos) {
+    const AchievementElement* other = gr().achievementData.Find(no);
+    if (!other || other == achievement || !std::ranges::count(other->rewardConditionAchieveIds, message.achive_no))
+      continue;
+    if (!IsRewarded(*other)) continue;
+    Announce(*other);
+    MainMenuExec::SetNoticeState(BadgeOfFollower(achievement->category), true);
+  }
+}
+
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket& message) {
+  if (message.result == GAMEAPIRESULT_OK) SceneManager::achievementManager->OnReceiveReward(message.achieve_no);
 }
