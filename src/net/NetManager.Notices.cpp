@@ -138,7 +138,7 @@ bool IsRewarded(const AchievementElement& achievement) {
 
 void Announce(const AchievementElement& achievement) {
   SceneManager::tweenMessageManager->AddAchieveQueue(
-      StringTable::GetStringFormat(StringTable::AchievementClearUI1, achievement.name), achievement.achive_no);
+      {StringTable::GetStringFormat(StringTable::AchievementClearUI1, achievement.name), achievement.achive_no});
 }
 
 }  // namespace
