@@ -119,6 +119,10 @@ void Account::Fields(Wire& w) {
   for (auto& set : w.list32(sets)) w.record(set);
   for (auto& set : sets) equipSets[set.number] = set.items;
   if (w.more()) w.record(web);
+  if (w.more()) {
+    for (auto& group : w.list32(shortcuts)) w.record(group);
+  }
+  if (w.more()) w.record(social);
   if (w.more()) w.record(progress);
 }
 
@@ -229,6 +233,8 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
+  auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
+  if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
   Save();
   return account;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
 #include "net/messages/CharacterStatus.h"
@@ -82,8 +83,10 @@ struct Account {
   int64_t money = 50000;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
+  std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
   Progress progress;
+  Social social;
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

@@ -11,6 +11,8 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerProgressRequests(*this);
+  AnswerEquipmentRequests(*this);
+  AnswerSocialRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -108,5 +108,7 @@ void AnswerEntryRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerEquipmentRequests(GameServer& server);
+void AnswerSocialRequests(GameServer& server);
 
 }  // namespace localworld

@@ -123,12 +123,6 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 }
 
 void AnswerItemRequests(GameServer& server) {
-  server.On<EquipListRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(client.account->equipment);
-  });
-  server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
-    if (client.account) client.Send(client.account->equipSets[request.setNo]);
-  });
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
     if (client.account) client.Send(Use(*client.account, request.outUniqueNo));
   });
@@ -160,7 +154,9 @@ void AnswerItemRequests(GameServer& server) {
       client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(ChrStatResponsePacket{.inAccountMoney = client.account->money});
+    if (client.account)
+      client.Send(
+          ChrStatResponsePacket{.inspection = PowerOf(*client.account), .inAccountMoney = client.account->money});
   });
   server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
     int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;

@@ -1,5 +1,7 @@
 #include "api/CommonApi.h"
 #include "app/GameSystem.h"
+#include "equipment/EquipSetManager.h"
+#include "equipment/SkillMenu.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "progress/AchievementWindowController.h"
@@ -28,12 +30,13 @@ Window Missions(const Arguments& arguments) {
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
-    {Kind::SKILL, [](const Arguments&) { return Missing("the skill menu"); }},
+    {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
     {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
-    {Kind::EQUIP, [](const Arguments&) { return Missing("the equipment"); }},
-    {Kind::AVATAR, [](const Arguments&) { return Missing("the avatar's equipment"); }},
-    {Kind::EQUIP_ACCESSORY, [](const Arguments&) { return Missing("the accessories"); }},
-    {Kind::MY_SET, [](const Arguments&) { return Missing("sets of equipment"); }},
+    {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
+    {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
+    {Kind::EQUIP_ACCESSORY,
+     [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP_ACCESSORY); }},
+    {Kind::MY_SET, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::MY_SET); }},
     {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
     {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
