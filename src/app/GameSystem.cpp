@@ -94,10 +94,10 @@ void GameSystem::Connect() {
   SceneManager::mobManager->onAdd.Add(
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
-      this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(&object->object()); });
-  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject*) { minimapTextureManager->OnUpdateMap(); });
-  minimapFillManager->onFillReset.Add(this, [this] { minimapTextureManager->OnMapFillReset(); });
-  minimapFillManager->onFill.Add(this, [this] { minimapTextureManager->OnMapFill(); });
+      this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
+  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
+  minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }
 
 void GameSystem::OnUpdate() {

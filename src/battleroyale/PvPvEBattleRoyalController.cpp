@@ -15,6 +15,7 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/IMainUI.h"
 #include "items/InventoryDataController.h"
 #include "net/messages/BattleRoyalItems.h"
@@ -36,11 +37,6 @@ constexpr const char* circleModel = "object/ofo0101_safezone02/ofo0101_safezone0
 double Elapsed(const PvpRoomDetailInfo& roomInfo) { return frameClock.realTime - roomInfo.getTime; }
 double WholeTime(const PvpRoomDetailInfo& roomInfo) {
   return roomInfo.waitTime_sec + static_cast<double>(roomInfo.duration_sec);
-}
-
-SceneObject* CreateEffectPanel(const char* name) {
-  return CreateUI(std::string("UGUI/PvPvEBattleRoyal/") + name,
-                  CanvasManager::instance().GetLayer(CanvasManager::Layer::ConditionEffect));
 }
 
 void ForgetHits(FieldPlayerController& character) {
@@ -135,8 +131,10 @@ Task PvPvEBattleRoyalController::LoadCircle() {
 void PvPvEBattleRoyalController::OnCreated() {
   DungeonControllerSuperClass::OnCreated();
   nextPlayerDataGetTime = frameClock.realTime + playerDataInterval;
-  darknessEffectPanel = CreateEffectPanel("PvPvEBlindEffectPanel");
-  safeCircleOutEffectPanel = CreateEffectPanel("PvPvESafeCircleOutPanel");
+  constexpr auto layer = CanvasManager::Layer::ConditionEffect;
+  darknessEffectPanel = &UIUtil::CreateUI<PvPvEBlindEffectPanel>(PvPvEBlindEffectPanel::path, layer)->object();
+  safeCircleOutEffectPanel =
+      CreateUI("UGUI/PvPvEBattleRoyal/PvPvESafeCircleOutPanel", CanvasManager::instance().GetLayer(layer));
   if (safeCircleOutEffectPanel) safeCircleOutEffectPanel->active(false);
 }
 

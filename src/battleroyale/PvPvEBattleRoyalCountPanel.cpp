@@ -229,7 +229,7 @@ void PvPvEBattleRoyalCountPanel::OnUpdateAreaInfo(const PvPvEBattleRoyalAreaInfo
 
 void PvPvEBattleRoyalCountPanel::ShowGainedGold(int64_t gold, Vector3 place) {
   AcquisitionEffect::CreateEffect(
-      gold, 0, {.goldStartPos = place, .size = 0.25f, .update = false, .targetUI = goldPanel.get()});
+      gold, 0, {.goldStartPos = UIUtil::FromField(place), .size = 0.25f, .update = false, .targetUI = goldPanel.get()});
 }
 
 SceneObject* PvPvEBattleRoyalCountPanel::GetTutorialFocusObject(FocusObjectType type) {

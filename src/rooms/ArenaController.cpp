@@ -10,6 +10,7 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/IMainUI.h"
 #include "items/DurabilityDialogs.h"
 #include "net/messages/BattleRoyalItems.h"
@@ -37,8 +38,9 @@ SceneObject* ArenaController::GetTutorialFocusObject(FocusObjectType type) {
 void ArenaController::OnCreated() {
   DungeonControllerSuperClass::OnCreated();
   nextPlayerDataGetTime = frameClock.realTime + PlayerDataGetInterval;
-  darknessEffectPanel = CreateUI("UGUI/PvPvEBattleRoyal/PvPvEBlindEffectPanel",
-                                 CanvasManager::instance().GetLayer(CanvasManager::Layer::ConditionEffect));
+  darknessEffectPanel = &UIUtil::CreateUI<PvPvEBlindEffectPanel>(PvPvEBlindEffectPanel::path,
+                                                                 CanvasManager::Layer::ConditionEffect)
+                             ->object();
   _enablePotionItem = gr().constData.GetValue("Arena_PotionNumMax", 3) > 0;
   if (!_enablePotionItem) return;
   auto items = gr().constData.dungeonShortcutItemNos();

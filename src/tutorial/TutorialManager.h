@@ -76,6 +76,7 @@ class TutorialManager : public Component {
   static bool isInTutorialMap() { return false; }
   static bool isInPacketBlockMap() { return false; }  ///< there the tutorial plays the server
   static void SendKPI(KPIProgress) { NotBuilt("the steps of new players"); }
+  static Scenario scenario() { return {}; }
   static void StartScenario(Scenario) { NotBuilt("tutorials"); }
   static inline TrapStopState trapStopState{};
   static inline bool isStopInteractProgress = false;
