@@ -6,6 +6,7 @@ class LobbyController : public Component {
   /// Whether players enter their battles on this field.
   static bool IsLobby(int32_t fieldNo);
   static bool isInLobby();
+  static void Create() { NotBuilt("the battle lobby"); }
   /// Opens it for a player who arrives there.
   static Task CreateInLoginTask() { return NotBuilt("the battle lobby"), Task(); }
 };

@@ -15,8 +15,8 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/IMainUI.h"
+#include "hud/PvPvEBlindEffectPanel.h"
 #include "items/InventoryDataController.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/CharacterStatus.h"
@@ -28,6 +28,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UIUtil.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
+#include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "ui/framework/SpritePackManager.h"

@@ -32,7 +32,7 @@ void BannerListViewController::UnregistEvent() { GameSystem::inst->bannerData->o
 /// Banners that were there before keep their pictures.
 void BannerListViewController::Show(const BannerListData::Banners& elements) {
   auto before = std::exchange(banners, {});
-  for (auto* element : elements | std::views::take(MaxBannerNum)) {
+  for (auto* element : std::span(elements).first(std::min(elements.size(), MaxBannerNum))) {
     auto known = std::ranges::find(before, element, [](auto& view) { return view->element; });
     if (known != before.end()) {
       banners.push_back(*known);

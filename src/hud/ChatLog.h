@@ -1,11 +1,10 @@
 #pragma once
 #include <deque>
 
+#include "engine/Controls.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/MainUIPart.h"
-#include "engine/Controls.h"
-
-class TranslationButton;
+#include "ui/widgets/TranslationButton.h"
 
 /// A line of the chat.
 class ChatLogCell : public Component {

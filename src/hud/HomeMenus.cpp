@@ -53,9 +53,9 @@ Task HomeEtcMenu::OnStarted() {
     };
     auto& addresses = Services::operationSettingService().setting();
     page(Kind::HELP_BOOK, gr().contentsData.GetHelpURL(static_cast<int32_t>(Kind::HELP_BOOK)), true);
-    page(Kind::WEBVIEW_TOS, addresses.tosUrl.currentValue().value, false);
-    page(Kind::WEBVIEW_PRIVACY, addresses.privacyUrl.currentValue().value, false);
-    page(Kind::WEBVIEW_PENALTY, addresses.penaltyUrl.currentValue().value, false);
+    page(Kind::WEBVIEW_TOS, addresses.tosUrl.currentValue().textValue, false);
+    page(Kind::WEBVIEW_PRIVACY, addresses.privacyUrl.currentValue().textValue, false);
+    page(Kind::WEBVIEW_PENALTY, addresses.penaltyUrl.currentValue().textValue, false);
     page(Kind::WEBVIEW_INQUIRY, "/shop_contact/", true);
   }
   if (!GameSystem::dungeonController) AddButton(Kind::LOG_OUT, {}, [this] { ClickLogout(); });

@@ -6,7 +6,7 @@ using Kind = UIManagerKind;
 
 namespace {
 constexpr auto MenuIcon = SpritePackManager::AtlasType::MenuIcon;
-constexpr const char *round = "UGUI/MainUI/MenuButton", *small = "UGUI/MainUI/MenuButton3",
+constexpr const char *plate = "UGUI/MainUI/MenuButton", *small = "UGUI/MainUI/MenuButton3",
                      *plain = "UGUI/MainUI/MenuButton5";
 }  // namespace
 
@@ -21,22 +21,22 @@ MainMenuSetting::MainMenuSetting()
           {Kind::MAIL, "", MenuIcon, "Menu_Mail", "", small},
           {Kind::HOME_ETC, "", MenuIcon, "Menu_Option", "", small}},
       bottomMenus{
-          {Kind::GALLERY, MenuIcon, "Menu_Gallery", "", round},
-          {Kind::LUCKY_BOX, MenuIcon, "Menu_LuckyBox", "", round}},
+          {Kind::GALLERY, MenuIcon, "Menu_Gallery", "", plate},
+          {Kind::LUCKY_BOX, MenuIcon, "Menu_LuckyBox", "", plate}},
       topLeftMenus{
-          {Kind::STARTDASH_ACHIEVE, MenuIcon, "Menu_StartDashMission", "", round}},
+          {Kind::STARTDASH_ACHIEVE, MenuIcon, "Menu_StartDashMission", "", plate}},
       leftMenus{
-          {Kind::ACHIEVE, MenuIcon, "Menu_Mission", "", round},
-          {Kind::WEB_SHOP, MenuIcon, "Menu_Shop", "", round},
-          {Kind::FRIEND, MenuIcon, "Menu_Friend", "", round},
-          {Kind::GUILD, MenuIcon, "Menu_Guild", "", round},
-          {Kind::STREET_STALL_MENU, MenuIcon, "Menu_Auction", "", round}},
+          {Kind::ACHIEVE, MenuIcon, "Menu_Mission", "", plate},
+          {Kind::WEB_SHOP, MenuIcon, "Menu_Shop", "", plate},
+          {Kind::FRIEND, MenuIcon, "Menu_Friend", "", plate},
+          {Kind::GUILD, MenuIcon, "Menu_Guild", "", plate},
+          {Kind::STREET_STALL_MENU, MenuIcon, "Menu_Auction", "", plate}},
       rightMenus{
-          {Kind::ITEM_BAG, MenuIcon, "Menu_Inventory", "", round},
-          {Kind::HOME_CHARA, MenuIcon, "Menu_Chara", "", round},
-          {Kind::HOME_EQUIP, MenuIcon, "Menu_Home_Equip", "", round},
-          {Kind::BLACKSMITH, MenuIcon, "Menu_Blacksmith", "", round},
-          {Kind::PRODUCTION, MenuIcon, "Menu_Production", "", round}},
+          {Kind::ITEM_BAG, MenuIcon, "Menu_Inventory", "", plate},
+          {Kind::HOME_CHARA, MenuIcon, "Menu_Chara", "", plate},
+          {Kind::HOME_EQUIP, MenuIcon, "Menu_Home_Equip", "", plate},
+          {Kind::BLACKSMITH, MenuIcon, "Menu_Blacksmith", "", plate},
+          {Kind::PRODUCTION, MenuIcon, "Menu_Production", "", plate}},
       homeCharaMenu{
           {Kind::HAIR_SALON, MenuIcon, "Panel_Dresser", "Panel_Base_01", ""},
           {Kind::EMOTION, MenuIcon, "Panel_Emotion", "Panel_Base_01", ""},

@@ -32,7 +32,7 @@ class MapContentViewController : public FrameContentViewControllerAbstract<MapCo
   void OnDrag(Vector2 delta);
   void OnTap(Vector2 screenPos);
   void OnReset();
-  MapBase& map() const { return *contentView()->_mapBehaviour; }
+  MapBase& map() { return *contentView()->_mapBehaviour; }
   Vector2 pinCandidatePos;
   double candidateTime = 0;
 };

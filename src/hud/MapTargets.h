@@ -1,12 +1,12 @@
 #pragma once
+#include "field/FieldObjectManager.h"
+#include "field/NPCController.h"
 #include "hud/MinimapFillManager.h"
 #include "hud/PinManager.h"
+#include "hud/PortalManager.h"
 #include "net/messages/CharacterStatus.h"
 
-class FieldObjectController;
 class MobDropObject;
-class NPCController;
-class PortalController;
 
 /// What an icon of the map stands for, and how the icon looks.
 class MapTarget {

@@ -141,7 +141,7 @@ void UIManager::CreateOverheadUI() { overheadRoot = OverheadPanelRoot::Create();
 void UIManager::SetMatchingState(int32_t state) {
   using State = MatchingManager::MatchingState;
   bool found = state == static_cast<int32_t>(State::RoomFound);
-  if (found || state == static_cast<int32_t>(State::Searching)) {
+  if (found || state == static_cast<int32_t>(State::MatchSearch)) {
     if (!matchingMessage) {
       matchingMessage = UIUtil::CreateUI<MatchingMessage>("UGUI/Lobby/MatchingMessage", CanvasManager::Layer::Notify);
     }
