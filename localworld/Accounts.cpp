@@ -124,6 +124,9 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) w.record(social);
   if (w.more()) w.record(progress);
+  if (w.more()) {
+    for (auto& letter : w.list32(mails)) w.record(letter);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

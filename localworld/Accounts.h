@@ -5,6 +5,7 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
+#include "net/messages/Mail.h"
 
 namespace localworld {
 
@@ -75,6 +76,12 @@ struct Progress {
   void Fields(Wire& w);
 };
 
+struct Letter {
+  MailBoxCategory category{};
+  MailBoxData mail;  ///< it ends at a time, not after one
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -85,8 +92,9 @@ struct Account {
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
-  Progress progress;
   Social social;
+  Progress progress;
+  std::vector<Letter> mails;
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

@@ -10,9 +10,10 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerEntryRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
-  AnswerProgressRequests(*this);
   AnswerEquipmentRequests(*this);
   AnswerSocialRequests(*this);
+  AnswerMailRequests(*this);
+  AnswerProgressRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -107,8 +107,9 @@ void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
-void AnswerProgressRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
+void AnswerMailRequests(GameServer& server);
+void AnswerProgressRequests(GameServer& server);
 
 }  // namespace localworld

@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LoginBonusData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Mail.h"
 #include "net/messages/Progress.h"
 
 namespace localworld {
@@ -177,12 +178,15 @@ bool IsOffered(const LoginBonusEventElement& event, int32_t received, int32_t da
 }
 
 void GiveDay(Account& account, const LoginBonusDetailElement& day) {
-  Give(account, {RewardType::Item, day.item_no_1, day.item_amount_1});
-  Give(account, {RewardType::Item, day.item_no_2, day.item_amount_2});
-  Give(account, {RewardType::Item, day.item_no_3, day.item_amount_3});
-  Give(account, {RewardType::Item, day.item_no_4, day.item_amount_4});
   Give(account, {RewardType::Gem, 0, day.shop_coin});
-  Give(account, {RewardType::Money, 0, day.gold});
+  SendMail(account, {.title = day.wording_title_id,
+                     .text = day.wording_message_id,
+                     .items = {{day.item_no_1, day.item_amount_1},
+                               {day.item_no_2, day.item_amount_2},
+                               {day.item_no_3, day.item_amount_3},
+                               {day.item_no_4, day.item_amount_4}},
+                     .gold = day.gold,
+                     .days = day.expire_days});
 }
 
 std::vector<Progress::Login> GiveLoginBonuses(Account& account, int32_t daysAway) {

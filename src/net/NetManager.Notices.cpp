@@ -1,10 +1,6 @@
 #include "app/GameSystem.h"
-#include "app/Services.h"
-#include "data/tables/AchievementData.h"
-#include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "hud/MinimapFillManager.h"
-#include "hud/TweenMessageManager.h"
 #include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Chat.h"
@@ -14,14 +10,12 @@
 #include "net/messages/ItemHandling.h"
 #include "net/messages/Party.h"
 #include "net/messages/Progress.h"
-#include "platform/AttributionService.h"
 #include "progress/AchievementManager.h"
 #include "social/BlackListDatas.h"
 #include "social/Chat.h"
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
-#include "ui/framework/MainMenuExec.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}
@@ -88,83 +82,8 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(const MapFill
 
 // --- achievements
 
-namespace {
-
-using Category = AchievementElement::Category;
-
-/// Where the menu tells of a new achievement; nothing for kinds without a place.
-std::optional<UIManagerKind> BadgeOf(Category category) {
-  switch (category) {
-    case Category::Main:
-    case Category::Daily:
-    case Category::Special:
-    case Category::CharacterTitle:
-      return UIManagerKind::ACHIEVE;
-    case Category::Season:
-    case Category::MasterRanked:
-      return UIManagerKind::RANKED_ACHIEVE;
-    case Category::StartDash:
-      return UIManagerKind::STARTDASH_ACHIEVE;
-    case Category::Beginner:
-      return UIManagerKind::BEGINNER_ACHIEVE;
-    case Category::Tower:
-      return UIManagerKind::TOWER_ACHIEVE;
-    case Category::BattlePass_Daily:
-    case Category::BattlePass_Weekly:
-    case Category::BattlePass_Season:
-      return UIManagerKind::BATTLE_PASS;
-  }
-  return {};
-}
-
-/// The same for one that could not be rewarded before.
-UIManagerKind BadgeOfFollower(Category category) {
-  auto badge = BadgeOf(category);
-  bool own = badge == UIManagerKind::RANKED_ACHIEVE || badge == UIManagerKind::STARTDASH_ACHIEVE ||
-             badge == UIManagerKind::TOWER_ACHIEVE;
-  return own ? *badge : UIManagerKind::ACHIEVE;
-}
-
-bool IsShown(const AchievementElement& achievement) {
-  return std::ranges::all_of(achievement.showConditionAchieveIds, &AchievementManager::ContainsCleared);
-}
-
-bool IsRewarded(const AchievementElement& achievement) {
-  bool isBeginners = achievement.category == Category::Beginner;
-  return std::ranges::all_of(achievement.rewardConditionAchieveIds, isBeginners
-                                                                        ? &AchievementManager::ContainsClearedAndGained
-                                                                        : &AchievementManager::ContainsCleared);
-}
-
-void Announce(const AchievementElement& achievement) {
-  SceneManager::tweenMessageManager->AddAchieveQueue(
-      {StringTable::GetStringFormat(StringTable::AchievementClearUI1, achievement.name), achievement.achive_no});
-}
-
-}  // namespace
-
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket& message) {
-  const AchievementElement* achievement = gr().achievementData.Find(message.achive_no);
-  if (!achievement) return;
-  Services::attributionService().SendAchieve(message.achive_no);
-  AchievementManager& manager = *SceneManager::achievementManager;
-  manager.OnClearAchievement(message.achive_no);
-  if (achievement->isImmediate) SendPacket(AchieveGainRequest{message.achive_no});
-  if (achievement->hide == AchievementElement::HideType::TotallyHide) return;
-
-  auto badge = BadgeOf(achievement->category);
-  if (badge && IsShown(*achievement) && IsRewarded(*achievement)) {
-    if (badge != UIManagerKind::TOWER_ACHIEVE) Announce(*achievement);
-    MainMenuExec::SetNoticeState(*badge, true);
-  }
-  for (auto& [no, gained] : manager.clearedInfos) {
-    const AchievementElement* other = gr().achievementData.Find(no);
-    if (!other || other == achievement || !std::ranges::count(other->rewardConditionAchieveIds, message.achive_no))
-      continue;
-    if (!IsRewarded(*other)) continue;
-    Announce(*other);
-    MainMenuExec::SetNoticeState(BadgeOfFollower(achievement->category), true);
-  }
+  SceneManager::achievementManager->OnNotified(message.achive_no);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket& message) {

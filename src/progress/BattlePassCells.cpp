@@ -118,12 +118,23 @@ void BattlePassSeasonProgressCell::Widgets(Template& t) {
 
 namespace {
 
+/// A number with marks between its thousands, within other text.
+class TweenAmount : public TweenOf<TweenAmount, double> {
+ public:
+  std::string format;
+  double value() override { return shown; }
+  void value(double now) override {
+    shown = now;
+    object().Get<Label>()->text(Format(format, static_cast<int64_t>(now)));
+  }
+
+ private:
+  double shown = 0;
+};
+
 void Count(Label& label, const std::string& format, int64_t from, int64_t to) {
-  auto* number = label.object().GetOrAdd<TweenNumber>();
-  number->format = format;
-  number->from = static_cast<double>(from);
-  number->to = static_cast<double>(to);
-  number->Start(0.25f);
+  label.object().GetOrAdd<TweenAmount>()->format = format;
+  TweenAmount::Begin(label.object(), static_cast<double>(from), static_cast<double>(to), 0.25f);
 }
 
 }  // namespace

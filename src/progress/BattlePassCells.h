@@ -29,7 +29,7 @@ class BattlePassRewardLevelCell : public Component {
   Ref<ItemAmountIconButton> _freeIcon;
   std::array<Ref<ItemAmountIconButton>, 2> _paidIcons;
   Ref<Graphic> _freeReceived, _freeLocked;
-  std::array<Ref<Graphic>, 2> _paidReceived, _paidLocked;
+  std::vector<Ref<Graphic>> _paidReceived, _paidLocked;
   Ref<SceneObject> _freeLockObject, _paidLockObject, _currentObject;
   const BattlePassSeasonLevelsElement* level = nullptr;
 };

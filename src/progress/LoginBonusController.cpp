@@ -139,8 +139,8 @@ Task TotalLoginBonusContentViewController::SetUp(int32_t shownDay, bool isStagin
 void TotalLoginBonusContentViewController::LoadBar(SceneObject* bar, int32_t index) {
   for (int32_t i = 0; i < cellCountInBar; ++i) {
     bool isNew = i >= std::ssize(bar->children());
-    auto* cell = isNew ? UIUtil::CreateUI<LoginBonusCell>(LoginBonusCell::Path, bar)
-                       : bar->children()[i]->Get<LoginBonusCell>();
+    auto* cell =
+        isNew ? UIUtil::CreateUI<LoginBonusCell>(LoginBonusCell::Path, bar) : bar->children()[i]->Get<LoginBonusCell>();
     int32_t day = cellCountInBar * index + i + 1, total = passedDays + day;
     cell->object().active(day <= finalDay);
     if (day > finalDay) continue;
@@ -170,9 +170,8 @@ Task TotalLoginBonusContentViewController::ShowTodayBonusItem() {
   disableSkip = true;
   auto* element = gr().loginBonusDetailData.Find(bonus.bonus_id, (bonus.day - 1) % finalDay + 1);
   co_await Seconds(1);
-  co_await Gone(Ref(LoginBonusUtil::CreateLoginBonusDialog(StringTable::GetStringTable(Text::Common_GetItem),
-                                                           StringTable::GetStringTable(Text::LoginBonusUI21),
-                                                           element)));
+  co_await Gone(Ref(LoginBonusUtil::CreateLoginBonusDialog(
+      StringTable::GetStringTable(Text::Common_GetItem), StringTable::GetStringTable(Text::LoginBonusUI21), element)));
   co_await (isLastDay() ? Complete() : ShowNextLoginBonusItem());
 }
 

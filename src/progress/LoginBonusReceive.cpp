@@ -20,7 +20,8 @@ bool AtHome() {
 }  // namespace
 
 DateTime LoginBonusReceive::ResetTimeAfter(DateTime checked) {
-  DateTime reset = std::chrono::floor<std::chrono::days>(checked) + std::chrono::hours(GameConstants::LoginBonusResetHour());
+  DateTime reset =
+      std::chrono::floor<std::chrono::days>(checked) + std::chrono::hours(GameConstants::LoginBonusResetHour());
   return checked < reset ? reset : reset + std::chrono::days(1);
 }
 

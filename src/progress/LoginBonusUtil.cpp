@@ -26,8 +26,10 @@ std::vector<LoginBonusExtractionData> LoginBonusUtil::ExtractionLoginBonusData(c
   if (!day) return {};
   std::vector<LoginBonusExtractionData> rewards;
   if (day->shop_coin > 0) rewards.push_back({Kind::MagicStone, nullptr, day->shop_coin});
-  for (auto [no, amount] : {std::pair(day->item_no_1, day->item_amount_1), {day->item_no_2, day->item_amount_2},
-                            {day->item_no_3, day->item_amount_3}, {day->item_no_4, day->item_amount_4}}) {
+  for (auto [no, amount] : {std::pair(day->item_no_1, day->item_amount_1),
+                            {day->item_no_2, day->item_amount_2},
+                            {day->item_no_3, day->item_amount_3},
+                            {day->item_no_4, day->item_amount_4}}) {
     if (no <= 0 || amount <= 0) continue;
     auto* item = gr().itemData.Find(no);
     rewards.push_back(item ? LoginBonusExtractionData{Kind::Item, item, amount} : LoginBonusExtractionData());
