@@ -1,8 +1,8 @@
 #pragma once
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
-#include "net/messages/CharacterStatus.h"
 #include "net/messages/BattlePass.h"
+#include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"

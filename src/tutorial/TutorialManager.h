@@ -77,6 +77,7 @@ class TutorialManager : public Component {
   static bool isSPSkillStop() { return false; }  ///< skills that cost SP have to wait
   static bool isInPacketBlockMap() { return false; }  ///< there the tutorial plays the server
   static void SendKPI(KPIProgress) { NotBuilt("the steps of new players"); }
+  static Scenario scenario() { return {}; }
   static void StartScenario(Scenario) { NotBuilt("tutorials"); }
   static inline TrapStopState trapStopState{};
   static inline bool isStopInteractProgress = false;
