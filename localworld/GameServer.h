@@ -113,5 +113,6 @@ void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerCollectionRequests(GameServer& server);
 
 }  // namespace localworld

@@ -9,8 +9,8 @@
 #include "ui/framework/UIManager.h"
 
 void CommonApi::NotifyMailRecieveTask(MailBoxCategory notify_type) {
-  SceneManager::tweenMessageManager->AddApplyMessageQueue(StringTable::GetStringTable(StringTable::MailMenuUI8),
-                                                          ApplyMessage::TYPE::MAIL);
+  SceneManager::tweenMessageManager->AddApplyMessageQueue(
+      {StringTable::GetStringTable(StringTable::MailMenuUI8), ApplyMessage::TYPE::MAIL});
   MainMenuExec::SetNoticeState(UIManagerKind::MAIL, true);
   MailNotifyWindow::SetNotifyFlag(notify_type, true);
 }

@@ -15,4 +15,6 @@ class ArcanaDatas {
   /// One more, in place of another one or not.
   virtual void SetData(const PvPvEBattleRoyalArcanaPickResponsePacket&) { NotBuilt("picked arcana"); }
   virtual void Reset() { lastEffectIndex = 0, SetData(PvPvEBattleRoyalArcanaInfo()); }
+  /// Leaves only what a character can still take.
+  void CheckLineup(std::vector<PvPvEBattleRoyalArcanaData>&) { NotBuilt("full slots of arcana"); }
 };

@@ -1,6 +1,9 @@
 #pragma once
+#include <deque>
 
-/// Explains the battle royale in its tutorial, when something happens for the first time.
+class PagedMessageWindowControl3;
+
+/// Explains the battle royale while a new player plays the first match: each thing once, when it first comes up.
 class TutorialDungeonGuideManager : public Component {
  public:
   enum class Type : int32_t {
@@ -19,6 +22,25 @@ class TutorialDungeonGuideManager : public Component {
     Sonar,
     RemainingTime
   };
-  /// Does nothing outside that match.
-  static void AddEvent(Type) {}
+  static constexpr const char* SaveKey = "DungeonGuide";
+  static inline Ref<TutorialDungeonGuideManager> inst;
+  /// Nothing outside the first match.
+  static void AddEvent(Type type);
+  static void StartDungeon();
+  static void EndDungeon();
+  void Init(int64_t roomUID);
+
+  void OnCreated() override { inst = this; }
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  void AddEventInternal(Type type);
+  Task Times();
+  void Save() const;
+  std::deque<Type> reserveQueue;
+  std::vector<Type> processList, dispedList;  // accepted, and shown
+  Ref<PagedMessageWindowControl3> window;
+  Type dispType{};
+  int64_t dungeonUid = 0;
 };

@@ -341,6 +341,7 @@ class FieldPlayerController : public Component {
   bool isFixedAvatar() const { return fixedAvatarType != FixedAvatarType::None; }
   bool isFixedAvatarPlayer() const;
   bool isFixedAvatarMonster() const;
+  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
   bool isTransformed() const { return transformedId > 0; }
   /// The look of the model, or null.
   const AvatarDisplay* avatarDisplay() const;
@@ -484,7 +485,6 @@ class FieldPlayerController : public Component {
   void UpdateShadowPosition(float inY);
   void SetShieldEffectCount(int32_t remainCount);
   int32_t shieldEffectCount() const { return static_cast<int32_t>(ShieldEffObjs.size()); }
-  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
   EffectController* MakeEffect(const std::string& effectId, float stayTime);
   static void RemoveEffect(Ref<EffectController>& effect);
   float ClipLength(const std::string& motionName) const;

@@ -1,43 +1,33 @@
 #pragma once
+#include "hud/OverheadPanelFPC.h"
+#include "hud/OverheadPanels.h"
 #include "ui/framework/UIPanel.h"
 
-class FieldPlayerController;
-class MobDropObject;
-class NPCController;
-
-/// The name, life bar and icons over a character.
-class OverheadPanelFPC : public Component {
- public:
-  Ref<FieldPlayerController> controller;
-  void InitAll() {}
-  void InitLifebar() {}
-  void InitIcon() {}
-  void UpdateDisplay() {}
-  void UpdateHpRate() {}
-
-  // Icons that matches add.
-  void KillIconUpdate() {}
-  void ToggleBoxUpdate(std::optional<bool>) {}
-  void HasKeyUpdate() {}
-  void AddEndBossRank() {}
-};
-
-class OverheadPanelNPC : public Component {
- public:
-  void npcName(const std::string&) {}
-  void iconName(const std::string&) {}
-};
-
-/// The mark on the character that the player fights.
-class OverheadPanelReticle : public Component {
- public:
-  virtual void UpdateTarget(FieldPlayerController*) {}
-};
+class PvPvEBattleRoyalObjectController;
 
 /// All panels that float over things of the field.
 class OverheadPanelRoot : public UIPanel {
  public:
-  OverheadPanelFPC* AddPanelOPC(FieldPlayerController*) { return NotBuilt("panels over heads"), nullptr; }
-  OverheadPanelNPC* AddPanelNPC(NPCController*) { return NotBuilt("panels over heads"), nullptr; }
-  void AddPanelMobDrop(MobDropObject*) { NotBuilt("panels over heads"); }
+  static OverheadPanelRoot* Create();
+  OverheadPanelFPC* AddPanelPC(FieldPlayerController* controller);
+  OverheadPanelFPC* AddPanelOPC(FieldPlayerController* controller);
+  OverheadPanelReticle* AddPanelReticle();
+  OverheadPanelReticle* AddPanelAutoTarget();
+  OverheadPanelCastingItem* AddPanelCastingItem();
+  OverheadPanelNPC* AddPanelNPC(NPCController* controller);
+  OverheadPanelPortal* AddPanelPortal(PortalController* controller);
+  OverheadPanelMobDrop* AddPanelMobDrop(MobDropObject* drop);
+  void AddPanelBattleRoyalObjectName(PvPvEBattleRoyalObjectController* controller);
+
+  void OnLateUpdate() override;
+  void Widgets(Template& t) override;
+  static constexpr int order = 20;  // after the camera
+
+ private:
+  template <class Panel>
+  Panel* Add(const char* path, SceneObject* parent = nullptr);
+  void Place(OverheadPanelAbstract& panel, const Camera& camera) const;
+  Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
+  std::vector<Ref<OverheadPanelAbstract>> panelList;
+  double nextLifebarCheckTime = 0;
 };

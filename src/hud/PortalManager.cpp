@@ -27,8 +27,8 @@ bool IsItsTime(const FieldPortalElement& element) {
 // --- one portal
 
 void PortalController::OnCreated() {
-  GameSystem::inst->matchingManager->onChangeState.Add(
-      this, [this](MatchingManager::State state) { enabledByMatching = state == MatchingManager::State::Idle; });
+  GameSystem::inst->matchingManager->onChangedMatchingState.Add(
+      this, [this](MatchingManager::MatchingState state) { enabledByMatching = state == MatchingManager::MatchingState::Idle; });
 }
 
 void PortalController::OnUpdate() {

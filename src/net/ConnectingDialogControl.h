@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Connecting.h"
 #include "core/SingletonBehaviour.h"
 
 /// The overlay that says that the client is connecting. It stops touches at once, and shows itself when the wait lasts.
@@ -19,17 +20,4 @@ class ConnectingDialogControl : public SingletonBehaviour<ConnectingDialogContro
   Ref<Component> uiInstance;
   std::optional<double> createTime;  ///< when it is to be seen
   int32_t count = 0;
-};
-
-/// Shows the overlay for as long as it exists:
-///     Connecting connecting;
-///     auto answer = co_await …
-struct Connecting {
-  explicit Connecting(float delay = ConnectingDialogControl::DefaultDelay) {
-    ConnectingDialogControl::inst()->Create(delay);
-  }
-  ~Connecting() {
-    if (ConnectingDialogControl::hasInstance()) ConnectingDialogControl::inst()->Delete();
-  }
-  Connecting(const Connecting&) = delete;
 };

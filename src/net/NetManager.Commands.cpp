@@ -204,8 +204,9 @@ void UpdateDungeonLevel(const Words& w) {
 }
 
 void Escape(const Words& w) {
-  if (!GameSystem::isPvPvEDungeon()) return;
-  if (w.Number(1) == PlayerController::inst->playerNo) return GameSystem::dungeonController->OnPlayerFinish(true);
+  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  if (!match) return;
+  if (w.Number(1) == PlayerController::inst->playerNo) return match->OnPlayerFinish(true);
   if (auto* other = SceneManager::opcManager->GetOPCByPlayerNo(w.Number(1)))
     SceneManager::opcManager->Remove(other, false);
 }
@@ -292,8 +293,8 @@ void ExpelledFromParty(const Words&) {
 }
 
 void MailFromStaff(const Words&) {
-  SceneManager::tweenMessageManager->AddApplyMessageQueue(StringTable::GetStringTable(StringTable::MailMenuUI17),
-                                                          ApplyMessage::TYPE::GM_MAIL);
+  SceneManager::tweenMessageManager->AddApplyMessageQueue(
+      {StringTable::GetStringTable(StringTable::MailMenuUI17), ApplyMessage::TYPE::GM_MAIL});
   MainMenuExec::SetNoticeState(UIManagerKind::MAIL, true);
   MailNotifyWindow::SetNotifyFlag(MailBoxCategory_GM, true);
 }

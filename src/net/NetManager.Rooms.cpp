@@ -1,6 +1,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -17,8 +18,9 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Matching.h"
 #include "net/messages/PvpRoom.h"
-#include "rooms/DungeonControllerSuperClass.h"
+#include "rooms/ArenaRoomController.h"
 #include "rooms/MatchingManager.h"
+#include "rooms/ScoreAttackArenaController.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -28,18 +30,13 @@
 
 namespace {
 
-template <class... Args, class Message>
-void ToRoom(bool fits, void (DungeonControllerSuperClass::*take)(Args...), const Message& message) {
-  if (fits && GameSystem::dungeonController) (*GameSystem::dungeonController.*take)(message);
-}
+using Match = PvPvEBattleRoyalController;
 
-/// Calls the overload for this message.
-template <class Message>
-void ToRoom(bool fits, const Message& message) {
-  if (fits && GameSystem::dungeonController) GameSystem::dungeonController->OnUpdatePlayerInfo(message);
+/// The room, while it is of this kind.
+template <class Kind = DungeonControllerSuperClass>
+Kind* Room() {
+  return dynamic_cast<Kind*>(GameSystem::dungeonController.get());
 }
-
-using Room = DungeonControllerSuperClass;
 
 FieldPlayerController* OtherPlayer(int32_t characterNo) {
   return SceneManager::opcManager->GetOPCByPlayerNo(characterNo);
@@ -48,8 +45,8 @@ FieldPlayerController* OtherPlayer(int32_t characterNo) {
 }  // namespace
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(const PvpNotifyResponsePacket& message) {
-  if (GameSystem::dungeonController) {
-    GameSystem::dungeonController->ResponseNotify(message.type);
+  if (auto* room = Room()) {
+    room->ResponseNotify(message.type);
     pvpNotifyResponsePacket = nullptr;
   } else {
     pvpNotifyResponsePacket = std::make_shared<PvpNotifyResponsePacket>(message);
@@ -57,12 +54,11 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(const PvpNotifyR
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_DUNGEON_ENEMY_COUNT_NOTIFY(const DungeonEnemyRest& message) {
-  if (Room* room = GameSystem::dungeonController)
-    room->ReceiveEnemyCountNotify(message.remainingCount, message.maxCount);
+  if (auto* room = Room()) room->ReceiveEnemyCountNotify(message.remainingCount, message.maxCount);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(const RoomTimerInfoResponsePacket& message) {
-  ToRoom(true, &Room::OnUpdateTimerInfo, message);
+  if (auto* room = Room()) room->OnUpdateTimerInfo(message);
 }
 
 // --- looking for others
@@ -81,90 +77,91 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_RESULT(const Match
 // --- arenas
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_INFO(const ArenaPlayerInfoResponsePacket& message) {
-  ToRoom(GameSystem::isArena(), message);
+  if (auto* room = Room<ArenaRoomController>()) room->OnUpdatePlayerInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_ROUND_INFO(const ArenaRoundInfoResponsePacket& message) {
-  ToRoom(GameSystem::isArena(), &Room::OnUpdateArenaRound, message);
+  if (auto* room = Room<ArenaRoomController>()) room->OnUpdateArenaRound(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT(const ArenaResultEventPacket& message) {
-  if (GameSystem::isArena()) GameSystem::dungeonController->OnPlayerFinish(message);
+  if (auto* room = Room<ArenaRoomController>()) room->OnPlayerFinish(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(
     const ArenaResultRankingEventPacket& message) {
-  ToRoom(GameSystem::isArena(), &Room::OnUpdateRankingResult, message);
+  if (auto* room = Room<ArenaRoomController>()) room->OnUpdateRankingResult(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(
     const ArenaPlayerReplaceBotEventPacket& message) {
   if (auto* player = SceneManager::opcManager->GetOPCBySeatId(message.old_session_no)) {
     player->seatId = message.arena_player_info.session_no;
   }
-  ToRoom(GameSystem::isArena(), message.arena_player_info);
+  if (auto* room = Room<ArenaRoomController>()) room->OnUpdatePlayerInfo(message.arena_player_info);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_GET_INFO(
     const ScoreAttackArenaGetInfoResponsePacket& message) {
-  ToRoom(GameSystem::isScoreAttackArena(), message);
+  if (auto* room = Room<ScoreAttackArenaController>()) room->OnUpdatePlayerInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(
     const ScoreAttackArenaScoreNoticeEventPacket& message) {
-  if (GameSystem::isScoreAttackArena()) GameSystem::dungeonController->OnScoreAdd(message.wave_no, message.wave_score);
+  if (auto* room = Room<ScoreAttackArenaController>()) room->OnScoreAdd(message.wave_no, message.wave_score);
 }
 
 // --- the battle royale
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(
     const PvPvEBattleRoyalCircleDataResponsePacket& message) {
-  ToRoom(GameSystem::isPvPvEDungeon(), &Room::OnUpdateDamageArea, message);
+  if (auto* room = Room<Match>()) room->OnUpdateDamageArea(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(
     const PvPvEBattleRoyalPlayerDataResponsePacket& message) {
-  ToRoom(GameSystem::isPvPvEDungeon(), message);
+  if (auto* room = Room<Match>()) room->OnUpdatePlayerInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(
     const PvPvEBattleRoyalClearConditionDataResponsePacket& message) {
-  ToRoom(GameSystem::isPvPvEDungeon(), &Room::OnUpdateClearCondition, message);
+  if (auto* room = Room<Match>()) room->OnUpdateClearCondition(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(
     const PvPvEBattleRoyalEndBossInfoEventPacket& message) {
-  ToRoom(GameSystem::isPvPvEDungeon(), &Room::OnUpdateEndBossInfo, message);
+  if (auto* room = Room<Match>()) room->OnUpdateEndBossInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(
     const PvPvEBattleRoyalWaveInfoResponsePacket& message) {
-  ToRoom(GameSystem::isPvPvEDungeon(), &Room::OnUpdateTowerWave, message);
+  if (auto* room = Room<Match>()) room->OnUpdateTowerWave(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(
     const PvPvEBattleRoyalDungeonLogEventPacket& message) {
-  ToRoom(true, &Room::OnDungeonLog, message);
+  if (auto* room = Room()) room->OnDungeonLog(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(
     const PvPvEBattleRoyalWarpEventPacket& message) {
-  ToRoom(true, &Room::OnPlayerWarp, message);
+  if (auto* room = Room()) room->OnPlayerWarp(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(
     const PvPvEBattleRoyalAreaInfoEventPacket& message) {
-  ToRoom(true, &Room::OnUpdateAreaInfo, message);
+  if (auto* room = Room()) room->OnUpdateAreaInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(
     const PvPvEBattleRoyalShopObjectLineupInfoResponsePacket& message) {
-  ToRoom(true, &Room::OpenShop, message);
+  if (auto* room = Room()) room->OpenShop(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(
     const PvPvEBattleRoyalNoticeEquipAndSkillChangeResponsePacket& message) {
-  ToRoom(true, &Room::OnReceiveEquipAndSkillChange, message);
+  if (auto* room = Room()) room->OnReceiveEquipAndSkillChange(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(
     const PvPvEBattleRoyalPreparationStatusDataResponsePacket& message) {
-  ToRoom(true, &Room::OnReceivePreparationStatusChange, message);
+  if (auto* room = Room()) room->OnReceivePreparationStatusChange(message);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(
     const PvPvEBattleRoyalGiveUpResponsePacket& message) {
-  if (!GameSystem::isPvPvEDungeon() || message.result != GAMEAPIRESULT_OK) return;
+  auto* match = Room<Match>();
+  if (!match || message.result != GAMEAPIRESULT_OK) return;
   if (message.character_no != PlayerController::inst->playerNo) {
     if (auto* other = OtherPlayer(message.character_no)) SceneManager::opcManager->Remove(other, false);
     return;
   }
   delayedForceGiveUp = message.delayed_force_give_up;
-  if (!delayedForceGiveUp) return GameSystem::dungeonController->OnPlayerFinish(false);
+  if (!delayedForceGiveUp) return match->OnPlayerFinish(false);
   if (auto* dialog = dynamic_cast<HomePointReturnControl_PvPvE*>(returnHomeDialog.get())) dialog->SetRevivable(false);
 }
 

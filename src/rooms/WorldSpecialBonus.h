@@ -1,7 +1,7 @@
 #pragma once
 
-/// Tells of bonuses that all players of the world have earned together.
-class WorldSpecialBonus {
- public:
-  static void AddMsg(const std::vector<std::string>& /*values*/) { NotBuilt("the world's bonuses"); }
+/// Tells in the chat and on the screen what the whole world gets more of.
+struct WorldSpecialBonus {
+  /// One number for each kind of bonus; 0 for none.
+  static void AddMsg(const std::vector<std::string>& argS);
 };

@@ -1,5 +1,6 @@
 #include "ui/framework/UIManager.h"
 
+#include "api/Maps.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
@@ -8,10 +9,13 @@
 #include "engine/Input.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "hud/IMainUI.h"
+#include "hud/HomeUI.h"
+#include "hud/MainUI.h"
+#include "hud/OverheadPanelRoot.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/PadInput.h"
@@ -48,8 +52,8 @@ void UIManager::CreateMainUI(const FieldElement* field) {
     Destroy(&mainUI->object());
   }
   bool atHome = !field || field->isHomeOrLobby();
-  NotBuilt(atHome ? "the home screen" : "the field's main UI");
-  if (mainUI) mainUI->RegistEvent();
+  mainUI = atHome ? static_cast<IMainUI*>(HomeUI::Create()) : MainUI::Create();
+  mainUI->RegistEvent();
   SetMainUIVisible();
 }
 
@@ -57,7 +61,7 @@ void UIManager::SetMainUIVisible() {
   if (!inst) return;
   bool seen = _mainUIVisible && _visibleForScreenshot && _visibleForPause;
   if (Ref<IMainUI> ui = inst->mainUI) {
-    if (seen != ui->active()) NotBuilt("letting go of pressed shortcut buttons");
+    if (seen != ui->active() && ShortCutManager::m_inst) ShortCutManager::m_inst->AllButtonCancel();
     ui->active(seen);
     if (!seen) inst->SetMainUIMenuSelectMode(false);
   }
@@ -72,6 +76,7 @@ void UIManager::visibleForScreenshot(bool value) {
 
 void UIManager::visibleForPause(bool value) {
   _visibleForPause = value;
+  if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   SetMainUIVisible();
 }
@@ -134,12 +139,12 @@ void UIManager::dungeonPanelActive(bool value) { inst->mainUI->dungeonPanelActiv
 
 // --- what else lies on the screen
 
-void UIManager::CreateOverheadUI() { NotBuilt("names and life bars over heads"); }
+void UIManager::CreateOverheadUI() { overheadRoot = OverheadPanelRoot::Create(); }
 
 void UIManager::SetMatchingState(int32_t state) {
-  using State = MatchingManager::State;
+  using State = MatchingManager::MatchingState;
   bool found = state == static_cast<int32_t>(State::RoomFound);
-  if (found || state == static_cast<int32_t>(State::Searching)) {
+  if (found || state == static_cast<int32_t>(State::MatchSearch)) {
     if (!matchingMessage) {
       matchingMessage = UIUtil::CreateUI<MatchingMessage>("UGUI/Lobby/MatchingMessage", CanvasManager::Layer::Notify);
     }
@@ -159,7 +164,7 @@ void UIManager::SetExistAction(Function<void()> action) {
 
 void UIManager::CreateExitButton(Function<void()> action) {
   if (!inst) return;
-  inst->SetExistAction(action ? std::move(action) : [] { NotBuilt("leaving a room"); });
+  inst->SetExistAction(action ? std::move(action) : &CommonApi::ExitRoomStart);
 }
 
 void UIManager::DestroyExitButton() {
@@ -189,9 +194,7 @@ void UIManager::AllUIDelete() {
   AllDeleteUIObject(false);
   CanvasManager::instance().Reset();
   if (GameSystem::nowWindowManager) Destroy(&GameSystem::nowWindowManager->object());
-  bool dead = false;
-  NotBuilt("whether the player is dead");
-  if (!dead) MainUIVisible(true);
+  if (!PlayerController::inst || !PlayerController::inst->isDead) MainUIVisible(true);
   CommonUtilBase::DeleteConnectDialog();
 }
 
