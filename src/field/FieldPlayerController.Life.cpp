@@ -110,7 +110,8 @@ void FieldPlayerController::UpdateDeadEffect() {
       deadEffectState = DeadEffectState::End;
       heartbeatTime = leaves;
       return;
-    case DeadEffectState::End: return;
+    case DeadEffectState::End:
+      return;
   }
 }
 

@@ -261,11 +261,16 @@ float PlayerController::GetInteractSpeed(int32_t type) const {
   using Type = PvPvEBattleRoyalObjectElement::ObjectType;
   float speed = 1 + buffStatus.interactSpeed;
   switch (static_cast<Type>(type)) {
-    case Type::Door: return speed + buffStatus.interactSpeed_Door;
-    case Type::PartyRevive: return speed + buffStatus.interactSpeed_ReviveBonus;
-    case Type::TreasureBox: return speed + buffStatus.interactSpeed_TreasureBox;
-    case Type::TreasureBox_Disappear: return speed + buffStatus.interactSpeed_TreasureBoxDisappearVersion;
-    default: return speed;
+    case Type::Door:
+      return speed + buffStatus.interactSpeed_Door;
+    case Type::PartyRevive:
+      return speed + buffStatus.interactSpeed_ReviveBonus;
+    case Type::TreasureBox:
+      return speed + buffStatus.interactSpeed_TreasureBox;
+    case Type::TreasureBox_Disappear:
+      return speed + buffStatus.interactSpeed_TreasureBoxDisappearVersion;
+    default:
+      return speed;
   }
 }
 
