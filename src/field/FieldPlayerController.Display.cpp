@@ -224,7 +224,8 @@ void FieldPlayerController::SetPickUpEffect() {
 }
 
 void FieldPlayerController::UpdateKeeper() {
-  if (SceneManager::battleRoyalObjectManager) SetKeeper(SceneManager::battleRoyalObjectManager->GetKeptObject(seatId));
+  auto& objects = SceneManager::battleRoyalObjectManager;
+  if (objects) SetKeeper(objects->GetObject(objects->KeptObject(seatId)));
 }
 
 void FieldPlayerController::SetKeeper(PvPvEBattleRoyalObjectController* obj) {

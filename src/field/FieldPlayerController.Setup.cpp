@@ -80,7 +80,7 @@ void FieldPlayerController::InitOPC(const AvatarDisplay* inAva, int32_t weaponIt
   InitShadowObject();
   if (response.summoner_transform_id > 0) StartSummonerTransform(response.summoner_transform_id);
   IsBot = seatId >= NetManager::inst->startMobSeatNo;
-  SceneManager::battleRoyalObjectManager->AddDeadBody(this);
+  SceneManager::battleRoyalObjectManager->AddDeadBody(*this);
 }
 
 void FieldPlayerController::InitOPC(const ChrInfoResponsePacket& response) {
