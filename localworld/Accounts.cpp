@@ -14,6 +14,8 @@
 namespace localworld {
 namespace {
 
+constexpr int32_t levelExperience = 1000;
+
 struct FirstItem {
   int32_t itemNo, count = 1;
 };
@@ -50,13 +52,17 @@ void Character::Move(const Place& place) {
   angle = place.angle;
 }
 
+void Character::Learn(int32_t gained) {
+  experience += gained;
+  for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
+}
+
 ChrStatResponsePacket Character::Status(const Account& account) const {
-  constexpr int32_t hp = 1000, hpPerLevel = 50;
-  int32_t maxHp = hp + hpPerLevel * info.inLv;
-  return {.inHP = maxHp,
-          .inMaxHP = maxHp,
+  return {.inHP = hp(),
+          .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
-          .inNeedExp = 1000,
+          .inNeedExp = levelExperience,
+          .inNowExp = experience,
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_level = 1,
@@ -73,7 +79,7 @@ void Character::Fields(Wire& w) {
   w.record(look);
   w.vector(position);
   w.float32(angle);
-  w.int32(homeField, homeEntrance);
+  w.int32(homeField, homeEntrance, experience);
 }
 
 void Container::Fields(Wire& w) {

@@ -27,10 +27,15 @@ struct Character {
   float angle = 0;
   ChrAvatar2ResponsePacket look;
   int32_t homeField = 0, homeEntrance = 0;
+  int32_t experience = 0;  ///< of its level
+  int32_t wounds = 0;      ///< the hit points that it lacks
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
+  int32_t maxHp() const { return 1000 + 50 * info.inLv; }
+  int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   void Move(const Place& place);
+  void Learn(int32_t gained);
   ChrStatResponsePacket Status(const Account& account) const;
 };
 

@@ -10,6 +10,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
   AnswerEntryRequests(*this);
+  AnswerFieldRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);

@@ -106,6 +106,7 @@ void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);
+void AnswerFieldRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);

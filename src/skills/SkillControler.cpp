@@ -24,7 +24,7 @@ constexpr double longestApproach = 1;
 constexpr float castDistance = 3, positionHint = 2, aimOffset = 0.5f, meleeReach = 0.25f, heightSlack = 2;
 
 /// Speed, the time after which a blocked way ends, and how near is near enough.
-Vector3 ApproachSetting() { return gr().constData.GetValue("PlayerAutoApproachSetting", Vector3{12, 0, 1}); }
+Vector3 ApproachSetting() { return gr().constData.GetVector3("PlayerAutoApproachSetting", {12, 0, 1}); }
 
 Vector3 Flat(Vector3 way) { return {way.x, 0, way.z}; }
 
