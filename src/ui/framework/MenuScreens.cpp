@@ -15,6 +15,7 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -57,7 +58,7 @@ Window Hub(const Arguments&) {
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
     {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
-    {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
+    {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
     {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
     {Kind::EQUIP_ACCESSORY,
