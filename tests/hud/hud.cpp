@@ -1,4 +1,17 @@
 #include "Screens.h"
+#include "hud/PremiumPassPanel.h"
+#include "hud/PotionShortcutButton.h"
+#include "hud/MapContentController.h"
+#include "hud/MainUI.h"
+#include "hud/HomeUI.h"
+#include "hud/ConnectionStatus.h"
+#include "hud/ChatLog.h"
+#include "hud/ChatBaloon.h"
+#include "hud/BannerListView.h"
+#include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
+#include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "battleroyale/PvPvEBattleRoyalCountPanel.h"
+#include "battleroyale/PinBar.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
@@ -101,10 +114,36 @@ TEST_F(hud, NoticesWaitForEachOther) {
   EXPECT_FALSE(notices.existAnyMessage()) << "not before the login";
 }
 
-TEST_F(hud, TheMainUIsFitTheirLayouts) {
-  auto problems = [](const char* path, const ComponentType& type) { return fmt::format("{}", fmt::join(LayoutProblems(path, type), "\n")); };
-  EXPECT_EQ(problems("UGUI/OverheadPanel/OverheadPanelFPC", componentType<OverheadPanelFPC>), "");
-  EXPECT_EQ(problems("UGUI/MainUI/MenuButton", componentType<MenuButton>), "");
+TEST_F(hud, TheScreensFitTheirLayouts) {
+  for (auto& [path, type] : std::vector<std::pair<const char*, const ComponentType*>>{
+           {"MainUI/MainUI", &componentType<MainUI>},
+           {"HomeUI/HomeUI", &componentType<HomeUI>},
+           {"HomeUI/BannerView", &componentType<BannerView>},
+           {"MainUI/MenuButton", &componentType<MenuButton>},
+           {"MainUI/MenuButton3", &componentType<MenuButton>},
+           {"MainUI/MenuButton5", &componentType<MenuButton>},
+           {"MainUI/InventoryMenuButton2", &componentType<InventoryMenuButton>},
+           {"MainUI/RelicBagButton", &componentType<InventoryMenuButton>},
+           {"MainUI/PotionShortcutButton", &componentType<PotionShortcutButton>},
+           {"MainUI/ChatLogCell", &componentType<ChatLogCell>},
+           {"MainUI/InGameMessageCell", &componentType<PvPvEBattleRoyalInGameMessageCell>},
+           {"MainUI/PremiumPassIcon", &componentType<PremiumPassIcon>},
+           {"MainUI/ConnectionStatus", &componentType<ConnectionStatus>},
+           {"MainUI/MapContentView", &componentType<MapContentView>},
+           {"DungeonController/PvPvEBattleRoyalCountPanel", &componentType<PvPvEBattleRoyalCountPanel>},
+           {"DungeonController/PvPvEBattleRoyalSoloCountPanel", &componentType<PvPvEBattleRoyalSoloCountPanel>},
+           {"DungeonController/PvPvEBattleRoyalSoloTowerCountPanel", &componentType<PvPvEBattleRoyalSoloTowerCountPanel>},
+           {"DungeonController/PinBar", &componentType<PinBar>},
+           {"DungeonController/ChatBaloon", &componentType<ChatBaloon>},
+           {"OverheadPanel/OverheadPanelRoot", &componentType<OverheadPanelRoot>},
+           {"OverheadPanel/OverheadPanelFPC", &componentType<OverheadPanelFPC>},
+           {"OverheadPanel/OverheadPanelFPC_Multi", &componentType<OverheadPanelFPC>},
+           {"OverheadPanel/OverheadPanelCastingItem", &componentType<OverheadPanelCastingItem>},
+           {"OverheadPanel/OverheadPanelMobDrop", &componentType<OverheadPanelMobDrop>},
+           {"OverheadPanel/OverheadPanelNPC", &componentType<OverheadPanelNPC>},
+           {"TweenMessage/ApplyMessage", &componentType<ApplyMessage>}}) {
+    for (auto& problem : LayoutProblems(std::string("UGUI/") + path, *type)) ADD_FAILURE() << problem;
+  }
 }
 
 }  // namespace
