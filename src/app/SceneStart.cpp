@@ -26,10 +26,7 @@ std::string RegisterStartScenes() {
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {
     SceneObject::Create("GameSystem")->Add<GameSystem>();
-    SceneObject* player = SceneObject::Create("Player");
-    player->SurviveScenes();
-    player->Add<PlayerController>();
-    player->Add<ShortCutManager>();
+    PlayerController::Create()->object().Add<ShortCutManager>();
   });
   Scenes::Register("SceneField", [] {
     SceneObject* camera = SceneObject::Create("Main Camera");
