@@ -11,11 +11,13 @@
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
 #include "engine/Application.h"
+#include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
 
 std::string RegisterStartScenes() {
@@ -27,6 +29,12 @@ std::string RegisterStartScenes() {
     SceneObject* player = SceneObject::Create("Player");
     player->SurviveScenes();
     player->Add<PlayerController>();
+    player->Add<ShortCutManager>();
+  });
+  Scenes::Register("SceneField", [] {
+    SceneObject* camera = SceneObject::Create("Main Camera");
+    camera->tag = "MainCamera";
+    camera->Add<Camera>();
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });
