@@ -17,7 +17,6 @@
 #include "field/PlayerController.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
-#include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
 
 std::string RegisterStartScenes() {
@@ -26,10 +25,7 @@ std::string RegisterStartScenes() {
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {
     SceneObject::Create("GameSystem")->Add<GameSystem>();
-    SceneObject* player = SceneObject::Create("Player");
-    player->SurviveScenes();
-    player->Add<PlayerController>();
-    player->Add<ShortCutManager>();
+    PlayerController::Create();
   });
   Scenes::Register("SceneField", [] {
     SceneObject* camera = SceneObject::Create("Main Camera");
