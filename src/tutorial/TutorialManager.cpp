@@ -97,6 +97,10 @@ void TutorialManager::BuildScenarios() {
     (scenarios[static_cast<size_t>(scenario)].push_back(std::make_unique<Chapter>(globalState)), ...);
   };
   using std::type_identity;
+  add(Scenario::HomeArriveEquip, type_identity<TutorialToLobbyState>(), type_identity<TutorialEndHomeArriveState>());
+  add(Scenario::FirstDungeonLose, type_identity<TutorialLobbyRetryState>());
+  add(Scenario::HomeUpgradeEquip, type_identity<TutorialBeforeLoginBonusState>(),
+      type_identity<TutorialEndTutorialState>());
   add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
   add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
   add(Scenario::AfterLoginBonus, type_identity<TutorialAfterLoginBonusState>());
