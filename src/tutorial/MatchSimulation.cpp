@@ -25,7 +25,7 @@ DungeonControllerState::DungeonControllerState() {
   PvpRoomDetailInfo room{.rule = FieldVsRule::PvPvEBattleRoyal,
                          .duration_sec = 999999999,
                          .maximum_join = 15,
-                         .map_no = SceneManager::currentField()->field_no,
+                         .map_no = FieldOf(SceneManager::currentField(), &FieldElement::field_no),
                          .any_master_id = dungeonNo,
                          .roomMode = PvpRoomMode::Dungeon,
                          .alivePlayerNum = 1};
