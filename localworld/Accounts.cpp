@@ -137,6 +137,9 @@ void Account::Fields(Wire& w) {
   if (w.more()) {
     for (auto& letter : w.list32(mails)) w.record(letter);
   }
+  if (w.more()) {
+    for (auto& lesson : w.list32(lessons)) w.int32(lesson);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

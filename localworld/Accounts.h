@@ -103,6 +103,7 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
+  std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

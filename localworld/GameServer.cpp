@@ -19,6 +19,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);
   AnswerCollectionRequests(*this);
+  AnswerTutorialRequests(*this);
 }
 
 void GameServer::Serve() {
@@ -43,7 +44,8 @@ void GameServer::Answer(Client& client, int32_t packetId, std::span<const uint8_
   answer->second(client, in);
 }
 
-/// Nobody is to wait for ever for what this world doesn't have. Messages that also come unasked would be taken for news.
+/// Nobody is to wait for ever for what this world doesn't have. Messages that also come unasked would be taken for
+/// news.
 void GameServer::AnswerNothing(Client& client, int32_t packetId) {
   NotBuilt(fmt::format("the local world's answer to request {}", packetId));
   bool isNews = NetManager::systemPacketMetaDictionary().contains(packetId);

@@ -115,5 +115,6 @@ void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 void AnswerCollectionRequests(GameServer& server);
+void AnswerTutorialRequests(GameServer& server);
 
 }  // namespace localworld

@@ -36,6 +36,8 @@
 #include "progress/LoginBonusReceive.h"
 #include "resources/DownloadResourceBundle.h"
 #include "resources/SoundManager.h"
+#include "rooms/ArenaRoomController.h"
+#include "rooms/ScoreAttackArenaController.h"
 #include "shop/GemManager.h"
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
@@ -347,13 +349,11 @@ Task LoginSequence::RefreshData() {
 }
 
 Task LoginSequence::EnterRoom() {
-  if (!room) {
-    UIManager::DestroyExitButton();
-  } else if (room->roomMode == PvpRoomMode::ScoreAttackArena || room->roomMode == PvpRoomMode::Arena ||
-             room->roomMode == PvpRoomMode::Dungeon) {
-    NotBuilt("room battles");
-  }
-  co_return;
+  if (!room) UIManager::DestroyExitButton();
+  if (!room) co_return;
+  if (room->roomMode == PvpRoomMode::Arena) co_await ArenaRoomController::Create(*room);
+  if (room->roomMode == PvpRoomMode::ScoreAttackArena) co_await ScoreAttackArenaController::Create(*room);
+  if (room->roomMode == PvpRoomMode::Dungeon) co_await PvPvEBattleRoyalController::Create(*room);
 }
 
 void LoginSequence::PlacePortals() {

@@ -1,6 +1,10 @@
 #include "tutorial/HomeChapters.h"
 
+#include "app/GameSystem.h"
 #include "equipment/EquipPartsSelectViewController.h"
+#include "rooms/MatchingManager.h"
+#include "settings/LocalRecords.h"
+#include "social/PartyManager.h"
 #include "tutorial/GuidanceStates.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/UIManager.h"
@@ -23,6 +27,8 @@ Condition IsOpen(UIManagerKind kind) {
   return [kind] { return OpenFrameWindow(kind) != nullptr; };
 }
 bool IsOutOfLobby() { return !UIManager::lobbyController(); }
+FrameWindowControllerAbstract* Lobby() { return OpenFrameWindow(UIManagerKind::LOBBY); }
+bool IsLobbyIdle() { return !Lobby() || !Lobby()->taskBlockGroup.isBlocking(); }
 
 EquipPartsSelectViewController* PartsWindow() {
   return dynamic_cast<EquipPartsSelectViewController*>(OpenFrameWindow(UIManagerKind::EQUIP));
@@ -42,11 +48,32 @@ void Press(FocusObjectType type) {
 TutorialSteps ComeHome(Wording greeting, Condition isThere) {
   return {
       WaitForFade(),
-      WaitUntil(IsOutOfLobby),
+      WaitUntil(IsLobbyIdle),
       Message(greeting),
       std::make_shared<IfState>([isThere] { return !isThere(); }, [] { return std::make_shared<BackToHomeState>(); }),
       MessageUntil(IsOutOfLobby, StringTable::TutorialTextUI37),
       WaitForFade()};
+}
+
+/// The first battles are for the player alone, in the dungeon that the lobby proposes.
+TutorialStatePtr LeaveParty() {
+  return std::make_shared<WaitTaskState>([]() -> Task {
+    CharacterConfig::partyMatch(true);
+    CharacterConfig::lastSelectNormalDungeonId(0);
+    co_await PartyManager::inst->PartySecede();
+  });
+}
+
+/// Until a room is found, however often the player gives up.
+TutorialStatePtr FindRoom() {
+  using enum MatchingManager::MatchingState;
+  auto isIn = [](auto state) { return GameSystem::inst->matchingManager->latestMatchingState() == state; };
+  auto search = [isIn] {
+    return std::make_shared<SequentialState>(TutorialSteps{
+        MessageUntil([] { return !Lobby() || MatchingManager::latestMatchingNow(); }, StringTable::TutorialTextUI40),
+        std::make_shared<BlockWaitUntilState>([isIn] { return !Lobby() || !isIn(MatchSearch); })});
+  };
+  return std::make_shared<WhileState>([isIn] { return !Lobby() || !isIn(RoomFound); }, search);
 }
 
 TutorialSteps Joined(TutorialSteps first, TutorialSteps second) {
@@ -84,3 +111,40 @@ TutorialSteps TutorialDecomposeState::CreateState() {
 }
 
 TutorialSteps TutorialAfterLoginBonusState::CreateState() { return {Message(StringTable::TutorialTextUI45)}; }
+
+TutorialSteps TutorialToLobbyState::CreateState() {
+  using KPI = TutorialManager::KPIProgress;
+  auto isOnTheWay = [] { return !UIManager::MainUIVisible() && IFadeView::instance().isIdle(); };
+  return {LeaveParty(),
+          WaitForFade(),
+          MessageUntil([] { return !OpenFrameWindow(UIManagerKind::HOME_EQUIP); }, StringTable::TutorialTextUI46),
+          std::make_shared<BackToHomeState>(),
+          MessageUntil(isOnTheWay, StringTable::TutorialTextUI38),
+          std::make_shared<KPIState>(KPI::OutGameGoLobby),
+          std::make_shared<BlockWaitUntilState>([] { return Lobby() != nullptr; }),
+          WaitUntil(IsLobbyIdle),
+          std::make_shared<KPIState>(KPI::OutGameReachLobby),
+          Message(StringTable::TutorialTextUI39),
+          ShowTips(Tips::Lobby),
+          FindRoom(),
+          std::make_shared<KPIState>(KPI::OutGameGoTutorialDungeon)};
+}
+
+TutorialSteps TutorialLobbyRetryState::CreateState() {
+  auto enterLobby = [] { return MessageUntil([] { return Lobby() != nullptr; }, StringTable::TutorialTextUI42); };
+  return {LeaveParty(),
+          WaitForFade(),
+          WaitUntil(IsLobbyIdle),
+          std::make_shared<BackToHomeState>(),
+          Message(StringTable::TutorialTextUI41),
+          ShowTips(Tips::LobbyRetry),
+          std::make_shared<WhileState>([] { return !Lobby(); }, enterLobby),
+          std::make_shared<WaitFrameWindowStartState>(Lobby),
+          FindRoom()};
+}
+
+TutorialSteps TutorialBeforeLoginBonusState::CreateState() {
+  return {
+      WaitForFade(), std::make_shared<BackToHomeState>(),    MessageUntil(IsOutOfLobby, StringTable::TutorialTextUI37),
+      WaitForFade(), Message(StringTable::TutorialTextUI68), ShowTips(Tips::FinishAll)};
+}

@@ -20,3 +20,25 @@ class TutorialAfterLoginBonusState : public TutorialChapterState {
   using TutorialChapterState::TutorialChapterState;
   TutorialSteps CreateState() override;
 };
+
+// --- the way through the first battles
+
+/// From the equipment into the first battle.
+class TutorialToLobbyState : public TutorialChapterState {
+ public:
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+};
+
+/// Once more, after a lost one.
+class TutorialLobbyRetryState : public TutorialChapterState {
+ public:
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+};
+
+class TutorialBeforeLoginBonusState : public TutorialChapterState {
+ public:
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+};

@@ -27,12 +27,6 @@ const std::unordered_set<int32_t>& BlockedPackets() {
 /// Questions that get an empty answer at once.
 constexpr int32_t answeredHere[] = {60, 85, 87, 129, 170, 176, 188, 189, 190, 466, 567, 9809, 10241, 10577, 13137};
 
-template <class T>
-const T* RequestOf(const AnyRequest& request) {
-  auto* typed = dynamic_cast<const Request<T>*>(&*request);
-  return typed ? &typed->message : nullptr;
-}
-
 bool IsOfMatch(InventoryType type) {
   return type == InventoryType::PVPVE_IN_MEMORY_SUBBAG || type == InventoryType::PVPVE_IN_MEMORY_POUCH ||
          type == InventoryType::PVPVE_IN_MEMORY_KILLBAG;

@@ -14,6 +14,8 @@
 #include "field/SceneManager.h"
 #include "items/InventoryUsageManager.h"
 #include "tutorial/EndChapters.h"
+#include "tutorial/EquipChapters.h"
+#include "tutorial/FieldChapters.h"
 #include "tutorial/HomeChapters.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
@@ -97,6 +99,17 @@ void TutorialManager::BuildScenarios() {
     (scenarios[static_cast<size_t>(scenario)].push_back(std::make_unique<Chapter>(globalState)), ...);
   };
   using std::type_identity;
+  add(Scenario::BasicAction, type_identity<TutorialIntroState>(), type_identity<TutorialTalkState>(),
+      type_identity<TutorialArcanaActionState>(), type_identity<TutorialSkillActionState>(),
+      type_identity<TutorialNextFloorState1>(), type_identity<TutorialTrapActionState>(),
+      type_identity<TutorialNextFloorState2>(), type_identity<TutorialInteractActionState>(),
+      type_identity<TutorialNextFloorState3>(), type_identity<TutorialNextFloorState4>(),
+      type_identity<TutorialPortalActionState>(), type_identity<TutorialEndMainState>());
+  add(Scenario::HomeArriveEquip, type_identity<TutorialEquipState>(), type_identity<TutorialToLobbyState>(),
+      type_identity<TutorialEndHomeArriveState>());
+  add(Scenario::FirstDungeonLose, type_identity<TutorialLobbyRetryState>());
+  add(Scenario::HomeUpgradeEquip, type_identity<TutorialUpgradeState>(), type_identity<TutorialEquipState2>(),
+      type_identity<TutorialBeforeLoginBonusState>(), type_identity<TutorialEndTutorialState>());
   add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
   add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
   add(Scenario::AfterLoginBonus, type_identity<TutorialAfterLoginBonusState>());

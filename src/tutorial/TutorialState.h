@@ -6,6 +6,13 @@
 /// What a state wants the client to receive, as if the server had sent it. Type 0: nothing.
 using TutorialPacket = NetManager::ReceivePacketInfo;
 
+/// What a request says, when it is of this kind, else null.
+template <class T>
+const T* RequestOf(const AnyRequest& request) {
+  auto* typed = dynamic_cast<const Request<T>*>(&*request);
+  return typed ? &typed->message : nullptr;
+}
+
 /// A step of the tutorial. Whoever drives it starts it, updates it in every frame until it is finished, and tells it
 /// when the whole lesson is left: that can happen at any time, also to a step that never began.
 class ITutorialState {

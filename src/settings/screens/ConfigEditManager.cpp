@@ -14,6 +14,7 @@
 #include "hud/ConnectionStatus.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
+#include "settings/screens/PadConfigWindow.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
 
@@ -193,7 +194,10 @@ Task ConfigEditManager::CaptureKey(PadInput::ActionType action) {
 
 // --- other windows
 
-void ConfigEditManager::OnClickControlPad() { NotBuilt("arranging the controls on the screen"); }
+void ConfigEditManager::OnClickControlPad() {
+  if (isBusy) return;
+  windowMain->frameWindowNavigation().PushFrameWindow(PadConfigWindowContoller::Create(setting->mainUIConfig));
+}
 
 void ConfigEditManager::OnClickHelpbook() {
   std::string address = gr().contentsData.GetHelpURL(static_cast<int32_t>(UIManagerKind::CONFIG));

@@ -1,0 +1,341 @@
+#include "tutorial/FieldChapters.h"
+
+#include "app/GameSystem.h"
+#include "battleroyale/SelectableObjectManager.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ItemGroups.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/SkillData.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/IMainUI.h"
+#include "resources/SoundManager.h"
+#include "tutorial/FieldStates.h"
+#include "tutorial/MatchSimulation.h"
+#include "tutorial/SceneStates.h"
+#include "tutorial/TutorialIntroPanel.h"
+#include "ui/framework/FadeView.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+using Wording = StringTable::TableData;
+using Tips = TutorialTipsElement::Type;
+using KPI = TutorialManager::KPIProgress;
+using Interaction = PvPvEBattleRoyalObjectInteractRequestPacket;
+
+constexpr int32_t mobNo = 9901, leaderNo = 9902, mobHp = 300, firstSeat = 9901;
+constexpr int32_t trapId = 9922, potId = 9923, boxIDBase = 9910, oreIDBase = 9900;
+constexpr Vector3 trapPos{71, 0, 22}, potPos{77, 0, 20.5f}, boxPos{87, 0, 18}, orePos{87, 0, 23}, lootPos{87, 0, 20.5f};
+constexpr float fullSp = 999999;
+
+// --- short names for steps
+
+template <class T, class... Args>
+std::shared_ptr<T> Make(Args&&... args) {
+  return std::make_shared<T>(std::forward<Args>(args)...);
+}
+template <class... States>
+TutorialStatePtr Together(States... states) {
+  return Make<ParallelState>(TutorialSteps{std::move(states)...});
+}
+template <class... States>
+TutorialStatePtr InTurn(States... states) {
+  return Make<SequentialState>(TutorialSteps{std::move(states)...});
+}
+TutorialStatePtr Do(Function<void()> action) { return Make<ActionState>(std::move(action)); }
+TutorialStatePtr Say(Wording text) { return Make<MessageState2>(StringTable::GetStringTable(text)); }
+TutorialStatePtr LookAt(Vector3 place) {
+  return Make<CameraMoveState>([place] { return place; });
+}
+TutorialSteps Joined(TutorialSteps first, TutorialSteps second) {
+  std::ranges::move(second, std::back_inserter(first));
+  return first;
+}
+
+template <class Panel>
+TutorialStatePtr GuidePanel(std::string_view path) {
+  return Make<ObjectState>([path] {
+    SceneObject* panel = &UIUtil::CreateUI<Panel>(path, CanvasManager::Layer::SceneUI)->object();
+    if (auto* hud = UIManager::inst->mainUI.get()) hud->RegistPvpPanel(panel);
+    return panel;
+  });
+}
+TutorialStatePtr Background(std::string_view path) {
+  return Make<ObjectState>([path] { return &UIUtil::CreateUI<Widget>(path, CanvasManager::Layer::SceneUI)->object(); });
+}
+
+TutorialStatePtr Music(std::pair<std::string, std::string> names) {
+  return Do([names] {
+    SceneManager::soundManager->BgmCrossFade(names.first);
+    SceneManager::soundManager->AmbientSoundCrossFade(names.second);
+  });
+}
+
+// --- monsters
+
+/// Several at a place.
+class MobGroupState : public ParallelState, public IProgress, public IMarkerPos {
+ public:
+  MobGroupState(Vector3 center, TutorialSteps mobs) : ParallelState(std::move(mobs)), center(center) {}
+  std::string taskName() const override { return StringTable::GetStringTable(Wording::TutorialUI4); }
+  int32_t current() const override {
+    return static_cast<int32_t>(std::ranges::count_if(coStates, [](auto& mob) { return mob->isFinish(); }));
+  }
+  int32_t max() const override { return static_cast<int32_t>(coStates.size()); }
+  std::optional<Vector3> markerPos() const override { return isFinish() ? std::optional<Vector3>() : center; }
+
+ private:
+  Vector3 center;
+};
+
+template <class Mob>
+std::shared_ptr<MobGroupState> Group(int32_t seat, Vector3 center, std::vector<Vector3> places, float angle) {
+  TutorialSteps mobs;
+  for (Vector3 place : places) mobs.push_back(Make<Mob>(SeatNo(seat++), mobNo, mobHp, place, angle));
+  return Make<MobGroupState>(center, std::move(mobs));
+}
+
+// --- things
+
+/// The box and the ore hold what suits the player's weapon.
+std::pair<int32_t, int32_t> ObjectIds() {
+  auto* weapon = gr().weaponCategoryData.Find(PlayerController::inst->GetEquipWeaponCategory());
+  if (!weapon) return {};
+  return {boxIDBase + weapon->weaponIndex, oreIDBase + weapon->weaponIndex};
+}
+TutorialStatePtr Box(bool isScenery) {
+  return Make<SpawnInteractObjectState>(ObjectIds().first, ObjectIds().first, boxPos, 0.f, isScenery);
+}
+TutorialStatePtr Ore(bool isScenery) {
+  return Make<SpawnInteractObjectState>(ObjectIds().second, ObjectIds().second, orePos, 315.f, isScenery);
+}
+
+/// Stands for something in reach, so that the button can be explained before there is anything.
+struct DummyIntaractableObject : ISelectableObject {
+  Type selectableType() const override { return Type::InteractObject; }
+  bool selected() const override { return isSelected; }
+  void selected(bool value) override { isSelected = value; }
+  Vector3 position() const override { return PlayerController::inst->object().position(); }
+  bool forceSelect() const override { return false; }
+  bool hasInteractCondition() const override { return true; }
+  bool enableAutoInteract() const override { return false; }
+  float toPlayerDistSqr() const override { return 0; }
+  bool isSelected = false;
+};
+TutorialStatePtr SayWithButton(Wording text) {
+  auto show = [](ISelectableObject* object) { SceneManager::selectableObjectManager->onSelect(object); };
+  static DummyIntaractableObject dummy;
+  return InTurn(Do([show] { show(&dummy); }), Say(text),
+                Do([show] { show(SceneManager::selectableObjectManager->selectObject()); }));
+}
+
+TutorialStatePtr WalkTo(Vector3 place) {
+  return Together(Make<MarkerPlaceState>(place), Make<GuideLineState>(place), Make<WalkNearState>(place, 3.f));
+}
+
+}  // namespace
+
+// --- the field
+
+TutorialSteps FieldChapterState::Begin(const Setup& setup) {
+  return {Make<MainUIInvisibleState>(), Make<UnplayableState>(), Do([this, setup] { Apply(setup); }),
+          Make<InitPlayerPosState>(tutorialRooms[setup.room])};
+}
+
+void FieldChapterState::Apply(const Setup& setup) {
+  auto& watch = global.Get<ObservePlayerPosState>();
+  watch.origin = tutorialRooms[setup.room].initPos;
+  watch.range = ObservePlayerPosState::DefaultRange + setup.walk;
+  global.Get<PlayerStatusState>().Resume(setup.hasArcana ? 2 : 1, setup.hasArcana);
+  auto& match = global.Get<DungeonControllerState>();
+  match.ResetItems();
+  if (setup.hasLoot) {
+    match.GetItemsFromObj(ObjectIds().first);
+    match.GetItemsFromObj(ObjectIds().second);
+  }
+  global.Get<DoorsState>().Open(setup.openDoors);
+  global.Get<PortalState>().SetVisible(setup.portal != Portal::Hidden, setup.portal == Portal::Open);
+}
+
+// --- the story
+
+std::pair<std::string, std::string> TutorialIntroState::bgmName() const {
+  auto [music, ambient] = gr().constData.tutorialIntroBGM();
+  return {music, ambient};
+}
+std::pair<std::string, std::string> TutorialTalkState::bgmName() const {
+  auto [music, ambient] = gr().constData.tutorialTalkBGM();
+  return {music, ambient};
+}
+
+TutorialSteps TutorialIntroState::CreateState() {
+  auto story = Joined(Begin({.hasArcana = false}),
+                      {Make<KPIState>(KPI::IntroConvStart),
+                       Make<ObjectLifeTimeState>([] { return &TutorialIntroPanelControl::Create()->object(); }),
+                       Do([] { SceneManager::soundManager->BgmAmbientSoundFadeOut(1); }), Make<FadeOutState>()});
+  return {Music(bgmName()),
+          Together(Background("UGUI/Tutorial/TutorialIntroBackgroundPanel"), Make<SequentialState>(std::move(story))),
+          Make<KPIState>(KPI::IntroConvEnd)};
+}
+
+TutorialSteps TutorialTalkState::CreateState() {
+  auto talk = Joined(Begin({.hasArcana = false}),
+                     {Make<FadeInState>(), Make<KPIState>(KPI::IntroConvStart),
+                      Make<MessageState>(StringTable::GetStringTable(Wording::TutorialTextUI1)), Make<FadeOutState>()});
+  return {Music(bgmName()),
+          Together(Background("UGUI/Tutorial/TutorialHomeBackgroundPanel"), Make<SequentialState>(std::move(talk))),
+          Music({SceneManager::bgm_name, SceneManager::ambient_sound}), Make<KPIState>(KPI::IntroConvEnd)};
+}
+
+// --- fighting
+
+TutorialSteps TutorialArcanaActionState::CreateState() {
+  auto attacks = Make<SkillUseMissionState>(Wording::TutorialUI3, 3, [](const SkillElement& skill) {
+    return skill.defaultAttackCountNo && !skill.consume_skill_point;
+  });
+  auto skills = Make<SkillUseMissionState>(Wording::TutorialUI2, 1, [](const SkillElement& skill) {
+    return !skill.defaultAttackCountNo && !skill.consume_skill_point;
+  });
+  constexpr Vector3 crowdPos{65, 0, 0}, rowPos{60, 0, -5};
+  auto crowd = Group<RepeatSpawnMobState>(firstSeat + 1, crowdPos, {{65, 0, -3}, crowdPos, {65, 0, 3}}, 270);
+  auto row = Group<DefeatMobState>(firstSeat + 4, rowPos, {{57, 0, -5}, rowPos, {63, 0, -5}}, 0);
+  using Pick = PvPvEBattleRoyalArcanaPickRequestPacket;
+  auto pick = Make<RequestMissionState<Pick>>(Wording::TutorialTextUI4, [](const Pick& request) {
+    return request.select_arcana_id == PlayerStatusState::pickOkArcanaId;
+  });
+
+  auto training = InTurn(
+      Together(LookAt(crowdPos), Say(Wording::TutorialTextUI3)), Make<MainUIVisibleState2>(),
+      Do([] { TutorialManager::isSPSkillStop(true); }),
+      Together(Make<MissionDoState>(TutorialMissionPanel::Missions{attacks, skills}, Together(attacks, skills), crowd),
+               Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Attack, attacks),
+               Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Skill2, skills),
+               Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Skill3, skills)),
+      Make<DeleteMobState>());
+  auto levelUp = Together(Do([this] { global.Get<PlayerStatusState>().UpdateLvUp(2); }), pick,
+                          Make<MessageUntilState>([pick] { return pick->isFinish(); },
+                                                  StringTable::GetStringTable(Wording::TutorialTextUI4)));
+  auto fight = InTurn(Together(LookAt(rowPos), Say(Wording::TutorialTextUI5)), Make<MainUIVisibleState2>(),
+                      Make<MissionDoState>(TutorialMissionPanel::Missions{row}, row, row), Make<DeleteMobState>());
+
+  auto course = InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Say(Wording::TutorialTextUI2),
+                       Together(crowd, training), Make<CloseWindowState>(), Make<KPIState>(KPI::InGameSkill),
+                       Make<DeleteMobState>(), levelUp, Make<WaitState>(1.f), Together(row, fight),
+                       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI6));
+  return Joined(Begin({.hasArcana = false}),
+                {Together(GuidePanel<TutorialActionGuidePanel>("UGUI/Tutorial/TutorialActionGuidePanel"), course),
+                 Make<TipsState>(Tips::Arcana), Make<KPIState>(KPI::InGameArcana)});
+}
+
+TutorialSteps TutorialSkillActionState::CreateState() {
+  constexpr Vector3 crowdPos{65, 0, 0};
+  auto crowd = Group<RepeatSpawnMobState>(firstSeat + 8, crowdPos,
+                                          {{65, 0, 3}, {65, 0, 1.5f}, crowdPos, {65, 0, -1.5f}, {65, 0, -3}}, 270);
+  auto leader = Make<RepeatSpawnMobState>(SeatNo(firstSeat + 7), leaderNo, mobHp, Vector3{66.5f, 0, 0}, 270.f);
+  auto strike = Make<SkillUseMissionState>(Wording::TutorialUI13, 1, [](const SkillElement& skill) {
+    return !skill.defaultAttackCountNo && skill.consume_skill_point;
+  });
+  auto training = InTurn(Together(LookAt(crowdPos), Say(Wording::TutorialTextUI7)), Say(Wording::TutorialTextUI8),
+                         Make<MissionDoState>(TutorialMissionPanel::Missions{strike}, strike, crowd));
+  auto course = InTurn(Make<MainUIVisibleState2>(), Do([this] {
+                         TutorialManager::isSPSkillStop(false);
+                         global.Get<PlayerStatusState>().UpdateSp(static_cast<int32_t>(fullSp));
+                       }),
+                       Together(leader, crowd, training), Make<DeleteMobState>(), Make<CloseWindowState>(),
+                       Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI9));
+  return Joined(Begin({}),
+                {Together(GuidePanel<TutorialSPSkillGuidePanel>("UGUI/Tutorial/TutorialSPSkillGuidePanel"), course),
+                 Make<TipsState>(Tips::Skill), Make<KPIState>(KPI::InGameSP)});
+}
+
+TutorialSteps TutorialTrapActionState::CreateState() {
+  using Stop = TutorialManager::TrapStopState;
+  auto setTrap = [](Stop stop) { return Do([stop] { TutorialManager::trapStopState = stop; }); };
+  auto trap = Make<SpawnInteractObjectState>(trapId, trapId, trapPos, 270.f);
+  auto intoTrap = InTurn(Make<PlayableState>(), Make<WalkNearState>(trapPos, 2.f), Make<UnplayableState>(),
+                         Say(Wording::TutorialTextUI11), setTrap(Stop::Attack));
+
+  auto loot = Make<DropItemPickState>(Wording::TutorialUI1, std::vector{potId}, potPos);
+  using UseItem = PvPvEBattleRoyalUseItemRequestPacket;
+  auto drink = Make<RequestMissionState<UseItem>>(Wording::TutorialUI8, [](const UseItem& use) {
+    auto* item = gr().itemData.Find(use.item_no);
+    auto* tactical = item && item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
+    return tactical && tactical->type == TacticalItemElement::Type::Recover;
+  });
+  auto recover =
+      InTurn(Together(Make<WaitState>(2.f), LookAt(potPos)), Make<MainUIVisibleState3>(),
+             SayWithButton(Wording::TutorialTextUI71),
+             Together(Make<MissionDoState>(TutorialMissionPanel::Missions{loot, drink}, Together(loot, drink), loot),
+                      InTurn(Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Action, loot),
+                             Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Potion1, drink))));
+  auto pot = Make<SpawnInteractObjectState>(potId, potId, potPos, 0.f);
+
+  return Joined(
+      Begin({.room = 1, .openDoors = 1}),
+      {Together(Ore(true), Box(true), LookAt(lootPos), Say(Wording::TutorialTextUI10)), setTrap(Stop::Omen),
+       Make<MainUIVisibleState3>(), Together(trap, Make<ArrowGuideState>(trap), intoTrap),
+       Say(Wording::TutorialTextUI70), setTrap(Stop::None),
+       Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"), pot, recover),
+       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI72),
+       Make<TipsState>(Tips::Item), Make<KPIState>(KPI::InGameTrap)});
+}
+
+// --- from room to room
+
+TutorialSteps TutorialNextFloorState::CreateState() {
+  if (room == 3) return ToPortal();
+  constexpr KPI steps[] = {KPI::InGameNextFloor1, KPI::InGameNextFloor2, KPI::InGameNextFloor3};
+  Vector3 door = DoorsState::positions[room], from = tutorialRooms[room].initPos, to = tutorialRooms[room + 1].initPos;
+  auto open = Do([this] { global.Get<DoorsState>().Open(room + 1); });
+  return Joined(Begin({.room = room, .openDoors = room, .hasLoot = room == 2, .walk = Distance(from, to)}),
+                {Together(LookAt(door), InTurn(Make<WaitState>(0.5f), open,
+                                               Say(room ? Wording::TutorialTextUI73 : Wording::TutorialTextUI69))),
+                 Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(door), WalkTo(to), Make<CloseWindowState>(),
+                 Make<KPIState>(steps[room])});
+}
+
+TutorialSteps TutorialNextFloorState::ToPortal() {
+  Vector3 from = tutorialRooms[3].initPos, to = tutorialRooms[4].initPos;
+  return Joined(
+      Begin({.room = 3, .openDoors = 3, .portal = Portal::Shown, .hasLoot = true, .walk = Distance(from, to)}),
+      {Make<PortalEffectState>(PortalState::portalPos), Say(Wording::TutorialTextUI93),
+       Make<TipsState>(Tips::PortalCompass), Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(to),
+       Make<CloseWindowState>(), Make<KPIState>(KPI::InGameNextFloor4)});
+}
+
+TutorialSteps TutorialInteractActionState::CreateState() {
+  auto [box, ore] = ObjectIds();
+  auto loot = Make<DropItemPickState>(Wording::TutorialUI14, std::vector{box, ore}, lootPos);
+  auto collect = InTurn(Together(Make<WaitState>(2.f), LookAt(lootPos)), Make<MainUIVisibleState3>(),
+                        SayWithButton(Wording::TutorialTextUI12),
+                        Together(Make<MissionDoState>(TutorialMissionPanel::Missions{loot}, loot, loot),
+                                 Make<TapFingerState>(FocusObjectType::MainUI_Action)));
+  return Joined(Begin({.room = 2, .openDoors = 2}),
+                {Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"),
+                          Box(false), Ore(false), collect),
+                 Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI13),
+                 Make<TipsState>(Tips::Interact), Make<KPIState>(KPI::InGameInteract)});
+}
+
+// --- the end
+
+TutorialSteps TutorialPortalActionState::CreateState() {
+  auto leave = Make<RequestMissionState<Interaction>>(
+      Wording::TutorialUI7, [](const Interaction& request) { return request.object_id == PortalState::portalID; });
+  auto way = Make<MissionDoState_NoEffect>(TutorialMissionPanel::Missions{leave}, Make<WaitStateState>(leave),
+                                           PortalState::portalPos);
+  auto toPortal = InTurn(Together(Say(Wording::TutorialTextUI14), LookAt(PortalState::portalPos)),
+                         Make<TipsState>(Tips::Portal), Make<MainUIVisibleState3>(), way);
+  auto results = [] { return CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::Apprisal_Exec); };
+  auto isOver = [] { return !GameSystem::isPvPvEDungeon(); };
+  return Joined(Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
+                {Together(leave, toPortal), Make<KPIState>(KPI::InGameEscape),
+                 Make<WaitUntilState>([this] { return global.Get<DungeonControllerState>().isFinish(); }),
+                 Do([this] { global.Get<DungeonControllerState>().Escape(); }),
+                 Make<WaitUntilState>([=] { return isOver() || (results() && IFadeView::instance().isIdle()); }),
+                 Say(Wording::TutorialTextUI15), Make<TipsState>(Tips::Apprisal), Make<WaitUntilState>(isOver),
+                 Make<KPIState>(KPI::InGameAppraisal)});
+}

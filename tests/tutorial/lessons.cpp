@@ -1,0 +1,70 @@
+#include "Screens.h"
+#include "api/Account.h"
+#include "data/FillTable.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/TutorialData.h"
+#include "net/Session.h"
+#include "tutorial/HomeChapters.h"
+#include "tutorial/TutorialTipsDialog.h"
+#include "ui/framework/UIManager.h"
+#include "ui/widgets/talk/PagedMessageWindow.h"
+
+namespace {
+
+struct tutorial_lessons : SessionTest {
+  TutorialGlobalState global;
+
+  template <class T>
+  Ref<T> Shown() {
+    return CanvasManager::instance().canvas().object().GetBelow<T>();
+  }
+  /// Plays the lesson for so many seconds, or until the condition holds.
+  bool Play(TutorialChapterState& lesson, Function<bool()> until, double seconds = 10) {
+    return loop.RunUntil(
+        [&] {
+          if (!lesson.isFinish()) lesson.OnUpdate();
+          return until();
+        },
+        seconds);
+  }
+};
+
+TEST_F(tutorial_lessons, TheServerRemembersWhatIsBehindThePlayer) {
+  ASSERT_EQ(SignIn(), 16);
+  constexpr int32_t decompose = 2005, compulsory = 1004;
+  EXPECT_EQ(MessageIn<TutorialClearResponsePacket>(Result(CommonApi::TutorialClearRequestStart(decompose)))->result,
+            GAMEAPIRESULT_OK);
+  EXPECT_EQ(MessageIn<TutorialClearResponsePacket>(Result(CommonApi::TutorialClearRequestStart(decompose)))->result,
+            GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
+  auto known =
+      MessageIn<TutorialGetResponsePacket>(Result(CommonApi::TutorialGetRequestStart()))->completed_tutorial_id_array;
+  EXPECT_EQ(std::ranges::count(known, decompose), 1);
+  EXPECT_EQ(std::ranges::count(known, compulsory), 1);
+}
+
+TEST_F(tutorial_lessons, TheLastOneIsReadAndThenShown) {
+  Screens screens;
+  screens.Ground();
+  FillTable(gr().tutorialTipsData, {{{"type", 13}, {"title", "Done"}, {"message", "The rest is yours to find."}}});
+  TutorialBeforeLoginBonusState lesson(global);
+  lesson.OnStart();
+  ASSERT_TRUE(Play(lesson, [&] { return bool(Shown<PagedMessageWindow>()); }));
+  EXPECT_FALSE(Play(
+      lesson, [&] { return bool(Shown<TutorialTipsDialog>()); }, 3))
+      << "it waits for the reader";
+  screens.Picture("lesson");
+  auto reads = [&, next = 0.0]() mutable {
+    auto talk = Shown<PagedMessageWindow>();
+    if (talk && frameClock.realTime > next) talk->onClickNext()(), next = frameClock.realTime + 0.5;
+    return bool(Shown<TutorialTipsDialog>());
+  };
+  ASSERT_TRUE(Play(lesson, reads, 20));
+  screens.Picture("lesson_tips");
+  EXPECT_FALSE(lesson.isFinish());
+  Shown<TutorialTipsDialog>()->OnBackKey();
+  EXPECT_TRUE(Play(lesson, [&] { return lesson.isFinish(); }));
+  lesson.OnFinish();
+  lesson.OnFinally();
+}
+
+}  // namespace
