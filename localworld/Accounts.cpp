@@ -10,11 +10,17 @@
 namespace localworld {
 namespace {
 
-constexpr int32_t firstItems[] = {2010011, 1010001, 1010002, 1010003};
-constexpr int firstItemCount = 230;  // three pages
-constexpr int32_t firstEquipment[] = {2010011, 2010022, 2020011, 2030021, 2040011, 2040022, 2050031, 2010032,
-                                      3010011, 3020011, 3030011, 3010022, 3050011, 3060021, 3100001, 3100103,
-                                      3100401, 7000001, 7000052, 6000002};
+struct FirstItem {
+  int32_t itemNo, count = 1;
+};
+constexpr FirstItem firstItems[] = {
+    {2010011},       {2010022},       {2020011},       {2030021},       {2040011},       {2040022},
+    {2050031},       {2010032},       {3010011},       {3020011},       {3030011},       {3010022},
+    {3050011},       {3060021},       {3100001},       {3100103},       {3100401},       {7000001},
+    {7000052},       {6000002},       {5000101, 3},    {5000003},       {100000002, 20}, {100000003, 5},
+    {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003},
+    {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
+};
 
 struct EquipSet {
   int32_t number = 0;
@@ -57,6 +63,19 @@ void StorePurchase::Fields(Wire& w) {
   w.boolean(credited);
 }
 
+void Progress::Achievement::Fields(Wire& w) {
+  w.int32(no);
+  w.int64(count);
+  w.boolean(cleared, gained);
+}
+
+void Progress::Fields(Wire& w) {
+  for (auto& achievement : w.list32(achievements)) w.record(achievement);
+  for (auto& login : w.list32(logins)) w.int32(login.bonus_id, login.day);
+  w.int32(day);
+  w.record(battlePass);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
@@ -68,6 +87,14 @@ void Account::Fields(Wire& w) {
   for (auto& set : w.list32(sets)) w.record(set);
   for (auto& set : sets) equipSets[set.number] = set.items;
   if (w.more()) w.record(web);
+  if (w.more()) {
+    for (auto& group : w.list32(shortcuts)) w.record(group);
+  }
+  if (w.more()) w.record(social);
+  if (w.more()) w.record(progress);
+  if (w.more()) {
+    for (auto& letter : w.list32(mails)) w.record(letter);
+  }
 }
 
 Container& Account::Items(InventoryType type) {
@@ -125,10 +152,9 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.Items(InventoryType::BAG).capacity = 300;
-  for (int i = 0; i < firstItemCount; ++i) {
-    account.Give(firstItems[i % std::size(firstItems)], 1 + i % 3, InventoryType::BAG);
-  }
-  for (int32_t itemNo : firstEquipment) account.Give(itemNo, 1);
+  for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
+  auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
+  if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
   Save();
   return account;
 }

@@ -4,10 +4,15 @@ namespace localworld {
 
 GameServer::GameServer(int port, std::filesystem::path file)
     : accounts(std::move(file)), listener(port), polling(Loop::poll.Listen([this] { Serve(); })) {
+  AnswerWorldRequests(*this);
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
+  AnswerEquipmentRequests(*this);
+  AnswerSocialRequests(*this);
+  AnswerMailRequests(*this);
+  AnswerProgressRequests(*this);
 }
 
 void GameServer::Serve() {

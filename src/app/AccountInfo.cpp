@@ -5,7 +5,6 @@
 #include <fstream>
 
 #include "engine/Application.h"
-#include "engine/Configuration.h"
 #include "engine/Crypto.h"
 
 namespace {
@@ -25,9 +24,7 @@ std::string DeviceUid() {
 }  // namespace
 
 AccountInfo::AccountInfo()
-    : unique_id(Configuration::Text("accountId")),
-      token(Configuration::Text("accountToken")),
-      device_uid(DeviceUid()),
+    : device_uid(DeviceUid()),
       req_model_id(FirstLine("/sys/class/dmi/id/product_name")),
       req_app_version(Application::version) {
   utsname system{};

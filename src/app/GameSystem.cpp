@@ -27,6 +27,7 @@
 #include "skills/EmotionUnlockDatas.h"
 #include "skills/StatusEffectData.h"
 #include "social/BlackListDatas.h"
+#include "social/Chat.h"
 #include "social/ChatDatas.h"
 #include "social/FixedChatManager.h"
 #include "social/FixedChatMessageList.h"
@@ -79,7 +80,10 @@ void GameSystem::OnCreated() {
 }
 
 void GameSystem::Connect() {
-  matchingManager->onChangeState.Add(this, [](MatchingManager::State) { NotBuilt("the notice of matching"); });
+  matchingManager->onChangeState.Add(this, [](MatchingManager::State state) {
+    if (UIManager::inst) UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+  });
+  chatDatas->onLogAdded.Add(this, &Chat::OnChatLog);
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
   pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });

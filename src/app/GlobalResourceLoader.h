@@ -11,6 +11,7 @@ struct ServerMappingInfoList;
 /// Fills the tables and the texts from downloaded archives, a slice in each frame. Progress goes from 0 to 1.
 class GlobalResourceLoader {
  public:
+  static inline std::string XlsDatDateInfo;  ///< the revision of the data that is loaded
   using Archive = std::shared_ptr<ZipArchive>;
   using Progress = Function<void(float)>;
 

@@ -1,15 +1,19 @@
 #include "app/SceneStart.h"
 
 #include "api/ViewUtil.h"
+#include "app/CharacterCreateControl.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "app/InitGameSystem.h"
 #include "app/LoadingWindow.h"
 #include "app/TitleControl.h"
+#include "app/UnattendedPlayer.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
+#include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
+#include "field/PlayerController.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/UIUtil.h"
@@ -18,12 +22,19 @@ std::string RegisterStartScenes() {
   Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
   Scenes::Register("SceneStart", [] { SceneObject::Create("SceneStart")->Add<SceneStart>(); });
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
-  Scenes::Register("SceneInitGameSystem", [] { SceneObject::Create("GameSystem")->Add<GameSystem>(); });
+  Scenes::Register("SceneInitGameSystem", [] {
+    SceneObject::Create("GameSystem")->Add<GameSystem>();
+    SceneObject* player = SceneObject::Create("Player");
+    player->SurviveScenes();
+    player->Add<PlayerController>();
+  });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
+  Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });
   return "SceneStart";
 }
 
 Task SceneStart::OnStarted() {
+  if (Application::unattended()) UnattendedPlayer::Create();
   Window::frameRate = 60;
   if (!GameSystemBase::DevelopFlag) StringTable::languageType(CommonUtilBase::GetTerminalLocale());
   FontFallbackController::SetFallbackFontAssetTable(StringTable::languageType());

@@ -1,28 +1,288 @@
 #include "app/TitleControl.h"
 
+#include "api/Account.h"
 #include "api/CommonApi.h"
-#include "api/Containers.h"
-#include "app/AccountInfo.h"
+#include "api/CommonUtil.h"
+#include "api/WebPages.h"
+#include "app/GameSystem.h"
+#include "app/InheritingManager.h"
+#include "app/InitGameSystem.h"
+#include "app/ResourceDownload.h"
 #include "app/SceneStart.h"
+#include "app/Services.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
-#include "ui/framework/Dialogs.h"
+#include "engine/Camera.h"
+#include "engine/Links.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "platform/ShopWebApiService.h"
+#include "platform/WebShopManager.h"
+#include "platform/XMLSettingService.h"
+#include "resources/ResourceBundleManager.h"
+#include "resources/SoundManager.h"
+#include "resources/UISoundManager.h"
+#include "settings/LocalRecords.h"
+#include "ui/framework/InputDialogs.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+using Background = DialogOptions::BackgroundType;
+constexpr const char* contactPage = "/shop_contact/input/";
+
+std::string Text(const char* key) { return StringTable::GetStringTable(key); }
+CharacterListDatas& Characters() { return *GameSystem::inst->charaListDatas; }
+bool HasCharacter() { return Characters().initialized() && Characters().charaListRes->inChrNum() > 0; }
+
+}  // namespace
 
 TitleControl* TitleControl::Create() { return SceneObject::Create("TitleControl")->Add<TitleControl>(); }
 
 Task TitleControl::OnStarted() {
-  GameLogoScene::ShowLogoPanel();
-  co_await NetManager::inst->StartAuth();
-  auto time = co_await CommonApi::GetServerTime();
-  auto version = co_await CommonApi::GetServerVersionInfo();
-  auto items = co_await CommonApi::GetInventoryItemListStart();
-  if (!time || !version || !items) {
-    co_await ShowOk({.message = StringTable::GetSystemString("SystemUI3")});
-    co_return Scenes::Load("SceneTitle");
-  }
-  OkDialog::Create({}, {.title = StringTable::GetStringTable("TitleGreeting1"),
-                        .message = Format(StringTable::GetStringTable("TitleGreeting2"), AccountInfo::inst().unique_id,
-                                          std::chrono::floor<std::chrono::seconds>(*time), version->serverVersion,
-                                          items->inBag.size())});
-  co_await Seconds(0.3);  // it fades in
+  Begin(&TitleControl::Exec);
+  return {};
+}
+
+void TitleControl::Begin(Step step) {
+  Begin([this, step] { return (this->*step)(); });
+}
+
+void TitleControl::Begin(Function<Task()> step) {
+  if (std::exchange(isBusy, true)) return;
+  StartTask([this, step]() -> Task {
+    co_await step();
+    isBusy = false;
+  });
+}
+
+// --- getting ready
+
+Task TitleControl::Exec() {
+  UIManager::MainUIVisible(false);
+  if (PlayerController::inst) PlayerController::inst->object().position({0, 0, 32});
+  StartTask(PlayBGM());
+  co_await SetScreenResolution();
+  CreateWindow();
+  if (IFadeView::instance().isFadeWait()) IFadeView::instance().FadeIn(IFadeView::StandardFadeTime);
+  co_await ReadCharacters();
+  if (HasCharacter()) window->SetCharaInfo(Characters().charaListRes->inCharaInfo[0]);
   Application::SceneReady("SceneTitle");
+}
+
+Task TitleControl::PlayBGM() {
+  auto& playing = SoundManager::instance()->bgmAudioSource().clip;
+  std::string path = GameLogoScene::TITLE_BGM_ASSET_PATH;
+  if (playing && playing->name == path.substr(path.find('/') + 1)) co_return;
+  auto loaded = co_await ResourceBundleManager::instance()->LoadResourceBundleObject(
+      path, true, ResourceBundleManager::CacheLifeTime::Transient);
+  if (auto clip = loaded.asset.As<AudioClip>()) SoundManager::instance()->PlayBgm(clip, false);
+}
+
+Task TitleControl::SetScreenResolution() {
+  Ref<Camera> camera = Camera::main();
+  if (camera) {
+    camera->enabled(false);
+    co_await NextFrame();
+  }
+  ScreenResolution::SetResolution(SceneManager::inst->graphicConfig.screenSize);
+  co_await NextFrame();
+  if (camera) camera->enabled(true);
+}
+
+Task TitleControl::ReadCharacters() {
+  NetManager& net = *NetManager::inst;
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  co_await net.StartAuth();
+  co_await InitGameSystem::ServerVersionCheck();
+  CommonUtilBase::DeleteConnectDialog();
+  co_await Characters().UpdateCharaInfo();
+  net.EndAuth();
+  net.hostAndPort = {};
+}
+
+void TitleControl::CreateWindow() {
+  GameLogoScene::ShowLogoPanel();
+  window = UIUtil::CreatePanelUI<TitleWindow>(TitleWindow::UI_PATH, CanvasManager::Layer::SceneUI);
+  window->SetVersion(Application::version);
+  window->onClickStart.Add(this, [this] { Begin(&TitleControl::GameStartTask); });
+  window->onClickInfo.Add(this, [this] { Begin([] { return WebViewTask("/shop_information/"); }); });
+  window->onClickBackKey.Add(this, [this] { Begin(&TitleControl::GameQuitTask); });
+  window->onClickBanner.Add(this, [this](const OtherLinkAppInfoItem& item) {
+    if (!isBusy) Links::Open(item.linkUrl);
+  });
+  AddButtons();
+}
+
+void TitleControl::AddButtons() {
+  auto page = [this](const std::string& title, const char* path) {
+    window->AddLeftButton(title, [this, path] { Begin([path] { return WebViewTask(path); }); });
+  };
+  ContentsData& contents = gr().contentsData;
+  window->AddLeftButton(contents.GetName(UIManagerKind::CONFIG), [this] { Begin(&TitleControl::ConfigTask); });
+  page(Text("TitleUI1"), "/faq/");
+  page(contents.GetName(UIManagerKind::WEBVIEW_INQUIRY), contactPage);
+  window->AddLeftButton(Text("TitleUI19"), [this] { Begin(&TitleControl::AccountTask); });
+  page(Text("TitleUI27"), "/shop_contact/input/?contact_type_code=account_delete");
+  page(Text("TitleUI28"), "/shop_outline/license");
+
+  const OperationSetting& operation = Services::operationSettingService().setting();
+  if (GameSystemBase::isUnderReview) return;
+  if (!operation.disableeSerialCode.currentValue()) {
+    window->AddLeftButton(Text("TitleUI9"), [this] { Begin(CommonUtil::SerialCodeInputTask); });
+  }
+  auto links = operation.otherLinkAppInfo.currentValues();
+  for (auto link = links.rbegin(); link != links.rend(); ++link) {
+    if (!link->linkUrl.empty()) window->AddBanner(*link);
+  }
+}
+
+void TitleControl::DestroyWindow() {
+  if (window) Destroy(&window->object());
+  taskBlockGroup.ClearBlock();
+}
+
+// --- into the game
+
+Task TitleControl::GameStartTask() {
+  if (taskBlockGroup.CheckBlock("GameStartTask")) co_return;
+  auto busy = taskBlockGroup.Block("GameStartTask");
+  if (window->CloseDrawer()) co_return;
+  UISoundManager::PlaySound(UISoundManager::SoundType::Title, 0.4f);
+  co_await CommonUtil::CheckMentenansLoop();
+  if (!co_await CheckBan()) co_return;
+  busy.Dispose();
+  if (HasCharacter()) {
+    StartTask(LoginTask());  // the title can be used again should it fail
+  } else {
+    co_await MakeCharacter();
+  }
+}
+
+TaskOf<bool> TitleControl::CheckBan() {
+  constexpr int32_t bannedFrom = 2;
+  const NetManager& net = *NetManager::inst;
+  if (net.banLv < bannedFrom) co_return true;
+  bool asks = co_await AskYesNo({.title = Text("TitleUI14"),
+                                 .message = Text(net.isInspection ? "TitleUI16" : "TitleUI15"),
+                                 .yesText = Text("TitleUI2"),
+                                 .noText = Text("CloseUI1"),
+                                 .bgType = Background::Blur});
+  if (asks) co_await WebViewTask(contactPage);
+  co_return false;
+}
+
+Task TitleControl::MakeCharacter() {
+  IFadeView::SetLoginFade();
+  IFadeView::instance().SetColor(colors::black);
+  co_await IFadeView::instance().FadeOutTask(IFadeView::StandardFadeTime);
+  Scenes::Load("SceneCharaMaking");
+}
+
+Task TitleControl::LoginTask() {
+  if (taskBlockGroup.CheckBlock("LoginTask")) co_return;
+  auto busy = taskBlockGroup.Block("LoginTask");
+  auto chara = Characters().charaListRes->inCharaInfo[0];
+  if (chara.need_rename) co_return co_await RenameTask();
+  if (chara.inCharaNo < 1) co_return;
+  auto player = Characters().CreatePlayerInfo(chara);
+  IFadeView::SetLoginFade();
+  co_await NetManager::inst->FirstLoginLog(ApplicationConfig::FirstLaunchState::ClickLogin);
+  co_await NetManager::inst->StartLogin(player, true, true, 0, chara.inFieldNo, false, false);
+}
+
+Task TitleControl::RenameTask() {
+  if (taskBlockGroup.CheckBlock("RenameTask")) co_return;
+  auto busy = taskBlockGroup.Block("RenameTask");
+  std::string title = Text("RenameUI1");
+  auto chara = Characters().charaListRes->inCharaInfo[0];
+  std::string name = co_await AskNewName(chara.inCharaName);
+  if (name.empty() ||
+      !co_await AskYesNo({.title = title, .message = Format(Text("RenameUI3"), name), .bgType = Background::Blur})) {
+    co_return;
+  }
+  co_await NetManager::inst->StartAuth();
+  ServerApiResult result = co_await CommonApi::RenameSelfStart(chara.inCharaNo, name);
+  NetManager::inst->EndAuth();
+  if (result == GAMEAPIRESULT_OK) {
+    auto& kept = Characters().charaListRes->inCharaInfo[0];
+    kept.inCharaName = name;
+    kept.need_rename = false;
+    co_return;
+  }
+  const char* reason = "ErrorUI2";
+  if (result == GAMEAPIRESULT_INVAILD_PARAMETER) reason = "CharacterCreateUI22";
+  if (result == GAMEAPIRESULT_TOO_MANY_AMOUNT) reason = "CharacterCreateUI18";
+  co_await ShowOk({.title = title, .message = Text(reason), .bgType = Background::BlurButton});
+}
+
+/// Empty when the player thinks better of it.
+TaskOf<std::string> TitleControl::AskNewName(std::string current) {
+  std::string title = Text("RenameUI1"), name;
+  for (;;) {
+    auto typed = std::make_shared<TextInputResult>();
+    co_await Gone(Ref(PlayerNameInputDialog::Create([typed](TextInputResult result) { *typed = result; },
+                                                    {{.title = title,
+                                                      .message = Text("CharacterCreateUI22"),
+                                                      .yesText = Text("EnterUI1"),
+                                                      .noText = Text("BackUI1"),
+                                                      .bgType = Background::Invisible},
+                                                     Text("CharacterCreateUI1"),
+                                                     name})));
+    if (!typed->result) co_return "";
+    name = typed->input;
+    if (!name.empty() && name != current) co_return name;
+    co_await ShowOk({.title = title,
+                     .message = Text(name.empty() ? "CharaNameChangeUI14" : "CharaNameChangeUI15"),
+                     .bgType = Background::BlurButton});
+  }
+}
+
+// --- the menu
+
+Task TitleControl::GameQuitTask() {
+  if (!co_await AskYesNo({.title = Text("TitleUI5"), .message = Text("TitleUI6"), .bgType = Background::Blur})) {
+    co_return;
+  }
+  Services::ApplicationQuit(true);
+  DestroyWindow();
+}
+
+Task TitleControl::AccountTask() {
+  if (!co_await InheritingManager::ExecuteSms()) co_return;
+  NotBuilt("forgetting the shop's pages");
+  CommonUtilBase::StartTask(CommonUtil::ApplicationCloseDialog());
+  co_await NextFrame();
+  DestroyWindow();
+}
+
+Task TitleControl::ConfigTask() {
+  NotBuilt("the settings screen on the title");
+  return {};
+}
+
+Task TitleControl::WebViewTask(std::string path) { co_await CommonUtil::LoginWebShop(std::move(path)); }
+
+Task TitleControl::ResourceDownloadTask() { co_await Gone(Ref(ResourceDownload::Create())); }
+
+Task TitleControl::RestoreTask() {
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto shop = co_await Services::shopWebApiService().ShopMaintenance();
+  CommonUtilBase::DeleteConnectDialog();
+  if (shop.is_shop_maintenance) {
+    co_await ShowOk(
+        {.title = Text("GXShopMainUI17"), .message = Text("GXShopMainUI18"), .bgType = Background::BlurButton});
+  } else if (co_await AskYesNo({.message = Text("TitleUI26"), .bgType = Background::Blur})) {
+    Services::dnmWebShopManager().Restore();
+  }
+}
+
+Task TitleControl::CacheClearTask() {
+  if (!co_await AskYesNo({.message = Text("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
+  NotBuilt("forgetting the shop's pages");
+  StartTask(CommonUtil::AppQuitAfterCacheDelete());
+  DestroyWindow();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Links.h"
 #include "engine/Sound.h"
 #include "engine/Window.h"
 
@@ -51,6 +52,8 @@ void Read(std::span<char*> arguments) {
       options.until = value;
     } else if (option == "--lang") {
       languageName = value;
+    } else if (option == "--link") {
+      Links::first = value;
     } else {
       throw std::invalid_argument(fmt::format("there is no option {}", option));
     }
@@ -89,6 +92,7 @@ int RunFrames() {
 int Application::Run(int count, char** arguments, const std::string& firstScene) try {
   options = {};
   Read({arguments + 1, size_t(count) - 1});
+  if (!Links::first.empty() && Links::HandOver(Links::first)) return 0;
   options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);
   if (!options.window.offscreen) Sound::Open();
@@ -104,6 +108,10 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
 
 void Application::SceneReady(const std::string& scene) {
   if (scene == options.until) readySince = std::min(readySince, frameClock.realTime);
+}
+
+bool Application::unattended() {
+  return options.window.offscreen && !options.until.empty() && readySince == INFINITY;
 }
 
 const std::string& Application::language() {

@@ -42,11 +42,13 @@ class FileScreen : public Binder {
 
  private:
   SceneObject* Make(pugi::xml_node node, SceneObject* parent);
+  SceneObject* MakePart(pugi::xml_node node, SceneObject* parent);
   void Shape(pugi::xml_node node, SceneObject& object);
   void Complete(pugi::xml_node node, SceneObject& object);
   void Set(pugi::xml_node node, Component& component);
   std::vector<SceneObject*> Named(SceneObject& below, std::string_view name) const;
 
+  std::vector<std::unique_ptr<pugi::xml_document>> parts;
   std::map<SceneObject*, pugi::xml_node> nodes;
   std::set<SceneObject*> used;
 };
@@ -210,6 +212,7 @@ const std::map<std::string_view, void (*)(pugi::xml_node, SceneObject&)> tags{
     {"dropdown", [](pugi::xml_node, SceneObject& object) { object.Add<Dropdown>(); }},
     {"dialog", &MakeDialog},
     {"backdrop", &MakeBackdrop},
+    {"header", [](pugi::xml_node, SceneObject& object) { shapes::Header(object); }},
     {"scroll", [](pugi::xml_node, SceneObject& object) { object.Add<ScrollView>(); }},
     {"mask", [](pugi::xml_node, SceneObject& object) { object.Add<RectMask>(); }},
     {"cutout", [](pugi::xml_node, SceneObject& object) { object.Add<CutoutMask>(); }},
@@ -224,12 +227,25 @@ FileScreen::FileScreen(std::string_view path, Component& component, pugi::xml_no
   Fill(component, fields);
 }
 
+/// `<part file="…"/>` stands for the root element of another file.
+SceneObject* FileScreen::MakePart(pugi::xml_node node, SceneObject* parent) {
+  auto file = std::make_unique<pugi::xml_document>();
+  const char* name = node.attribute("file").value();
+  if (!Load(*file, name)) {
+    problems.push_back(fmt::format("{}: there is no file {}", path, name));
+    return nullptr;
+  }
+  parts.push_back(std::move(file));
+  return Make(parts.back()->document_element(), parent);
+}
+
 SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
+  if (node.name() == std::string_view("part")) return MakePart(node, parent);
   SceneObject* object = Child(parent, node.attribute("name").as_string(node.name()));
   auto* around = parent ? parent->Get<LayoutGroup>() : nullptr;
   Shape(node, *object);
   AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
-  bool placed = object->Get<ContentSizeFitter>();  // a dialog has its own place
+  bool placed = object->Get<ContentSizeFitter>() || node.name() == std::string_view("header");
   if (!around && !placed) HoldOn(node, *object);
   Complete(node, *object);
   if (node.attribute("hidden").as_bool()) object->active(false);
@@ -257,7 +273,8 @@ void FileScreen::Complete(pugi::xml_node node, SceneObject& object) {
   SceneObject* inner = &object;
   if (auto* view = object.Get<ScrollView>()) {
     inner = shapes::Scroll(*view);
-    node.attribute("cell") ? MakeGrid(node, *inner) : MakeStack<VerticalLayout>(node, *inner);
+    auto* stack = view->horizontal ? &MakeStack<HorizontalLayout> : &MakeStack<VerticalLayout>;
+    node.attribute("cell") ? MakeGrid(node, *inner) : stack(node, *inner);
   }
   for (pugi::xml_node child : node.children()) {
     if (child.type() == pugi::node_element) Make(child, inner);

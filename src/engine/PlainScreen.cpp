@@ -1,5 +1,6 @@
 #include "engine/Binder.h"
 #include "engine/Canvas.h"
+#include "engine/Page.h"
 #include "engine/Shapes.h"
 
 namespace engine {
@@ -94,6 +95,7 @@ class PlainScreen : public Binder {
     std::vector<SceneObject*> roots;  // into which code puts more
   };
   void BuildScreen(SceneObject& object);
+  void BuildPage(SceneObject& body);
   void BuildDialog(SceneObject& window);
   void BuildPart(SceneObject& object);
   void BuildGroup(SceneObject& object);
@@ -122,27 +124,18 @@ void PlainScreen::BuildScreen(SceneObject& object) {
   auto* ground = Child(&object, "Ground");
   ground->Add<Image>()->look("ground");
   ground->Add<FullScreen>();
-  auto* header = Child(&object, "Header");
-  header->rect()->Anchors({0, 1}, {1, 1});
-  header->rect()->pivot({0.5f, 1});
-  header->rect()->sizeDelta({0, 88 * look::px});
-  header->rect()->anchoredPosition({});
-  Stack<HorizontalLayout>(*header, 16, {24, 24, 8, 8});
-  auto* shade = shapes::Plain(header, "Shade", {look::board, look::boardBelow});
-  shade->object().Add<LayoutElement>()->ignoreLayout(true);
-  shade->rect().Fill(-400, 0, -400, 0);
-  auto* rule = shapes::Plain(&shade->object(), "Rule", look::brass);
-  rule->rect().Anchors({0, 0}, {1, 0});
-  rule->rect().sizeDelta({0, 2 * look::px});
-  rule->rect().anchoredPosition({});
-
+  at.header = Child(&object, "Header");
+  shapes::Header(*at.header);
   auto* body = Child(&object, "Body");
   body->rect()->Fill(24 * look::px, 24 * look::px, 24 * look::px, 104 * look::px);
-  Stack(*body, 16);
-  auto* middle = Child(body, "Middle");
+  BuildPage(*body);
+}
+
+void PlainScreen::BuildPage(SceneObject& body) {
+  Stack(body, 16);
+  auto* middle = Child(&body, "Middle");
   Size(*middle, -1, -1, 1);
   Stack<HorizontalLayout>(*middle, 56)->align({0, 0});
-  at.header = header;
   at.pictures = Child(middle, "Pictures");
   auto* panel = Child(middle, "Panel");
   panel->Add<Image>()->look("panel");
@@ -150,7 +143,7 @@ void PlainScreen::BuildScreen(SceneObject& object) {
   auto* view = Child(panel, "Rows")->Add<ScrollView>();
   view->rect().Fill(12 * look::px, 12 * look::px, 12 * look::px, 12 * look::px);
   at.rows = shapes::Scroll(*view);
-  at.buttons = Child(body, "Buttons");
+  at.buttons = Child(&body, "Buttons");
   Stack(*at.pictures, 8);
   Stack(*at.rows);
   Stack<HorizontalLayout>(*at.buttons, 16)->align({1, 0.5f});
@@ -215,7 +208,9 @@ void PlainScreen::Fill(Component& component, Template& declared) {
     FillControl(object, fields);
   } else if (!fields.empty() && depth < 5) {
     bool framed = std::ranges::any_of(fields, [](auto& field) { return field.role == Frame; });
-    if (depth == 1 && wholeScreen) {
+    if (depth == 1 && dynamic_cast<IPage*>(&component)) {
+      BuildPage(object);
+    } else if (depth == 1 && wholeScreen) {
       if (!framed) BuildScreen(object);
     } else {
       depth > 1 && fields.size() > 6 ? BuildGroup(object) : BuildPart(object);
@@ -437,7 +432,7 @@ void PlainScreen::Finish() {
 Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   SceneObject* object = Child(parent, std::string(path));
   Component* component = PlainScreen(wholeScreen).Add(*object, type);
-  if (!wholeScreen && !object->Get<Selectable>()) Board(*object);
+  if (!wholeScreen && !object->Get<Selectable>() && !object->Get<IPage>()) Board(*object);
   return component;
 }
 

@@ -86,6 +86,21 @@ VerticalLayout* Dialog(SceneObject& window) {
   return Stack(window, 16, {40, 40, 26, 40});
 }
 
+HorizontalLayout* Header(SceneObject& header) {
+  header.rect()->Anchors({0, 1}, {1, 1});
+  header.rect()->pivot({0.5f, 1});
+  header.rect()->sizeDelta({0, 88 * look::px});
+  header.rect()->anchoredPosition({});
+  auto* shade = Plain(&header, "Shade", {look::board, look::boardBelow});
+  shade->object().Add<LayoutElement>()->ignoreLayout(true);
+  shade->rect().Fill(-400, 0, -400, 0);  // also beside a notch
+  auto* rule = Plain(&shade->object(), "Rule", look::brass);
+  rule->rect().Anchors({0, 0}, {1, 0});
+  rule->rect().sizeDelta({0, 2 * look::px});
+  rule->rect().anchoredPosition({});
+  return Stack<HorizontalLayout>(header, 16, {24, 24, 8, 8});
+}
+
 SceneObject* Scroll(ScrollView& view) {
   SceneObject* window = Child(&view.object(), "viewport");
   constexpr float ring = 12 * look::px;  // what a focused control draws around itself

@@ -28,6 +28,8 @@ void Rule(SceneObject& object);
 void Content(SceneObject& control, std::string text, std::string_view icon, float place = 0.5f);
 /// A dialog's window: board and shadow, a column for what stands in it, as high as that asks for.
 VerticalLayout* Dialog(SceneObject& window);
+/// The board at the top of a full screen: a row for what stands on it.
+HorizontalLayout* Header(SceneObject& header);
 /// A window with the content behind it; gives the content's object, which still needs a layout.
 SceneObject* Scroll(ScrollView& view);
 

@@ -125,6 +125,7 @@ Vector2 Window::FromDevice(float x, float y) {
 
 void Window::fullScreen(bool on) { SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 void Window::verticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
+void Window::keepAwake(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 void Window::Present() {
   if (!memoryOnly) {

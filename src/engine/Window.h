@@ -43,6 +43,8 @@ class Window {
   static void Present();
   static inline int frameRate = 60;  ///< 0: no limit
   static void verticalSync(bool on);
+  /// Whether the device's screen stays on when nobody touches anything.
+  static void keepAwake(bool on);
   /// The last frame.
   static Bitmap Read();
   /// The same on the graphics card, such as the scene behind a dialog.

@@ -4,8 +4,9 @@
 #include "app/AccountInfo.h"
 #include "app/ServerInfo.h"
 #include "core/CommonApiBase.h"
-#include "core/StringTable.h"
+#include "core/LanguageNames.h"
 #include "data/DataAbstract.h"
+#include "engine/KeyValueStore.h"
 #include "net/messages/Account.h"
 
 namespace {
@@ -72,4 +73,24 @@ TaskOf<int32_t> NetManager::Authenticate(std::vector<HostAndPort> hosts) {
 
 TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo>, bool, bool, int32_t, int32_t, bool, bool) {
   return NotBuilt("entering the game with a character"), TaskHandle<void>();
+}
+
+Task NetManager::FirstLoginLog(ApplicationConfig::FirstLaunchState state) {
+  using State = ApplicationConfig::FirstLaunchState;
+  static const std::map<State, const char*> names = {
+      {State::Finish, "Successed"},      {State::FinishLoading, "FinishLoading"},
+      {State::TitleDisp, "TitleDisp"},   {State::BeginCharMake, "BeginCharMake"},
+      {State::ClickLogin, "ClickLogin"}, {State::BeginLogin, "BeginLogin"}};
+  auto name = names.find(state);
+  if (!ApplicationConfig::isFirstLaunch() || name == names.end()) co_return;
+  KeyValueStore::Local().SetInt("LonginStatusReporter_State", static_cast<int32_t>(state));
+  KeyValueStore::Local().Save();
+  bool needsSession = state == State::ClickLogin || state == State::BeginLogin;
+  if (needsSession) co_await StartAuth();
+  std::string line = fmt::format("loginstatus,{}", name->second);
+  if (state == State::FinishLoading) {
+    line += fmt::format(",{},Linux,{}", LanguageName(StringTable::languageType()), AccountInfo::inst().req_model_id);
+  }
+  CommonApi::SendClientLog(line);
+  if (needsSession) EndAuth();
 }

@@ -3,6 +3,7 @@
 #include "net/LastEnteredInfo.h"
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Session.h"
+#include "settings/LocalRecords.h"
 #include "types/SeatNo.h"
 #include "types/TeamType.h"
 
@@ -133,6 +134,8 @@ class NetManager : public Component {
   void EndAuth() { CloseSocket(); }
   TaskHandle<void> StartLogin(std::shared_ptr<PlayerInfo> info, bool isLogin, bool isTitleLogin, int32_t channel,
                               int32_t mapNo, bool isCheckAppVersion, bool skipBackTitle);
+  /// Tells the operators how far a first start has come.
+  Task FirstLoginLog(ApplicationConfig::FirstLaunchState state);
   void StartChangeField(const MobfieldChangeResponsePacket& response);
   TaskHandle<void> ChannelChange(int32_t in_ChannelNo);
   TaskHandle<void> StartLobbyMapChange(int32_t mapNo, int32_t channel, bool dialog);

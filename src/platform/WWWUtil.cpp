@@ -31,11 +31,12 @@ TaskOf<Loaded> Load(std::shared_ptr<HttpRequest> request, int32_t tryCount) {
   for (int32_t tries = 1;; ++tries) {
     request->Send();
     co_await Until([request] { return request->done(); });
-    if (request->succeeded()) co_return Loaded{true, {}, request->answer()};
+    if (request->succeeded()) co_return Loaded{true, request->status(), {}, request->answer()};
     co_await Seconds(3);
     if (tries >= tryCount) break;
   }
-  co_return Loaded{false, request->error().empty() ? fmt::format("HTTP {}", request->status()) : request->error(), {}};
+  std::string error = request->error().empty() ? fmt::format("HTTP {}", request->status()) : request->error();
+  co_return Loaded{false, request->status(), error, {}};
 }
 
 }  // namespace
@@ -139,6 +140,29 @@ TaskOf<WebText> WebAPIRequestTask(std::string host, std::string uri, std::string
 std::string WebPageUrl(std::string_view path) {
   std::string host = GameConstants::WebAPIHttpHost();
   return HttpServiceAbstract::Protocol(host, PlainAllowed()) + "://" + host + std::string(path);
+}
+
+std::string Unescaped(std::string_view text) {
+  std::string result;
+  for (size_t i = 0; i < text.size(); ++i) {
+    int code = 0;
+    if (text[i] == '%' && i + 2 < text.size() && std::sscanf(text.data() + i + 1, "%2x", &code) == 1) {
+      result += static_cast<char>(code);
+      i += 2;
+    } else {
+      result += text[i] == '+' ? ' ' : text[i];
+    }
+  }
+  return result;
+}
+
+std::string Escaped(std::string_view text) {
+  std::string result;
+  for (uint8_t c : text) {
+    bool plain = c < 128 && (std::isalnum(c) || std::strchr("-_.~", c));
+    result += plain ? std::string(1, static_cast<char>(c)) : fmt::format("%{:02X}", c);
+  }
+  return result;
 }
 
 }  // namespace WWWUtil

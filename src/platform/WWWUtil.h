@@ -10,6 +10,7 @@ namespace WWWUtil {
 
 struct Loaded {
   bool succeeded = false;
+  int status = 0;  ///< of HTTP; 0 without an answer
   std::string error;
   std::vector<uint8_t> bytes;
   std::string_view text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
@@ -51,5 +52,8 @@ TaskOf<WebText> WebAPIRequestTask(std::string host, std::string uri, std::string
 
 /// A page of the web API's host, such as "/shop/login/".
 std::string WebPageUrl(std::string_view path);
+// As a value stands in an address.
+std::string Escaped(std::string_view text);
+std::string Unescaped(std::string_view text);
 
 }  // namespace WWWUtil

@@ -6,6 +6,7 @@
 #include "engine/Canvas.h"
 #include "engine/Configuration.h"
 #include "engine/Links.h"
+#include "platform/WWWUtil.h"
 #include "ui/framework/CanvasManager.h"
 
 namespace {
@@ -21,29 +22,6 @@ void Convert(Vector2& value, bool& inParts, bool parts) {
   if (std::exchange(inParts, parts) == parts) return;
   Vector2 screen = Screen();
   value = parts ? Vector2{value.x / screen.x, value.y / screen.y} : Vector2{value.x * screen.x, value.y * screen.y};
-}
-
-std::string Unescaped(std::string_view text) {
-  std::string result;
-  for (size_t i = 0; i < text.size(); ++i) {
-    int code = 0;
-    if (text[i] == '%' && i + 2 < text.size() && std::sscanf(text.data() + i + 1, "%2x", &code) == 1) {
-      result += static_cast<char>(code);
-      i += 2;
-    } else {
-      result += text[i] == '+' ? ' ' : text[i];
-    }
-  }
-  return result;
-}
-
-std::string Escaped(std::string_view text) {
-  std::string result;
-  for (uint8_t c : text) {
-    bool plain = c < 128 && (std::isalnum(c) || std::strchr("-_.~", c));
-    result += plain ? std::string(1, static_cast<char>(c)) : fmt::format("%{:02X}", c);
-  }
-  return result;
 }
 
 }  // namespace
@@ -136,11 +114,11 @@ void WebViewWindow::SetTransitionStateSetFunc(StateHandler back, StateHandler fo
 void WebViewWindow::OpenOutside(const std::string& link) {
   std::string url = link;
   if (ReplaceAll(url, "dunmerebrowser://", "") == 0) return Links::Open(link);
-  url = Unescaped(url);
+  url = WWWUtil::Unescaped(url);
   for (auto& share : {Configuration::Text("microblogHost") + "/intent/tweet?text=",
                       Configuration::Text("messengerHost") + "/R/msg/text/?"}) {
     size_t text = url.find(share);
-    if (text != url.npos) url = url.substr(0, text + share.size()) + Escaped(url.substr(text + share.size()));
+    if (text != url.npos) url = url.substr(0, text + share.size()) + WWWUtil::Escaped(url.substr(text + share.size()));
   }
   Links::Open(url);
 }

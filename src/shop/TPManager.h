@@ -1,4 +1,8 @@
 #pragma once
 
 /// The points for the lucky box.
-class TPManager {};
+class TPManager {
+ public:
+  int64_t tp = 0, tpMax = 0;
+  Event<int64_t> onUpdate;
+};

@@ -1,9 +1,36 @@
 #pragma once
+#include "core/StringTable.h"
 
-/// Preset phrases: 15 for home and lobby, 15 for dungeons.
+/// Sentences that the player can say with one tap. They are kept on the device.
 class FixedChatMessageList {
  public:
-  void LoadAll() { NotBuilt("preset phrases"); }
+  static constexpr size_t FixedChatCount = 15;
+  using Messages = std::array<std::string, FixedChatCount>;
+  Messages data;
+  Event<const Messages&> onEdited;
+
+  /// Those that were never changed follow the language.
+  void LoadAll();
+  /// Only as many as are given change.
+  void SaveAll(std::span<const std::string> messages);
+
+ protected:
+  /// The wordings of the usual sentences follow each other.
+  FixedChatMessageList(const char* PrefsKey, StringTable::TableData firstDefault)
+      : PrefsKey(PrefsKey), firstDefault(firstDefault) {}
+
+ private:
+  const char* PrefsKey;
+  StringTable::TableData firstDefault;
 };
-class FixedChatMessageListLobby : public FixedChatMessageList {};
-class FixedChatMessageListDungeon : public FixedChatMessageList {};
+
+/// For home and lobby.
+class FixedChatMessageListLobby : public FixedChatMessageList {
+ public:
+  FixedChatMessageListLobby() : FixedChatMessageList("FixedChatLobby", StringTable::OptionChatSettingUI40) {}
+};
+/// For fights in rooms.
+class FixedChatMessageListDungeon : public FixedChatMessageList {
+ public:
+  FixedChatMessageListDungeon() : FixedChatMessageList("FixedChatDungeon", StringTable::OptionChatSettingUI17) {}
+};

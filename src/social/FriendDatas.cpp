@@ -1,3 +1,18 @@
 #include "social/FriendDatas.h"
 
-bool FriendDatas::IsFriend(int32_t) const { return NotBuilt("the list of the player's friends"), false; }
+#include "api/Friends.h"
+
+void FriendDatas::AddFriend(FriendInfo info) {
+  if (!IsFriend(info.inCharaNo)) friendInfoList.push_back(std::move(info));
+}
+void FriendDatas::DeleteFriend(int32_t playerNo) {
+  std::erase_if(friendInfoList, [=](auto& info) { return info.inCharaNo == playerNo; });
+}
+
+Task FriendDatas::Update(bool forceUpdate) {
+  if (!forceUpdate && lastUpdatedTime && frameClock.realTime < *lastUpdatedTime + UpdateInterval) co_return;
+  if (auto answer = co_await CommonApi::ListingFriend(true)) friendInfoList = answer->infoS;
+  if (auto answer = co_await CommonApi::FriendSentInviteList()) sentInviteList = answer->infos;
+  if (auto answer = co_await CommonApi::FriendReceivedInvitesList()) receivedInvitesList = answer->infos;
+  lastUpdatedTime = frameClock.realTime;
+}

@@ -1,4 +1,9 @@
 #pragma once
+#include "net/messages/Chat.h"
 
-/// Where the player writes a line of chat.
-class RemarkWindow {};
+/// The way of a typed line into the chat.
+class RemarkWindow {
+ public:
+  /// No longer than lines may be.
+  void ChatMessageSend(ChatType type, const std::string& in_message, int32_t targetCharacterNo = 0);
+};

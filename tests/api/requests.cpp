@@ -29,7 +29,7 @@ TEST_F(api_requests, AContainerComesInPages) {
   CommonApi::inventoryRequestIndex = INT32_MAX - 1;
   auto first = CommonApi::ListupBagStart(), second = CommonApi::GetInventoryItemListStart();
   auto& bag = client().account->Items(InventoryType::BAG);
-  ASSERT_GT(bag.items.size(), 200u) << "three pages";
+  for (int i = 0; i < 230; ++i) client().account->Give(1, 1, InventoryType::BAG);  // three pages
   EXPECT_EQ(Result(first)->inBag.size(), bag.items.size());
   EXPECT_EQ(Result(first)->inBagFrameCount, bag.capacity);
   EXPECT_EQ(Result(second)->inBag.back().itemUniqueNo, bag.items.back().itemUniqueNo);

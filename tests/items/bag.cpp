@@ -1,47 +1,32 @@
 #include "data/tables/GlobalResources.h"
+#include "equipment/DurabilityViews.h"
+#include "field/PlayerController.h"
+#include "items/DurabilityDialogs.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "localworld/DataSet.h"
-#include "localworld/Items.h"
-#include "tests/Screens.h"
-#include "tests/net/Session.h"
+#include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
-#include "ui/framework/Dialogs.h"
-#include "ui/framework/MainMenuExec.h"
+#include "ui/framework/FrameWindowNavigation.h"
 
 namespace {
 
-struct items_bag : SessionTest {
-  Screens screens;
-  items_bag() {
-    localworld::LoadData();
-    EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
-  }
-  localworld::Account& account() { return *client().account; }
-
+struct items_bag : MenuTest {
   template <class T>
   T* Open() {
     T* window = T::Create();
     MainMenuExec::Open(window);
-    EXPECT_TRUE(loop.RunUntil([&] { return window->itemList() && window->itemList()->displayItemUniqueNoCount() > 0; }));
-    loop.Run(1);
+    EXPECT_TRUE(
+        loop.RunUntil([&] { return window->itemList() && window->itemList()->displayItemUniqueNoCount() > 0; }));
+    Settle();
     return window;
-  }
-  /// Presses the button that says this, wherever it is.
-  void Press(const std::string& caption) {
-    for (auto* button : CanvasManager::instance().object().GetAllBelow<ButtonTextPair>()) {
-      if (button->text() && button->text()->text() == caption && button->button()->IsInteractable()) {
-        button->button()->Click();
-        return loop.Run(1);
-      }
-    }
-    ADD_FAILURE() << "there is no button \"" << caption << '"';
   }
 };
 
 TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   auto* bag = Open<ItemBagController>();
+  bag->itemList()->SelectItem(Uid(2010022), true);
+  Settle();
   screens.Picture("bag");
   int32_t before = bag->itemList()->frameCount();
   int64_t money = account().money, uid = bag->itemList()->selectingCellItemUniqueNo();
@@ -54,6 +39,63 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(localworld::Find(account(), uid));
   EXPECT_EQ(bag->itemList()->frameCount(), before - 1);
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
+}
+
+TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
+  auto* bag = Open<ItemBagController>();
+  int64_t boxes = Uid(100050001);
+  size_t before = 0;
+  for (auto& container : account().containers) before += container.items.size();
+  Press("Supplies");
+  screens.Picture("bag-supplies");
+  bag->itemList()->SelectItem(boxes, true);
+  Settle();
+  Press("Contents");
+  screens.Picture("box-contents");
+  bag->object().GetAbove<FrameWindowNavigation>()->currentWindow()->Close();
+  Settle();
+  Press("Use");
+  Press("Confirm");
+  ASSERT_TRUE(loop.RunUntil([&] { return FindButton("Close"); }));
+  for (int i = 0; i < 3; ++i) Settle();  // a tap that was meant for something else doesn't close it
+  Press("Close");
+  EXPECT_TRUE(loop.RunUntil([&] { return bag->itemList()->GetItem(boxes).itemCount == 5; }));
+  size_t items = 0;
+  for (auto& container : account().containers) items += container.items.size();
+  EXPECT_GT(items, before);
+}
+
+TEST_F(items_bag, RepairsCostGoldAndMaterial) {
+  PlayerStatus& status = SceneObject::Create("player")->Add<PlayerController>()->playerStatus;
+  status.money(account().money);
+  for (auto& item : equipment()) item.durabilityData.durability -= 10;
+  Open<DurabilityRepairController>();
+  Press("Choose all");
+  screens.Picture("repair");
+  Press("Repair");
+  Press("Yes");
+  auto whole = [](auto& item) { return item.durabilityData.durability == item.durabilityData.max_durability; };
+  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment(), whole) == 3; })) << "the kits are used up";
+  screens.Picture("repaired");
+  EXPECT_LT(account().money, 50000);
+  EXPECT_FALSE(Uid(100000010));
+}
+
+TEST_F(items_bag, ABattleTellsWhatItHasWorn) {
+  auto bag = std::make_shared<InventoryListResponsePacket>();
+  bag->inBag = account().Items(InventoryType::BAG_EQUIP).items;
+  auto uid = [&](size_t index) { return bag->inBag[index].itemUniqueNo; };
+  DurabilityDialog::Infos infos{{uid(0), 40, 100, 40, 100}, {uid(1), 40, 100, 30, 90}, {uid(2), 40, 100, 0, 100, true}};
+  EXPECT_FALSE(DurabilityReduceController::Create(bag, {infos[0]})) << "nothing new";
+  DurabilityReduceController::Create(bag, infos);
+  Settle();
+  screens.Picture("durability");
+  auto cells = CanvasManager::instance().object().GetAllBelow<DurabilityReduceCell>();
+  EXPECT_EQ(cells.size(), 3u) << "two lost durability, one of them for good";
+  Press("Close");
+  DurabilityBrokenController::Create(bag, infos);
+  Settle();
+  screens.Picture("durability-broken");
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "api/Items.h"
+#include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -12,6 +13,7 @@
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemPreviewListController.h"
 #include "items/screens/ItemTrade.h"
+#include "shop/GemManager.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -73,7 +75,8 @@ Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
 
 void ItemBagController::AddCommand(Table::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
                                    std::optional<SoundType> sound) {
-  AddButton(Word(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
+  AddButton(
+      Word(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
 }
 
 void ItemBagController::CreateCommand(const Bag& item) {
@@ -105,7 +108,8 @@ Task ItemBagController::LockCommand(Bag item) {
 
 bool ItemBagController::IsInUse(const Bag& item) const {
   int64_t uid = item.itemUniqueNo;
-  return equipChecker->CheckConsumable(uid) || equipChecker->IsUsedEquipSet(uid) || equipChecker->IsUsedAvatarSet(uid) ||
+  return equipChecker->CheckConsumable(uid) || equipChecker->IsUsedEquipSet(uid) ||
+         equipChecker->IsUsedAvatarSet(uid) ||
          (ShortCutManager::m_inst && ShortCutManager::m_inst->GetIsEquipTacticalItem(item.itemElement()).first);
 }
 
@@ -139,15 +143,14 @@ Task ItemBagController::UseCommand(Bag item) {
   if (item.itemCount > 1 && element.isMultiUseItem()) {
     constexpr int32_t mostAtOnce = 10;
     WindowHider hidden(frameWindow());
-    int32_t count = co_await AskItemCount(item, std::min(item.itemCount, mostAtOnce), Table::ItemCheckUI1,
-                                          Table::ItemDestroyUI2);
+    int32_t count =
+        co_await AskItemCount(item, std::min(item.itemCount, mostAtOnce), Table::ItemCheckUI1, Table::ItemDestroyUI2);
     if (count > 0) co_await ItemMultiUseTask(item, count);
     co_return;
   }
-  std::string question = element.isGemCoupon()
-                             ? Word(Table::ItemCheckUI40)
-                             : Table::GetStringFormat(Table::ItemCheckUI7, element.fullName()) + "\n" +
-                                   Word(Table::ItemCheckUI11);
+  std::string question = element.isGemCoupon() ? Word(Table::ItemCheckUI40)
+                                               : Table::GetStringFormat(Table::ItemCheckUI7, element.fullName()) +
+                                                     "\n" + Word(Table::ItemCheckUI11);
   if (co_await AskYesNo({.title = Word(Table::ItemCheckUI1), .message = question})) co_await ItemMultiUseTask(item, 1);
 }
 
@@ -196,10 +199,9 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   auto progress = [&] { return fmt::format("{}\n{}/{}", Word(Table::ItemDetailUI91), uses->done, useCount); };
   Ref<OkDialog> dialog;
   if (useCount > boxOpenparallelCount) {
-    dialog = OkDialog::Create([stopped](bool) { *stopped = true; },
-                              {.message = progress(),
-                               .yesText = Word(Table::Common_Stop_Title),
-                               .bgType = DialogBase::BackgroundType::Blur});
+    dialog = OkDialog::Create(
+        [stopped](bool) { *stopped = true; },
+        {.message = progress(), .yesText = Word(Table::Common_Stop_Title), .bgType = DialogBase::BackgroundType::Blur});
   }
 
   double lastShown = -showInterval;
@@ -219,7 +221,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   if (dialog) dialog->Close();
 
   auto* element = item.itemElement();
-  if (element->isGemCoupon()) NotBuilt("the number of gems, after a coupon was used");
+  if (element->isGemCoupon()) co_await GameSystem::inst->gemManager->Update();
   if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) NotBuilt("new premium passes");
   co_await ShowUses(uses, element);
   if (uses->done > 0) StartTask(ResetItemList(false));

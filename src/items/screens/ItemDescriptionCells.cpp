@@ -6,6 +6,7 @@
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "items/RandomStatusUtil.h"
+#include "resources/UISoundManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/TouchWidgets.h"
 #include "ui/framework/UIUtil.h"
@@ -70,6 +71,7 @@ Task ItemDescriptionRandomStatusCell::PlayUnlockEffect(int32_t) {
   constexpr float seconds = 0.6f;
   _nameText->enabled(true);
   _valueText->enabled(true);
+  UISoundManager::PlaySound(UISoundManager::SoundType::RandomStatusSlot);
   TweenAlpha::Begin(*_lockPanel, 1, 0, seconds);
   co_await Seconds(seconds);
   SetLockUI(false);

@@ -8,12 +8,12 @@
 #include "ui/widgets/SmartScrollController.h"
 
 void ItemList::Widgets(Template& t) {
-  t.own(smartScrollController, "smartScrollController");
+  t.optional(smartScrollController, "smartScrollController");
   t.optional(_noneText, "_noneText");
 }
 
 void ItemList::OnCreated() {
-  if (!smartScrollController->scrollRect()) BuildParts(resource(), *this);
+  if (!smartScrollController) BuildParts(resource(), *this);
   smartScrollController->onLoadCellEvent.Add(this, &ItemList::OnLoadItemCell);
   smartScrollController->onUnloadCellEvent.Add(this, &ItemList::OnUnloadItemCell);
   if (_noneText) {
@@ -289,7 +289,7 @@ ItemCellDispData ItemList::CellDataOf(const Bag& item) {
 
 void ItemList::SetCellInfo(SceneObject* cell, const Bag& item) {
   auto click = [this, item](ItemCell*) { OnClickCell(item); };
-  cell->Get<ItemCell>()->SetInfo(CellDataOf(item), infoType, click, iconDisplayFlags);
+  cell->GetOrAdd<ItemCell>()->SetInfo(CellDataOf(item), infoType, click, iconDisplayFlags);
 }
 
 void ItemList::Refresh() {
@@ -340,7 +340,8 @@ void ItemListGrid::UpdateDisplay(bool uiAnimation) {
     Padding edges = group->padding();
     edges.left = edges.right = space;
     group->padding(edges);
-    smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, icon.y + space});
+    float textBelow = infoType == ItemDetailsIcon::InfoType::normal ? 0 : 26 * look::px;
+    smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, icon.y + space + textBelow});
   }
   ShowRows((displayItemUniqueNoCount() + columns - 1) / columns, uiAnimation);
 }
@@ -372,7 +373,8 @@ SceneObject* ItemListGrid::InstantiateIcon(SceneObject* parent) { return _itemDe
 
 void ItemListGrid::SetCellInfo(SceneObject* cell, const Bag& item) {
   auto* icon = cell->Get<ItemDetailsIcon>();
-  icon->Set(CellDataOf(item), [this, item](ItemDetailsIcon*) { OnClickCell(item); }, iconDisplayFlags, infoType);
+  icon->Set(
+      CellDataOf(item), [this, item](ItemDetailsIcon*) { OnClickCell(item); }, iconDisplayFlags, infoType);
   icon->SetInputCountAction([this, item] { OnClickPlus(item); }, [this, item] { OnClickMinus(item); },
                             [this, item](bool isOn) { onPointerChange(item, isOn); });
 }

@@ -124,6 +124,7 @@ void ItemListControllerBase::SetSubFilterButtons(FilteringType type) {
   auto* tabs = page->subFilterTabGroup();
   auto subTypes = filterSubTypes.find(type);
   bool has = tabs && subTypes != filterSubTypes.end() && !subTypes->second.empty();
+  if (tabs) tabs->object().active(has);
   if (has) {  // which chooses the first one, and so fills the list
     tabs->Init(subTypes->second, [this](int32_t index) { return OnSubButtonClicked(index); });
   } else {
@@ -156,9 +157,9 @@ bool ItemListControllerBase::ChangeFilterGroupByPulldown(int32_t index) {
 }
 
 std::string ItemListControllerBase::FilteringTypeToString(FilteringType type) {
-  constexpr Table::TableData names[] = {
-      Table::ItemBagMenuUI5, Table::ItemBagMenuUI6,  Table::ItemBagMenuUI7, Table::ItemBagMenuUI8, Table::ItemDetailUI16,
-      Table::Label_Avatar,   Table::ItemBagMenuUI11, Table::ItemBagMenuUI9, Table::ItemBagMenuUI10};
+  constexpr Table::TableData names[] = {Table::ItemBagMenuUI5,  Table::ItemBagMenuUI6, Table::ItemBagMenuUI7,
+                                        Table::ItemBagMenuUI8,  Table::ItemDetailUI16, Table::Label_Avatar,
+                                        Table::ItemBagMenuUI11, Table::ItemBagMenuUI9, Table::ItemBagMenuUI10};
   auto index = static_cast<size_t>(type);
   return index < std::size(names) ? Table::GetStringTable(names[index]) : "";
 }
@@ -181,10 +182,10 @@ void ItemListControllerBase::Filtering(bool isUpdateScrollValue) {
 }
 
 void ItemListControllerBase::Filtering(const ItemFilterInfo& filterInfo, bool isUpdateScrollValue) {
-  list->Filtering(searchWord, TryGetValue(ItemKindFilter::filterDatas, filterType),
-                  TryGetValue(ItemKindFilter::subFilterDatas, subFilterType),
-                  [filterInfo](const Bag& item) { return filterInfo.IsDisp(item); }, filterGroupType,
-                  isUpdateScrollValue);
+  list->Filtering(
+      searchWord, TryGetValue(ItemKindFilter::filterDatas, filterType),
+      TryGetValue(ItemKindFilter::subFilterDatas, subFilterType),
+      [filterInfo](const Bag& item) { return filterInfo.IsDisp(item); }, filterGroupType, isUpdateScrollValue);
 }
 
 void ItemListControllerBase::SubItem(const Bag& item, int32_t count) {

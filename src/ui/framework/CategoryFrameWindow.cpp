@@ -91,11 +91,11 @@ void CategoryFrameWindowBase::SetHelpBook(UIManagerKind helpBookId) {
   frame->EnableHelpButton(!helpBook.empty());
 }
 
-FrameWindowAbstract* CategoryFrameWindowControllerAbstract::CreateFrameWindow() {
+FrameWindowAbstract* CategoryFrameWindowBase::CreateFrameWindow() {
   return FrameWindowAbstract::Create<CategoryFrameWindow>("UGUI/FrameWindow/CategoryFrameWindow");
 }
 
-FrameCategoryViewAbstract* CategoryFrameWindowControllerAbstract::CreateCategory(CategoryInfo& category) {
+FrameCategoryViewAbstract* CategoryFrameWindowBase::CreateCategory(CategoryInfo& category) {
   if (category.categoryView) return category.categoryView.get();
   return UIUtil::CreateUI<CategoryFrameCategoryView>("UGUI/FrameWindow/CategoryFrameCategoryView",
                                                      CanvasManager::Layer::SceneUI);
@@ -119,16 +119,6 @@ void CategoryFrameWindowControllerAbstract::SetEnable(int32_t id, bool enable) {
   auto* category = FindCategoryInfoById(id);
   auto* tab = category ? dynamic_cast<CategoryFrameCategoryView*>(category->categoryView.get()) : nullptr;
   if (tab) tab->Tint(enable);
-}
-
-FrameWindowAbstract* CategoryFrameWindowController2Abstract::CreateFrameWindow() {
-  return FrameWindowAbstract::Create<CategoryFrameWindow>("UGUI/FrameWindow/CategoryFrameWindow2");
-}
-
-FrameCategoryViewAbstract* CategoryFrameWindowController2Abstract::CreateCategory(CategoryInfo& category) {
-  if (category.categoryView) return category.categoryView.get();
-  return UIUtil::CreateUI<CategoryFrameCategoryView>("UGUI/FrameWindow/CategoryFrameCategoryView2",
-                                                     CanvasManager::Layer::SceneUI);
 }
 
 CategoryFrameCategoryView* CategoryFrameWindowController2Abstract::AddButton(const MainMenuElement& element,

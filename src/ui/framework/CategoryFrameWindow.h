@@ -42,6 +42,8 @@ class CategoryFrameWindowBase : public FrameWindowController {
   std::string helpBook;  ///< the address of the hub's help page
   void SetHelpBook(UIManagerKind helpBookId);
   void OnClickHelpButton() override { OpenHelp(helpBook); }
+  FrameWindowAbstract* CreateFrameWindow() override;
+  FrameCategoryViewAbstract* CreateCategory(CategoryInfo& category) override;
 };
 
 /// A hub that adds its buttons by the kind of the screen.
@@ -52,8 +54,6 @@ class CategoryFrameWindowControllerAbstract : public CategoryFrameWindowBase {
   void AddButton(UIManagerKind id, std::string message = {}, Function<void()> action = {});
   void AddButton(int32_t id, std::string message, Function<void()> action, bool enable);
   void SetEnable(int32_t id, bool enable);
-  FrameWindowAbstract* CreateFrameWindow() override;
-  FrameCategoryViewAbstract* CreateCategory(CategoryInfo& category) override;
 };
 
 /// A hub that adds its buttons by menu entries, with pictures.
@@ -65,6 +65,4 @@ class CategoryFrameWindowController2Abstract : public CategoryFrameWindowBase {
  protected:
   /// Without an action it opens the entry's screen.
   CategoryFrameCategoryView* AddButton(const MainMenuElement& element, Function<void()> action = {});
-  FrameWindowAbstract* CreateFrameWindow() override;
-  FrameCategoryViewAbstract* CreateCategory(CategoryInfo& category) override;
 };

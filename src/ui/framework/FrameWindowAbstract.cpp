@@ -63,7 +63,11 @@ FrameWindowAbstract* FrameWindowAbstract::Create(std::string_view path, const Co
 void FrameWindowAbstract::OnCreated() {
   if (categoryArea && !categoryScrollRect) categoryScrollRect = categoryArea->object().GetBelow<ScrollView>();
   if (!firstSelectObject) firstSelectObject = backButton;
-  if (categorySelectMarker) categorySelectMarker->active(false);
+  if (backgroundImage) backgroundImage->object().GetOrAdd<FullScreen>();
+  if (categorySelectMarker) {
+    categorySelectMarker->GetOrAdd<LayoutElement>()->ignoreLayout(true);
+    categorySelectMarker->active(false);
+  }
   ChangeCloseButton();
 }
 

@@ -8,6 +8,8 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "field/SceneManager.h"
+#include "hud/FrameWindow_Headers.h"
+#include "hud/MoneyAndGem.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
@@ -32,9 +34,12 @@ void FrameWindowControllerAbstract::OnCreated() {
 }
 
 FrameWindowAbstract* FrameWindowControllerAbstract::CreateFrameWindow() {
-  bool inRoom = tintBackgroundInDungeon() && GameSystem::dungeonController;
-  return FrameWindowAbstract::Create<FrameWindow>(inRoom ? "UGUI/FrameWindow/FrameWindow_InDungeon"
-                                                         : "UGUI/FrameWindow/FrameWindow_MoneyAndGem");
+  if (tintBackgroundInDungeon() && GameSystem::dungeonController) {
+    return FrameWindowAbstract::Create<FrameWindow>("UGUI/FrameWindow/FrameWindow_InDungeon");
+  }
+  auto* window = FrameWindowAbstract::Create<FrameWindow_Headers>("UGUI/FrameWindow/FrameWindow_MoneyAndGem");
+  window->AddHeaderPart<MoneyAndGem>(MoneyAndGem::path);
+  return window;
 }
 
 void FrameWindowControllerAbstract::OnEnabled() {
@@ -274,6 +279,10 @@ void FrameWindowControllerAbstract::MoveSelectMarker(FrameCategoryViewAbstract* 
     Vector2 position = RectTransform::Of(tab->object()).anchoredPosition();
     return Vector3{position.x, position.y, 0};
   };
+  RectTransform &rect = RectTransform::Of(marker), &tab = RectTransform::Of(next->object());
+  rect.Anchors(tab.anchorMin(), tab.anchorMax());
+  rect.sizeDelta(tab.sizeDelta());
+  marker.ToFront();
   Vector3 target = place(next), start{-400, target.y, 0};
   if (prev) {
     start = place(prev);

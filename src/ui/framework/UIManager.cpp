@@ -11,14 +11,21 @@
 #include "hud/IMainUI.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
+#include "rooms/MatchingManager.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/PadInput.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/DisplayWidgets.h"
+#include "ui/widgets/UIEffects.h"
+#include "ui/widgets/dialogs/PauseFilter.h"
 
 void UIManager::OnCreated() {
   inst = this;
   object().SurviveScenes();
-  NotBuilt("the picture under a tap and the one over a pause");
+  tapEffect = TapEffect::Create();
+  pauseFilter = PauseFilter::Create([] { visibleForPause(!visibleForPause()); });
+  pauseFilter->object().active(false);
   if (PadInput::inst) {
     PadInput::inst->pauseFilterAction = Bound<bool>(this, [](bool added) {
       if (!added) visibleForPause(false);
@@ -65,6 +72,7 @@ void UIManager::visibleForScreenshot(bool value) {
 
 void UIManager::visibleForPause(bool value) {
   _visibleForPause = value;
+  if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   SetMainUIVisible();
 }
 
@@ -96,7 +104,13 @@ void UIManager::UpdateMenuSelect() {
   }
 }
 
-void UIManager::UpdateTapEffect() {}
+void UIManager::UpdateTapEffect() {
+  if (!tapEffect) return;
+  for (const Touch& touch : Input::touches()) {
+    if (touch.phase == Touch::Phase::Began) return tapEffect->Emit(touch.position);
+  }
+  if (Input::Pressed(Key::Mouse0)) tapEffect->Emit(Input::mouse());
+}
 
 // --- its parts
 
@@ -122,7 +136,19 @@ void UIManager::dungeonPanelActive(bool value) { inst->mainUI->dungeonPanelActiv
 
 void UIManager::CreateOverheadUI() { NotBuilt("names and life bars over heads"); }
 
-void UIManager::SetMatchingState(int32_t) { NotBuilt("the notice that players are being looked for"); }
+void UIManager::SetMatchingState(int32_t state) {
+  using State = MatchingManager::State;
+  bool found = state == static_cast<int32_t>(State::RoomFound);
+  if (found || state == static_cast<int32_t>(State::Searching)) {
+    if (!matchingMessage) {
+      matchingMessage = UIUtil::CreateUI<MatchingMessage>("UGUI/Lobby/MatchingMessage", CanvasManager::Layer::Notify);
+    }
+    matchingMessage->isFoundRoom(found);
+  } else if (matchingMessage) {
+    matchingMessage->Cancelled();
+    matchingMessage = nullptr;
+  }
+}
 
 LobbyController* UIManager::lobbyController() { return nullptr; }
 

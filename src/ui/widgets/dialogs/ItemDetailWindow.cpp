@@ -2,7 +2,7 @@
 
 #include "api/Items.h"
 #include "avatar/AvatarViewer.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -12,12 +12,6 @@
 
 namespace {
 constexpr const char* detailTask = "DetailTask";
-
-/// The overlay that says that something is loading, as long as a task is at it.
-struct Connecting {
-  Connecting() { CommonUtilBase::CreateConnectDialog(0.5f); }
-  ~Connecting() { CommonUtilBase::DeleteConnectDialog(); }
-};
 }  // namespace
 
 void ItemDetailWindow::Widgets(Template& t) {

@@ -1,0 +1,138 @@
+#include "app/CharacterCreateControl.h"
+
+#include "api/Account.h"
+#include "api/CommonApi.h"
+#include "app/CharacterListDatas.h"
+#include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "avatar/NewCharacterLook.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Application.h"
+#include "settings/LocalRecords.h"
+#include "ui/framework/FadeView.h"
+#include "ui/framework/InputDialogs.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+using Background = DialogOptions::BackgroundType;
+using State = ApplicationConfig::FirstLaunchState;
+
+std::string Text(const char* key) { return StringTable::GetStringTable(key); }
+
+/// The request wants all four; those that are missing are black.
+std::vector<Color32> FourColors(const AvatarColors& colors) {
+  std::vector<Color32> four;
+  for (auto& color : colors) four.push_back(color.value_or(Color32{0, 0, 0, 255}));
+  return four;
+}
+
+}  // namespace
+
+void SceneCharaMaking::OnCreated() {
+  CharacterCreateControl::Create();
+  NotBuilt("loading the tutorial's fields ahead");
+}
+
+CharacterCreateControl* CharacterCreateControl::Create() {
+  return SceneObject::Create("CharacterCreateControl")->Add<CharacterCreateControl>();
+}
+
+Task CharacterCreateControl::OnStarted() {
+  NetManager& net = *NetManager::inst;
+  co_await net.StartAuth();
+  co_await net.FirstLoginLog(State::TitleDisp);
+  co_await CommonApi::KpiCallTaskNoAuth(KpiEventRequest::KpiType::MakingSetup);
+  co_await CheckCharacterExist();
+  StartTask(net.FirstLoginLog(State::BeginCharMake));
+  net.EndAuth();
+  CreateUI("UGUI/CharacterCreate/CharacterCreateNameBackground",
+           CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI));
+  co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+  Application::SceneReady("SceneCharaMaking");
+  for (;;) {
+    if (!co_await NameInputTask()) co_return co_await ChangeTitleTask();
+    Answer answer = co_await MakeCharaTask();
+    auto result = answer ? answer->inResult : ChrAddResponsePacket::FAILED;
+    if (result == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
+    co_await AlertNameWindow(result);
+    if (result == ChrAddResponsePacket::FAILED) co_return co_await ChangeTitleTask();
+  }
+}
+
+Task CharacterCreateControl::CheckCharacterExist() {
+  CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
+  if (!characters.initialized()) co_await characters.UpdateCharaInfo();
+}
+
+TaskOf<bool> CharacterCreateControl::NameInputTask() {
+  std::string typed;
+  for (;;) {
+    auto input = std::make_shared<TextInputResult>();
+    co_await Gone(Ref(PlayerNameInputDialog::Create([input](TextInputResult result) { *input = result; },
+                                                    {{.title = Text("CharacterCreateUI2"),
+                                                      .message = Text("CharacterCreateUI20"),
+                                                      .yesText = Text("EnterUI1"),
+                                                      .noText = Text("BackUI1"),
+                                                      .bgType = Background::Invisible},
+                                                     Text("CharacterCreateUI1"),
+                                                     typed})));
+    if (!input->result) co_return false;
+    typed = input->input;
+    if (typed.empty()) {
+      co_await ShowOk({.title = Text("CharacterCreateUI19"),
+                       .message = Text("CharacterCreateUI20"),
+                       .bgType = Background::BlurButton});
+    } else if (co_await AskYesNo({.title = Text("CharacterCreateUI15"),
+                                  .message = Format(Text("CharacterCreateUI16"), typed),
+                                  .bgType = Background::Blur})) {
+      name = typed;
+      co_return true;
+    }
+  }
+}
+
+TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
+  AvatarDisplay look = NewCharacterLook(GameConstants::SEX_MALE);
+  ChrAddRequestPacket request{
+      .outName = name,
+      .outGender = static_cast<uint8_t>(look.sex_no),
+      .outHairStyle = static_cast<uint8_t>(look.hair_id_org),
+      .outJobNo = 1,
+      .faceNo = static_cast<uint8_t>(look.face_id_org),
+      .setNo = gr().constData.GetValue<int32_t>(GameConstants::DEFAULT_ITEMS_SET_NO),
+      .weaponNo = selectedWeapon,
+      .hairBodyColorInfo = {FourColors(look.hair_color), FourColors(look.skin_color), FourColors(look.face_color)}};
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  Answer answer = co_await CommonApi::MakePlayerStart(request);
+  CommonUtilBase::DeleteConnectDialog();
+  co_await NextFrame();
+  co_return answer;
+}
+
+Task CharacterCreateControl::AlertNameWindow(ChrAddResponsePacket::ChrAddResult code) {
+  bool refused = code == ChrAddResponsePacket::NAME_FAILED;
+  return ShowOk({.title = Text("CharacterCreateUI19"),
+                 .message = Text(refused ? "CharacterCreateUI22" : "CharacterCreateUI21"),
+                 .bgType = Background::BlurButton});
+}
+
+Task CharacterCreateControl::ChangeTitleTask() {
+  co_await IFadeView::instance().FadeOutTask(IFadeView::StandardFadeTime);
+  Scenes::Load("SceneTitle");
+}
+
+Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
+  CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
+  co_await characters.UpdateCharaInfoWithAuth();
+  auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();
+  if (chara.inCharaNo == 0 || !characters.FindAvatarInfo(characterNo)) {
+    co_await ShowOk({.message = StringTable::GetSystemString("SystemUI1"), .bgType = Background::BlurButton});
+    co_return co_await ChangeTitleTask();
+  }
+  IFadeView::instance().SetColor(colors::black);
+  IFadeView::instance().FadeOut(IFadeView::StandardFadeTime);
+  co_await NetManager::inst->StartLogin(characters.CreatePlayerInfo(chara), true, true, 0, 0, false, false);
+}

@@ -1,0 +1,139 @@
+#include <unistd.h>
+
+#include <fstream>
+
+#include "api/CommonApi.h"
+#include "app/GameConstants.h"
+#include "app/GameSystemBase.h"
+#include "app/InitGameSystem.h"
+#include "app/Services.h"
+#include "core/CommonApiBase.h"
+#include "engine/Application.h"
+#include "engine/Links.h"
+#include "engine/Xml.h"
+#include "platform/ShopWebApiService.h"
+#include "platform/WWWUtil.h"
+#include "settings/GraphicConfig.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+namespace {
+
+using Background = DialogOptions::BackgroundType;
+constexpr int64_t lowMemory = 3000, ultraLowMemory = 2000;  // megabytes
+
+std::string System(const char* key) { return StringTable::GetSystemString(key); }
+
+/// As large as the screen allows, because terms are long.
+YesNoDialog* CreateTermsDialog(Function<void(bool)> answer, const std::string& terms) {
+  auto* dialog = YesNoDialog::Create(std::move(answer), {.title = System("TermUI1"),
+                                                         .message = terms,
+                                                         .yesText = System("TermUI2"),
+                                                         .noText = System("TermUI3"),
+                                                         .bgType = Background::Blur});
+  dialog->windowFrame()->Anchors({0, 0}, {1, 1});
+  dialog->windowFrame()->sizeDelta({-20, -20});
+  dialog->messageText()->align(TextAlign::Left);
+  dialog->messageText()->row(TextRow::Top);
+  return dialog;
+}
+
+TaskOf<std::string> LoadTerms() {
+  auto answer = co_await HttpServiceAbstract::SendGetRequest(
+      GameConstants::GetTermURL(StringTable::languageType(), GameSystemBase::isUnderReview));
+  co_return answer && answer->succeeded() ? std::string(answer->text()) : "";
+}
+
+/// Which server version this client was made for.
+Version CompatibleVersion() {
+  std::ifstream file("assets/data/ServerSetting.xml");
+  auto root = XmlElement::Parse(std::string{std::istreambuf_iterator<char>(file), {}});
+  const XmlElement* version = root ? root->Child("Version") : nullptr;
+  return (version ? Version::Parse(version->text) : std::nullopt).value_or(Version{{0, 0, 0, 0}});
+}
+
+}  // namespace
+
+Task InitGameSystem::OfficialSiteDialogTask(std::string msg, std::string err_code, bool useRetry) {
+  if (!err_code.empty()) msg += "(" + System("SystemUI39") + err_code + ")";
+  auto openSite = [](bool open) {
+    if (open) Links::Open(GameConstants::MarketURL());
+  };
+  if (useRetry) {
+    co_await CommonApiBase::YesNoDialogTask(openSite, System("SystemUI4"), msg, System("SystemUI32"),
+                                            System("RetryUI1"));
+  } else {
+    co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, System("SystemUI4"), msg,
+                                           System("SystemUI32"));
+  }
+  co_await Seconds(1);
+}
+
+Task InitGameSystem::ShowOfficialSiteDialog(std::string msg, int32_t err_code) {
+  return OfficialSiteDialogTask(std::move(msg), std::to_string(err_code), true);
+}
+
+Task InitGameSystem::ShowErrorDialog() {
+  co_await CommonApiBase::MessageBoxTask(System("SystemUI4") + "\n" + System("SystemUI5"));
+  co_await Services::ApplicationQuit(true);
+}
+
+Task InitGameSystem::DisplayTerms() {
+  std::string terms = co_await LoadTerms();
+  if (terms.empty()) {
+    co_await OfficialSiteDialogTask(System("TermUI7"), "", false);
+    co_await Services::ApplicationQuit(true);
+  }
+  for (;;) {
+    auto agreed = std::make_shared<bool>(false);
+    co_await Gone(Ref(CreateTermsDialog([agreed](bool yes) { *agreed = yes; }, terms)));
+    if (*agreed) co_return;
+    co_await ShowOk({.message = System("TermUI4"), .yesText = System("TermUI6"), .bgType = Background::BlurButton});
+  }
+}
+
+Task InitGameSystem::CheckReviewInfo() {
+  auto review = co_await Services::shopWebApiService().ReviewInformation();
+  GameSystemBase::isUnderReview = review.is_under_review && review.review_version == Application::version;
+}
+
+Task InitGameSystem::CheckOpenBrowser() {
+  webapi::OpenBrowserResult state;
+  while (!(state = co_await Services::shopWebApiService().OpenBrowser()).ok()) {
+    co_await ShowOfficialSiteDialog(System("LoginUI_Error"), InitErrorCode::openBrowser);
+  }
+  if (state.is_open_browser) {
+    Links::Open(WWWUtil::WebPageUrl("/register/?op=") + WWWUtil::Escaped(state.open_browser_parameter));
+    co_await Services::ApplicationQuit(true);
+  }
+  if (!state.ban) co_return;
+  std::string message = System("LoginUI20") + "\n";
+  if (!state.ban_number.empty()) message += "\n" + System("LoginUI21") + state.ban_number + "\n";
+  co_await ShowOk(
+      {.title = System("ErrorUI4"), .message = message, .yesText = System("SystemUI54"), .bgType = Background::Blur});
+  Links::Open(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
+  co_await Services::ApplicationQuit(true);
+}
+
+Task InitGameSystem::CheckDispTitle() {
+  for (;;) {
+    auto title = co_await Services::shopWebApiService().DisplayTitle();
+    if (title.ok() && title.is_display_title) co_return;
+    if (!title.ok()) co_await ShowOfficialSiteDialog(System("LoginUI_Error"), InitErrorCode::displayTitle);
+  }
+}
+
+void InitGameSystem::CheckFreeMemorySpace() {
+  int64_t memory = sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20;
+  if (memory <= 0 || memory >= lowMemory || GraphicConfig::forceLowApplied()) return;
+  GraphicConfig().SetForceLowSetting(memory < ultraLowMemory);
+  InformTextWindow::ShowText(System("SystemUI23"), false, 6);
+}
+
+Task InitGameSystem::ServerVersionCheck() {
+  GameSystemBase::clientcompatibleServerVersion = CompatibleVersion();
+  GameSystemBase::serverVersion.reset();
+  auto answer = co_await CommonApi::GetServerVersionInfo();
+  if (answer) GameSystemBase::serverVersion = Version::Parse(answer->serverVersion);
+  co_await NextFrame();
+}

@@ -1,0 +1,54 @@
+#include "app/InitGameSystem.h"
+#include "app/GlobalResourceLoader.h"
+#include "app/ServerInfo.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/ZipArchive.h"
+#include "platform/WWWUtil.h"
+
+namespace {
+
+TaskOf<WWWUtil::Loaded> LoadFile(const std::string& name) {
+  return WWWUtil::LoadWWW(ServerInfo::currentServerInfo->DataServerDataUrl() + name);
+}
+
+}  // namespace
+
+Task InitGameSystem::DownloadSystemDatRevisionInfo() {
+  for (;;) {
+    auto file = co_await LoadFile("XlsDatRevisionInfo.txt");
+    std::string text(file.text());
+    if (file.succeeded && !text.empty()) {
+      text.resize(std::min(text.size(), text.find('\n')));
+      size_t start = std::min(text.size(), text.find_first_not_of(" \t\r"));
+      GlobalResourceLoader::XlsDatDateInfo = text.substr(start, text.find_last_not_of(" \t\r") + 1 - start);
+      co_return;
+    }
+    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadRevision);
+  }
+}
+
+Task InitGameSystem::LoadMultiLanguage() {
+  for (;;) {
+    auto file = co_await LoadFile(StringTable::GetLanguageZipName());
+    if (file.status == 404) file = co_await LoadFile("multilingual.zip");
+    if (file.succeeded) {
+      auto archive = std::make_shared<ZipArchive>(std::move(file.bytes));
+      co_return co_await GlobalResourceLoader::LoadMultilingualData(archive, {});
+    }
+    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadMultiLanguage);
+  }
+}
+
+Task InitGameSystem::LoadSystemData() {
+  constexpr int mostTries = 3;
+  for (int tries = 1;; ++tries) {
+    auto file = co_await LoadFile(ServerInfo::currentServerInfo->datFileName);
+    if (file.succeeded && !file.bytes.empty()) {
+      auto archive = std::make_shared<ZipArchive>(std::move(file.bytes));
+      co_await GlobalResourceLoader::LoadSystemData(gr(), archive, {}, true);
+      break;
+    }
+    if (tries % mostTries) continue;
+    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadSystemData);
+  }
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "skills/LearnSkillDatas.h"
+#include "ui/framework/ButtonWidgets.h"
+#include "ui/framework/FrameWindowControllerAbstract.h"
+
+class ItemIconImage;
+class SkillShortCutEditContentViewController;
+
+/// A row that shows a skill.
+class SkillMenuBar : public ButtonControlBase<SkillMenuBar> {
+ public:
+  static constexpr const char* path = "UGUI/SkillMenu/SkillMenuBar";
+  static SkillMenuBar* Create(SceneObject* parent);
+  const SkillItemElement* element = nullptr;
+
+  /// In a list; a null skill leaves the row empty.
+  void SetElement_List(const SkillItemElement* itemElement, bool isLearn, bool isSimulate, bool isEquip);
+  /// Above its description.
+  void SetElement_Detail(const SkillItemElement* itemElement);
+  void OnCreated() override;
+  void Widgets(Template& t) override;
+
+ private:
+  void Show(const SkillItemElement* itemElement, const std::string& title, bool locked);
+  Ref<SceneObject> lockIcon;
+  Ref<Label> titleLabel;
+  Ref<Image> equipIcon;
+  Ref<ItemIconImage> icon;
+};
+
+/// Chooses the skills of each weapon.
+class SkillMenuController : public FrameWindowController {
+ public:
+  static SkillMenuController* Create() {
+    return FrameWindowControllerAbstract::Create<SkillMenuController>("SkillMenuController");
+  }
+  UIManagerKind uiManagerKind() const override { return UIManagerKind::SKILL; }
+  Task OnStarted() override;
+
+ protected:
+  FrameContentViewAbstract* CreateContent(CategoryInfo& category) override;
+  void OnClickBackButton() override { StartTask(Leave()); }
+
+ private:
+  Task Leave();
+  LearnSkillDatas learnSkillDatas;
+  Ref<SkillShortCutEditContentViewController> editor;
+};

@@ -1,0 +1,59 @@
+#include "social/FriendListContent.h"
+
+#include "api/Friends.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "social/FriendDatas.h"
+
+Task FriendListContent::UpdateInfo() {
+  Connecting overlay;
+  FriendDatas& known = *GameSystem::inst->friendDatas;
+  co_await known.Update(true);
+  friends = inOrderOfEntry = known.friendInfoList;
+  sent = known.sentInviteList;
+  received = known.receivedInvitesList;
+  SortFriendList(CurrentSortID, isOrderDesc);
+}
+
+void FriendListContent::SortFriendList(SortID sortId, bool isDesc) {
+  CurrentSortID = sortId;
+  isOrderDesc = isDesc;
+  // Who was left out stays out.
+  std::set<int32_t> shown;
+  for (auto& info : friends) shown.insert(info.inCharaNo);
+  friends = inOrderOfEntry;
+  std::erase_if(friends, [&](auto& info) { return !shown.contains(info.inCharaNo); });
+
+  if (sortId == SortID::LAST_LOGIN) {
+    std::ranges::sort(friends, [](const FriendInfo& a, const FriendInfo& b) {
+      if (a.inLogined != b.inLogined) return a.inLogined;
+      if (a.inLogined && a.autohunt_flag != b.autohunt_flag) return a.autohunt_flag < b.autohunt_flag;
+      return a.login_date > b.login_date;
+    });
+  } else if (sortId == SortID::NAME) {
+    std::ranges::sort(friends, {}, &FriendInfo::inCharaName);
+  } else if (sortId == SortID::LV_ASCENDING) {
+    std::ranges::sort(friends, {}, &FriendInfo::inLevel);
+  }
+  if (isDesc) std::ranges::reverse(friends);
+}
+
+FriendInfo FriendListContent::GetFriendInfo(int32_t index) const {
+  return index >= 0 && index < FriendNum() ? friends[index] : FriendInfo();
+}
+
+std::string FriendListContent::ConvertForIDtoName(SortID id) {
+  using Text = StringTable;
+  static constexpr Text::TableData names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::FriendSearchUI4,
+                                              Text::BlackListSearchUI4};
+  auto index = static_cast<size_t>(id);
+  return index < std::size(names) ? Text::GetStringTable(names[index]) : "";
+}
+
+TaskOf<ServerApiResult> FriendListContent::RemoveFriend(int32_t characterNo) {
+  Connecting overlay;
+  auto answer = co_await CommonApi::DelFriend(characterNo);
+  if (!answer) co_return GAMEAPIRESULT_FAIL;
+  if (answer->result == GAMEAPIRESULT_OK) GameSystem::inst->friendDatas->DeleteFriend(characterNo);
+  co_return answer->result;
+}

@@ -1,0 +1,225 @@
+#include "social/FriendManager.h"
+
+#include <charconv>
+
+#include "api/Friends.h"
+#include "api/Guilds.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "field/FieldPlayerController.h"
+#include "field/OPCManager.h"
+#include "field/SceneManager.h"
+#include "rooms/MatchingManager.h"
+#include "social/BlackListDatas.h"
+#include "social/Chat.h"
+#include "social/FriendDatas.h"
+#include "social/PartyManager.h"
+#include "ui/framework/FrameWindowControllerAbstract.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/dialogs/ApplyResponseDialog.h"
+
+using Text = StringTable;
+
+namespace {
+
+constexpr size_t mostWaiting = 10;
+
+Task Say(Text::TableData title, std::string message) {
+  co_await ShowOk({.title = Text::GetStringTable(title), .message = std::move(message)});
+}
+
+}  // namespace
+
+Task FriendManager::OnStarted() {
+  FRIEND_MEMBER_MAX = gr().constData.GetValue("FriendMaxMember", FRIEND_MEMBER_MAX);
+  return {};
+}
+
+// --- what others ask
+
+void FriendManager::ApplyListAdd(int32_t playerNo, std::string name, std::string message, ApplyKind kind,
+                                 int64_t party_no) {
+  bool full = GetApplyList(kind).size() >= mostWaiting;
+  if (kind == ApplyKind::Friend && (full || GameSystem::inst->blackListDatas->Contains(playerNo))) {
+    CommonApi::AnswerApplicationFriend(playerNo, false);
+  } else if (kind == ApplyKind::Party && (full || PartyManager::inst->leaderCharaNo() == playerNo)) {
+    CommonApi::AnswerPartyInviteStart(playerNo, false);
+  } else {
+    popupReserveApplys.push_back({kind, {playerNo, std::move(name), std::move(message), party_no}});
+  }
+}
+void FriendManager::AddGuildInviteInfo(int32_t chr_no, std::string chr_name, int32_t guild_no, std::string message) {
+  popupReserveApplys.push_back({ApplyKind::Guild, {chr_no, std::move(chr_name), std::move(message), guild_no}});
+}
+void FriendManager::ApplyListReset() {
+  popupReserveApplys.clear();
+  isPopupOpen = false;
+  for (auto& list : applyList) list.clear();
+  applyingPlayerNoPlayerNo.reset();
+}
+
+bool FriendManager::CanPopUp() const {
+  NetManager* net = NetManager::inst;
+  auto* field = SceneManager::currentField();
+  if (isPopupOpen || !net || !net->isLogin() || net->isLoginProgress || net->duringFieldChange) return false;
+  if (!field || !field->isHomeOrLobby()) return false;
+  if (auto* menu = GameSystem::nowWindowManager.get()) {
+    auto* window = menu->frameWindowNavigation().currentWindow();
+    if (!window || window->uiManagerKind() != UIManagerKind::LOBBY) return false;
+  }
+  return !MatchingManager::latestMatchingNow() && !CommonUtilBase::ExistConnectDialog() &&
+         !TaskBlockGroup::Global.isBlocking();
+}
+
+void FriendManager::OnUpdate() {
+  if (popupReserveApplys.empty() || !CanPopUp()) return;
+  auto [kind, info] = std::move(popupReserveApplys.front());
+  popupReserveApplys.pop_front();
+  StartTask(StartApply(kind, std::move(info)));
+}
+
+Task FriendManager::StartApply(ApplyKind kind, ApplyInfo info) {
+  isPopupOpen = true;
+  bool keeps = true;
+  if (kind == ApplyKind::Guild) {
+    MainMenuExec::SetNoticeState(UIManagerKind::GUILD, true);
+    InformTextWindow::ShowText(Text::GetStringTable(Text::DGuildUI9));
+  } else if (kind == ApplyKind::Friend) {
+    co_await UpdateFriendNotification([](bool exist) {
+      if (exist) InformTextWindow::ShowText(Text::GetStringTable(Text::FriendApplyUI28));
+    });
+  } else {
+    keeps = co_await PartyApplyTask(info);
+  }
+  if (keeps) GetApplyList(kind).push_back(std::move(info));
+  isPopupOpen = false;
+}
+
+Task FriendManager::UpdateFriendNotification(Function<void(bool)> exist) {
+  bool waiting = false;
+  if (GameSystem::inst) {
+    co_await GameSystem::inst->friendDatas->Update(true);
+    waiting = !GameSystem::inst->friendDatas->receivedInvitesList.empty();
+    MainMenuExec::SetNoticeState(UIManagerKind::FRIEND, waiting);
+  }
+  exist(waiting);
+}
+
+TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
+  ApplyResponseOptions options{{.title = Text::GetStringTable(Text::ApplyPromptUI1)}, info.name};
+  {
+    Connecting overlay;
+    if (auto profile = co_await CommonApi::GetCharacterProfileStart(info.playerNo)) {
+      options.rank = profile->info.pvpve_rank_info.rank;
+      options.lv = profile->info.level;
+    }
+  }
+  int32_t modeNo = 0;  // the battle that the party is for
+  std::from_chars(info.message.data(), info.message.data() + info.message.size(), modeNo);
+  if (auto* mode = gr().pvPvEBattleRoyalData.Find(modeNo)) {
+    options.message = Text::GetStringFormat(Text::ApplyPromptUI3, mode->name);
+  }
+  options.message += Text::GetStringTable(Text::ApplyPromptUI4);
+  auto answer = std::make_shared<YesNoCancelResult>(YesNoCancelResult::Cancel);
+  Ref dialog = ApplyResponseDialog::Create([answer](YesNoCancelResult result) { *answer = result; }, options);
+  co_await Gone(dialog);
+  if (*answer == YesNoCancelResult::Cancel) co_return true;
+
+  PartyManager& party = *PartyManager::inst;
+  if (party.IsPartyMember(info.playerNo)) {
+    CommonApi::AnswerPartyInviteStart(info.playerNo, false);
+    co_await Say(Text::ApplyPromptUI1, Text::GetStringFormat(Text::ApplyPromptUI15, info.name));
+    co_return false;
+  }
+  bool accepts = *answer == YesNoCancelResult::Yes;
+  if (accepts && party.isPartyPlaying() &&
+      !co_await AskYesNo({.message = Text::GetStringTable(Text::ApplyPromptUI23)})) {
+    co_return true;
+  }
+  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting overlay;
+    if (accepts && party.isPartyCreated()) co_await party.PartySecede();
+    if (auto reply = co_await CommonApi::AnswerPartyInviteStart(info.playerNo, accepts)) result = reply->result;
+    if (result == GAMEAPIRESULT_OK && accepts) {
+      party.PartyReset();
+      co_await party.GetPartyInfoExec();
+    }
+  }
+  if (result == GAMEAPIRESULT_OK) {
+    co_await Say(Text::ApplyPromptUI1, Text::GetStringTable(accepts ? Text::ApplyPromptUI9 : Text::ApplyPromptUI10));
+  } else if (result == GAMEAPIRESULT_FAIL) {
+    co_await Say(Text::ApplyPromptUI11, Text::GetStringTable(Text::ApplyPromptUI12));
+  } else if (result == GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD) {
+    auto* leader = party.leaderInfo();
+    co_await Say(Text::PartyApplyUI11, leader ? Text::GetStringFormat(Text::ApplyPromptUI15, leader->name)
+                                              : Text::GetStringTable(Text::PartyApplyUI12));
+  } else {
+    co_await Say(Text::ApplyPromptUI13, Text::GetStringTable(Text::ApplyPromptUI14));
+  }
+  co_return false;
+}
+
+// --- what the player asks
+
+TaskHandle<void> FriendManager::FriendApply(int32_t playerNo, std::string name, std::string message,
+                                            Function<void()> act) {
+  return StartTask(FriendApplyTask(playerNo, std::move(name), std::move(message), std::move(act)));
+}
+
+Task FriendManager::FriendApplyTask(int32_t playerNo, std::string name, std::string message, Function<void()> act) {
+  if (GameSystem::inst->friendDatas->FriendNum() >= FRIEND_MEMBER_MAX) {
+    co_await Say(Text::FriendManagerUI5, Text::GetStringTable(Text::FriendManagerUI6));
+    co_return act();
+  }
+  if (GameSystem::inst->blackListDatas->Contains(playerNo)) {
+    co_await Say(Text::FriendManagerUI12, Text::GetStringTable(Text::FriendManagerUI21));
+    co_return act();
+  }
+  applyingPlayerNoPlayerNo = playerNo;
+  // The other player may take a long time. Who closes the dialog waits no longer.
+  auto answer = CommonApi::AskApplicationFriend(playerNo, std::move(message));
+  Ref dialog = OkDialog::Create({}, {.title = Text::GetStringTable(Text::FriendManagerUI5),
+                                     .message = Text::GetStringTable(Text::FriendManagerUI8) + "\n" +
+                                                Text::GetStringTable(Text::FriendManagerUI9)});
+  auto online = [] { return NetManager::inst && NetManager::inst->isLogin(); };
+  co_await Until([=] { return answer.ended() || !dialog || !online(); });
+  bool closed = !dialog;
+  if (dialog) Destroy(&dialog->object());
+  if (!online()) co_return;
+  if (auto reply = MessageIn<FriendAskRespons>(answer.result()); reply && !closed) {
+    co_await FriendResultTask(reply->result, reply->userResult, playerNo, name);
+  }
+  applyingPlayerNoPlayerNo.reset();
+  act();
+}
+
+void FriendManager::FriendResult(ServerApiResult result, bool userResult, int32_t playerNo) {
+  StartTask([=]() -> Task {
+    auto profile = co_await CommonApi::GetCharacterProfileStart(playerNo);
+    co_await FriendResultTask(result, userResult, playerNo, profile ? profile->info.character_name : "");
+  });
+}
+
+Task FriendManager::FriendResultTask(ServerApiResult result, bool userResult, int32_t playerNo, std::string charaName) {
+  if (result == GAMEAPIRESULT_ALREADY_INVITE) {
+    Chat::AddSystemMessage(Text::GetStringTable(Text::FriendManagerUI7));
+    co_return;
+  }
+  bool agreed = result == GAMEAPIRESULT_OK && userResult;
+  Chat::AddSystemMessage(Text::GetStringFormat(agreed                       ? Text::FriendManagerUI10
+                                               : result == GAMEAPIRESULT_OK ? Text::FriendManagerUI11
+                                                                            : Text::FriendManagerUI13,
+                                               charaName));
+  if (!agreed) co_return;
+  co_await GameSystem::inst->friendDatas->Update(true);
+  // Friends may be drawn better than others.
+  FieldPlayerController* character = OPCManager::inst ? OPCManager::inst->GetOPCByPlayerNo(playerNo) : nullptr;
+  if (character) character->UpdateGraphicsQualityByOptionSetting();
+}

@@ -1,0 +1,269 @@
+#include <charconv>
+
+#include "api/Friends.h"
+#include "core/Connecting.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "social/FriendManager.h"
+#include "social/FriendMenuController.h"
+#include "ui/framework/InputDialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/dialogs/ApplyResponseDialog.h"
+
+using Text = StringTable;
+
+namespace {
+
+int32_t MaxFriendNum() { return gr().constData.GetValue("FriendListMaxMember", 0); }
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+void Toast(Text::TableData key) { InformTextWindow::ShowText(Say(key)); }
+
+template <class Info>
+bool Has(const std::vector<Info>& list, int32_t Info::*number, int32_t characterNo) {
+  return std::ranges::count(list, characterNo, number) > 0;
+}
+
+TaskOf<bool> AskAbout(const FriendInviteInfo info, std::string title, std::string message, bool negative) {
+  auto yes = std::make_shared<bool>(false);
+  ApplyResponseOptions options{
+      {.title = std::move(title), .message = std::move(message)}, info.character_name, info.rank};
+  options.negativeAction = negative;
+  Ref dialog = ApplyResponseDialog::Create([yes](YesNoCancelResult result) { *yes = result == YesNoCancelResult::Yes; },
+                                           options);
+  co_await Gone(dialog);
+  co_return *yes;
+}
+
+}  // namespace
+
+template <class View>
+void FriendPage<View>::ShowProfile(int32_t characterNo) {
+  using enum ProfileWindowController::CategoryType;
+  ProfileWindowController::Push(
+      *this->frameWindowController, characterNo,
+      {CorrectionEffect, EquipCheck, Profile, AvatarPreview, Functuins, DungeonRecord, ArenaRecord});
+}
+template <class View>
+void FriendPage<View>::ShowInvite(CharacterDetailBarWithButton& bar, const FriendInviteInfo& info) {
+  bar.nameText->text(info.character_name);
+  bar.SetRank(info.rank);
+  bar.SetLoginInfo(false, info.login_date);
+  bar.SetRankIcon(info.rank);
+  bar.ClearButtons();
+}
+template class FriendPage<FriendListContentView>;
+template class FriendPage<AddFriendContentView>;
+
+// --- new friends
+
+void AddFriendController::OnCreated() {
+  auto& view = *contentView();
+  view.idSearchButton->SetText(Text::FriendApplyUI14);
+  view.idSearchButton->button()->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) StartTask(FriendSearchTask());
+  });
+  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.descriptionText->text(Say(Text::FriendApplyUI13));
+  view.footerArea->active(false);
+  view.SetBars<CharacterDetailBarWithButton>(
+      this, [this](auto& bar, int32_t index) { SetBarInfo(bar, index); },
+      [this](int32_t index) { ShowProfile(playerList[index].character_no); });
+}
+
+Task AddFriendController::ContentUpdate() {
+  co_await content().UpdateInfo();
+  auto met = co_await Exchange<FriendGetRecentlyPlayedWithResponsePacket>(FriendGetRecentlyPlayedWithRequestPacket());
+  playerList.clear();
+  for (auto& info : met ? met->infos : std::vector<FriendInviteInfo>()) {
+    if (!Has(playerList, &FriendInviteInfo::character_no, info.character_no)) playerList.push_back(info);
+  }
+  UpdateView();
+  contentView()->countText->text(
+      fmt::format("{}: {}/{}", Say(Text::FriendMenuUI4), content().FriendNum(), MaxFriendNum()));
+}
+void AddFriendController::UpdateView() { contentView()->UpdateListView(0, static_cast<int32_t>(playerList.size())); }
+
+void AddFriendController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
+  const FriendInviteInfo& info = playerList[index];
+  ShowInvite(bar, info);
+  if (Has(content().Friends(), &FriendInfo::inCharaNo, info.character_no)) {
+    bar.AddMessage(Say(Text::FriendApplyUI31));
+  } else if (Has(content().SentInvites(), &FriendInviteInfo::character_no, info.character_no)) {
+    bar.AddMessage(Say(Text::FriendApplyUI18));
+  } else if (Has(content().ReceivedInvites(), &FriendInviteInfo::character_no, info.character_no)) {
+    bar.AddMessage(Say(Text::FriendApplyUI17));
+  } else {
+    bar.AddAddButtonListener([this](int32_t id) { OpenFriendApplyWindow(id); }, Say(Text::FriendProfileUI10));
+  }
+}
+
+void AddFriendController::OpenFriendApplyWindow(int32_t index) {
+  if (taskBlockGroup.isBlocking()) return;
+  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
+  PlayerController* player = PlayerController::inst;
+  if (content().FriendNum() + static_cast<int32_t>(content().SentInvites().size()) >= MaxFriendNum()) {
+    OkDialog::Create({}, {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI29)});
+  } else if (needed >= 1 && (player ? player->playerStatus.level : 0) < needed) {
+    OkDialog::Create({}, {.message = Text::GetStringFormat(Text::FriendApplyUI12, needed)});
+  } else {
+    StartTask([this, info = playerList[index]]() -> Task {
+      std::string message = Text::GetStringFormat(Text::FriendApplyUI2, info.character_name);
+      if (co_await AskAbout(info, Say(Text::FriendApplyUI1), message, false)) {
+        co_await SendFriendRequest(info.character_no, info.character_name);
+      }
+    });
+  }
+}
+
+Task AddFriendController::SendFriendRequest(int32_t playerNo, std::string name) {
+  auto busy = taskBlockGroup.Block("AddFriendController");
+  co_await SceneManager::friendManager->FriendApply(playerNo, name, "");
+  co_await content().UpdateInfo();
+  UpdateView();
+}
+
+Task AddFriendController::FriendSearchTask() {
+  auto busy = taskBlockGroup.Block("AddFriendController");
+  for (;;) {
+    auto typed = std::make_shared<TextInputResult>();
+    Ref dialog = TextInputDialog::Create([typed](TextInputResult answer) { *typed = std::move(answer); },
+                                         {{.title = Say(Text::FriendApplyUI14), .message = Say(Text::DCharaSearchUI1)},
+                                          "",
+                                          "",
+                                          0,
+                                          InputField::Content::Integer});
+    co_await Gone(dialog);
+    if (!typed->result) co_return;
+    int32_t number = 0;
+    auto end = typed->input.data() + typed->input.size();
+    auto read = std::from_chars(typed->input.data(), end, number);
+    if (typed->input.empty() || read.ec != std::errc() || read.ptr != end) continue;
+    {
+      Connecting overlay;
+      auto profile = co_await CommonApi::GetCharacterProfileStart(number);
+      if (profile && profile->result == GAMEAPIRESULT_OK) {
+        busy = {};
+        co_return ShowProfile(profile->info.character_no);
+      }
+    }
+    Toast(Text::DCharaSearchUI2);
+  }
+}
+
+// --- requests that the player sent
+
+void SentInviteListController::OnCreated() {
+  auto& view = *contentView();
+  view.headerArea->active(false);
+  view.footerArea->active(false);
+  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.SetBars<CharacterDetailBarWithButton>(
+      this,
+      [this](auto& bar, int32_t index) {
+        ShowInvite(bar, content().SentInvites()[index]);
+        bar.AddCancelButtonListener([this](int32_t id) { StartTask(SendCancelRequest(content().SentInvites()[id])); },
+                                    Say(Text::CancelUI1));
+      },
+      [this](int32_t index) { ShowProfile(content().SentInvites()[index].character_no); });
+}
+
+Task SentInviteListController::ContentUpdate() {
+  co_await content().UpdateInfo();
+  auto count = static_cast<int32_t>(content().SentInvites().size());
+  contentView()->UpdateListView(0, count);
+  contentView()->countText->text(Text::GetStringFormat(Text::FriendApplyUI19, count, MaxFriendNum()));
+}
+
+Task SentInviteListController::SendCancelRequest(FriendInviteInfo info) {
+  auto busy = taskBlockGroup.Block("AddFriendController");
+  if (!co_await AskYesNo({.message = Text::GetStringFormat(Text::FriendApplyUI30, info.character_name)})) co_return;
+  auto answer =
+      co_await Exchange<FriendCancelSentInviteResponsePacket>(FriendCancelSentInviteRequestPacket{info.invite_no});
+  if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(Text::FriendApplyUI37);
+  co_await ContentUpdate();
+}
+
+// --- requests that the player received
+
+void ReceivedInviteListController::OnCreated() {
+  auto& view = *contentView();
+  view.headerArea->active(false);
+  view.okButton->SetText(Text::FriendApplyUI22);
+  view.cancelButton->SetText(Text::FriendApplyUI21);
+  auto all = [this](bool answer) {
+    if (!taskBlockGroup.isBlocking() && !content().ReceivedInvites().empty()) StartTask(BulkAnswerTask(answer));
+  };
+  view.okButton->button()->clicked.Add(this, [all] { all(true); });
+  view.cancelButton->button()->clicked.Add(this, [all] { all(false); });
+  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.SetBars<CharacterDetailBarWithButton>(
+      this,
+      [this](auto& bar, int32_t index) {
+        ShowInvite(bar, content().ReceivedInvites()[index]);
+        auto reply = [this](bool answer) {
+          return [=, this](int32_t id) {
+            StartTask(SendAnswerApplicationFriend(content().ReceivedInvites()[id], answer));
+          };
+        };
+        bar.AddCancelButtonListener(reply(false), Say(Text::Common_Reject_Title));
+        bar.AddOkButtonListener(reply(true), Say(Text::Common_Approval_Title));
+      },
+      [this](int32_t index) { ShowProfile(content().ReceivedInvites()[index].character_no); });
+}
+
+Task ReceivedInviteListController::ContentUpdate() {
+  co_await content().UpdateInfo();
+  auto count = static_cast<int32_t>(content().ReceivedInvites().size());
+  contentView()->footerArea->active(count > 0);
+  contentView()->UpdateListView(0, count);
+  contentView()->countText->text(fmt::format("{}: {}/{}        {}", Say(Text::FriendMenuUI4), content().FriendNum(),
+                                             MaxFriendNum(),
+                                             Text::GetStringFormat(Text::FriendApplyUI20, count, MaxFriendNum())));
+}
+
+Task ReceivedInviteListController::SendAnswerApplicationFriend(FriendInviteInfo info, bool answer) {
+  auto busy = taskBlockGroup.Block("AddFriendController");
+  if (answer && content().FriendNum() >= MaxFriendNum()) co_return Toast(Text::FriendManagerUI6);
+  std::string question = Text::GetStringFormat(Text::ApplyPromptUI5, info.character_name) + "\n" +
+                         Say(answer ? Text::ApplyPromptUI24 : Text::ApplyPromptUI25);
+  if (!co_await AskAbout(info, Say(answer ? Text::FriendApplyUI1 : Text::FriendApplyUI38), question, !answer)) {
+    co_return;
+  }
+  auto reply = co_await CommonApi::AnswerApplicationFriend(info.character_no, answer);
+  if (!reply || reply->result != GAMEAPIRESULT_OK) Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
+  co_await ContentUpdate();
+}
+
+Task ReceivedInviteListController::BulkAnswerTask(bool answer) {
+  auto busy = taskBlockGroup.Block("AddFriendController");
+  std::string question =
+      answer ? Say(Text::FriendApplyUI24) + "\n\n" + Say(Text::FriendApplyUI25) : Say(Text::FriendApplyUI27);
+  if (!co_await AskYesNo(
+          {.title = Say(answer ? Text::FriendApplyUI22 : Text::FriendApplyUI21), .message = std::move(question)})) {
+    co_return;
+  }
+  const std::vector<FriendInviteInfo> requests = content().ReceivedInvites();
+  Ref<OkDialog> progress;  // for many
+  auto show = [&](size_t done) { return fmt::format("{} / {}", done, requests.size()); };
+  if (requests.size() > 4) {
+    progress = OkDialog::Create({}, {.message = show(0), .yesText = Say(Text::Common_Break_Title)});
+  }
+  bool watched = progress.alive();
+  for (size_t i = 0; i < requests.size(); ++i) {
+    if (answer && content().FriendNum() + static_cast<int32_t>(i) + 1 > MaxFriendNum()) {
+      Toast(Text::FriendApplyUI33);
+      break;
+    }
+    auto reply = co_await CommonApi::AnswerApplicationFriend(requests[i].character_no, answer);
+    if (progress) progress->SetMessage(show(i + 1));
+    if (!reply || reply->result != GAMEAPIRESULT_OK) {
+      Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
+      break;
+    }
+    if (watched && (!progress || progress->isClosing())) break;  // the player has stopped it
+  }
+  if (progress) progress->Close();
+  co_await ContentUpdate();
+}

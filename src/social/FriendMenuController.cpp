@@ -1,0 +1,165 @@
+#include "social/FriendMenuController.h"
+
+#include "api/Guilds.h"
+#include "app/GameSystem.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "social/FriendManager.h"
+#include "social/GuildData.h"
+#include "social/PartyManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+using SortID = FriendListContent::SortID;
+
+// --- the windows
+
+void FriendWindow::OnStartContent(CategoryInfo& category) {
+  if (auto* page = dynamic_cast<IFriendPage*>(category.contentViewController.get())) {
+    category.contentViewController->StartTask(page->ContentUpdate());
+  }
+}
+
+Task FriendMenuController::OnStarted() {
+  using enum ContentType;
+  auto name = [](Text::TableData key) { return Text::GetStringTable(key); };
+  AddCategory<FriendListContentView, FriendListController>(FriendList, name(Text::FriendMenuUI10),
+                                                           FriendListContentView::path);
+  AddCategory<AddFriendContentView, AddFriendController>(AddFriend, name(Text::FriendMenuUI11),
+                                                         AddFriendContentView::path);
+  AddCategory<AddFriendContentView, SentInviteListController>(SentInviteList, name(Text::FriendApplyUI16),
+                                                              AddFriendContentView::path);
+  AddCategory<AddFriendContentView, ReceivedInviteListController>(ReceivedInviteList, name(Text::FriendApplyUI17),
+                                                                  AddFriendContentView::path);
+  SelectCategoryById(FriendList);
+  return {};
+}
+void FriendMenuController::OnDestroyed() {
+  CommonUtilBase::StartTask(FriendManager::UpdateFriendNotification());
+  FrameWindowController::OnDestroyed();
+}
+
+PartyFriendListController* PartyFriendListController::Create(int32_t dungeonId) {
+  auto* window = FrameWindowControllerAbstract::Create<PartyFriendListController>("PartyFriendListController");
+  window->dungeonId = dungeonId;
+  window->friendListContent.CurrentSortID = SortID::LAST_LOGIN;
+  return window;
+}
+std::string PartyFriendListController::frameTitle() const { return Text::GetStringTable(Text::PartyInviteUI8); }
+Task PartyFriendListController::OnStarted() {
+  AddCategory<FriendListContentView, PartyInviteFriendListController>(0, "", FriendListContentView::path);
+  SelectCategoryById(0);
+  return {};
+}
+
+// --- the friends
+
+void FriendListController::OnCreated() {
+  static constexpr SortID sortIds[] = {SortID::ENTRY, SortID::LAST_LOGIN, SortID::LV_ASCENDING, SortID::NAME};
+  auto& view = *contentView();
+  std::vector<std::string> names;
+  for (SortID id : sortIds) names.push_back(FriendListContent::ConvertForIDtoName(id));
+  view.m_pullDownMenu->options(std::move(names));
+  view.m_pullDownMenu->changed.Add(this, [this](int place) {
+    if (sortIds[place] != content().CurrentSortID) SortExec(sortIds[place], content().isOrderDesc);
+    contentView()->ScrollReset();
+  });
+  view.orderButton->clicked.Add(this, [this] {
+    SortExec(content().CurrentSortID, !content().isOrderDesc);
+    contentView()->ScrollReset();
+  });
+  view.SetBars<CharacterDetailBarWithButton>(
+      this, [this](auto& bar, int32_t index) { SetBarInfo(bar, index); },
+      [this](int32_t index) { ShowProfile(content().GetFriendInfo(index).inCharaNo); });
+  view.NoneContentText(Text::GetStringTable(Text::ChatWindowUI25));
+  view.m_friendCountText->text("");
+}
+
+Task FriendListController::ContentUpdate() {
+  co_await content().UpdateInfo();
+  content().ExceptForAll([this](const FriendInfo& info) { return Exclusion(info); });
+  SortExec(content().CurrentSortID, content().isOrderDesc);
+}
+void FriendListController::SortExec(SortID id, bool desc) {
+  content().SortFriendList(id, desc);
+  contentView()->ShowOrder(desc);
+  UpdateListView();
+}
+void FriendListController::UpdateListView() {
+  contentView()->UpdateListView(0, content().FriendNum());
+  contentView()->m_friendCountText->text(CountText());
+}
+std::string FriendListController::CountText() {
+  return fmt::format("{}: {}/{}", Text::GetStringTable(Text::FriendMenuUI4), content().FriendNum(),
+                     FriendManager::FRIEND_MEMBER_MAX);
+}
+
+void FriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
+  FriendInfo info = content().GetFriendInfo(index);
+  bar.nameText->text(info.inCharaName);
+  bar.SetLevel(info.inLevel);
+  bar.SetLoginInfo(info.inLogined, info.login_date);
+  bar.SetRankIcon(info.rank);
+  bar.ClearButtons();
+  bar.AddCancelButtonListener([this](int32_t id) { OnClickButton(id); }, Text::GetStringTable(Text::FriendRemoveUI8));
+}
+
+void FriendListController::OnClickButton(int32_t index) { StartTask(Remove(content().GetFriendInfo(index))); }
+
+Task FriendListController::Remove(FriendInfo info) {
+  if (!co_await AskYesNo({.title = Text::GetStringTable(Text::FriendRemoveUI1),
+                          .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.inCharaName)})) {
+    co_return;
+  }
+  bool done = co_await content().RemoveFriend(info.inCharaNo) == GAMEAPIRESULT_OK;
+  OkDialog::Create({}, {.title = Text::GetStringTable(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
+                        .message = done ? Text::GetStringFormat(Text::FriendRemoveUI5, info.inCharaName)
+                                        : Text::GetStringTable(Text::FriendRemoveUI7)});
+  if (done) co_await ContentUpdate();
+}
+
+// --- whom the player can invite
+
+bool PartyInviteFriendListController::Exclusion(const FriendInfo& info) const {
+  return PartyManager::inst && PartyManager::inst->IsPartyMember(info.inCharaNo);
+}
+bool PartyInviteFriendListController::Fits(int32_t rank) const {
+  auto* mode = gr().pvPvEBattleRoyalData.Find(dungeonId());
+  if (!mode || mode->type != PvPvEBattleRoyalElement::Type::Normal) return true;
+  return rank >= mode->rankLimitMin && rank <= mode->rankLimitMax;
+}
+
+void PartyInviteFriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
+  FriendInfo info = content().GetFriendInfo(index);
+  bar.nameText->text(info.inCharaName);
+  bar.SetLevel(info.inLevel);
+  bar.SetRankIcon(info.rank);
+  bar.ClearButtons();
+  if (invitedIds.contains(info.inCharaNo)) {
+    bar.AddMessage(Text::GetStringTable(Text::PartyInviteUI5));
+  } else if (!info.inLogined) {
+    bar.AddMessage(GuildUtil::GetLastLoginTimeString(info.login_date));
+  } else if (!Fits(info.rank)) {
+    bar.AddMessage(Text::GetStringTable(Text::DLobbyUI18));
+  } else {
+    bar.AddInvitePartyButtonListener([this](int32_t id) { OnClickButton(id); },
+                                     Text::GetStringTable(Text::PartyInviteUI4));
+  }
+}
+
+void PartyInviteFriendListController::OnClickButton(int32_t index) {
+  FriendInfo info = content().GetFriendInfo(index);
+  if (!info.inCharaNo) return;
+  invitedIds.insert(info.inCharaNo);
+  UpdateListView();
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, info.inCharaName));
+  CommonApi::AskPartyInviteStart(info.inCharaNo, std::to_string(dungeonId()));
+}
+
+std::string PartyInviteFriendListController::CountText() {
+  return fmt::format("{}: {:3}/{}", Text::GetStringTable(Text::FriendMenuUI9),
+                     std::ranges::count(content().Friends(), true, &FriendInfo::inLogined), content().FriendNum());
+}

@@ -1,0 +1,123 @@
+#include "social/GuildData.h"
+
+#include "api/Guilds.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/LevelsData.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+
+using Text = StringTable;
+
+namespace {
+
+int32_t Constant(const char* name, int32_t usual) { return gr().constData.GetValue(name, usual); }
+
+/// Texts whose wordings follow each other, by their number.
+GuildUtil::Texts Numbered(Text::TableData first, int32_t count) {
+  GuildUtil::Texts texts{""};
+  for (int32_t i = 0; i < count; ++i) texts.push_back(Text::GetStringTable(static_cast<Text::TableData>(first + i)));
+  return texts;
+}
+std::string At(const GuildUtil::Texts& list, int32_t index) {
+  return index >= 0 && static_cast<size_t>(index) < list.size() ? list[index] : list[0];
+}
+
+}  // namespace
+
+// --- GuildDataController
+
+Task GuildDataController::Load(bool force) {
+  if (isInit && !force) co_return;
+  if (auto answer = co_await CommonApi::GetGuildInfoStart(guildNo, true, true, true)) Take(*answer);
+  isInit = true;
+}
+void GuildDataController::Take(const GuildInfoGetRespons& answer) {
+  info = answer.info;
+  members = answer.member_infoS;
+  leaderInfo = answer.guild_master_info();
+}
+bool GuildDataController::isMyGuild() const {
+  return PlayerController::inst && PlayerController::inst->guildNo == guildNo;
+}
+int32_t GuildDataController::subLeaderCount() const {
+  return static_cast<int32_t>(std::ranges::count(members, 1, &GuildMemberInfo::sub_leader_flg));
+}
+int32_t GuildDataController::LoginMemberCount() const {
+  return static_cast<int32_t>(std::ranges::count(members, true, &GuildMemberInfo::login_active));
+}
+int32_t GuildDataController::MaxMemberCount() const { return GuildUtil::GuildMemberMax(); }
+
+void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
+  GuildDataController::Take(answer);
+  guildNo = info.guild_no;
+  lastBreakupDateTime = answer.last_dissolve_guild_date;
+  lastQuitDateTime = answer.last_quit_guild_date;
+  int32_t player = PlayerController::inst ? PlayerController::inst->playerNo : 0;
+  IsLeader = guildNo != 0 && info.leader_no == player;
+  IsSubLeader = guildNo != 0 && std::ranges::any_of(members, [=](auto& member) {
+                  return member.sub_leader_flg == 1 && member.charactor_no == player;
+                });
+}
+
+// --- GuildUtil
+
+int32_t GuildUtil::GuildMemberMax() { return Constant("GuildMemberMax", 30); }
+int32_t GuildUtil::GemOfGuildCreate() { return Constant("GuildCreateCostShopCoin", 3000); }
+int32_t GuildUtil::LevelOfGuildCreate() { return Constant("GuildCreateNeedLv", 10); }
+int32_t GuildUtil::LevelOfGuildJoin() { return Constant("GuildJoinNeedLv", 1); }
+int32_t GuildUtil::GemOfGuildNameChange() { return Constant("GuildChangeNameCostShopCoin", 3000); }
+int32_t GuildUtil::DefaultEmblemNo() { return Constant("GuildDefaltEmblemNo", 1); }
+int32_t GuildUtil::GuildJoinCoolDownMin() { return Constant("GuildJoinCoolDownMin", 600); }
+int32_t GuildUtil::GuildCreateCoolDownMin() { return Constant("GuildCreateCoolDownMin", 600); }
+int32_t GuildUtil::GuildNameMaxCount() { return Constant("GuildNameMaxCount", 12); }
+int32_t GuildUtil::GuildNoticeTextMaxCount() { return Constant("GuildNoticeTextMaxCount", 0); }
+int32_t GuildUtil::GuildRecruitTextMaxCount() { return Constant("GuildRecruitTextMaxCount", 0); }
+int32_t GuildUtil::GuildBulletBoardMsgMaxCount() { return Constant("GuildBulletBoardMsgMaxCount", 0); }
+int32_t GuildUtil::GuildSubMasteMax() { return Constant("GuildSubMasterMax", 2); }
+
+const GuildUtil::Texts& GuildUtil::GetGuildPolicyList() {
+  static const Texts list = Numbered(Text::DGuildPolicy1, 6);
+  return list;
+}
+const GuildUtil::Texts& GuildUtil::GetGuildAuthList() {
+  static const Texts list = Numbered(Text::DGuildAuthType1, 3);
+  return list;
+}
+std::string GuildUtil::GetGuildPolicyName(int32_t policyId) { return At(GetGuildPolicyList(), policyId); }
+std::string GuildUtil::GetGuildAuthName(int32_t auth_type) { return At(GetGuildAuthList(), auth_type); }
+GuildUtil::Texts GuildUtil::Searched(Texts list) {
+  list[0] = Text::GetStringTable(Text::DGuildUI2);
+  return list;
+}
+
+GuildUtil::Texts GuildUtil::GetEditRecruitLvList() {
+  constexpr int32_t guildContent = 9;
+  auto* content = gr().contentsData.Find(guildContent);
+  int32_t unlocked = content ? std::max<int32_t>(1, content->unlockLv) : 1;
+  Texts levels{Text::GetStringTable(Text::DGuildUI2)};
+  for (int32_t i = 1; i <= (gr().levelsData.maxLv() - unlocked - 1) / 5; ++i) {
+    levels.push_back(std::to_string(unlocked / 5 * 5 + i * 5));
+  }
+  return levels;
+}
+
+std::string GuildUtil::RegulationCheckForGuildName(const std::string& name) {
+  return name.empty() ? name : CommonUtilBase::ReplaceUserInputText(name, false);
+}
+
+std::string GuildUtil::GetLastLoginTimeString(DateTime login_date) {
+  if (login_date == DateTime()) return "-----";
+  auto hours =
+      std::chrono::duration_cast<std::chrono::hours>(SceneManager::serverTimeManager->EmulationTime() - login_date)
+          .count();
+  if (hours < 24) return Text::GetStringFormat(Text::GuildMemberInfoUI12, std::clamp<int64_t>(hours, 1, 24));
+  if (hours > 7 * 24) return Text::GetStringTable(Text::GuildMemberInfoUI10);
+  return Text::GetStringFormat(Text::GuildMemberInfoUI11, hours / 24);
+}
+std::string GuildUtil::GetLoginStatus(bool logined, int32_t useAutoType, DateTime loginDate) {
+  if (!logined) return GetLastLoginTimeString(loginDate);
+  return Text::GetStringTable(useAutoType == 1 ? Text::FriendMenuUI8 : Text::ProfileUI25);
+}

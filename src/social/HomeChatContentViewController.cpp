@@ -1,0 +1,75 @@
+#include "social/HomeChatContentViewController.h"
+
+#include "api/CommonUtil.h"
+#include "app/GameSystem.h"
+#include "core/CommonUtilBase.h"
+#include "social/ChatDatas.h"
+#include "social/RemarkWindow.h"
+#include "ui/framework/FrameWindowSingleView.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+
+namespace {
+ChatDatas& Log() { return *GameSystem::inst->chatDatas; }
+}  // namespace
+
+FrameWindowSingleView* HomeChatContentViewController::Create() {
+  auto* view = UIUtil::CreateUI<GuildBulletinBoardContentView>(GuildBulletinBoardContentView::path);
+  view->object().Add<HomeChatContentViewController>();
+  return FrameWindowSingleView::Create(view, {.kind = UIManagerKind::GENERAL_CHAT});
+}
+
+Task HomeChatContentViewController::OnStarted() {
+  auto& view = *contentView();
+  MessageMaxCharacter = Log().GetMaxCharacter();
+  dispMask = ChatTypeInfo::GetChatTypeInfo(chatType())->maskBit;
+  view.remarkButton->SetText(Text::ChatWindowUI1);
+  view.remarkButton->button()->clicked.Add(this, [this] { OnClickRemark(); });
+  InputField& input = *view.inputField;
+  input.placeholder(Text::GetStringFormat(Text::DGuildUI55, Log().chatCharacterMax));
+  input.characterLimit(MessageMaxCharacter);
+  input.ended.Add(this, [this](const std::string& text) {
+    contentView()->inputField->text(
+        CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(text, true), MessageMaxCharacter));
+  });
+  if (view.fixedChat) view.fixedChat->active(fixedChat());
+
+  view.ResetBarList();
+  auto& lines = Log().allLogDatas();
+  size_t first = lines.size() > LogDispMaxCount ? lines.size() - LogDispMaxCount : 0;
+  for (size_t i = first; i < lines.size(); ++i) OnAddLog(lines[i]);
+  view.scrollRect->normalizedPosition({0, 0});
+  Log().onLogAdded.Add(this, &HomeChatContentViewController::OnAddLog);
+  UpdateLocked();
+  return {};
+}
+
+void HomeChatContentViewController::OnAddLog(const ChatElement& line) {
+  if (!(line.chat_type->maskBit & dispMask)) return;
+  auto& view = *contentView();
+  view.KeepScroll();
+  view.CreateBar(line);
+  if (view.barList.size() > LogDispMaxCount) view.DeleteBar(0);
+}
+
+void HomeChatContentViewController::UpdateLocked() {
+  isLockedRemark = Log().IsLockedRemark(chatType());
+  contentView()->lockIcon->object().active(isLockedRemark);
+  UpdateBlocked();
+}
+void HomeChatContentViewController::UpdateBlocked() {
+  // It can be tapped all the same, and then says why.
+  bool open = !isLockedRemark && !Log().CheckBlock(chatType());
+  contentView()->remarkButton->button()->look(open ? "btn-go" : "btn-off");
+}
+
+void HomeChatContentViewController::OnClickRemark() {
+  std::string text = contentView()->inputField->text();
+  if (auto locked = Log().GetLockedRemarkMessage(chatType())) return InformTextWindow::ShowText(*locked);
+  if (text.empty()) return;
+  if (auto blocked = Log().GetSayFailedMessage(chatType())) return InformTextWindow::ShowText(*blocked);
+  GameSystem::inst->remark_window->ChatMessageSend(chatType(), text);
+  contentView()->inputField->text("");
+}

@@ -1,0 +1,288 @@
+#include "social/PartyManager.h"
+
+#include <charconv>
+
+#include "api/Guilds.h"
+#include "api/Players.h"
+#include "app/GameSystem.h"
+#include "avatar/AvatarUtil.h"
+#include "core/Connecting.h"
+#include "core/TaskBlockGroup.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "net/messages/FieldPresence.h"
+#include "resources/UISoundManager.h"
+#include "social/BlackListDatas.h"
+#include "social/FriendManager.h"
+#include "ui/framework/InputDialogs.h"
+#include "ui/framework/UIManager.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+
+namespace {
+
+int32_t OwnNo() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
+bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
+bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
+void Toast(Text::TableData key) { InformTextWindow::ShowText(Text::GetStringTable(key)); }
+
+}  // namespace
+
+Task PartyManager::OnStarted() {
+  PARTY_MEMBER_MAX = gr().constData.GetValue("PartyMaxMember", PARTY_MEMBER_MAX);
+  partyMemberRows.assign(std::max(0, PARTY_MEMBER_MAX), 0);
+  onChangedIsPartyPlaying.Add(this, &PartyManager::OnChangedIsPartyPlaying);
+  if (OPCManager::inst) {
+    OPCManager::inst->onRemove.Add(this, [this](FieldPlayerController* character) {
+      if (character->playerNo == leaderCharaNo() && leaderCharaNo()) OnNoticeSomePartyCommand();
+    });
+  }
+  return {};
+}
+
+void PartyManager::OnUpdate() {
+  if (nextInfoGetTime < frameClock.realTime && NetManager::inst && NetManager::inst->isLogin()) GetPartyInfoExec();
+  CheckSyncLeaderMap();
+}
+
+// --- who is in it
+
+bool PartyManager::IsPartyMember(int32_t playerNo) const {
+  return std::ranges::count(info.memberInfoS, playerNo, &PartyMemberInfo::playerNo) > 0;
+}
+bool PartyManager::IsPartyMemberBySeatId(SeatNo seat) const {
+  NetManager* net = NetManager::inst;
+  return net && std::ranges::any_of(info.memberInfoS, [&](const PartyMemberInfo& member) {
+           return member.logined && member.login_field_no == net->fieldNo && member.login_channel == net->channelNo &&
+                  member.seatNo == seat;
+         });
+}
+std::optional<int32_t> PartyManager::GetPartyMemberIndex(int32_t playerNo) const {
+  auto place = std::ranges::find(partyMemberRows, playerNo);
+  if (!isPartyCreated() || !playerNo || place == partyMemberRows.end()) return {};
+  return static_cast<int32_t>(place - partyMemberRows.begin());
+}
+bool PartyManager::isMyRecruit(const PartyAcceptInfo& recruit) { return recruit.leader_no == OwnNo(); }
+void PartyManager::RemoveBlackListFromPartyAcceptInfos(std::vector<PartyAcceptInfo>& infos) {
+  std::erase_if(infos, [](const PartyAcceptInfo& recruit) {
+    return recruit.leader_no > 0 && GameSystem::inst->blackListDatas->Contains(recruit.leader_no);
+  });
+}
+
+// --- what the session tells
+
+TaskHandle<void> PartyManager::GetPartyInfoExec() {
+  nextInfoGetTime = frameClock.realTime + UpdateInterval;
+  return StartTask([this]() -> Task {  // the answer itself comes by way of the session
+    if (co_await CommonApi::GetPartyMemberListStart(true)) partyInfoInitialized = true;
+  });
+}
+void PartyManager::PartyReset() {
+  MyPartyInfoReset();
+  partyInfoInitialized = false;
+  nextInfoGetTime = frameClock.realTime + UpdateInterval;
+}
+
+void PartyManager::SetPartyInfo(const PartyInfoResponse& value) {
+  bool created = isPartyCreated(), playing = isPartyPlaying(), led = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  info = value;
+  UpdateRows();
+  onPartyInfoUpdated(info);
+  if (isPartyCreated() != created) onChangedIsPartyCreated(isPartyCreated());
+  if (isPartyPlaying() != playing) onChangedIsPartyPlaying(isPartyPlaying());
+  if (!IsPlaying() || !UIManager::isMatchingLobby()) return;
+  ShowMembersInLobby();
+  bool leads = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  if (leads != led && PlayerController::inst) PlayerController::inst->LifeBarUpdate(true, false);
+}
+
+/// Members keep their places; who is new takes the first free one. The player stands in the first.
+void PartyManager::UpdateRows() {
+  for (int32_t& row : partyMemberRows) {
+    if (!IsPartyMember(row)) row = 0;
+  }
+  for (const PartyMemberInfo& member : info.memberInfoS) {
+    bool own = member.playerNo == OwnNo();
+    auto place = own ? partyMemberRows.begin() : std::ranges::find(partyMemberRows, member.playerNo);
+    if (place == partyMemberRows.end()) {
+      place = std::find(partyMemberRows.begin() + (partyMemberRows.empty() ? 0 : 1), partyMemberRows.end(), 0);
+    }
+    if (place != partyMemberRows.end()) *place = member.playerNo;
+  }
+}
+
+void PartyManager::ShowMembersInLobby() {
+  for (const PartyMemberInfo& member : std::vector(info.memberInfoS)) {
+    if (member.playerNo == OwnNo()) continue;
+    if (auto* character = OPCManager::inst->GetOPCByPlayerNo(member.playerNo)) {
+      character->ResetAliveTime();
+    } else if (!RequestCharaInfo(member) && member.playerNo == leaderCharaNo()) {
+      OnNoticeSomePartyCommand();
+    }
+  }
+}
+
+bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
+  auto place = GetPartyMemberIndex(member.playerNo);
+  if (!IsAtHome() || !place) return false;
+  NetManager& net = *NetManager::inst;
+  Vector3 position = UIManager::GetLobbyPartyMemberPosition(*place), rotation = UIManager::playerRotation();
+  if (member.logined && member.login_field_no == net.fieldNo && member.login_channel == net.channelNo) {
+    NotBuilt("asking for a party member who stands in another place");
+  }
+  // Until the member's own character comes, one stands there that only looks like it.
+  ChrInfoResponsePacket stand;
+  stand.inCharaName = member.name;
+  stand.hp_rate_100 = 100;
+  stand.inPlayerNo = member.playerNo;
+  stand.title_id_adjective = member.title_id_adjective;
+  stand.title_id_noun = member.title_id_noun;
+  stand.standby_pose_id = member.standby_pose_id;
+  auto* character = OPCManager::inst->AddNewOPC(stand, position, rotation, true);
+  if (!character) return false;
+  character->inspection(member.inspection);
+  StartTask(ShowLooks(character, member.playerNo));
+  return true;
+}
+
+Task PartyManager::ShowLooks(Ref<FieldPlayerController> character, int32_t playerNo) {
+  auto looks = co_await ServerAPI::CharacterLooksInfoRequest(playerNo);
+  if (!looks || looks->result != GAMEAPIRESULT_OK || !character || character->seatId != 0) co_return;
+  character->ReserveSetAvatarTask(AvatarUtil::DisplayOf(*looks), looks->equip_right_weapon_no, looks->itemAttributeData,
+                                  SceneManager::inst->graphicConfig.GetAvatarQuality(character));
+}
+
+/// In the lobby everybody goes where the leader goes.
+void PartyManager::CheckSyncLeaderMap() {
+  constexpr int32_t firstInstance = 30000;
+  auto* leader = leaderInfo();
+  if (!leader || !leader->logined || leader->playerNo == OwnNo() || !IsPlaying() || !IsAtHome()) return;
+  if (!UIManager::isMatchingLobby() || CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking()) {
+    return;
+  }
+  NetManager& net = *NetManager::inst;
+  if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance) return;
+  if (leader->login_field_no == net.fieldNo && leader->login_channel == net.channelNo) return;
+  auto* field = gr().fieldData.Find(leader->login_field_no);
+  if (field && field->isHomeOrLobby()) net.StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
+}
+
+void PartyManager::OnChangedIsPartyPlaying(bool playing) {
+  if (!playing) return Toast(Text::PartyMenuUI59);
+  int32_t leaderNo = inst->leaderCharaNo();
+  if (leaderNo != OwnNo()) {
+    auto* leader = inst->leaderInfo();
+    InformTextWindow::ShowText(Text::GetStringFormat(Text::PartyMenuUI58, leader ? leader->name : ""));
+  }
+  auto* applications = SceneManager::friendManager.get();
+  if (!applications) return;
+  auto& invitations = applications->GetApplyList(FriendManager::ApplyKind::Party);
+  if (std::erase_if(invitations, [=](auto& invitation) { return invitation.playerNo == leaderNo; })) {
+    CommonApi::AnswerPartyInviteStart(leaderNo, false);
+  }
+}
+
+// --- founding and leaving
+
+TaskOf<bool> PartyManager::PartyOrganize() {
+  if (isPartyCreated()) co_return true;
+  auto answer = co_await Exchange<PartyOrganizeResponse>(PartyOrganizeRequest());
+  co_return answer && answer->result == PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK;
+}
+Task PartyManager::PartySecede() {
+  SetSearchNo({}, 0);
+  NetManager::inst->SendPacket(PartyLeaveRequest());
+  MyPartyInfoReset();
+  co_return;
+}
+
+// --- the search number
+
+std::optional<int32_t> PartyManager::partySearchID() {
+  if (searchIdExpireTime <= frameClock.realTime) _partySearchID.reset();
+  return _partySearchID;
+}
+void PartyManager::SetSearchNo(std::optional<int32_t> number, int32_t seconds) {
+  _partySearchID = number;
+  searchIdExpireTime = frameClock.realTime + seconds;
+}
+
+Task PartyManager::FetchPartySearchNo() {
+  SetSearchNo({}, 0);
+  if (!inst || !inst->isPartyCreated() || inst->leaderCharaNo() != OwnNo()) co_return;
+  Connecting overlay;
+  auto answer = co_await Exchange<PartyGetSearchNoResponsePacket>(PartyGetSearchNoRequestPacket());
+  if (answer && answer->result == GAMEAPIRESULT_OK) SetSearchNo(answer->party_search_no, answer->expire_time_sec);
+}
+
+Task PartyManager::CreatePartySearchNo(bool showMessage) {
+  Connecting overlay;
+  co_await PartyOrganize();
+  SetSearchNo({}, 0);
+  auto answer = co_await Exchange<PartyCreateSearchNoResponsePacket>(PartyCreateSearchNoRequestPacket());
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  SetSearchNo(answer->party_search_no, answer->expire_time_sec);
+  if (showMessage) ShowPartySearchIdCreateMessage(answer->expire_time_sec);
+}
+
+void PartyManager::ShowPartySearchIdCreateMessage(int32_t seconds) {
+  if (!partySearchID()) return;
+  std::string life = seconds >= 3600 ? Text::GetStringFormat(Text::PartyMenuUI49, seconds / 3600)
+                                     : Text::GetStringFormat(Text::PartyMenuUI48, seconds / 60);
+  InformTextWindow::ShowText(life + "\n" + Text::GetStringTable(Text::PartyMenuUI50));
+}
+
+void PartyManager::DisablePartySearchNoRequest() {
+  SetSearchNo({}, 0);
+  Exchange<PartyDisableSearchNoResponsePacket>(PartyDisableSearchNoRequestPacket());
+}
+
+// --- joining by its number
+
+void PartyManager::PartySearchExec() {
+  if (inst && !GameSystem::nowWindowManager) inst->StartTask(PartySearchTask());
+}
+
+Task PartyManager::PartySearchTask() {
+  auto typed = std::make_shared<std::string>();
+  Ref dialog = TextInputDialog::Create(
+      [typed](TextInputResult answer) {
+        if (answer.result) *typed = answer.input;
+      },
+      {{.title = Text::GetStringTable(Text::PartyMenuUI43), .bgType = DialogBase::BackgroundType::Blur},
+       Text::GetStringTable(Text::PartyMenuUI44),
+       "",
+       0,
+       InputField::Content::Integer});
+  dialog->SetHideButton(true);
+  co_await Gone(dialog);
+  if (typed->empty()) co_return;
+  int32_t number = 0;
+  auto end = typed->data() + typed->size();
+  auto read = std::from_chars(typed->data(), end, number);
+  if (read.ec != std::errc() || read.ptr != end) {
+    co_return co_await ShowOk({.message = Text::GetStringTable(Text::PartyApplyUI14)});
+  }
+  if (inst->isPartyCreated()) co_await inst->PartySecede();
+  auto answer = co_await Exchange<PartyJoinBySearchNoResponsePacket>(PartyJoinBySearchNoRequestPacket{number}, 7);
+  if (!answer) co_return co_await ShowOk({.message = Text::GetStringTable(Text::PartyMenuUI24)});
+  ShowErrorMessage(answer->result);
+}
+
+void PartyManager::ShowErrorMessage(ServerApiResult result) {
+  static const std::map<ServerApiResult, Text::TableData> texts{
+      {GAMEAPIRESULT_RECRUITMENT_STATE, Text::PartyMenuUI54},
+      {GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD, Text::PartyMenuUI55},
+      {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
+      {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
+      {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
+  auto text = texts.find(result);
+  if (text == texts.end()) return;
+  UISoundManager::PlaySound(UISoundManager::SoundType::Error);
+  Toast(text->second);
+}
