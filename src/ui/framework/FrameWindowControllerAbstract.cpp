@@ -47,7 +47,9 @@ void FrameWindowControllerAbstract::OnEnabled() {
   SetBackground();
 }
 
-void FrameWindowControllerAbstract::OnDisabled() { NotBuilt("the sounds behind menus"); }
+void FrameWindowControllerAbstract::OnDisabled() {
+  if (auto* sounds = SoundManager::instance()) sounds->RevertMenuAmbientSound(uiManagerKind());
+}
 
 void FrameWindowControllerAbstract::OnDestroyed() {
   taskBlockGroup.ClearBlock();
@@ -64,9 +66,8 @@ void FrameWindowControllerAbstract::SetBackground() {
 
 void FrameWindowControllerAbstract::SetAmbientSound() {
   auto* content = gr().contentsData.Find(uiManagerKind());
-  if (content && !content->ambientSound.empty()) {
-    NotBuilt("the sounds behind menus");
-  }
+  if (!content || content->ambientSound.empty()) return;
+  if (auto* sounds = SoundManager::instance()) sounds->SetMenuAmbientSound(uiManagerKind(), content->ambientSound);
 }
 
 std::string FrameWindowControllerAbstract::frameTitle() const {
