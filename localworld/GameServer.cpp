@@ -7,6 +7,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerWorldRequests(*this);
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
+  AnswerEntryRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);

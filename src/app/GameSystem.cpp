@@ -5,6 +5,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "engine/Animation.h"
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -80,20 +81,23 @@ void GameSystem::OnCreated() {
 }
 
 void GameSystem::Connect() {
-  matchingManager->onChangeState.Add(this, [](MatchingManager::State state) {
-    if (UIManager::inst) UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+  matchingManager->onChangedMatchingState.Add(this, [](MatchingManager::MatchingState state) {
+    UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+    SceneObject* map = SceneManager::netManager->currentMapObj();
+    auto* animator = map ? map->GetBelow<Animator>() : nullptr;
+    if (animator) animator->SetBool("isMatching", state > MatchingManager::MatchingState::Idle);
   });
   chatDatas->onLogAdded.Add(this, &Chat::OnChatLog);
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
-  pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });
+  pinManager->onUpdate.Add(this, [this](const PinManager::PinInfo& pin) { groundPinManager->OnAdd(pin); });
   SceneManager::mobManager->onAdd.Add(
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
-      this, [this](SceneObject* object) { minimapFillManager->OnCreateObject(object); });
-  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject*) { minimapTextureManager->OnUpdateMap(); });
-  minimapFillManager->onFillReset.Add(this, [this] { minimapTextureManager->OnMapFillReset(); });
-  minimapFillManager->onFill.Add(this, [this] { minimapTextureManager->OnMapFill(); });
+      this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
+  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
+  minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }
 
 void GameSystem::OnUpdate() {

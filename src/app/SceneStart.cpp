@@ -10,6 +10,7 @@
 #include "app/UnattendedPlayer.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
+#include "engine/Camera.h"
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
@@ -27,6 +28,11 @@ std::string RegisterStartScenes() {
     SceneObject* player = SceneObject::Create("Player");
     player->SurviveScenes();
     player->Add<PlayerController>();
+  });
+  Scenes::Register("SceneField", [] {
+    SceneObject* camera = SceneObject::Create("Main Camera");
+    camera->tag = "MainCamera";
+    camera->Add<Camera>();
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });

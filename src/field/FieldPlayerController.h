@@ -19,7 +19,7 @@ class Renderer;
 class AnimationEventHandler;
 class ArcanaDatas;
 class AttackCollisionManager;
-class AvatarObjectInfo;
+struct AvatarObjectInfo;
 class EffectController;
 class FieldPlayerConditionManager;
 class MoveFloor;
@@ -339,6 +339,7 @@ class FieldPlayerController : public Component {
   bool isFixedAvatar() const { return fixedAvatarType != FixedAvatarType::None; }
   bool isFixedAvatarPlayer() const;
   bool isFixedAvatarMonster() const;
+  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
   bool isTransformed() const { return transformedId > 0; }
   /// The look of the model, or null.
   const AvatarDisplay* avatarDisplay() const;
@@ -474,7 +475,6 @@ class FieldPlayerController : public Component {
   void SetSuperArmorEffect(bool on);
   void SetShieldEffectCount(int32_t remainCount);
   int32_t shieldEffectCount() const { return static_cast<int32_t>(ShieldEffObjs.size()); }
-  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
 
   GraphicConfig::QualityType currentGraphicQuality{};
   Ref<Renderer> viewModelRenderer;

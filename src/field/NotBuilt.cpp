@@ -12,6 +12,7 @@
 #include "field/HeadIK.h"
 #include "field/HomePointReturnControl.h"
 #include "field/MobDropManager.h"
+#include "engine/Bundle.h"
 #include "field/MobManager.h"
 #include "field/MoveFloor.h"
 #include "field/NPCController.h"
@@ -1273,4 +1274,7 @@ auto TargetCameraWork::Change(Ref<FieldPlayerController>&, FieldPlayerController
 auto TargetCameraWork::CanReach(const FieldPlayerController*) const -> bool {
   NotBuilt("TargetCameraWork::CanReach");
   return {};
+}
+Asset MobManager::GetMonsterMeshOrLoad(const std::string&) {
+  return NotBuilt("MobManager::GetMonsterMeshOrLoad"), Asset();
 }

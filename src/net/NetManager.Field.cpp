@@ -32,10 +32,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_WARP(const ForceWarpR
   NotBuilt("received: places a character at once, with warp effect");
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const MobfieldChangeResponsePacket&) {
-  NotBuilt("received: order to change field");
-}
-
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(const PortalTouchResposePacket&) {
   NotBuilt("received: resumes play after a portal touch");
 }

@@ -1,4 +1,5 @@
 #include "net/NetManager.h"
+#include "app/LoadingWindow.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
 #include "settings/LocalRecords.h"
@@ -17,9 +18,29 @@ void NetManager::currentMapObj(SceneObject* value) {
   onMapObjectUpdate(value);
 }
 
-void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
+// --- the window over its loading
+
+void NetManager::CreateLoadingWindow(std::optional<int32_t> forField) {
+  DestroyLoadingWindowNow();
+  loadingComponent = LoadingWindow::Create(CanvasManager::Layer::Fade);
+  if (forField) loadingComponent->DisplayTips(*forField);
+}
+
+void NetManager::DestroyLoadingWindow() {
+  if (!loadingComponent) return;
+  loadingComponent->SetMainProgress(1);
+  DestroyAfter(&loadingComponent->object(), 0.1);
+  loadingComponent = nullptr;
+}
+
+void NetManager::DestroyLoadingWindowNow() {
+  if (loadingComponent) Destroy(&loadingComponent->object());
+}
+
+void NetManager::UpdateProgress() {
+  if (progress_max < 1 || !loadingComponent) return;
+  loadingComponent->SetMainProgress(Clamp01(static_cast<float>(progress_current) / static_cast<float>(progress_max)));
+}
 
 std::string NetManager::EncodeResourceName(const std::string& name) {
   std::string file = std::filesystem::path(name).filename(), code;

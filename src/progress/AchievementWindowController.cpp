@@ -1,6 +1,7 @@
 #include "progress/AchievementWindowController.h"
 
 #include "api/Achievements.h"
+#include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -367,7 +368,7 @@ void AchievementWindowController::OnStartContent(CategoryInfo& category) {
 }
 
 void AchievementWindowController::OnUpdate() {
-  if (MatchingManager::latestMatchingNow() && canGoBack()) Close();
+  if (GameSystem::inst->matchingManager->latestMatchingNow() && canGoBack()) Close();
 }
 
 void AchievementWindowController::OnClickBackButton() {

@@ -2,6 +2,8 @@
 #include "app/GameSystem.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
+#include "hud/HomeMenus.h"
+#include "hud/MapContentController.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "progress/AchievementWindowController.h"
@@ -25,6 +27,11 @@ Window Missing(const char* screen) {
 template <Kind kind>
 Window Missions(const Arguments& arguments) {
   return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
+}
+
+template <Kind kind>
+Window Hub(const Arguments&) {
+  return HomeHubWindow::Create(kind);
 }
 
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
@@ -64,12 +71,12 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
-    {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},
-    {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
-    {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
-    {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
+    {Kind::HOME_EQUIP, Hub<Kind::HOME_EQUIP>},
+    {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
+    {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
+    {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
     {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
-    {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
+    {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
@@ -77,7 +84,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
-    {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
+    {Kind::GALLERY, Hub<Kind::GALLERY>},
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
