@@ -1,6 +1,7 @@
 #include "ui/framework/UIManager.h"
 
 #include "app/GameSystem.h"
+#include "battleroyale/LobbyController.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -152,7 +153,9 @@ void UIManager::SetMatchingState(int32_t state) {
   }
 }
 
-LobbyController* UIManager::lobbyController() { return nullptr; }
+LobbyController* UIManager::lobbyController() {
+  return dynamic_cast<LobbyController*>(GameSystem::nowWindowManager.get());
+}
 
 void UIManager::SetExistAction(Function<void()> action) {
   existAction = std::move(action);
