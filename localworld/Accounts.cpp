@@ -14,6 +14,8 @@
 namespace localworld {
 namespace {
 
+constexpr int32_t levelExperience = 1000;
+
 struct FirstItem {
   int32_t itemNo, count = 1;
 };
@@ -24,6 +26,7 @@ constexpr FirstItem firstItems[] = {
     {7000052},       {6000002},       {5000101, 3},    {5000003},       {100000002, 20}, {100000003, 5},
     {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003},
     {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
+    {400000112, 30}, {400000113, 10}, {400000114, 10},
 };
 
 struct EquipSet {
@@ -49,13 +52,17 @@ void Character::Move(const Place& place) {
   angle = place.angle;
 }
 
+void Character::Learn(int32_t gained) {
+  experience += gained;
+  for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
+}
+
 ChrStatResponsePacket Character::Status(const Account& account) const {
-  constexpr int32_t hp = 1000, hpPerLevel = 50;
-  int32_t maxHp = hp + hpPerLevel * info.inLv;
-  return {.inHP = maxHp,
-          .inMaxHP = maxHp,
+  return {.inHP = hp(),
+          .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
-          .inNeedExp = 1000,
+          .inNeedExp = levelExperience,
+          .inNowExp = experience,
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_level = 1,
@@ -72,7 +79,7 @@ void Character::Fields(Wire& w) {
   w.record(look);
   w.vector(position);
   w.float32(angle);
-  w.int32(homeField, homeEntrance);
+  w.int32(homeField, homeEntrance, experience);
 }
 
 void Container::Fields(Wire& w) {
@@ -105,6 +112,9 @@ void Progress::Fields(Wire& w) {
   for (auto& login : w.list32(logins)) w.int32(login.bonus_id, login.day);
   w.int32(day);
   w.record(battlePass);
+  if (!w.more()) return;
+  for (auto& entry : w.list32(book)) w.record(entry);
+  for (auto& shelf : w.list32(shelves)) w.record(shelf);
 }
 
 void Account::Fields(Wire& w) {

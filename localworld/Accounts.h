@@ -6,6 +6,7 @@
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"
+#include "net/messages/Progress.h"
 
 namespace localworld {
 
@@ -26,10 +27,15 @@ struct Character {
   float angle = 0;
   ChrAvatar2ResponsePacket look;
   int32_t homeField = 0, homeEntrance = 0;
+  int32_t experience = 0;  ///< of its level
+  int32_t wounds = 0;      ///< the hit points that it lacks
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
+  int32_t maxHp() const { return 1000 + 50 * info.inLv; }
+  int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   void Move(const Place& place);
+  void Learn(int32_t gained);
   ChrStatResponsePacket Status(const Account& account) const;
 };
 
@@ -73,6 +79,8 @@ struct Progress {
   std::vector<Login> logins;
   int32_t day = 0;  ///< of the last login, since 1970
   BattlePassUserData battlePass;
+  std::vector<PictorialBookObjectData> book;  ///< the objects that were opened
+  std::vector<DisplayItemData> shelves;
   void Fields(Wire& w);
 };
 

@@ -1,6 +1,6 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
@@ -23,31 +23,21 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
           .inPos = who->position,
           .inRot = {0, who->angle, 0},
           .in_world_channel = std::max(request.world_channel, 1),
+          .startMobSeatNo = Fields::firstMonsterSeat,
           .isEnableHomeReturnIcon = true};
 }
 
-ChrInfoResponsePacket Describe(Client& client) {
-  const Character& who = *client.character();
-  return {.inSeatNumber = client.seat,
-          .inCharaName = who.info.inCharaName,
-          .inPhysicsNo = who.info.inGender,
-          .inProfession = who.info.inJobNo,
-          .inPlayerNo = who.number(),
-          .level = who.info.inLv,
-          .teamType = TeamType::Pc,
-          .base_chargeSpeed = 1,
-          .hp_rate_100 = 100,
-          .move_speed_rate = 1,
-          .inHairStyle = who.info.inHairStyle,
-          .hair_body_colorinfo = who.info.hair_body_colorinfo};
-}
-
-/// "field x y z angle", or only the field: then the character stands at its first entrance.
+/// "field x y z angle", or only the field: then the character stands at its first entrance. Field 0 is the one it is
+/// on.
 void ChangeMap(Client& client, const TextCommand& command) {
   Character* who = client.character();
   std::vector<float> numbers;
   for (auto& word : command.words()) numbers.push_back(std::strtof(word.c_str(), nullptr));
   auto field = numbers.empty() ? 0 : static_cast<int32_t>(numbers[0]);
+  if (who && field == 0 && numbers.size() > 3) {
+    who->position = {numbers[1], numbers[2], numbers[3]};
+    return client.Send(ForceWarpResponsePacket{.inSeatNumber = client.seat, .inPos = who->position});
+  }
   if (!who || !gr().fieldData.Find(field)) return;
   Place place = Place::Entrance(field);
   if (numbers.size() > 4) place = {field, {numbers[1], numbers[2], numbers[3]}, numbers[4]};
@@ -74,9 +64,6 @@ void AnswerEntryRequests(GameServer& server) {
     client.server.accounts.Save();
   });
   server.On<ChannelChangeRequest>([](auto&, auto&) {});
-  server.On<ChrInfoRequestPacket>([](Client& client, const ChrInfoRequestPacket& request) {
-    if (client.character() && request.outSeatNumber == client.seat) client.Send(Describe(client));
-  });
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
     if (Character* who = client.character()) client.Send(who->Status(*client.account));
   });

@@ -95,6 +95,7 @@ class GameServer {
 
  private:
   void Serve();
+  void AnswerNothing(Client& client, int32_t packetId);
   TcpListener listener;
   std::unordered_map<int32_t, Function<void(Client&, BinaryInputStream&)>> requests;
   std::unordered_map<std::string, Function<void(Client&, const TextCommand&)>> commands;
@@ -105,11 +106,13 @@ void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);
+void AnswerFieldRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerCollectionRequests(GameServer& server);
 
 }  // namespace localworld

@@ -16,8 +16,6 @@ class PinBar : public ButtonControlBase<PinBar> {
     ButtonControlBase::OnCreated();
     cancelButton->clicked.Add(this, [this] { onCancelClick(this); });
   }
-  /// The time left, and how far it is.
-  void OnUpdate() override;
   void Widgets(Template& t) override {
     t(nameText, "nameText"), t(playerIcon, "playerIcon"), t(objectIcon, "objectIcon");
     t(progressBar, "progressBar"), t(cancelButton, "cancelButton");

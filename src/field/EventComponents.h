@@ -58,5 +58,6 @@ class EvolutionDungionEventTriger : public Component {
  private:
   Function<void()> send;
   std::string colliderJudgObjName;
+  Ref<SceneObject> judged;
   bool isInside = false;
 };

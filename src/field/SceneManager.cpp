@@ -1,15 +1,18 @@
 #include "field/SceneManager.h"
 
 #include "api/CommonUtil.h"
+#include "api/Items.h"
 #include "app/GameSystem.h"
 #include "app/Services.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
 #include "core/CommonUtilBase.h"
 #include "core/KestroLayerMask.h"
+#include "core/StringTable.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "field/FieldObjectManager.h"
@@ -33,6 +36,8 @@
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
 void SceneManager::OnCreated() {
@@ -82,7 +87,7 @@ void SceneManager::Reset() {
   bgm_name.clear();
   ambient_sound.clear();
   serverTimeManager->Reset();
-  InformTextWindow::ClearAllText();
+  if (InformTextWindow::existInstance()) InformTextWindow::ClearAllText();
   soundManager->ResetSeCache();
   mobDropManager->Reset();
   battleRoyalObjectManager->Reset(false);
@@ -176,4 +181,30 @@ void SceneManager::SyncAnimationPause(bool isPause) {
   for (auto& animated : syncTimeAnimations) {
     if (animated) Seek(*animated, GetSyncTime(serverTimeManager->EmulationMoment(), animated->timeSec));
   }
+}
+
+void SceneManager::OnUpdate() {
+  if (frameClock.realTime < nextObjectCheck) return;
+  nextObjectCheck = frameClock.realTime + 1;
+  fieldObjectManager->UpdateTimes();
+}
+
+// --- items
+
+Task SceneManager::ItemUseTask(InventoryListResponsePacket::Bag bag) {
+  using Text = StringTable;
+  using Result = InventoryUseResponsePacket;
+  auto answer = co_await CommonApi::UseItemStart(bag.itemUniqueNo, false, 0);
+  auto* item = bag.itemElement();
+  int32_t result = answer ? answer->inResult : Result::NG;
+  std::string message = Text::GetString(result == Result::OK              ? Text::GuildSkillMenuUI11
+                                        : result == Result::NG_NON        ? Text::ItemCheckUI13
+                                        : result == Result::NG_MAX_EXPAND ? Text::ItemCheckUI28
+                                                                          : Text::ItemCheckUI12);
+  if (result == Result::OK && item) message = Format(message, item->fullName());
+  co_await ShowOk({.title = Text::GetString(Text::ItemCheckUI1),
+                   .message = message,
+                   .bgType = DialogBase::BackgroundType::BlurButton});
+  invalidGamePlay(false);
+  UIManager::MainUIVisible(true);
 }

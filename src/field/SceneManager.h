@@ -1,6 +1,7 @@
 #pragma once
 #include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
+#include "net/messages/Inventory.h"
 #include "settings/ControlConfig.h"
 #include "settings/GraphicConfig.h"
 #include "settings/SoundConfig.h"
@@ -100,7 +101,11 @@ class SceneManager : public Component {
   UIConfig uiConfig;
   EtcConfig etcConfig;
 
+  /// Uses an item and says how it went.
+  Task ItemUseTask(InventoryListResponsePacket::Bag bag);
+
   void OnCreated() override;
+  void OnUpdate() override;
   /// Empties the field, before a new one is loaded and at logout.
   void Reset();
   void CheckHasMoveFloor(SceneObject*) { NotBuilt("floors that move"); }
@@ -111,6 +116,7 @@ class SceneManager : public Component {
   static float InvincibleTime(const char* outside, const char* pvp, const char* room);
   void SyncAnimationPause(bool isPause);
   std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
+  double nextObjectCheck = 0;
   static inline const FieldElement* field = nullptr;
   static inline const FieldStatusElement* fieldStatus = nullptr;
   static inline bool blocksPlay = false;

@@ -4,6 +4,7 @@
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "core/StringTable.h"
+#include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"

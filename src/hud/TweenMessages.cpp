@@ -62,7 +62,7 @@ bool AchieveMessage::IsPermit() {
   bool isOnMainUI = UIManager::MainUIVisible() && UIManager::MainUIFocused();
   if (!isOnMainUI && !UIManager::isMatchingLobby()) return false;
   return !TutorialManager::isInTutorialMap() && !TutorialManager::enable() &&
-         !TutorialManager::firstLoginAfterDoneCompel && !GameSystem::inst->matchingManager->latestMatchingNow();
+         !TutorialManager::firstLoginAfterDoneCompel && !MatchingManager::latestMatchingNow();
 }
 
 bool AchieveMessage::OnTap() {

@@ -323,7 +323,7 @@ Task LoginSequence::RefreshData() {
   if (isTitleLogin) {
     start(game.friendDatas->Update(true));
     start(game.premiumPassDatas->Update());
-    start(game.battlePassDatas->Update());
+    running.push_back(game.battlePassDatas->Update());
     start(game.gemManager->Update());
     start(game.tpManager->Update());
     start(PaidShopController::GetRestockBadge());

@@ -2,6 +2,7 @@
 #include "api/AttackCollisions.h"
 #include "api/CommonApi.h"
 #include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/CommonApiBase.h"

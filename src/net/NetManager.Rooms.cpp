@@ -30,7 +30,7 @@
 
 namespace {
 
-using Match = PvPvEBattleRoyalController;
+using BattleRoyale = PvPvEBattleRoyalController;
 
 /// The room, while it is of this kind.
 template <class Kind = DungeonControllerSuperClass>
@@ -109,23 +109,23 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NO
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(
     const PvPvEBattleRoyalCircleDataResponsePacket& message) {
-  if (auto* room = Room<Match>()) room->OnUpdateDamageArea(message);
+  if (auto* room = Room<BattleRoyale>()) room->OnUpdateDamageArea(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(
     const PvPvEBattleRoyalPlayerDataResponsePacket& message) {
-  if (auto* room = Room<Match>()) room->OnUpdatePlayerInfo(message);
+  if (auto* room = Room<BattleRoyale>()) room->OnUpdatePlayerInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(
     const PvPvEBattleRoyalClearConditionDataResponsePacket& message) {
-  if (auto* room = Room<Match>()) room->OnUpdateClearCondition(message);
+  if (auto* room = Room<BattleRoyale>()) room->OnUpdateClearCondition(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(
     const PvPvEBattleRoyalEndBossInfoEventPacket& message) {
-  if (auto* room = Room<Match>()) room->OnUpdateEndBossInfo(message);
+  if (auto* room = Room<BattleRoyale>()) room->OnUpdateEndBossInfo(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(
     const PvPvEBattleRoyalWaveInfoResponsePacket& message) {
-  if (auto* room = Room<Match>()) room->OnUpdateTowerWave(message);
+  if (auto* room = Room<BattleRoyale>()) room->OnUpdateTowerWave(message);
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(
     const PvPvEBattleRoyalDungeonLogEventPacket& message) {
@@ -154,7 +154,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARAT
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(
     const PvPvEBattleRoyalGiveUpResponsePacket& message) {
-  auto* match = Room<Match>();
+  auto* match = Room<BattleRoyale>();
   if (!match || message.result != GAMEAPIRESULT_OK) return;
   if (message.character_no != PlayerController::inst->playerNo) {
     if (auto* other = OtherPlayer(message.character_no)) SceneManager::opcManager->Remove(other, false);

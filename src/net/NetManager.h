@@ -10,8 +10,10 @@
 class FieldPlayerController;
 class HomePointReturnControl;
 class LoadingWindow;
+class PvPvEBattleRoyalController;
 struct LoginSequence;
 struct FieldElement;
+struct ItemElement;
 struct MapRadarResponsePacket;
 struct MobfieldChangeResponsePacket;
 struct MobfieldInResponse;
@@ -491,7 +493,15 @@ class NetManager : public Component {
                                                 std::optional<TeamType> allyTeamType = {});
   std::optional<CharaInfoRequest> TakeCharaInfoRequest(SeatNo seat);
   void WaitForRetry(SeatNo seat, bool forcePrefer, double seconds = 1);
+  void EndSessionWithUnknownData();
   double lastOpcRemoveTime = 0;
+
+  template <class Act>
+  void LetAct(SeatNo seat, Vector3 position, bool force_prefer, bool ignore_range, const Act& act);
+  void Die(FieldPlayerController& character, const HitSkillResponsePacket& message);
+  static void AfterMatchGain(PvPvEBattleRoyalController& match, const ItemElement& item, bool toPouch);
+  static void OnPickedUp(int32_t dropUid);
+  static void TellPickFailed(const DropPickResponsePacket& message);
 
   bool damageAnnul = false;
   double damageAnnulEnd = 0;

@@ -368,7 +368,7 @@ void AchievementWindowController::OnStartContent(CategoryInfo& category) {
 }
 
 void AchievementWindowController::OnUpdate() {
-  if (GameSystem::inst->matchingManager->latestMatchingNow() && canGoBack()) Close();
+  if (MatchingManager::latestMatchingNow() && canGoBack()) Close();
 }
 
 void AchievementWindowController::OnClickBackButton() {

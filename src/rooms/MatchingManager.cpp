@@ -53,6 +53,10 @@ bool IsMaintenanceNear() {
 
 }  // namespace
 
+bool MatchingManager::latestMatchingNow() {
+  return GameSystem::inst && GameSystem::inst->matchingManager->state != MatchingState::Idle;
+}
+
 void MatchingManager::Update() {
   auto* party = PartyManager::inst.get();
   auto* player = PlayerController::inst.get();

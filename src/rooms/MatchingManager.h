@@ -15,7 +15,7 @@ class MatchingManager {
   // Each change is announced.
   MatchingState latestMatchingState() const { return state; }
   void latestMatchingState(MatchingState value) { Set(state, value, onChangedMatchingState); }
-  bool latestMatchingNow() const { return state != MatchingState::Idle; }
+  static bool latestMatchingNow();
   bool latestMatchingAvailable() const { return available; }  ///< the player may start it: alone, or as the leader
   bool latestMatchingActive() const { return active; }        ///< this is a lobby
   Event<MatchingState> onChangedMatchingState;

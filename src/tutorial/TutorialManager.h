@@ -75,6 +75,7 @@ class TutorialManager : public Component {
   static bool isDoneCompel() { return true; }  ///< what every player has to go through
   static bool IsClear(TutorialID) { return true; }
   static bool isInTutorialMap() { return false; }
+  static bool isSPSkillStop() { return false; }  ///< skills that cost SP have to wait
   static bool isInPacketBlockMap() { return false; }  ///< there the tutorial plays the server
   static void SendKPI(KPIProgress) { NotBuilt("the steps of new players"); }
   static Scenario scenario() { return {}; }

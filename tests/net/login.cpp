@@ -3,6 +3,7 @@
 #include "api/Maps.h"
 #include "app/GlobalResourceLoader.h"
 #include "app/SceneStart.h"
+#include "app/UnattendedPlayer.h"
 #include "data/tables/FieldData.h"
 #include "field/PlayerController.h"
 #include "localworld/Bundles.h"
@@ -10,7 +11,6 @@
 #include "net/Session.h"
 #include "net/TcpSocketWrapper.h"
 #include "resources/ResourceBundleManager.h"
-#include "shop/PaidShopWebViewWindow.h"
 #include "ui/framework/Dialogs.h"
 
 namespace {
@@ -21,16 +21,21 @@ struct WithData {
 
 /// The whole way into the world, with its maps.
 struct net_login : WithData, SessionTest {
-  Screens screens{std::getenv("PICTURES") ? 1280 : 320, std::getenv("PICTURES") ? 720 : 180};
+  std::optional<Screens> screens;  // drawing the fields takes long
 
   net_login() {
+    if (std::getenv("PICTURES")) screens.emplace();
+    StringTable::SystemWordingDataLoad();
     RegisterStartScenes();
     SceneObject* player = SceneObject::Create("Player");
     player->SurviveScenes();
     player->Add<PlayerController>();
+    server.On<LoginBonusInfoGetRequestPacket>(
+        [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
     localworld::ServeBundles(web);
     Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer{"today's"}; });
+    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt",
+           [](auto&) { return localworld::WebAnswer{"today's"}; });
     GlobalResourceLoader::XlsDatDateInfo = "today's";
   }
 
@@ -49,8 +54,17 @@ struct net_login : WithData, SessionTest {
     loop.Run(0.5);
     server.link = {};
   }
+  void Picture(const std::string& name) {
+    if (screens) screens->Picture(name);
+  }
+  /// On the way the player reads and closes whatever comes up.
   bool Arrives(int32_t field) {
-    return loop.RunUntil([&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }, 100);
+    auto arrived = [&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; };
+    for (int seconds = 0; !arrived() && seconds < 100; ++seconds) {
+      loop.RunUntil(arrived, 1);
+      if (UIPanel* panel = CanvasManager::instance().focusedUIPanel()) UnattendedPlayer::Act(*panel);
+    }
+    return arrived();
   }
   std::shared_ptr<PlayerInfo> CreateCharacter() {
     ChrAddRequestPacket wishes{.outName = "Mira", .outJobNo = 1, .faceNo = 1, .setNo = 5, .weaponNo = 1};
@@ -68,7 +82,7 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   server.authResult = AuthResponse::RESULT_BAD_SERVER_GROUP;
   auto auth = net->StartAuth();
   EXPECT_EQ(CloseMessage(), StringTable::GetSystemString("SystemUI3"));
-  screens.Picture("retry", 0.3);
+  Picture("retry");
   EXPECT_FALSE(auth.ended());
   server.authResult = AuthResponse::RESULT_OK;
   EXPECT_EQ(Result(auth), AuthResponse::RESULT_OK);
@@ -85,18 +99,16 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
 TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {
   constexpr int32_t harbour = 10101, meadow = 10201;
   net->StartLogin(CreateCharacter(), true, true, 0, harbour, false, false);
-  ASSERT_TRUE(loop.RunUntil([] { return PaidShopWebViewWindow::currentInstance; }, 100)) << "the news of the day";
-  PaidShopWebViewWindow::currentInstance->CloseWebView();
   ASSERT_TRUE(Arrives(harbour));
   EXPECT_EQ(PlayerController::inst->playerName, "Mira");
   EXPECT_EQ(SceneManager::currentField()->field_no, harbour);
   EXPECT_TRUE(net->currentMapObj());
   EXPECT_FALSE(SceneManager::invalidInput);
-  screens.Picture("harbour");
+  Picture("harbour");
 
   CommonApi::MapChange(meadow);
   ASSERT_TRUE(Arrives(meadow));
-  screens.Picture("meadow");
+  Picture("meadow");
 
   LoseLink();
   EXPECT_EQ(CloseMessage(), StringTable::GetSystemString("SystemUI8"));

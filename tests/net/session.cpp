@@ -87,6 +87,7 @@ TEST_F(net_session, ExchangesTakeTheAnswersTheyWaitFor) {
 }
 
 TEST_F(net_session, WhatAFrameHasNoTimeForComesFirstInTheNext) {
+  Window::frameRate = 60;
   ASSERT_EQ(SignIn(), 16);
   loop.Frame();
   using ForceLogoutType = ForceDisconnectEventPacket::ForceLogoutType;
