@@ -230,7 +230,7 @@ Task ApprisalController::AllOpenTask(bool isRelic) {
   for (size_t i = 0; i < icons.size(); ++i) {
     if (i % (iconsPerRow * columnPerPage) == 0) co_await ScrollToPage(i, icons.size());
     if (!icons[i]->data) continue;
-    co_await OpenIcon(*icons[i]);
+    co_await OpenIcon(icons[i]);
     if (!isRelic) continue;
     ++openedCount;
     UpdateCountText();
@@ -255,17 +255,17 @@ Task ApprisalController::ScrollToPage(size_t index, size_t count) {
 }
 
 /// The first skip hurries all but the rarest, the next one all.
-Task ApprisalController::OpenIcon(ApprisalItemIcon& icon) {
+Task ApprisalController::OpenIcon(Ref<ApprisalItemIcon> icon) {
   constexpr double quickly = 0.05;
-  if (icon.isOpen) {
+  if (icon->isOpen) {
     co_await Seconds(quickly);
     co_return;
   }
   if (std::exchange(skipOpen, false)) {
     skipRarityMax = skipRarityMax == initialSkipRarity ? initialSkipRarity + 1 : gr().itemRarityData.MaxRarity();
   }
-  int32_t rarity = RarityOf(icon.data->gain_item.itemElement());
-  auto times = icon.Open();
+  int32_t rarity = RarityOf(icon->data->gain_item.itemElement());
+  auto times = icon->Open();
   if (rarity <= skipRarityMax) {
     co_await Seconds(quickly);
     co_return;

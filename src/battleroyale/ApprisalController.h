@@ -50,7 +50,7 @@ class ApprisalController : public UIPanelControl {
   // --- opening
   Task AllOpenTask(bool isRelic);
   Task ScrollToPage(size_t index, size_t count);
-  Task OpenIcon(ApprisalItemIcon& icon);
+  Task OpenIcon(Ref<ApprisalItemIcon> icon);
   Task OpenDailyBonus();
   Task ToPouch();
   void PreparePouch();

@@ -57,7 +57,7 @@ void Icon::SetData(std::optional<Data> value) {
   const ItemElement* box = isOpen ? nullptr : gr().itemData.Find(data->box_item_no);
   if (box) {
     const ItemElement* item = data->gain_item.itemElement();
-    int32_t rate = data->gain_item.equip_status.build_status_rate;
+    int32_t rate = data->gain_item.build_status_rate;
     unOpenDispData.Initialize(box, 0, 0);
     unOpenDispData.relicItemValue =
         gr().relicItemValueData.GetValue(box->relicItemValueId, item ? item->rarity : 0, rate) + rate;

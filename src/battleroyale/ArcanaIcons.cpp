@@ -14,64 +14,56 @@ std::string LevelText(const Arcana* element) {
 
 }  // namespace
 
-// --- flat
+// --- the picture
 
-void ArcanaIcon::Widgets(Template& t) { t(background, "background"), t(iconImage, "iconImage"), t(lvText, "lvText"); }
+void ArcanaIcon::Widgets(Template& t) {
+  t(background, "background"), t(iconImage, "iconImage"), t(lvText, "lvText");
+  t.value(isCard, "card");
+}
 
 void ArcanaIcon::SetElement(const Arcana* element) {
   static const std::map<Arcana::Type, Color> colors{{Arcana::Type::Support, {0.2f, 1, 0.2f, 0.5f}},
                                                     {Arcana::Type::Attack, {1, 0.2f, 0.2f, 0.3f}},
                                                     {Arcana::Type::Extension, {0.2f, 0.2f, 1, 0.5f}},
                                                     {Arcana::Type::Evolve, {1, 0.2f, 0.2f, 0.3f}}};
+  HideLevel();
+  RemoveCard(0);
   background->enabled(element);
   iconImage->enabled(element);
-  std::string level = LevelText(element);
-  lvText->enabled(!level.empty());
-  lvText->text(level);
   if (!element) return;
+  lvText->text(LevelText(element));
+  OnEnabled();
   if (auto color = colors.find(element->type); color != colors.end()) background->color(color->second);
   SpritePackManager::instance()->GetSprite(iconImage.get(), SpritePackManager::AtlasType::D, element->iconName);
+  if (isCard) cardEffect = PlayEffect(element->card_effect, 0);
 }
 
-// --- a card
-
-void Arcana3DIcon::Widgets(Template& t) { t(cardRoot, "cardRoot"), t(tapRoot, "tapRoot"), t(lvText, "lvText"); }
-
-SceneObject* Arcana3DIcon::PlayEffect(const std::string& name, float seconds, SceneObject* parent) {
-  return EffectManager::StartUIEffect(name, seconds, 0, 1, 0, parent);
+SceneObject* ArcanaIcon::PlayEffect(const std::string& name, float seconds) {
+  return EffectManager::StartUIEffect(name, seconds, 0, 1, 0, &object());
 }
 
-void Arcana3DIcon::HideLevel() {
+void ArcanaIcon::HideLevel() {
   if (auto* fade = lvText->object().Get<TweenAlpha>()) fade->enabled(false);
   lvText->text("");
 }
 
-void Arcana3DIcon::RemoveCard(double seconds) {
+void ArcanaIcon::RemoveCard(double seconds) {
   if (cardEffect) DestroyAfter(cardEffect.get(), seconds);
   cardEffect = nullptr;
 }
 
-void Arcana3DIcon::SetElement(const Arcana* element) {
-  HideLevel();
-  RemoveCard(0);
-  if (!element) return;
-  lvText->text(LevelText(element));
-  OnEnabled();
-  cardEffect = PlayEffect(element->card_effect, 0, cardRoot.get());
-}
-
 /// The level comes in a little later than the card.
-void Arcana3DIcon::OnEnabled() {
-  if (!lvText->text().empty()) TweenAlpha::Begin(lvText->object(), 0, 1, 0.2f, 0.4f);
+void ArcanaIcon::OnEnabled() {
+  if (isCard && !lvText->text().empty()) TweenAlpha::Begin(lvText->object(), 0, 1, 0.2f, 0.4f);
 }
 
-void Arcana3DIcon::OnSelected() {
+void ArcanaIcon::OnSelected() {
   HideLevel();
   RemoveCard(0.3);
-  PlayEffect("ARCANA_CARD_TAP", 1, tapRoot.get());
+  if (isCard) PlayEffect("ARCANA_CARD_TAP", 1);
 }
 
-void Arcana3DIcon::OnNotSelected() {
+void ArcanaIcon::OnNotSelected() {
   HideLevel();
   RemoveCard(0);
 }

@@ -3,48 +3,31 @@
 #include "engine/Tween.h"
 #include "ui/framework/ButtonWidgets.h"
 
-/// A picture of an arcana.
-class ArcanaIconBase : public Component {
+/// An arcana in the colour of its type. As a card it also glows, and it flies off when it is picked.
+class ArcanaIcon : public Component {
  public:
   using Arcana = PvPvEBattleRoyalArcanaElement;
   /// Without an element nothing is seen.
-  virtual void SetElement(const Arcana*) {}
+  void SetElement(const Arcana* element);
   /// It was picked, or another one was.
-  virtual void OnSelected() {}
-  virtual void OnNotSelected() {}
-};
-
-/// Flat, in the colour of its type.
-class ArcanaIcon : public ArcanaIconBase {
- public:
-  void SetElement(const Arcana* element) override;
-  void Widgets(Template& t) override;
-
- private:
-  Ref<Image> background, iconImage;
-  Ref<Label> lvText;
-};
-
-/// A card that glows.
-class Arcana3DIcon : public ArcanaIconBase {
- public:
-  void SetElement(const Arcana* element) override;
-  void OnSelected() override;
-  void OnNotSelected() override;
+  void OnSelected();
+  void OnNotSelected();
   void OnEnabled() override;
   void Widgets(Template& t) override;
 
  private:
   void HideLevel();
   void RemoveCard(double seconds);
-  static SceneObject* PlayEffect(const std::string& name, float seconds, SceneObject* parent);
-  Ref<SceneObject> cardRoot, tapRoot, cardEffect;
+  SceneObject* PlayEffect(const std::string& name, float seconds);
+  bool isCard = false;
+  Ref<Image> background, iconImage;
   Ref<Label> lvText;
+  Ref<SceneObject> cardEffect;
 };
 
 class ArcanaDescription : public Component {
  public:
-  Ref<ArcanaIconBase> arcanaIcon;
+  Ref<ArcanaIcon> arcanaIcon;
   Ref<Label> nameText, descriptionText;
   void SetElement(const PvPvEBattleRoyalArcanaElement* element);
   void OnSelected();
@@ -63,7 +46,7 @@ class ArcanaPickedIcon : public ButtonControlBase<ArcanaPickedIcon> {
   void Widgets(Template& t) override;
 
  protected:
-  Ref<ArcanaIconBase> arcanaIcon;
+  Ref<ArcanaIcon> arcanaIcon;
 };
 
 /// One that can be picked, with its description.

@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/ItemDetailPopup.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/DialogBase.h"
 #include "ui/widgets/DisplayWidgets.h"
 

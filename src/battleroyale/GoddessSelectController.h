@@ -1,5 +1,6 @@
 #pragma once
 #include "battleroyale/ApprisalGoldBoostView.h"
+#include "core/TaskBlockGroup.h"
 #include "items/InventoryAndMailItem.h"
 #include "ui/framework/DialogBase.h"
 

@@ -48,10 +48,11 @@ bool LvUpDialog::OnBackKey() {
 
 void UnlockDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
-  static constexpr const char* names[][3] = {{"unlockSkillRoot", "unlockSkillTitleText", "unlockSkillValueText"},
-                                             {"unlockEmoRoot", "unlockEmoTitleText", "unlockEmoValueText"},
-                                             {"unlockPoseRoot", "unlockPoseTitleText", "unlockPoseValueText"},
-                                             {"unlockContentsRoot", "unlockContentsTitleText", "unlockContentsValueText"}};
+  static constexpr const char* names[][3] = {
+      {"unlockSkillRoot", "unlockSkillTitleText", "unlockSkillValueText"},
+      {"unlockEmoRoot", "unlockEmoTitleText", "unlockEmoValueText"},
+      {"unlockPoseRoot", "unlockPoseTitleText", "unlockPoseValueText"},
+      {"unlockContentsRoot", "unlockContentsTitleText", "unlockContentsValueText"}};
   for (size_t i = 0; i < groups.size(); ++i) {
     t(groups[i].root, names[i][0]), t(groups[i].title, names[i][1]), t(groups[i].value, names[i][2]);
   }

@@ -371,6 +371,14 @@ void Controller::PlaceOverLobby(RectTransform& widget, Vector3 place) {
   widget.object().position(UIUtil::FromField(place + Vector3{0, 1.1f, 0}));
 }
 
+int32_t Controller::PlayerAt(int32_t place) {
+  const PartyManager& party = *PartyManager::inst;
+  for (auto& member : party.memberInfoS()) {
+    if (party.GetPartyMemberIndex(member.playerNo) == place) return member.playerNo;
+  }
+  return 0;
+}
+
 void Controller::AddPlayerButton(int32_t index) {
   View& view = *contentView();
   auto* button = UIUtil::CreateUI<Button>("UGUI/Lobby/AddButton", view.addPlayerRoot.get());
@@ -387,8 +395,8 @@ void Controller::UpdateAddButton() {
   bool blocked = !matching.latestMatchingAvailable() || matching.latestMatchingNow() || (field && field->isSoloOnly);
   const PartyManager& party = *PartyManager::inst;
   auto& buttons = contentView()->addPlayerButtons;
-  for (size_t i = 0; i < buttons.size() && i + 1 < party.memberRows().size(); ++i) {
-    int32_t playerNo = party.memberRows()[i + 1];
+  for (size_t i = 0; i < buttons.size(); ++i) {
+    int32_t playerNo = PlayerAt(static_cast<int32_t>(i) + 1);
     bool isFree = playerNo < 1 && !blocked;
     buttons[i]->interactable(isFree || playerNo >= 1);
     Child(*buttons[i], "#PlusImage", isFree);

@@ -5,8 +5,8 @@
 #include "battleroyale/SoloDungeonCell.h"
 #include "net/messages/Inventory.h"
 #include "rooms/MatchingManager.h"
-#include "types/UIManagerKind.h"
 #include "types/EquipParts.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowAbstract.h"
 #include "ui/widgets/items/ItemDetailsIcon.h"
 
@@ -101,6 +101,8 @@ class LobbyContentViewController : public FrameContentViewControllerAbstract<Lob
   void SetSeasonEquipInfo(int32_t needEquipSeasonId, const Items& equipItems);
 
   // --- the party
+  /// In this place of the lobby; 0 when it is free.
+  static int32_t PlayerAt(int32_t place);
   void AddPlayerButton(int32_t index);
   void UpdateAddButton();
   void SetPartyIdButtonText();

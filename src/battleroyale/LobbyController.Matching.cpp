@@ -157,7 +157,7 @@ bool LobbyController::MayStay() {
     case Category::None:
       return false;
   }
-  return !TutorialManager::enableTutorialMatch();
+  return !TutorialManager::enable();
 }
 
 Task LobbyController::PartyInfoUpdatedTask() {
@@ -175,7 +175,7 @@ void LobbyController::OnClickAddPlayer(int32_t index) {
   auto* dungeon = gr().pvPvEBattleRoyalData.FindByReceptionFieldNo(field->field_no);
   bool takesParties = dungeon && dungeon->type != Dungeon::Type::Tutorial && !dungeon->isSoloDungeon;
   if (!isArena && !takesParties) return;
-  if (int32_t playerNo = Party().memberRows().at(static_cast<size_t>(index) + 1)) {
+  if (int32_t playerNo = LobbyContentViewController::PlayerAt(index + 1)) {
     MainMenuExec::Open(ProfileWindowController::Create(playerNo));
   } else if (Matching().latestMatchingAvailable()) {
     MainMenuExec::Open(PartyFriendListController::Create(isArena ? 0 : dungeon->id));

@@ -59,15 +59,14 @@ bool LobbyController::IsLobby(int32_t fieldNo) {
 bool LobbyController::isInLobby() { return NetManager::inst && IsLobby(NetManager::inst->fieldNo); }
 
 bool LobbyController::canGoArena() {
-  if (TutorialManager::enableTutorialMatch()) return false;
+  if (TutorialManager::enable()) return false;
   const PartyManager& party = *PartyManager::inst;
   bool follows = party.isPartyCreated() && party.leaderCharaNo() != PlayerController::inst->playerNo;
   return follows || MainMenuExec::CheckUnlock(UIManagerKind::ARENA);
 }
 
 LobbyController::Dungeons LobbyController::GetReceptionalNormalDungeons() {
-  return gr().pvPvEBattleRoyalData.FindAll(TutorialManager::enableTutorialMatch() ? Dungeon::Type::Tutorial
-                                                                                  : Dungeon::Type::Normal);
+  return gr().pvPvEBattleRoyalData.FindAll(TutorialManager::enable() ? Dungeon::Type::Tutorial : Dungeon::Type::Normal);
 }
 
 const PvPvEBattleRoyalElement* LobbyController::GetAvailableNormalDungeonElement(int32_t inspection) {
@@ -288,7 +287,7 @@ void LobbyController::OnClickBackButton() {
 
 Task LobbyController::CloseTask() {
   co_await Cover();
-  if (auto* lobby = UIManager::lobbyController()) lobby->DestroyWindow();
+  if (auto* lobby = UIManager::lobbyController()) lobby->DestroyWithFrame();
   PlacePlayer();
   PlayerController::inst->EmotionInit();
   co_await Until([] { return !Net().isLoginWorking; });

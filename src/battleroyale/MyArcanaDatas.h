@@ -4,7 +4,7 @@
 /// The local player's arcana.
 class MyArcanaDatas : public ArcanaDatas {
  public:
-  bool initialied = false;             ///< the server has told of them
+  bool initialied = false;              ///< the server has told of them
   Event<const List&> onUpdateUnpicked;  ///< with what is on offer; empty when the offer is over
 
   using ArcanaDatas::SetData;

@@ -118,13 +118,12 @@ void Controller::ShowTreasurePoints() {
   bool escaped = packet->is_escaped;
   int64_t relics = packet->result_subbag_item_num + packet->result_killbag_item_num;
   auto earned = [&](int64_t value) { return escaped ? value : 0; };
-  AddLines(*dialog->tpBarRoot,
-           {{Wording(escaped ? Text::DResultUI3 : Text::DResultUI4), earned(Constant("PvPvEBattleRoyal_EscapeTP"))},
-            {Wording(Text::DResultUI5),
-             earned(Quotient(packet->alive_sec, Constant("PvPvEBattleRoyal_TPGainTimeSec")))},
-            {Wording(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
-            {StringTable::GetStringFormat(Text::DResultUI10, GameConstants::treasurePointPrefix),
-             packet->treasure_point}});
+  AddLines(
+      *dialog->tpBarRoot,
+      {{Wording(escaped ? Text::DResultUI3 : Text::DResultUI4), earned(Constant("PvPvEBattleRoyal_EscapeTP"))},
+       {Wording(Text::DResultUI5), earned(Quotient(packet->alive_sec, Constant("PvPvEBattleRoyal_TPGainTimeSec")))},
+       {Wording(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
+       {StringTable::GetStringFormat(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
   const TPManager& points = *GameSystem::inst->tpManager;
   dialog->tpValueText->text(fmt::format("{}(+{}) / {}", CommonUtil::GetColoredAmountText(points.tp),
                                         CommonUtil::GetColoredAmountText(packet->treasure_point), points.tpMax));

@@ -19,8 +19,8 @@ void Panel::Widgets(Template& t) {
 
 Panel* Panel::Create(Function<void()> onClose, const PvPvEBattleRoyalElement& element,
                      const PvPvEBattleRoyalFieldElement& fieldElement) {
-  auto* panel = UIUtil::CreateUI<Panel>("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalTitlePanel",
-                                        CanvasManager::Layer::SceneUI);
+  auto* panel =
+      UIUtil::CreateUI<Panel>("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalTitlePanel", CanvasManager::Layer::SceneUI);
   panel->onClose = std::move(onClose);
   panel->Init(element, fieldElement);
   return panel;

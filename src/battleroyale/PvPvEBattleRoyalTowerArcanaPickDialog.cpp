@@ -11,6 +11,12 @@
 using Dialog = PvPvEBattleRoyalTowerArcanaPickDialog;
 using Cell = PvPvEBattleRoyalTowerArcanaPickCell;
 
+std::string CountStopText(const DungeonControllerSuperClass& room) {
+  if (!room.isCountStop) return {};
+  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
+                                      room.GetCountTimeText(static_cast<float>(room.GetCountStopTime())));
+}
+
 // --- a card
 
 void Cell::SetElement(const PvPvEBattleRoyalArcanaElement* element) {
@@ -90,7 +96,7 @@ void Dialog::UpdateTexts() {
   bool waits = controller->GetState() == DungeonControllerSuperClass::PvState::Waiting;
   float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
   countPanel->_countLabel->text(controller->GetCountTimeText(count));
-  timeText->text(controller->CountStopText());
+  timeText->text(CountStopText(*controller));
 }
 
 void Dialog::DispUnpicked() {
@@ -102,8 +108,7 @@ void Dialog::DispUnpicked() {
   for (size_t i = 0; i < nextUnpickIds.size(); ++i) {
     auto* element = nextUnpickIds[i].element();
     if (!element) continue;
-    auto* cell =
-        UIUtil::CreateUI<Cell>("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickCell", cellRoot.get());
+    auto* cell = UIUtil::CreateUI<Cell>("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickCell", cellRoot.get());
     cell->SetElement(element);
     cell->OnAppear(i);
     cell->onClick.Add(this, &Dialog::OnPick);

@@ -6,6 +6,9 @@
 class CountPanel;
 class DungeonControllerSuperClass;
 
+/// Says when a stopped clock goes on; empty while it runs.
+std::string CountStopText(const DungeonControllerSuperClass& room);
+
 /// One arcana on offer.
 class PvPvEBattleRoyalTowerArcanaPickCell : public ButtonControlBase<PvPvEBattleRoyalTowerArcanaPickCell> {
  public:

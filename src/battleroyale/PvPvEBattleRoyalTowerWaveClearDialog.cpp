@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "progress/AchievementManager.h"
@@ -28,7 +29,8 @@ void Cell::UpdateContent(const AchievementElement& achievement) {
 
 void Cell::UpdateStatus() {
   int32_t no = element->achive_no;
-  bool isNew = AchievementManager::ContainsThisSessionCleared(no), cleared = isNew || AchievementManager::ContainsCleared(no);
+  bool isNew = AchievementManager::ContainsThisSessionCleared(no),
+       cleared = isNew || AchievementManager::ContainsCleared(no);
   bool received = AchievementManager::ContainsClearedAndGained(no);
   receiveStatus->text(StringTable::GetStringTable(isNew      ? Text::AchievementMenuUI33
                                                   : received ? Text::AchievementMenuUI24
@@ -87,15 +89,14 @@ void Dialog::OnClearAchieve(int32_t achievementNo) {
   auto cell = std::ranges::find(cellList, achievementNo, [](auto& shown) { return shown->element->achive_no; });
   if (cell != cellList.end()) return (*cell)->UpdateStatus();
   auto found = std::ranges::find(towerAchieves, achievementNo, &AchievementElement::achive_no);
-  bool isOther = found != towerAchieves.end() &&
-                 (*found)->achieveType() != AchieveType::PvPvEBattleRoyalTowerWaveClear;
+  bool isOther = found != towerAchieves.end() && (*found)->achieveType() != AchieveType::PvPvEBattleRoyalTowerWaveClear;
   if (isOther) AddCell(**found);
 }
 
 void Dialog::OnUpdate() {
   if (!NetManager::inst->isLogin() || !controller) return;
   bool waits = controller->GetState() < DungeonControllerSuperClass::PvState::Finish;
-  timeText->text(waits ? controller->CountStopText() : "");
+  timeText->text(waits ? CountStopText(*controller) : "");
   if (frameClock.realTime > startTime + AutoCloseSec) Close();
 }
 

@@ -184,12 +184,6 @@ void DungeonControllerSuperClass::OnUpdateTimerInfo(const RoomTimerInfoResponseP
   SetCountTime(frameClock.realTime - age, static_cast<double>(responsePacket.remain_time_ms) / 1000);
 }
 
-std::string DungeonControllerSuperClass::CountStopText() const {
-  if (!isCountStop) return {};
-  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
-                                      GetCountTimeText(static_cast<float>(GetCountStopTime())));
-}
-
 std::string DungeonControllerSuperClass::GetCountTimeText(float in_time) const {
   return in_time > endlessTime ? "∞" : GetCountTimeSecondsText(std::max(in_time, 0.f), false);
 }

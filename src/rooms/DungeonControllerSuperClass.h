@@ -77,8 +77,6 @@ class DungeonControllerSuperClass : public Component {
   virtual float GetCountStopTimeRaw() const;  ///< until a stopped clock goes on
   virtual int32_t GetCountStopTime() const { return WholeSeconds(GetCountStopTimeRaw()); }
   virtual std::string GetCountTimeText(float in_time) const;
-  /// Says when a stopped clock goes on; empty while it runs.
-  std::string CountStopText() const;
   static std::string GetCountTimeSecondsText(float in_time, bool includeHour);
   static std::string GetCountTimeMillisecondsText(float in_time, bool includeHour);
 

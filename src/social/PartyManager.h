@@ -25,8 +25,6 @@ class PartyManager : public Component {
   bool IsPartyMember(int32_t playerNo) const;
   /// Of this field and channel.
   bool IsPartyMemberBySeatId(SeatNo seat) const;
-  /// The player in each place of the lobby; 0 is free.
-  const std::vector<int32_t>& memberRows() const { return partyMemberRows; }
   /// Where the member stands in the lobby.
   std::optional<int32_t> GetPartyMemberIndex(int32_t playerNo) const;
   static bool isMyRecruit(const PartyAcceptInfo& recruit);
@@ -71,6 +69,6 @@ class PartyManager : public Component {
   static inline std::optional<int32_t> _partySearchID;
   static inline double searchIdExpireTime = 0;
   PartyInfoResponse info;
-  std::vector<int32_t> partyMemberRows;
+  std::vector<int32_t> partyMemberRows;  // the player in each place; 0 is free
   double nextInfoGetTime = 0;
 };

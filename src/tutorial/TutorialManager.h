@@ -71,7 +71,6 @@ class TutorialManager : public Component {
 
   static inline Ref<TutorialManager> inst;
   static bool enable() { return false; }
-  static bool enableTutorialMatch() { return false; }  ///< the first match has a dungeon of its own
   static bool isDoneCompel() { return true; }  ///< what every player has to go through
   static bool IsClear(TutorialID) { return true; }
   static bool isInTutorialMap() { return false; }

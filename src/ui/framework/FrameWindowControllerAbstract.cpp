@@ -48,7 +48,7 @@ void FrameWindowControllerAbstract::OnEnabled() {
 }
 
 void FrameWindowControllerAbstract::OnDisabled() {
-  if (auto* sounds = SoundManager::instance()) sounds->RevertMenuAmbientSound(uiManagerKind());
+  if (SoundManager::hasInstance()) SoundManager::instance()->RevertMenuAmbientSound(uiManagerKind());
 }
 
 void FrameWindowControllerAbstract::OnDestroyed() {
@@ -66,8 +66,9 @@ void FrameWindowControllerAbstract::SetBackground() {
 
 void FrameWindowControllerAbstract::SetAmbientSound() {
   auto* content = gr().contentsData.Find(uiManagerKind());
-  if (!content || content->ambientSound.empty()) return;
-  if (auto* sounds = SoundManager::instance()) sounds->SetMenuAmbientSound(uiManagerKind(), content->ambientSound);
+  if (content && !content->ambientSound.empty()) {
+    SoundManager::instance()->SetMenuAmbientSound(uiManagerKind(), content->ambientSound);
+  }
 }
 
 std::string FrameWindowControllerAbstract::frameTitle() const {
@@ -112,7 +113,7 @@ bool FrameWindowControllerAbstract::canGoBack() const {
   return canClose() && !(current && current->contentViewController && !current->contentViewController->canClose());
 }
 
-void FrameWindowControllerAbstract::DestroyWindow() {
+void FrameWindowControllerAbstract::DestroyWithFrame() {
   if (frame) Destroy(&frame->object());
   Destroy(&object());
 }
@@ -122,7 +123,7 @@ void FrameWindowControllerAbstract::OnClickBackButton() {
   if (!canGoBack() && !stack->closeAll) return;
   if (!stack->canGoBack()) {
     stack->DestroyFrameWindow();
-    return DestroyWindow();
+    return DestroyWithFrame();
   }
   Ref<FrameWindowControllerAbstract> next = stack->PopFrameWindow();
   if (next && stack->closeAll) next->OnClickBackButton();
@@ -138,7 +139,7 @@ void FrameWindowControllerAbstract::ShutDown_Public() {
   FrameWindowNavigation& stack = frameWindowNavigation();
   stack.DestroyFrameWindow();
   for (auto& window : stack.frameWindows()) {
-    if (window) window->DestroyWindow();
+    if (window) window->DestroyWithFrame();
   }
 }
 
