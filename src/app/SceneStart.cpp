@@ -25,9 +25,7 @@ std::string RegisterStartScenes() {
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {
     SceneObject::Create("GameSystem")->Add<GameSystem>();
-    SceneObject* player = SceneObject::Create("Player");
-    player->SurviveScenes();
-    player->Add<PlayerController>();
+    PlayerController::Create();
   });
   Scenes::Register("SceneField", [] {
     SceneObject* camera = SceneObject::Create("Main Camera");

@@ -193,8 +193,8 @@ void PvPvEBattleRoyalObjectController::SetModel(SceneObject* model) {
   if (!model) return;
   if (model->parent() != &object()) model->parent(&object());
   model->localScale(model->localScale() * element->modelScale);
-  SceneManager::inst->CheckHasMoveFloor(model);
-  SceneManager::inst->SyncMapAnimation(model);
+  SceneManager::inst->CheckHasMoveFloor(*model);
+  SceneManager::inst->SyncMapAnimation(*model);
   ApplyIsRendering(rendering);
 }
 

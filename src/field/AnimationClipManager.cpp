@@ -57,7 +57,8 @@ constexpr std::string_view NameOf() {
 std::optional<Sound> SoundNamed(std::string_view name) {
   constexpr auto names = []<size_t... i>(std::index_sequence<i...>) {
     return std::array{NameOf<static_cast<Sound>(i)>()...};
-  }(std::make_index_sequence<static_cast<size_t>(Sound::MAX_COUNT)>());
+  }
+  (std::make_index_sequence<static_cast<size_t>(Sound::MAX_COUNT)>());
   auto found = std::ranges::find(names, name);
   if (found == names.end()) return {};
   return static_cast<Sound>(found - names.begin());

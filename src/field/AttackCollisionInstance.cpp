@@ -41,7 +41,8 @@ AttackCollisionInstance::AttackCollisionInstance(const AttackCollisionGroupInsta
   judgeEndTime = judgeStartTime + atkCol.judgement_exist_time / speed * group.rangeRate;
   existEndTime = std::max(dispEndTime, judgeEndTime);
   InitPos();
-  if (group.quality != GraphicConfig::QualityType::None) CreateEffect(static_cast<float>(dispStartTime - invokeStartTime));
+  if (group.quality != GraphicConfig::QualityType::None)
+    CreateEffect(static_cast<float>(dispStartTime - invokeStartTime));
   if (!atkCol.display_sound_id.empty()) {
     bool isOwn = group.owner_opt && group.owner_opt->IsOwnPC();
     SoundManager::instance()->AddSound(atkCol.display_sound_id, position, atkCol.display_sound_start_time / speed,
@@ -122,14 +123,17 @@ bool AttackCollisionInstance::Move(float dt) {
       position += moveDirection * (dt * commonParam.currentSpeed);
       return homes;
     }
-    case Place::MOVEMENT_TYPE_STRAIGHT: position += moveDirection * (dt * commonParam.currentSpeed); return false;
+    case Place::MOVEMENT_TYPE_STRAIGHT:
+      position += moveDirection * (dt * commonParam.currentSpeed);
+      return false;
     case Place::MOVEMENT_TYPE_OWN_HOMING:
       return commonParam.owner_opt && (Follow(commonParam.owner_opt->object()), true);
     case Place::MOVEMENT_TYPE_BONE_HOMING: {
       auto* bone = commonParam.owner_opt ? commonParam.owner_opt->getBone(atkColGroup.move_type_opt) : nullptr;
       return bone && (Follow(*bone), true);
     }
-    default: return false;
+    default:
+      return false;
   }
 }
 
@@ -168,8 +172,8 @@ void AttackCollisionInstance::StopAtWall(Vector3 from) {
 std::vector<AttackCollisionInstance::AttackHitResult> AttackCollisionInstance::GetHitList() const {
   std::vector<AttackHitResult> hits;
   if (!existJudge || !atkCol.hit_target || !atkCol.shape_type || atkCol.shape_radius == 0) return hits;
-  for (auto* character : FieldPlayerManager::inst->GetTargets(atkCol.hit_target, commonParam.owner_teamType,
-                                                              commonParam.owner_seatId)) {
+  for (auto* character :
+       FieldPlayerManager::inst->GetTargets(atkCol.hit_target, commonParam.owner_teamType, commonParam.owner_seatId)) {
     if (character->isDead) continue;
     if (auto hit = checkHitTest(*character)) hits.push_back(*hit);
   }
@@ -180,7 +184,8 @@ bool AttackCollisionInstance::Touches(const Cylinder& body) const {
   float radius = atkCol.shape_radius * commonParam.shapeRate;
   Vector3 forward = CommonUtilBase::EulerAnglesToDirection(angles);
   switch (atkCol.shape_type) {
-    case Area::SHAPE_TYPE_SPHERE: return Distance(body.Center, position) < body.Radius + radius;
+    case Area::SHAPE_TYPE_SPHERE:
+      return Distance(body.Center, position) < body.Radius + radius;
     case Area::SHAPE_TYPE_CYLINDER:
       return CommonUtilBase::HitTestCapsuleSphere(body.Center, body.Radius, position,
                                                   position + forward * atkCol.shape_length, radius);
@@ -189,7 +194,8 @@ bool AttackCollisionInstance::Touches(const Cylinder& body) const {
       return CommonUtilBase::HitTestConeSphere(body.Center, body.Radius, position, forward,
                                                atkCol.shape_center_angle * degrees, atkCol.shape_length, point);
     }
-    default: return false;
+    default:
+      return false;
   }
 }
 

@@ -148,8 +148,8 @@ void AttackCollisionGroupInstance::DisposeReserved() {
   for (size_t i = 0; i < atkColInsts.size(); ++i) {
     isInvokedAtkCols[i] = true;
     auto& volume = atkColInsts[i];
-    bool plays = volume && colEles[i]->occur_type != Area::OCCUR_TYPE_NORMAL &&
-                 volume->judgeStartTime <= frameClock.realTime;
+    bool plays =
+        volume && colEles[i]->occur_type != Area::OCCUR_TYPE_NORMAL && volume->judgeStartTime <= frameClock.realTime;
     if (volume && !plays) volume->Dispose();
   }
 }

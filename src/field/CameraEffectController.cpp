@@ -126,3 +126,18 @@ void EventCameraComponent::OnLateUpdate() {
                                                   PingPong(time, shakeHorizontalInterval, shakeHorizontalAmp), 0));
   object().position(camLookAt);
 }
+
+// --- as templates of maps give them
+
+void CameraEffectAttach::Widgets(Template& t) {
+  t.optional(target, "target"), t.value(fixedDistance, "distance");
+  t.value(fixedDistanceMin, "nearest"), t.value(fixedDistanceMax, "farthest");
+}
+
+void EventCameraComponent::Widgets(Template& t) {
+  t.value(zoomType, "zoom"), t.value(playType, "play"), t.value(eventStart, "starts");
+  t.value(isEventEndedDestroy, "once"), t.value(isCameraShake, "shakes"), t.value(eventPlayTime, "time");
+  t.value(zoomStartTime, "zoomStart"), t.value(zoomTime, "zoomTime");
+  t.value(zoomOutMax, "zoomOutMax"), t.value(zoomInMax, "zoomInMax");
+  t.value(shakeStartTime, "shakeStart"), t.value(shakingTime, "shakeTime");
+}

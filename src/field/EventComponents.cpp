@@ -42,9 +42,12 @@ void EventComponent::Act(const ActionObjectData& data) {
       if (!data.animationName.empty()) animation->CrossFade(data.animationName);
       if (!data.queuedAnimationName.empty()) animation->PlayQueued(data.queuedAnimationName);
       return;
-    case ActionType::Destroy: return Destroy(&object());
-    case ActionType::Hide: return object().active(false);
-    default: return;
+    case ActionType::Destroy:
+      return Destroy(&object());
+    case ActionType::Hide:
+      return object().active(false);
+    default:
+      return;
   }
 }
 
@@ -103,4 +106,21 @@ void EvolutionDungionEventTriger::OnFixedUpdate() {
   auto bottom = place->Ray(point - Vector3{0, above}, {0, 1, 0}, 2 * above);
   bool isIn = top && bottom && point.y <= top->point.y && point.y >= bottom->point.y;
   if (std::exchange(isInside, isIn) && !isIn) send();
+}
+
+// --- as templates of maps give them
+
+void EventComponent::Widgets(Template& t) {
+  t.value(actionData[0].actionType, "startAction"), t.value(actionData[0].actionStartTime, "startTime");
+  t.value(actionData[0].animationName, "startAnimation"), t.value(actionData[0].queuedAnimationName, "startThen");
+  t.value(actionData[1].actionType, "endAction"), t.value(actionData[1].actionStartTime, "endTime");
+  t.value(actionData[1].animationName, "endAnimation"), t.value(actionData[1].queuedAnimationName, "endThen");
+}
+
+void EventComponentManager::Widgets(Template& t) {
+  t.value(eventPlayMode, "play"), t.value(startEventType, "startType"), t.value(endEventType, "endType");
+  t.value(startEventStartTime, "startTime"), t.value(endEventStartTime, "endTime");
+  t.optional(startTrigerKeyObj, "startPlace"), t.optional(endTrigerKeyObj, "endPlace");
+  t.value(startJudgObjName, "startVisitor"), t.value(endJudgObjName, "endVisitor");
+  t.list(eventComponents, "parts", 0), t.optional(eventCamera, "camera");
 }

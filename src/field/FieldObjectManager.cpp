@@ -31,7 +31,8 @@ Task FieldObjectManager::ResetFieldObjects(int32_t mapNumber) {
   std::string suffix = SceneManager::inst->graphicConfig.LowFieldObjectSuffix();
   std::vector<TaskHandle<void>> loads;
   auto& host = *SceneManager::inst;
-  for (auto* element : placement.placement_elements) loads.push_back(host.StartTask(ArrangementObject(element, suffix)));
+  for (auto* element : placement.placement_elements)
+    loads.push_back(host.StartTask(ArrangementObject(element, suffix)));
   for (auto* element : placement.might_elements) {
     might.push_back({element, {}});
     loads.push_back(host.StartTask(ArrangementHideObject(element, suffix)));

@@ -1,10 +1,10 @@
+#include "field/FieldPlayerController.h"
 #include "app/GameSystem.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "engine/Animation.h"
 #include "field/AnimationClipManager.h"
-#include "field/FieldPlayerController.h"
 #include "resources/SoundManager.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "app/GameSystem.h"
 #include "api/Friends.h"
+#include "app/GameSystem.h"
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/KestroShaders.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -132,7 +132,8 @@ void FieldPlayerController::UpdateShadowPosition(float inY) {
 // --- in water
 
 std::optional<Vector3> FieldPlayerController::GetWaterHeight() const {
-  if (!SceneManager::hasWater || !isRendering || !SceneManager::inst->graphicConfig.GetDrawSplashEffect(this)) return {};
+  if (!SceneManager::hasWater || !isRendering || !SceneManager::inst->graphicConfig.GetDrawSplashEffect(this))
+    return {};
   Vector3 place = body().position();
   auto height = CommonUtilBase::GetWaterHeight(place, tall);
   if (!height) return {};
@@ -186,8 +187,7 @@ void FieldPlayerController::OccurEffect(EffectController* effObj, bool syncPos) 
   if (!effObj) return;
   if (syncPos) {
     effObj->object().position(object().position());
-    effObj->object().rotation(
-        Quaternion::Euler(effObj->object().rotation().angles() + object().rotation().angles()));
+    effObj->object().rotation(Quaternion::Euler(effObj->object().rotation().angles() + object().rotation().angles()));
   }
   auto* skin = dynamic_cast<SkinnedMeshRenderer*>(viewModelRenderer.get());
   if (!skin) return;
@@ -224,7 +224,8 @@ void FieldPlayerController::SetPickUpEffect() {
 }
 
 void FieldPlayerController::UpdateKeeper() {
-  if (SceneManager::battleRoyalObjectManager) SetKeeper(SceneManager::battleRoyalObjectManager->GetKeptObject(seatId));
+  auto& objects = SceneManager::battleRoyalObjectManager;
+  if (objects) SetKeeper(objects->GetObject(objects->KeptObject(seatId)));
 }
 
 void FieldPlayerController::SetKeeper(PvPvEBattleRoyalObjectController* obj) {

@@ -1,3 +1,4 @@
+#include "field/FieldPlayerController.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
@@ -5,7 +6,6 @@
 #include "data/tables/MotionData.h"
 #include "engine/Animation.h"
 #include "field/AnimationClipManager.h"
-#include "field/FieldPlayerController.h"
 #include "field/ObjectManager.h"
 #include "field/SceneManager.h"
 #include "resources/EffectManager.h"
@@ -101,7 +101,8 @@ void FieldPlayerController::PlayEmotion(const SysmotionElement* motion) {
 
 void FieldPlayerController::SitDown(const EmotionElement& emotion) {
   if (emotion.action_tag_name.empty() || !SceneManager::objectManager) return;
-  auto* seat = SceneManager::objectManager->GetNearPosObject(object().position(), seatDistance, emotion.action_tag_name);
+  auto* seat =
+      SceneManager::objectManager->GetNearPosObject(object().position(), seatDistance, emotion.action_tag_name);
   if (!seat || ObjectManager::TagToObjectType(seat->tag) != ObjectManager::ObjectType::Chair) return;
   SetMoveImmediate(ObjectManager::GetSitdownChairPosition(*seat), seat->rotation().angles());
 }

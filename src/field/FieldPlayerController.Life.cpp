@@ -57,7 +57,7 @@ void FieldPlayerController::Kill() {
   PlayDeath();
   SheatheCountCancel();
   StopSkill(StopSkillType::DeleteCollisionAll);
-  if (BattleRoyalObjects()) BattleRoyalObjects()->AddDeadBody(this);
+  if (BattleRoyalObjects()) BattleRoyalObjects()->AddDeadBody(*this);
 }
 
 void FieldPlayerController::KillOnePunch() {
@@ -110,7 +110,8 @@ void FieldPlayerController::UpdateDeadEffect() {
       deadEffectState = DeadEffectState::End;
       heartbeatTime = leaves;
       return;
-    case DeadEffectState::End: return;
+    case DeadEffectState::End:
+      return;
   }
 }
 
@@ -129,7 +130,7 @@ void FieldPlayerController::ReviveNoEffect(int32_t hpRate) {
   lastDeadTime = 0;
   deadFadeAlpha = 1;
   heartbeatTime = frameClock.realTime;
-  if (BattleRoyalObjects()) BattleRoyalObjects()->RemoveDeadBody(this);
+  if (BattleRoyalObjects()) BattleRoyalObjects()->RemoveDeadBody(*this);
 }
 
 void FieldPlayerController::Revive(int32_t hpRate) {

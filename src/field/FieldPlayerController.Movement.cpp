@@ -1,7 +1,7 @@
+#include "field/FieldPlayerController.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/MonsterData.h"
 #include "engine/Physics.h"
-#include "field/FieldPlayerController.h"
 #include "field/MoveFloor.h"
 #include "field/SceneManager.h"
 #include "skills/FieldPlayerConditionManager.h"

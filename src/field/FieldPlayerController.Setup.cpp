@@ -1,3 +1,4 @@
+#include "field/FieldPlayerController.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
 #include "avatar/KestroShaders.h"
@@ -11,7 +12,6 @@
 #include "data/tables/MonsterData.h"
 #include "engine/Physics.h"
 #include "field/AttackCollisionManager.h"
-#include "field/FieldPlayerController.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
 #include "net/messages/FieldPresence.h"
@@ -80,7 +80,7 @@ void FieldPlayerController::InitOPC(const AvatarDisplay* inAva, int32_t weaponIt
   InitShadowObject();
   if (response.summoner_transform_id > 0) StartSummonerTransform(response.summoner_transform_id);
   IsBot = seatId >= NetManager::inst->startMobSeatNo;
-  SceneManager::battleRoyalObjectManager->AddDeadBody(this);
+  SceneManager::battleRoyalObjectManager->AddDeadBody(*this);
 }
 
 void FieldPlayerController::InitOPC(const ChrInfoResponsePacket& response) {
@@ -159,8 +159,7 @@ void FieldPlayerController::SetMonsterAura(const MonsterElement& element, SceneO
   if (!item || item->GetModelPath(0).empty()) return;
   StartTask([&element, root = Ref(&model), path = item->GetModelPath(0)]() -> Task {
     auto loaded = co_await ResourceBundleManager::instance()->LoadResourceBundleObject(
-        path + SceneManager::inst->graphicConfig.LowMonsterSuffix(), true,
-        ResourceBundleManager::CacheLifeTime::Scene);
+        path + SceneManager::inst->graphicConfig.LowMonsterSuffix(), true, ResourceBundleManager::CacheLifeTime::Scene);
     if (!loaded || !root) co_return;
     SceneObject* aura = loaded.asset.Create(root.get());
     if (!aura) co_return;

@@ -1,3 +1,4 @@
+#include "field/FieldPlayerController.h"
 #include "api/AttackCollisions.h"
 #include "api/CommonApi.h"
 #include "data/tables/ConstData.h"
@@ -6,7 +7,6 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
 #include "field/AttackCollisionManager.h"
-#include "field/FieldPlayerController.h"
 #include "items/ItemUtil.h"
 #include "net/messages/Combat.h"
 #include "resources/EffectManager.h"
@@ -87,6 +87,7 @@ void FieldPlayerController::SetLogTimeSkill(const LongTimeSkillInfoPacket& packe
     usingLongTimeSkillS.push_back(info.skillElemId);
     auto* skill = gr().skillData.Find(info.skillElemId);
     if (!skill || std::ranges::count(held, info.skillElemId) || info.endTime >= frameClock.realTime) continue;
-    CommonApi::GenerateSkillAttackCollisions(*this, *skill, info.endTime - skill->cool_time, nullptr, true, info.pos, 1);
+    CommonApi::GenerateSkillAttackCollisions(*this, *skill, info.endTime - skill->cool_time, nullptr, true, info.pos,
+                                             1);
   }
 }

@@ -1,8 +1,8 @@
+#include "field/FieldPlayerController.h"
 #include "avatar/avatargen.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "engine/Particles.h"
-#include "field/FieldPlayerController.h"
 
 namespace {
 

@@ -197,9 +197,12 @@ void FieldPlayerController::ExecuteInput(const ReserveSkillInfo& input) {
       StartEmotion(gr().emotionData.Find(emotionID));
       EndCast(false);
       return SheatheCountCancel();
-    case ActionInputType::EmotionEnd: return EndEmotion();
-    case ActionInputType::EmotionCancel: return EmotionInit();
-    default: return ExecuteSkillInput(input);
+    case ActionInputType::EmotionEnd:
+      return EndEmotion();
+    case ActionInputType::EmotionCancel:
+      return EmotionInit();
+    default:
+      return ExecuteSkillInput(input);
   }
 }
 

@@ -216,8 +216,8 @@ class FieldPlayerController : public Component {
 
   // --- life
   bool isDead = false;
-  double lastDeadTime = 0;  ///< in real time; 0 while it lives
-  double heartbeatTime = 0;  ///< when the server last spoke of it
+  double lastDeadTime = 0;                     ///< in real time; 0 while it lives
+  double heartbeatTime = 0;                    ///< when the server last spoke of it
   static constexpr double leaves = -INFINITY;  ///< as its heartbeat: its manager removes it
   virtual void Kill();
   /// Without a fight: it fades away.

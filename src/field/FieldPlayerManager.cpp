@@ -97,4 +97,6 @@ void FieldPlayerManager::Reset() {
   OPCManager::inst->Reset();
 }
 
-float FieldPlayerManager::GetDrawDist() const { return std::max(MobManager::drawMonsterDistance, OPCManager::drawDistance); }
+float FieldPlayerManager::GetDrawDist() const {
+  return std::max(MobManager::drawMonsterDistance, OPCManager::drawDistance);
+}

@@ -39,10 +39,14 @@ std::string CauseOfDeath() {
 
 /// The server brings the character back by itself: to life, or home.
 class HomePointReturnControl_AutoRevive_Server : public HomePointReturnControl {
-  std::string GetRemainTimeText(float remainTime) const override { return Countdown(Wording::ReviveDialogUI4, remainTime); }
+  std::string GetRemainTimeText(float remainTime) const override {
+    return Countdown(Wording::ReviveDialogUI4, remainTime);
+  }
 };
 class HomePointReturnControl_AutoReturn_Server : public HomePointReturnControl {
-  std::string GetRemainTimeText(float remainTime) const override { return Countdown(Wording::ReviveDialogUI2, remainTime); }
+  std::string GetRemainTimeText(float remainTime) const override {
+    return Countdown(Wording::ReviveDialogUI2, remainTime);
+  }
 };
 
 /// In an arena: watch the others.
@@ -82,7 +86,8 @@ HomePointReturnControl* AddControl(SceneObject& panel) {
 // --- what all have in common
 
 HomePointReturnControl* HomePointReturnControl::CreateDialog(Function<void(ReturnType)> returnAction) {
-  auto* panel = UIUtil::CreatePanelUI<HomePointReturnDialog>(HomePointReturnDialog::path, CanvasManager::Layer::SceneUI);
+  auto* panel =
+      UIUtil::CreatePanelUI<HomePointReturnDialog>(HomePointReturnDialog::path, CanvasManager::Layer::SceneUI);
   HomePointReturnControl* control = AddControl(panel->object());
   control->dialog = panel;
   control->returnAction = std::move(returnAction);
@@ -129,11 +134,11 @@ void HomePointReturnControl::ConfirmReturn() {
   CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
     bool isPunished = fieldElement() && fieldElement()->is_death_Penalty;
     auto answer = std::make_shared<bool>(false);
-    Ref<YesNoDialog> question = YesNoDialog::Create(
-        [answer](bool yes) { *answer = yes; },
-        {.title = Text(Wording::ReviveDialogUI18),
-         .message = Text(isPunished ? Wording::ReviveDialogUI19 : Wording::ReviveDialogUI20),
-         .bgType = DialogBase::BackgroundType::Invisible});
+    Ref<YesNoDialog> question =
+        YesNoDialog::Create([answer](bool yes) { *answer = yes; },
+                            {.title = Text(Wording::ReviveDialogUI18),
+                             .message = Text(isPunished ? Wording::ReviveDialogUI19 : Wording::ReviveDialogUI20),
+                             .bgType = DialogBase::BackgroundType::Invisible});
     auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
     co_await Until([=] { return !question || !isDead(); });
     if (question) question->Close();
@@ -151,7 +156,7 @@ void HomePointReturnControl_PvPvE::Init() {
   HomePointReturnControl::Init();
   PlayerController& player = *PlayerController::inst;
   SetRevivable(match && fieldElement()->isManualRevive && match->RevivedCount(player.playerNo) == 0 &&
-               match->RemainTeamMemberNum(player.teamType, true, false, false) > 1 &&
+               match->RemainTeamMemberNum(static_cast<int32_t>(player.teamType), true, false, false) > 1 &&
                !NetManager::inst->delayedForceGiveUp);
   dialog->buttonsRoot->active(true);
   dialog->itemBuyButton->object().active(false);
@@ -178,7 +183,8 @@ void HomePointReturnControl_PvPvE::OnUpdate() {
   if (!self || !camera || !object().active()) return;
   Vector3 place = camera->WorldToScreen(PlayerController::inst->position());
   auto& panel = RectTransform::Of(object());
-  if (place.z > 0) RectTransform::Of(dialog->pinButton->object()).anchoredPosition(panel.FromScreen({place.x, place.y}));
+  if (place.z > 0)
+    RectTransform::Of(dialog->pinButton->object()).anchoredPosition(panel.FromScreen({place.x, place.y}));
 }
 
 /// The server decides what follows; until then there is nothing to choose.
@@ -212,7 +218,8 @@ void HomePointReturnControl_ManualRevive_Item::OnClickItemBuy() {
   dialog->object().active(false);
   CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
     Ref<FieldPlayerController> player = PlayerController::inst.get();
-    auto used = co_await ItemBuyButtonTask(fieldElement(), player, [player] { return player && player->isRescuable(); });
+    auto used =
+        co_await ItemBuyButtonTask(fieldElement(), player, [player] { return player && player->isRescuable(); });
     if (!self) co_return;
     self->dialog->object().active(true);
     if (!used) co_return;
@@ -226,7 +233,8 @@ TaskOf<std::optional<bool>> HomePointReturnControl_ManualRevive_Item::ItemBuyBut
   auto goesOn = [=] { return target && (!continueCondition || continueCondition()); };
   auto bag = co_await CommonApi::GetInventoryItemListStart();
   if (!bag || !goesOn()) co_return std::nullopt;
-  std::erase_if(bag->inBag, [&](auto& item) { return item.itemNo != fieldElement->reviveItemMo || !item.itemElement(); });
+  std::erase_if(bag->inBag,
+                [&](auto& item) { return item.itemNo != fieldElement->reviveItemMo || !item.itemElement(); });
   if (bag->inBag.empty()) co_return std::nullopt;
 
   auto chosen = std::make_shared<int64_t>(0);

@@ -84,10 +84,10 @@ Task NPCManager::BuildCustomModel(Ref<NPCController> npc) {
     model->parent(&npc->object());
     int32_t category = ItemUtil::GetWeaponCategoryNo(look.rightweapon_id_org);
     bool isArmed = category != bareHands;
-    auto* motion = gr().sysMotionData.Find(
-        static_cast<uint8_t>(look.sex_no),
-        static_cast<uint8_t>(isArmed ? category : SysmotionData::ALL_WEAPON_CATEGORY), 0,
-        isArmed ? "standby" : "cm_standby");
+    auto* motion =
+        gr().sysMotionData.Find(static_cast<uint8_t>(look.sex_no),
+                                static_cast<uint8_t>(isArmed ? category : SysmotionData::ALL_WEAPON_CATEGORY), 0,
+                                isArmed ? "standby" : "cm_standby");
     auto clip = motion ? AnimationClipManager::instance()->GetClip(motion->motion_name) : nullptr;
     if (clip) {
       auto* animation = model->GetOrAdd<Animation>();
@@ -116,9 +116,9 @@ Task NPCManager::AddNPCTask(Function<void(NPCController*)> callback, const NPCEl
 
 NPCController* NPCManager::GetFieldPlayerByScreenPosition(Vector2 scPos, float limDist, float adjustRadius,
                                                           const Function<bool(NPCController&)>& condition) const {
-  return PickOnScreen(people, scPos, limDist,
-                      [&](NPCController& npc) { return npc.isObjNPC() ? adjustRadius * objectTapFactor : adjustRadius; },
-                      condition);
+  return PickOnScreen(
+      people, scPos, limDist,
+      [&](NPCController& npc) { return npc.isObjNPC() ? adjustRadius * objectTapFactor : adjustRadius; }, condition);
 }
 
 void NPCManager::Reset() {

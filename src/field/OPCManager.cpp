@@ -34,7 +34,8 @@ void OPCManager::OnCreated() {
 
 FieldPlayerController* OPCManager::AddNewOPC(const ChrInfoResponsePacket& response, Vector3 position, Vector3 rotation,
                                              bool ignoreRange) {
-  auto* player = CreateCharacter("FieldPlayerController", SceneRoot(spownOpcRoot, "SpownOpcRoot"), KestroLayerMask::PLAYER);
+  auto* player =
+      CreateCharacter("FieldPlayerController", SceneRoot(spownOpcRoot, "SpownOpcRoot"), KestroLayerMask::PLAYER);
   player->seatId = response.inSeatNumber;
   player->SetMoveImmediate(position, rotation);
   player->toPlayerDistSqr(SquaredDistanceToPlayer(*player));
@@ -71,7 +72,8 @@ FieldPlayerController* OPCManager::GetOPCByPlayerNo(int32_t playerNo) const {
 std::vector<FieldPlayerController*> OPCManager::GetTeamMember() const {
   std::vector<FieldPlayerController*> team;
   for (auto& player : players) {
-    if (player && PlayerController::inst && player->teamType == PlayerController::inst->teamType) team.push_back(player);
+    if (player && PlayerController::inst && player->teamType == PlayerController::inst->teamType)
+      team.push_back(player);
   }
   return team;
 }

@@ -187,9 +187,6 @@ void PlayerCamera::CallShake() { CallShake(60); }
 void PlayerCamera::CallShake(uint8_t baseLevel) {
   if (!baseLevel || SceneManager::inst->controlConfig.cameraShakeType == ControlConfig::CameraShakeType::None) return;
   float strength = baseLevel * 0.01f;
-  CallShake({.existTime = 0.3f,
-             .vamp = 0.15f * strength,
-             .vinterval = 0.03f,
-             .hamp = 0.07f * strength,
-             .hinterval = 0.02f});
+  CallShake(
+      {.existTime = 0.3f, .vamp = 0.15f * strength, .vinterval = 0.03f, .hamp = 0.07f * strength, .hinterval = 0.02f});
 }

@@ -1,3 +1,4 @@
+#include "field/PlayerController.h"
 #include "api/GameCommandApi.h"
 #include "api/Maps.h"
 #include "app/GameConstants.h"
@@ -16,7 +17,6 @@
 #include "field/OPCManager.h"
 #include "field/ObjectManager.h"
 #include "field/PlayerCamera.h"
-#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/PortalManager.h"
 #include "net/messages/Combat.h"

@@ -1,10 +1,10 @@
+#include "field/PlayerController.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
-#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/ItemInstance.h"
 #include "items/ItemUtil.h"
@@ -111,13 +111,15 @@ void PlayerController::ReadButton(size_t slot, SkillTouchButtonController& butto
     case ShortcutKind::Step:
       if (on && usable) input.Ask(DefaultStepSkill(), input.stick, true);
       return;
-    default: return;
+    default:
+      return;
   }
 }
 
 /// What is pressed while a skill runs follows it.
 void PlayerController::ReserveSkill(const Input& input) {
-  bool nearEnd = skillContoroler->CheckSkillState(State::Appears) || skillContoroler->CheckSkillState(State::DelayAfterCast);
+  bool nearEnd =
+      skillContoroler->CheckSkillState(State::Appears) || skillContoroler->CheckSkillState(State::DelayAfterCast);
   if (!input.skill || !nearEnd || !UsingSkillElement()) return;
   if (!skillChainLog.empty() && skillChainLog.back().first == input.skill) {
     if (UsingSkillElement()->derivation_type != SkillElement::DERIVATION_TYPE_CONTINUOUS) return;

@@ -42,15 +42,22 @@ constexpr float motionFade = 0.2f;
 PlayerController::PlayerController() = default;
 PlayerController::~PlayerController() = default;
 
+PlayerController* PlayerController::Create() {
+  SceneObject* player = SceneObject::Create("Player");
+  player->SurviveScenes();
+  player->Add<PlayerCamera>();
+  return player->Add<PlayerController>();
+}
+
 void PlayerController::OnCreated() {
   inst = this;
+  playerCamera = object().Get<PlayerCamera>();
   playerType = PlayerType::Pc;
   teamType = TeamType::Pc;
   FieldPlayerController::OnCreated();
 }
 
 Task PlayerController::OnStarted() {
-  playerCamera = object().Get<PlayerCamera>();
   SoundManager::instance()->audioListenerTransform = &object();
   if (charCtrl) charCtrl->slopeLimit = 90;
   m_sent_time = frameClock.realTime - NetManager::moveSendInterval;
@@ -261,11 +268,16 @@ float PlayerController::GetInteractSpeed(int32_t type) const {
   using Type = PvPvEBattleRoyalObjectElement::ObjectType;
   float speed = 1 + buffStatus.interactSpeed;
   switch (static_cast<Type>(type)) {
-    case Type::Door: return speed + buffStatus.interactSpeed_Door;
-    case Type::PartyRevive: return speed + buffStatus.interactSpeed_ReviveBonus;
-    case Type::TreasureBox: return speed + buffStatus.interactSpeed_TreasureBox;
-    case Type::TreasureBox_Disappear: return speed + buffStatus.interactSpeed_TreasureBoxDisappearVersion;
-    default: return speed;
+    case Type::Door:
+      return speed + buffStatus.interactSpeed_Door;
+    case Type::PartyRevive:
+      return speed + buffStatus.interactSpeed_ReviveBonus;
+    case Type::TreasureBox:
+      return speed + buffStatus.interactSpeed_TreasureBox;
+    case Type::TreasureBox_Disappear:
+      return speed + buffStatus.interactSpeed_TreasureBoxDisappearVersion;
+    default:
+      return speed;
   }
 }
 

@@ -18,6 +18,8 @@ struct SkillItemElement;
 class PlayerController : public FieldPlayerController, public IPinTarget {
  public:
   static inline Ref<PlayerController> inst;
+  /// On an object that lives as long as the program, with the camera that follows it.
+  static PlayerController* Create();
   PlayerController();
   ~PlayerController() override;
 

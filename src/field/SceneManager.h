@@ -108,8 +108,6 @@ class SceneManager : public Component {
   void OnUpdate() override;
   /// Empties the field, before a new one is loaded and at logout.
   void Reset();
-  void CheckHasMoveFloor(SceneObject*) { NotBuilt("floors that move"); }
-  void SyncMapAnimation(SceneObject*) { NotBuilt("animations in step with the server's clock"); }
 
  private:
   static void ApplyHasMoveFloor(bool has);

@@ -49,7 +49,7 @@ void TargetCameraWork::OnLateUpdate() {
   }
 }
 
-bool TargetCameraWork::CanReach(const FieldPlayerController* target) {
+bool TargetCameraWork::CanReach(FieldPlayerController* target) {
   return SkillControler::GetNearestDamageArea(target, Front()).has_value();
 }
 

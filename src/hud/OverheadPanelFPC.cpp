@@ -56,7 +56,7 @@ bool RoomColorsNames() {
 void OverheadLifebar::Widgets(Template& t) {
   t(nameLabel, "nameLabel"), t(characterTitleLabel, "characterTitleLabel");
   t(characterInspectionLabel, "characterInspectionLabel");
-  t(gauge1, "gauge1"), t.optional(gauge2, "gauge2");
+  t(nameArea, "NameArea"), t(gauge1, "gauge1"), t.optional(gauge2, "gauge2");
 }
 
 void OverheadLifebar::InitDisplay(bool dispLifebar, bool dispNameLabel) {

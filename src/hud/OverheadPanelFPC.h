@@ -20,6 +20,7 @@ class OverheadLifebar : public Component {
     LobbyParty
   };
   Ref<FieldPlayerController> parentCtrl;
+  Ref<RectTransform> nameArea;  ///< other marks stand above it
   /// Writes the name anew.
   void InitDisplay(bool dispLifebar, bool dispNameLabel);
   void UpdateDisplay(bool dispLifebar, bool dispNameLabel);
@@ -40,6 +41,7 @@ class OverheadLifebar : public Component {
 class OverheadPanelFPC : public OverheadPanelAbstract {
  public:
   Ref<FieldPlayerController> controller;
+  RectTransform* nameArea() const { return lifebar->nameArea.get(); }
   static const char* Path(const FieldPlayerController& controller);
   void InitAll();
   void InitLifebar();

@@ -25,17 +25,10 @@ Vector3 OverheadPanelReticle::position3D() const {
   return controller && controller->viewModelTrans ? controller->viewModelTrans->position() : OverHead();
 }
 
-void OverheadPanelAutoTarget::UpdateTarget(FieldPlayerController* target) {
-  OverheadPanelReticle::UpdateTarget(target);
-  nameArea = nullptr;
-}
-
 void OverheadPanelAutoTarget::Update_EveryFrame() {
   if (!controller || !controller->overheadPanel) return;
-  if (!nameArea) nameArea = controller->overheadPanel->object().FindBelow("NameArea");
-  auto* area = nameArea ? nameArea->rect() : nullptr;
-  UIExtension::RectTransform(*lifebarOffset)
-      .anchoredPosition({0, area ? area->anchoredPosition().y + area->height() : 0});
+  RectTransform& area = *controller->overheadPanel->nameArea();
+  UIExtension::RectTransform(*lifebarOffset).anchoredPosition({0, area.anchoredPosition().y + area.height()});
 }
 
 // --- the item that is being used

@@ -11,7 +11,7 @@ struct ItemElement;
 class OverheadPanelReticle : public OverheadPanelAbstract {
  public:
   /// Null hides it.
-  virtual void UpdateTarget(FieldPlayerController* target) { controller = target; }
+  void UpdateTarget(FieldPlayerController* target) { controller = target; }
   bool existOwner() const override { return true; }
   bool dispEnable() const override;
   Vector3 position3D() const override;
@@ -24,13 +24,12 @@ class OverheadPanelReticle : public OverheadPanelAbstract {
 /// The one that was found by itself has its mark above the name.
 class OverheadPanelAutoTarget : public OverheadPanelReticle {
  public:
-  void UpdateTarget(FieldPlayerController* target) override;
   Vector3 position3D() const override { return OverHead(); }
   void Update_EveryFrame() override;
   void Widgets(Template& t) override { t(lifebarOffset, "lifebarOffset"); }
 
  private:
-  Ref<SceneObject> lifebarOffset, nameArea;
+  Ref<SceneObject> lifebarOffset;
 };
 
 /// The item that the local player is using.

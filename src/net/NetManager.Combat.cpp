@@ -1,3 +1,4 @@
+#include "net/NetManager.h"
 #include "api/AttackCollisions.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
@@ -23,7 +24,6 @@
 #include "field/SceneManager.h"
 #include "hud/DamageView.h"
 #include "hud/IMainUI.h"
-#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "net/messages/Equipment.h"
@@ -148,7 +148,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   int32_t attackerNo = attacker ? attacker->playerNo : 0;
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
-  if (GameSystem::dungeonController) GameSystem::dungeonController->OnDamage(attacker, hit, m.inDamage);
+  if (GameSystem::dungeonController) GameSystem::dungeonController->OnDamage(attacker ? attacker->seatId : SeatNo(), hit->seatId, m.inDamage);
 
   if (survives && hit == player && m.inDamage > 0) {
     bool isAttack = m.hit_damage_type == 0 && m.res_owner_seat_no != 0 && m.inHitAreaNo != 0;
@@ -244,10 +244,14 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(const ChrStat
   if (!PlayerController::inst) return;
   PlayerStatus& status = PlayerController::inst->playerStatus;
   switch (message.money_type) {
-    case MoneyType::Gold: return status.money(message.inAccountMoney);
-    case MoneyType::ArenaCoin: return status.gx(message.inAccountMoney);
-    case MoneyType::Shard: return status.shard(message.inAccountMoney);
-    default: return;
+    case MoneyType::Gold:
+      return status.money(message.inAccountMoney);
+    case MoneyType::ArenaCoin:
+      return status.gx(message.inAccountMoney);
+    case MoneyType::Shard:
+      return status.shard(message.inAccountMoney);
+    default:
+      return;
   }
 }
 
@@ -310,8 +314,7 @@ void NetManager::AfterMatchGain(PvPvEBattleRoyalController& match, const ItemEle
   auto& objects = gr().pvPvEBattleRoyalObjectData;
   if (Contains(objects.consumeKeyItemNos(), item.itemNo)) return match.UpdatePlayerDataRequset();
   if (item.subbagExpireTimeSec < 1 || !Contains(objects.infiniteKeyItemNos(), item.itemNo)) return;
-  InformTextWindow::ShowText(
-      Format(StringTable::GetStringTable(StringTable::DInteractUI4), item.subbagExpireTimeSec));
+  InformTextWindow::ShowText(Format(StringTable::GetStringTable(StringTable::DInteractUI4), item.subbagExpireTimeSec));
   double end = frameClock.realTime + item.subbagExpireTimeSec;
   toPouch ? match.AddPouchRequestSchedule(end) : match.AddSubbagRequestSchedule(end);
   match.UpdatePlayerDataRequset();
@@ -346,7 +349,8 @@ void NetManager::OnPickedUp(int32_t dropUid) {
     match->OnPickUpPouchItem(item, place);
   }
   auto& objects = gr().pvPvEBattleRoyalObjectData;
-  bool isKey = Contains(objects.consumeKeyItemNos(), item.itemNo) || Contains(objects.infiniteKeyItemNos(), item.itemNo);
+  bool isKey =
+      Contains(objects.consumeKeyItemNos(), item.itemNo) || Contains(objects.infiniteKeyItemNos(), item.itemNo);
   if (item.isUseItem() && isKey) PlayerController::inst->StartKeyEffect();
 }
 
@@ -356,14 +360,19 @@ void NetManager::TellPickFailed(const DropPickResponsePacket& message) {
   Key::TableData reason = Key::Error_ItemGetFail;
   switch (static_cast<int32_t>(message.result)) {
     case 20:
-    case 34: reason = Key::Error_ItemStackOver; break;
+    case 34:
+      reason = Key::Error_ItemStackOver;
+      break;
     case 22:
     case 35:
       reason = isSubbag ? Key::Error_RelicBagCapacityOver : Key::Error_BagCapacityOver;
       if (isSubbag) Guide::AddEvent(Guide::Type::Subbag);
       break;
-    case 51: reason = Key::Error_PickNotYet; break;
-    default: break;
+    case 51:
+      reason = Key::Error_PickNotYet;
+      break;
+    default:
+      break;
   }
   InformTextWindow::ShowText(UIUtil::SetColorTag(UIUtil::ColorTag::note, StringTable::GetStringTable(reason)), true);
 }

@@ -1,6 +1,7 @@
-#include "app/GameSystem.h"
+#include "net/NetManager.h"
 #include "api/CommonUtil.h"
 #include "api/Maps.h"
+#include "app/GameSystem.h"
 #include "core/CommonApiBase.h"
 #include "core/StringTable.h"
 #include "data/tables/EmotionData.h"
@@ -14,7 +15,6 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
 #include "hud/PortalManager.h"
-#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/EffectManager.h"
@@ -41,8 +41,8 @@ float CalcDisplayPriority(Vector3 position) {
 }
 
 float CalcDisplayPriority(const FieldPlayerController& shown) {
-  bool stays = shown.ignore_range_disp || shown.isPartyMember() || shown.eventstaff_type ||
-               shown.summonMobInfo.isSummonMob;
+  bool stays =
+      shown.ignore_range_disp || shown.isPartyMember() || shown.eventstaff_type || shown.summonMobInfo.isSummonMob;
   return stays ? keeps : CalcDisplayPriority(shown.object().position());
 }
 
@@ -142,9 +142,9 @@ FieldPlayerController* NetManager::GetFieldPlayerCtrlWithRequest(SeatNo seatId, 
                                                                  bool isSpawnNow) {
   if (auto* known = FieldPlayerManager::inst->GetFieldPlayerBySeatId(seatId)) return known;
   if (isLoginWorking || !PlayerController::inst) return nullptr;
-  auto request = std::ranges::find_if(charaInfoRequestList, [&](const CharaInfoRequest& sent) {
-    return sent.seatId == seatId && !sent.isFinishWaitTime();
-  });
+  std::erase_if(charaInfoRequestList, std::mem_fn(&CharaInfoRequest::isFinishWaitTime));
+  std::erase_if(chrInfoReqRetryWaitList, std::mem_fn(&ChrInfoRetryWait::isFinishWaitTime));
+  auto request = std::ranges::find(charaInfoRequestList, seatId, &CharaInfoRequest::seatId);
   if (request != charaInfoRequestList.end()) {
     request->position = position;
     request->chrInfoReqRot = rot;
@@ -185,8 +185,8 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const MobInfoRespon
   if (!element) return EndSessionWithUnknownData();
   if (!mobs.GetMonsterMeshOrLoad(element->msh_name)) return;  // the next message about it asks again
 
-  auto* monster = mobs.AddNewMob(seat, message.playerSummonerCharaNo, request.position,
-                                 request.chrInfoReqRot.value_or(Vector3()));
+  auto* monster =
+      mobs.AddNewMob(seat, message.playerSummonerCharaNo, request.position, request.chrInfoReqRot.value_or(Vector3()));
   monster->ResetAliveTime();
   if (!monster->InitMob(message, element)) return mobs.RemoveSpownMonster(monster);
   monster->ignore_range_disp = request.ignore_range;

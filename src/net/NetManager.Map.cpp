@@ -1,7 +1,12 @@
 #include "net/NetManager.h"
+#include "api/Containers.h"
+#include "api/Equipment.h"
 #include "app/LoadingWindow.h"
+#include "avatar/AvatarUtil.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
+#include "field/SceneManager.h"
+#include "net/messages/Account.h"
 #include "settings/LocalRecords.h"
 
 const uint32_t NetManager::cameraCullingMask =
@@ -51,8 +56,26 @@ std::string NetManager::EncodeResourceName(const std::string& name) {
   return code;
 }
 
-TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController>, std::shared_ptr<PlayerInfo>) {
-  return NotBuilt("a character's look from its equipment"), TaskHandle<void>();
+namespace {
+
+Task BuildLook(Ref<FieldPlayerController> character, std::shared_ptr<PlayerInfo> info) {
+  auto equipment = co_await CommonApi::GetEquipInfoListStart();
+  AvatarUtil::Bags items;
+  for (auto list : {CommonApi::GetEquipItemListStart(), CommonApi::GetAvatarItemListStart()}) {
+    if (auto answer = co_await list) std::ranges::copy(answer->inBag, std::back_inserter(items));
+  }
+  if (!equipment || !character) co_return;
+  if (!info) co_return co_await AvatarUtil::SetAvatarTask(character, *equipment, items);
+  auto look = std::make_shared<AvatarDisplay>(AvatarUtil::DisplayOf(info->charaAvatar2Info));
+  co_await AvatarUtil::SetAvatarTask(character, look, *equipment, items,
+                                     SceneManager::inst->graphicConfig.GetAvatarQuality(character));
+}
+
+}  // namespace
+
+TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl,
+                                          std::shared_ptr<PlayerInfo> info) {
+  return StartTask(BuildLook(fieldPlayerCtrl, std::move(info)));
 }
 
 DateTime NetManager::lastInfomationDispDate() {

@@ -1,7 +1,10 @@
 #pragma once
 #include "net/messages/Inventory.h"
+#include "tutorial/TutorialState.h"
+#include "types/UIManagerKind.h"
 
-/// Leads new players through the game.
+/// Leads new players through the game: by a chain of lessons that everybody goes through, one field after the other,
+/// and by short ones when a screen is opened for the first time.
 class TutorialManager : public Component {
  public:
   enum class Scenario : int32_t {
@@ -32,7 +35,7 @@ class TutorialManager : public Component {
     RandomStatusRelotteryClear,
     DailyBonusClear
   };
-  /// How far new players come; reported once each.
+  /// How far new players come; reported once each, and only upwards.
   enum class KPIProgress : int32_t {
     None,
     IntroConvStart,
@@ -70,32 +73,77 @@ class TutorialManager : public Component {
   enum class TrapStopState : int32_t { None, Omen, Attack };
 
   static inline Ref<TutorialManager> inst;
-  static bool enable() { return false; }
-  static bool isDoneCompel() { return true; }  ///< what every player has to go through
-  static bool IsClear(TutorialID) { return true; }
-  static bool isInTutorialMap() { return false; }
-  static bool isSPSkillStop() { return false; }  ///< skills that cost SP have to wait
-  static bool isInPacketBlockMap() { return false; }  ///< there the tutorial plays the server
-  static void SendKPI(KPIProgress) { NotBuilt("the steps of new players"); }
-  static Scenario scenario() { return {}; }
-  static void StartScenario(Scenario) { NotBuilt("tutorials"); }
+
+  // --- what others ask
+  static bool enable() { return scenario() != Scenario::None; }  ///< a lesson runs
+  static Scenario scenario() { return inst ? inst->state : Scenario::None; }
+  static bool IsClear(TutorialID id);
+  static bool isDoneCompel() { return IsClear(TutorialID::ClearTutorial); }  ///< what every player has to go through
+  static bool IsInTutorialMap(int32_t mapNo);
+  static bool isInTutorialMap();
+  /// There the tutorial plays the server.
+  static bool isInPacketBlockMap();
+  static bool isSPSkillStop() { return spSkillStop; }  ///< skills that cost SP have to wait
+  static void isSPSkillStop(bool value) { spSkillStop = value; }
   static inline TrapStopState trapStopState{};
   static inline bool isStopInteractProgress = false;
-  /// The item that the running lesson is about.
-  static bool IsKeyItem(const InventoryListResponsePacket::Bag&) {
-    NotBuilt("the items of lessons");
-    return false;
-  }
-
   static inline bool firstLoginAfterDoneCompel = false;
-
-  Task OnLogin(int32_t /*fieldNo*/, int32_t /*characterNo*/) { return NotBuilt("the tutorial"), Task(); }
-  void OnLogout() {}
-  void StartCompelScenario() {}
-  void StartOptionalScenario() {}
-  Task FirstLoginAfterFinishTask() { return {}; }
+  static inline bool hasUpgradeWeaponItem = false;  ///< the player owns what an upgrade takes
+  /// The item that the running lesson is about.
+  static bool IsKeyItem(const InventoryListResponsePacket::Bag& item);
   /// Music and ambient sound of the running chapter, if it has its own.
-  std::pair<std::string, std::string> specialBgmName() const { return {}; }
+  std::pair<std::string, std::string> specialBgmName() const;
+  static void SendKPI(KPIProgress step);
+  /// From now on it counts as done, whatever the server will say later.
+  static void AddClear(TutorialID id) { clearIds.insert(static_cast<int32_t>(id)); }
 
-  void OnCreated() override { inst = this; }
+  // --- lessons
+  /// From its first chapter.
+  static void StartScenario(Scenario scenario);
+  /// False when it isn't its time.
+  bool TryStartScenario(Scenario scenario);
+  static Task SkipConfirm();
+  /// The field where players live after the tutorial.
+  static int32_t HomeAfterTutorial();
+
+  // --- called by the way into a field
+  Task OnLogin(int32_t fieldNo, int32_t characterNo);
+  void OnLogout();
+  void StartCompelScenario() { StartState(); }
+  void StartOptionalScenario();
+  Task FirstLoginAfterFinishTask();
+
+  TutorialManager();
+  void OnCreated() override;
+  void OnUpdate() override;
+
+ private:
+  using Chapters = std::vector<std::unique_ptr<TutorialChapterState>>;
+  Chapters& chapters() { return scenarios[static_cast<size_t>(state)]; }
+  void BuildScenarios();
+  void SetState(Scenario scenario, int32_t keyNo, int32_t characterNo);
+  void StartState();
+  void StartState(int32_t index);
+  void ResetState();
+  void OnCreateMenu(UIManagerKind kind);
+
+  // --- the session's traffic
+  void InstallHooks();
+  AnyRequest SendPacketModify(const AnyRequest& request);
+  PacketPtr ReceivePacketModify(int32_t packetType, const PacketPtr& packet);
+  AnyRequest ExtraSendPacket();
+  TutorialPacket ExtraReceivePacket();
+
+  static inline std::set<int32_t> clearIds{static_cast<int32_t>(TutorialID::ClearTutorial)};  // until the server tells
+  static inline bool spSkillStop = false;
+  Scenario state{};
+  TutorialGlobalState globalState;
+  std::array<Chapters, static_cast<size_t>(Scenario::MAX)> scenarios;
+  TutorialChapterState* currentChapter = nullptr;
+  std::string progressPrefsKey;  // empty for lessons that always begin anew
+  int32_t progress = 0;
+  std::vector<int32_t> upgradeRequireItemNos;
+  int32_t upgradeItemNo = 0;
+  std::deque<TutorialPacket> extraReceivePacketQueue;
+  double nextMoveSendTime = 0;
 };

@@ -18,7 +18,7 @@ namespace {
 
 struct hud : SessionTest {
   Screens screens{320, 180};
-  PlayerController* player = SceneObject::Create("Player")->Add<PlayerController>();
+  PlayerController* player = PlayerController::Create();
   hud() { player->playerNo = 7; }
   static PinManager& pins() { return *GameSystem::inst->pinManager; }
 };

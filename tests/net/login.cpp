@@ -27,9 +27,7 @@ struct net_login : WithData, SessionTest {
     if (std::getenv("PICTURES")) screens.emplace();
     StringTable::SystemWordingDataLoad();
     RegisterStartScenes();
-    SceneObject* player = SceneObject::Create("Player");
-    player->SurviveScenes();
-    player->Add<PlayerController>();
+    PlayerController::Create();
     server.On<LoginBonusInfoGetRequestPacket>(
         [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
     localworld::ServeBundles(web);

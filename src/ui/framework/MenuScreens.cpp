@@ -4,6 +4,9 @@
 #include "battleroyale/BagLists.h"
 #include "battleroyale/LobbyDialogs.h"
 #include "battleroyale/PvPvEBattleRoyalShop.h"
+#include "avatar/AvatarColorSelectController.h"
+#include "avatar/SalonWindowManager.h"
+#include "avatar/StandbyPoseMenu.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "hud/HomeMenus.h"
@@ -18,6 +21,7 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -60,7 +64,7 @@ Window Hub(const Arguments&) {
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
     {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
-    {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
+    {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
     {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
     {Kind::EQUIP_ACCESSORY,
@@ -91,15 +95,15 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
     {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
-    {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
-    {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
+    {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
+    {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
     {Kind::HOME_EQUIP, Hub<Kind::HOME_EQUIP>},
     {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
     {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
     {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
     {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
     {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
-    {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
+    {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
