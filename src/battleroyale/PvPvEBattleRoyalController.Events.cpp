@@ -1,6 +1,6 @@
-#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/ArcanaDatas.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/GlobalResources.h"
@@ -43,9 +43,7 @@ void Place(const Ref<EffectController>& area, const PvPvEBattleRoyalEndBossInfo&
 // --- end bosses
 
 void PvPvEBattleRoyalController::OnUpdateEndBossInfo(const PvPvEBattleRoyalEndBossInfoEventPacket& packet) {
-  auto isActive = [this] {
-    return std::ranges::count(endBossInfoList, false, &PvPvEBattleRoyalEndBossInfo::is_finished) > 0;
-  };
+  auto isActive = [this] { return std::ranges::count(endBossInfoList, false, &PvPvEBattleRoyalEndBossInfo::is_finished) > 0; };
   bool wasActive = isActive();
   if (packet.is_send_all) {
     endBossInfoList.clear();
@@ -55,8 +53,9 @@ void PvPvEBattleRoyalController::OnUpdateEndBossInfo(const PvPvEBattleRoyalEndBo
   }
   Merge(endBossInfoList, packet.end_boss_info_list,
         [](auto& a, auto& b) { return a.boss_session_no == b.boss_session_no; });
-  Merge(endBossPlayerInfoList, packet.player_info_list,
-        [](auto& a, auto& b) { return a.boss_session_no == b.boss_session_no && a.character_no == b.character_no; });
+  Merge(endBossPlayerInfoList, packet.player_info_list, [](auto& a, auto& b) {
+    return a.boss_session_no == b.boss_session_no && a.character_no == b.character_no;
+  });
   constexpr int32_t bossAppears = 6000;
   if (!wasActive && isActive() && UIManager::inst->mainUI) UIManager::inst->mainUI->ShowGameEventMessage(bossAppears);
   bool bossesChanged = packet.is_send_all || !packet.end_boss_info_list.empty();
@@ -160,7 +159,7 @@ void PvPvEBattleRoyalController::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEv
   if (event) {
     if (!response.is_finish && isPlayingOrWatching()) {
       UISoundManager::PlaySound(event->announceType == AnnounceType::Guardian ? UISound::DungeonEvent_Guardian
-                                                                              : UISound::DungeonEvent);
+                                                                             : UISound::DungeonEvent);
     }
     if (countPanel) countPanel->OnEventReceive(response.is_finish, *event);
   }
@@ -177,9 +176,8 @@ void PvPvEBattleRoyalController::OpenShop(const PvPvEBattleRoyalShopObjectLineup
   if (lineup.lineup.empty()) {
     return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DPvPvEBattleRoyalShop6));
   }
-  MainMenuExec::CreateUIManager(
-      UIManagerKind::ARCANA_SHOP,
-      MainMenuExec::Arguments(lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
+  MainMenuExec::CreateUIManager(UIManagerKind::ARCANA_SHOP,
+                                MainMenuExec::Arguments(lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
 }
 
 void PvPvEBattleRoyalController::OnReceiveEquipAndSkillChange(
@@ -189,8 +187,8 @@ void PvPvEBattleRoyalController::OnReceiveEquipAndSkillChange(
 
 void PvPvEBattleRoyalController::OnReceivePreparationStatusChange(
     const PvPvEBattleRoyalPreparationStatusDataResponsePacket& packet) {
-  preparationsCompleteCount =
-      static_cast<int32_t>(std::ranges::count(packet.status_array, PvPvEBattleRoyalPreparationStatus_prepared));
+  preparationsCompleteCount = static_cast<int32_t>(
+      std::ranges::count(packet.status_array, PvPvEBattleRoyalPreparationStatus_prepared));
   if (countPanel && state == PvState::Waiting && static_cast<float>(GetCountTime()) > countDownEmotionStartTime()) {
     countPanel->OnUpdatePreparationCompleteCount(preparationsCompleteCount, battleRoyalElement->startPlayerNumMax);
   }

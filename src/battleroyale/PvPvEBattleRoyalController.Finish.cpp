@@ -1,7 +1,7 @@
-#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "api/BattleRoyal.h"
 #include "api/Containers.h"
 #include "battleroyale/ApprisalController.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalResultBackground.h"
 #include "battleroyale/PvPvEBattleRoyalResultDialog.h"
 #include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
@@ -103,9 +103,9 @@ Task PvPvEBattleRoyalController::OfferWatching(bool) {
   auto possible = [this] { return watchData->isExistAnyPlayer() && GetCountTime() > 0 && state <= PvState::Finish; };
   if (!possible()) co_return;
   auto answer = std::make_shared<bool>(false);
-  Ref dialog = YesNoDialog::Create(
-      [answer](bool yes) { *answer = yes; },
-      {.message = StringTable::GetStringTable(StringTable::DWatchingUI1), .bgType = DialogBase::BackgroundType::Blur});
+  Ref dialog = YesNoDialog::Create([answer](bool yes) { *answer = yes; },
+                                   {.message = StringTable::GetStringTable(StringTable::DWatchingUI1),
+                                    .bgType = DialogBase::BackgroundType::Blur});
   co_await Until([&] {
     watchData->UpdateInfo();
     return !dialog || !possible();
@@ -176,10 +176,12 @@ Task PvPvEBattleRoyalController::ResultDisp() {
 Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalResultResponsePacket> result) {
   const Element& mode = *battleRoyalElement;
   if (mode.isSoloDungeon && !result->is_escaped) {
-    co_await Gone(Ref(PvPvEBattleRoyalRetryDialogController::Create(PvPvEBattleRoyalRetryDialog::Create(), mode)));
+    co_await Gone(
+        Ref(PvPvEBattleRoyalRetryDialogController::Create(PvPvEBattleRoyalRetryDialog::Create(), mode)));
   }
   if (mode.isRewardExp || mode.isRewardTP) {
-    Ref dialog = PvPvEBattleRoyalResultDialogController::Create(PvPvEBattleRoyalResultDialog::Create(), *result, mode);
+    Ref dialog =
+        PvPvEBattleRoyalResultDialogController::Create(PvPvEBattleRoyalResultDialog::Create(), *result, mode);
     double latest = frameClock.realTime + RESULT_DISP_TIME;
     co_await Until([=] { return !dialog || frameClock.realTime >= latest; });
     if (dialog) dialog->Close();

@@ -19,7 +19,8 @@ void PvPvEBattleRoyalController::OnUpdateTowerWave(const PvPvEBattleRoyalWaveInf
 
 Task PvPvEBattleRoyalController::StartWaveClear() {
   CreateDialog(DialogType::WAVE_ClearSlowMotion, [] { return SceneObject::Create("SlowMotion"); });
-  CreateDialog(DialogType::WAVE_Clear, [this] { return PvPvEBattleRoyalTowerWaveClearDialog::Create({}, this); });
+  CreateDialog(DialogType::WAVE_Clear,
+               [this] { return PvPvEBattleRoyalTowerWaveClearDialog::Create({}, this); });
   {
     struct SlowMotion {  // it ends with the task, however that ends
       float before = std::exchange(frameClock.scale, 0.1f);

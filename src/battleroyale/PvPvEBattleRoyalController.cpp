@@ -86,8 +86,7 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
     room->countDownDisped = true;
     room->preparationsComplete = true;
     SceneManager::netManager->ClearInfoReqRetryWaitList();
-    if (room->IsMode(Element::Type::Tutorial))
-      TutorialManager::SendKPI(TutorialManager::KPIProgress::TutorialDungeonReady);
+    if (room->IsMode(Element::Type::Tutorial)) TutorialManager::SendKPI(TutorialManager::KPIProgress::TutorialDungeonReady);
     TutorialDungeonGuideManager::StartDungeon();
   }
   room->SendOpeningRequests();

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/GameSystem.h"
 #include "battleroyale/IPvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/IPvPvEBattleRoyalPreparationController.h"
+#include "app/GameSystem.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -222,7 +222,7 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
 
   std::vector<PvPvEBattleRoyalEndBossInfo> endBossInfoList;
   std::vector<PvPvEBattleRoyalEndBossPlayerInfo> endBossPlayerInfoList;
-  std::map<SeatNo, int32_t> outOfCircleTextNos;            // toasts that count down
+  std::map<SeatNo, int32_t> outOfCircleTextNos;           // toasts that count down
   std::map<SeatNo, Ref<EffectController>> endBossAreaObj;  // none while it loads
 
   std::shared_ptr<WatchablePlayerDatas> watchData;

@@ -113,9 +113,8 @@ void PvPvEBattleRoyalCountPanel::ShowRevival(TeamMemberStatusBar& bar) const {
   if (bar.isFinished || !bar.targetPlayer || !bar.targetPlayer->isDead) return;
   const FieldElement* field = SceneManager::currentField();
   double left = bar.targetPlayer->lastDeadTime + (field ? field->reviveWaitTime : 0) - frameClock.realTime;
-  bar._deadReasonText->text(
-      left < 0 ? Text(StringTable::DPvPvEDungeonUI4)
-               : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
+  bar._deadReasonText->text(left < 0 ? Text(StringTable::DPvPvEDungeonUI4)
+                                     : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
 }
 
 void PvPvEBattleRoyalCountPanel::OnHpUpdate(int32_t playerNo, int32_t hpPer) {
@@ -153,8 +152,7 @@ void PvPvEBattleRoyalCountPanel::OnAddPin(const PinManager::PinInfo& pin) {
   bar->info = pin;
   auto& pictures = *SpritePackManager::instance();
   pictures.ShowSprite(bar->objectIcon.get(), AtlasType::Icon, pin.iconName);
-  if (pin.charaNo == player().playerNo)
-    return StatusBar::ShowWeapon(*bar->playerIcon, player().GetEquipWeaponCategory());
+  if (pin.charaNo == player().playerNo) return StatusBar::ShowWeapon(*bar->playerIcon, player().GetEquipWeaponCategory());
   TeamMemberStatusBar* owner = pin.charaNo != 0 ? BarOf(pin.charaNo) : nullptr;
   bar->playerIcon->enabled(owner && owner->_weaponImage->enabled());
   if (owner) bar->playerIcon->sprite(owner->_weaponImage->sprite());

@@ -1,6 +1,6 @@
-#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -96,9 +96,7 @@ SceneObject* PvPvEBattleRoyalObjectManager::CreateDirectionEffect(Vector3 target
   Vector3 place = camera->WorldToScreen(targetPos);
   if (place.z < 0) place.x = -place.x, place.y = -place.y;
   float angle = std::atan2(place.y - static_cast<float>(Window::height()) / 2,
-                           place.x - static_cast<float>(Window::width()) / 2) /
-                    degrees -
-                90;
+                           place.x - static_cast<float>(Window::width()) / 2) / degrees - 90;
   float sector = 360 / static_cast<float>(directionDiv);
   return EffectManager::StartUIEffect(effectName, 1, sector * std::floor(angle / sector) + sector / 2, 1, -1);
 }

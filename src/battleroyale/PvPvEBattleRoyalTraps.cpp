@@ -103,8 +103,7 @@ void PvPvEBattleRoyalObjectController_RockFall::OnUpdate(PvState pvState, float 
   if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Omen && collisionPassTime >= omenTime) {
     collisionPassTime = -1;
     if (fall) fall->time = omenTime, fall->speed = 0;
-  } else if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Attack && collisionPassTime < 0 &&
-             fall) {
+  } else if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Attack && collisionPassTime < 0 && fall) {
     collisionPassTime = std::exchange(tutorialOmen, true) ? std::min(fall->time, omenTime) : 0;
     PlayClipFromStart("after", collisionPassTime);
   }

@@ -99,8 +99,8 @@ void PvPvEWatchingController::Init() {
   dummyTarget->position(startPosition);
   if (player.playerCamera) player.playerCamera->SetEventTarget(dummyTarget.get(), 10, true);
   player.is_camera_man(true);
-  pad =
-      UIUtil::CreatePanelUI<PvPvEWatchingPad>("UGUI/DungeonController/PvPvEWatchingPad", CanvasManager::Layer::SceneUI);
+  pad = UIUtil::CreatePanelUI<PvPvEWatchingPad>("UGUI/DungeonController/PvPvEWatchingPad",
+                                                CanvasManager::Layer::SceneUI);
   pad->switchButton->button()->clicked.Add(this, [this] { NextTarget(); });
   pad->exitButton->object().active(datas->isCanQuit());
   if (datas->isCanQuit()) pad->exitButton->button()->clicked.Add(this, [this] { End(); });

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const char* names[] = {"None",   "Intro",  "Relic",       "Lv",     "Boss", "Dead",  "Portal",
+constexpr const char* names[] = {"None", "Intro",       "Relic",  "Lv",   "Boss",  "Dead",         "Portal",
                                  "Circle", "Potion", "TactialItem", "Subbag", "Wave", "Sonar", "RemainingTime"};
 
 }  // namespace
