@@ -10,6 +10,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Input.h"
 #include "field/OPCManager.h"
@@ -348,6 +349,6 @@ Task LobbyController::ConditionPopupCheck() {
   int32_t broken = Counts::equipBreakCount();
   if (broken == Counts::checkedEquipBreakCount()) co_return;
   std::string page = gr().constData.GetEquipBreakHelpUrl(broken);
-  if (!page.empty()) co_await CommonUtil::LoginWebShop(page, PageLayer::Dialog);
+  if (!page.empty()) co_await CommonUtil::LoginWebShop(page, CommonUtil::PageLayer::Dialog);
   Counts::checkedEquipBreakCount(broken);
 }
