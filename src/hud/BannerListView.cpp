@@ -31,6 +31,7 @@ void BannerListViewController::UnregistEvent() { GameSystem::inst->bannerData->o
 
 /// Banners that were there before keep their pictures.
 void BannerListViewController::Show(const BannerListData::Banners& elements) {
+  object().active(!elements.empty());
   auto before = std::exchange(banners, {});
   for (auto* element : std::span(elements).first(std::min(elements.size(), MaxBannerNum))) {
     auto known = std::ranges::find(before, element, [](auto& view) { return view->element; });
@@ -46,7 +47,6 @@ void BannerListViewController::Show(const BannerListData::Banners& elements) {
   for (auto& dot : std::exchange(dots, {})) Destroy(&dot->object());
   dotTemplate->object().active(false);
   for (size_t i = 0; i < banners.size() && banners.size() > 1; ++i) AddDot(i);
-  object().active(!banners.empty());
   shownPlace = 0;
   Choose(0);
 }
@@ -62,7 +62,7 @@ void BannerListViewController::Choose(size_t index) {
   chosen = index;
   nextTurn = frameClock.realTime + shownFor;
   for (size_t i = 0; i < dots.size(); ++i) {
-    dots[i]->object().Get<Graphic>()->color(i == index ? colors::white : colors::gray);
+    dots[i]->object().GetBelow<Graphic>()->color(i == index ? colors::white : colors::gray);
   }
   Place();
 }

@@ -148,7 +148,8 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   int32_t attackerNo = attacker ? attacker->playerNo : 0;
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
-  if (GameSystem::dungeonController) GameSystem::dungeonController->OnDamage(attacker ? attacker->seatId : SeatNo(), hit->seatId, m.inDamage);
+  if (GameSystem::dungeonController)
+    GameSystem::dungeonController->OnDamage(m.res_owner_seat_no, m.inHitSeatNumber, m.inDamage);
 
   if (survives && hit == player && m.inDamage > 0) {
     bool isAttack = m.hit_damage_type == 0 && m.res_owner_seat_no != 0 && m.inHitAreaNo != 0;
