@@ -6,6 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalResultDialog.h"
 #include "battleroyale/PvPvEBattleRoyalTitlePanel.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "field/PlayerController.h"
 #include "hud/MainUI.h"
 #include "net/Session.h"
 
