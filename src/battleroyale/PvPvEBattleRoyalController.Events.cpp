@@ -177,7 +177,7 @@ void PvPvEBattleRoyalController::OpenShop(const PvPvEBattleRoyalShopObjectLineup
     return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DPvPvEBattleRoyalShop6));
   }
   MainMenuExec::CreateUIManager(UIManagerKind::ARCANA_SHOP,
-                                MainMenuExec::Arguments(this, lineup.lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
+                                MainMenuExec::Arguments(lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
 }
 
 void PvPvEBattleRoyalController::OnReceiveEquipAndSkillChange(

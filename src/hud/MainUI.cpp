@@ -3,7 +3,9 @@
 #include "api/CommonApi.h"
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "battleroyale/ArcanaSlots.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "battleroyale/PvPvERelicBagViewController.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -34,7 +36,7 @@ void MainUI::Widgets(Template& t) {
   t(potionShortcut, "potionShortcut"), t(tacticalItemShortcut, "tacticalItemShortcut"), t(fixedChat, "fixedChat");
   t(dyingEffectPanel, "dyingEffectPanel"), t(pickUpEffect, "pickUpEffect"), t(killBagEffect, "killBagEffect");
   t(maintenanceNotice, "maintenanceNotice"), t(arcanaBuildCoin, "arcanaBuildCoin");
-  t(inGameEventMessage, "inGameEventMessage");
+  t(inGameEventMessage, "inGameEventMessage"), t(arcanaSlots, "arcanaSlots"), t(relicBag, "relicBag");
 }
 
 MainUI* MainUI::Create() {
@@ -47,7 +49,7 @@ void MainUI::Init() {
   object().GetOrAdd<CanvasGroup>();
   controlPad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), controlPadRoot.get());
   mainUIParts = {controlPad, minimap,   status,     potionShortcut,    tacticalItemShortcut, menuPanel,
-                 menuPanel2, menuPanel3, menuPanel4, tutorialMenuPanel, fixedChat,            maintenanceNotice};
+                 menuPanel2, menuPanel3, menuPanel4, tutorialMenuPanel, fixedChat,            maintenanceNotice, arcanaSlots, relicBag};
   IMainUI::Init();
   FillMenus();
   potionShortcut->SetElements(gr().constData.dungeonShortcutItemNos(), 0, true);
@@ -82,7 +84,8 @@ void MainUI::FillMenus() {
 
 /// A tap on the field closes them.
 void MainUI::ConnectDrawers() {
-  fixedChat->cancelPanel = potionShortcut->cancelPanel = controlPad->touchScreen();
+  fixedChat->cancelPanel = potionShortcut->cancelPanel = relicBag->cancelPanel = controlPad->touchScreen();
+  relicBag->SetView(dynamic_cast<InventoryMenuButton*>(menuPanel->Find(UIManagerKind::PVPVE_SUBBAG)));
   fixedChat->menuPanel = menuPanel4;
 }
 
@@ -183,6 +186,7 @@ SceneObject* MainUI::GetTutorialFocusObject(FocusObjectType type) {
     case Type::MainUI_Status: return &status->object();
     case Type::MainUI_Potion1: return &potionShortcut->object();
     case Type::MainUI_TacticalItem: return &tacticalItemShortcut->object();
+    case Type::MainUI_ArcanaUnpicked: return &arcanaSlots->choices().at(0)->object();
     case Type::MainUI_RelicBag: return menu(UIManagerKind::PVPVE_SUBBAG);
     case Type::MainUI_Pouch: return menu(UIManagerKind::PVPVE_POUCH);
     default: return nullptr;

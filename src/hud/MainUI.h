@@ -2,6 +2,7 @@
 #include "hud/IMainUI.h"
 #include "hud/MenuButton.h"
 
+class ArcanaSlots;
 class ControlPad;
 class FixedChat;
 class IconTextPair;
@@ -12,6 +13,7 @@ class PlayerStatusBar;
 class PotionShortcut;
 class PvPvEBattleRoyalInGameEventMessageView;
 class PvPvEBlindEffectPanel;
+class PvPvERelicBagViewController;
 class TacticalItemShortcut;
 
 /// The main UI of every field but home.
@@ -83,6 +85,8 @@ class MainUI : public IMainUI {
   Ref<MaintenanceNotice> maintenanceNotice;
   Ref<IconTextPair> arcanaBuildCoin;
   Ref<PvPvEBattleRoyalInGameEventMessageView> inGameEventMessage;
+  Ref<ArcanaSlots> arcanaSlots;
+  Ref<PvPvERelicBagViewController> relicBag;
   Ref<ControlPad> controlPad;
   bool isActive = true;
   const ItemElement* coinItemElement = nullptr;

@@ -213,7 +213,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_P
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(
     const PvPvEBattleRoyalArcanaGetInfoResponsePacket& message) {
-  GameSystem::inst->arcanaData->SetData(message.arcana_info);
+  GameSystem::inst->arcanaData->SetData(message);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(

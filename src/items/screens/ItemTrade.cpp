@@ -78,8 +78,7 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
   co_return sold ? count : 0;
 }
 
-TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
-  using Result = InventoryDumpResponsePacket;
+TaskOf<int32_t> AskDestroyCount(Bag item) {
   int32_t count = 1;
   if (item.itemCount >= 2) {
     count = co_await AskItemCount(item, item.itemCount, Table::ItemDestroyUI1, Table::ItemDestroyUI2);
@@ -88,15 +87,24 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
   bool agreed = co_await AskYesNo({.title = Word(Table::ItemDestroyUI5),
                                    .message = Table::GetStringFormat(Table::ItemCheckUI10, Quoted(item, count)) + "\n" +
                                               Word(Table::ItemCheckUI11)});
-  if (!agreed) co_return 0;
+  co_return agreed ? count : 0;
+}
 
+Task ShowDestroyed(Bag item, int32_t count) {
+  return ShowOk({.title = Word(Table::ItemDestroyEnterUI1),
+                 .message = Table::GetStringFormat(Table::ItemDestroyEnterUI2, Quoted(item, count) + "\n")});
+}
+
+TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
+  using Result = InventoryDumpResponsePacket;
+  int32_t count = co_await AskDestroyCount(item);
+  if (count < 1) co_return 0;
   CommonUtilBase::CreateConnectDialog(0.5f);
   auto answer = co_await Exchange<Result>(InventoryDumpRequestPacket{item.itemUniqueNo, count});
   CommonUtilBase::DeleteConnectDialog();
   if (!answer) co_return 0;
   if (answer->inResult == Result::OK) {
-    co_await ShowOk({.title = Word(Table::ItemDestroyEnterUI1),
-                     .message = Table::GetStringFormat(Table::ItemDestroyEnterUI2, Quoted(item, count) + "\n")});
+    co_await ShowDestroyed(item, count);
     co_return count;
   }
   auto why = answer->inResult == Result::NG_EQUIP ? Table::ItemCheckUI16

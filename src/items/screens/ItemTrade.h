@@ -12,6 +12,10 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag 
 TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, StringTable::TableData title,
                              StringTable::TableData message, bool sells = false);
 
+/// How many of a stack the player really wants to throw away; 0 for none.
+TaskOf<int32_t> AskDestroyCount(InventoryListResponsePacket::Bag item);
+Task ShowDestroyed(InventoryListResponsePacket::Bag item, int32_t count);
+
 /// Hides a menu window while its dialogs are open.
 class WindowHider {
  public:

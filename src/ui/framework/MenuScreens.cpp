@@ -1,6 +1,9 @@
 #include "api/CommonApi.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
+#include "battleroyale/BagLists.h"
+#include "battleroyale/LobbyDialogs.h"
+#include "battleroyale/PvPvEBattleRoyalShop.h"
 #include "avatar/AvatarColorSelectController.h"
 #include "avatar/SalonWindowManager.h"
 #include "avatar/StandbyPoseMenu.h"
@@ -80,8 +83,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
     {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
-    {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
-    {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
+    {Kind::PVPVE_POUCH, [](const Arguments&) { return Window(PvPvESubbagListController::Create()); }},
+    {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Window(PvPvEKillBagListController::Create()); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
     {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
     {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
@@ -106,13 +109,17 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
-    {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
+    {Kind::LOBBY_CHAT, [](const Arguments&) { return Window(LobbyChatContentViewController::Create()); }},
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
     {Kind::GALLERY, Hub<Kind::GALLERY>},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
-    {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
+    {Kind::ARCANA_SHOP,
+     [](const Arguments& a) {
+       using Shop = PvPvEBattleRoyalShopViewController;
+       return Window(Shop::Create(a.Get<Shop::Lineup>(0), a.Get<int32_t>(1)));
+     }},
     {Kind::BATTLE_PASS,
      [](const Arguments& a) { return Window(BattlePassWindowController::Create(a.Get<int32_t>(0))); }},
 };

@@ -2,6 +2,7 @@
 
 #include "api/Maps.h"
 #include "app/GameSystem.h"
+#include "battleroyale/LobbyController.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -155,7 +156,9 @@ void UIManager::SetMatchingState(int32_t state) {
   }
 }
 
-LobbyController* UIManager::lobbyController() { return nullptr; }
+LobbyController* UIManager::lobbyController() {
+  return dynamic_cast<LobbyController*>(GameSystem::nowWindowManager.get());
+}
 
 void UIManager::SetExistAction(Function<void()> action) {
   existAction = std::move(action);

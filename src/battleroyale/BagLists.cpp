@@ -1,0 +1,92 @@
+#include "battleroyale/BagLists.h"
+
+#include "api/BattleRoyal.h"
+#include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/Connecting.h"
+#include "items/screens/ItemTrade.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/Dialogs.h"
+
+using Text = StringTable::TableData;
+
+namespace {
+
+/// Null outside a match.
+PvPvEBattleRoyalController* Match() {
+  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+}
+
+}  // namespace
+
+// --- from the fallen
+
+Task PvPvEKillBagListController::OnStarted() {
+  using Group = ItemFilterGroupElement::GroupType;
+  AddCategory<PvPvERelicBagListView>(1, "", PvPvERelicBagListView::resourcePath);
+  SelectCategoryById(1);
+  CreateFilterGroupDropDown({Group::NONE, Group::RELIC_WEAPON, Group::RELIC_ARMOR, Group::RELIC_ACCESSORY,
+                             Group::RELIC_GOLD, Group::POUCH_ITEM});
+  itemList()->maxNumberSelect = true;
+  itemList()->iconDisplayFlags = ItemDetailsIcon::_RelicBag;
+  if (!Match()) co_return;
+  Connecting connecting;
+  co_await Match()->UpdateSubbag();
+  if (!Match()) co_return;
+  Bags items = Match()->pouchItemList();
+  std::ranges::copy(Match()->killbagItemList(), std::back_inserter(items));
+  AddItems(items);
+  SetInitialized();
+  SortAndFiltering(true);
+  UpdateBagInfo();
+}
+
+// --- the pouch
+
+Task PvPvESubbagListController::OnStarted() {
+  AddCategory<ItemListContentView>(1, "", CONTENT_VIEW_PATH);
+  SelectCategoryById(1);
+  if (!Match()) co_return;
+  Connecting connecting;
+  co_await Match()->UpdatePouch();
+  if (!Match()) co_return;
+  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = Match()->pouchAmount();
+  AddItems(Match()->pouchItemList());
+  SetInitialized();
+  SortAndFiltering(true);
+  UpdateBagInfo();
+}
+
+void PvPvESubbagListController::OnClickBackButton() {
+  if (!canGoBack()) return;
+  if (auto* match = Match()) match->UpdatePlayerDataRequset();
+  ItemListController::OnClickBackButton();
+}
+
+void PvPvESubbagListController::CreateCommand(const Bag& item) {
+  ItemListController::CreateCommand(item);
+  if (!item.itemElement()->isDumpable) return;
+  AddButton(
+      StringTable::GetStringTable(Text::ItemDestroyUI3), item,
+      [this](const Bag& chosen) { StartTask(DestroyCommand(chosen)); }, !TutorialManager::enable());
+}
+
+Task PvPvESubbagListController::DestroyCommand(Bag item) {
+  int32_t count = co_await AskDestroyCount(item);
+  if (count < 1) co_return;
+  std::shared_ptr<PvPvEBattleRoyalSubbagItemDropResponsePacket> answer;
+  {
+    Connecting connecting;
+    answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, count, true);
+  }
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    co_await ShowOk({.title = StringTable::GetStringTable(Text::ItemCheckUI4),
+                     .message = StringTable::GetStringTable(Text::ItemCheckUI15)});
+    if (answer) OnClickBackButton();
+    co_return;
+  }
+  co_await ShowDestroyed(item, count);
+  SubItem(item, count);
+  UISoundManager::PlaySound(UISoundManager::SoundType::SubbagDrop);
+  if (auto* match = Match()) match->SubItemInPouch(item.itemNo, count);
+}

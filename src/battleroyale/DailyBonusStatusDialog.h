@@ -1,0 +1,24 @@
+#pragma once
+#include "progress/ItemDetailPopup.h"
+#include "types/UIManagerKind.h"
+#include "ui/framework/DialogBase.h"
+#include "ui/widgets/DisplayWidgets.h"
+
+struct PvPvEBattleRoyalDailyBonusInfoResponsePacket;
+
+/// How much more gold, and of which items, the player can still find today.
+class DailyBonusStatusDialog : public DialogBase {
+ public:
+  static DailyBonusStatusDialog* Create(const PvPvEBattleRoyalDailyBonusInfoResponsePacket& packet);
+  void RegistEvent() override;
+  void Widgets(Template& t) override;
+
+ private:
+  void SetTitle(const Ref<Label>& label, UIManagerKind kind, const char* rateName);
+  Ref<Label> titleText, goldTitle, itemTitle;
+  Ref<LabelTextPair> goldText;
+  Ref<ScrollView> itemGrid;
+  Ref<Button> helpButton, goldHelpButton, itemHelpButton, closeButton;
+  TaskBlockGroup taskBlockGroup;
+  ItemDetailPopup itemDetail;
+};

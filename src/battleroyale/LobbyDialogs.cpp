@@ -1,0 +1,90 @@
+#include "battleroyale/LobbyDialogs.h"
+
+#include "api/CommonUtil.h"
+#include "app/GameSystem.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "net/messages/BattleRoyalResults.h"
+#include "shop/GemManager.h"
+#include "social/PartyManager.h"
+#include "ui/framework/FrameWindowSingleView.h"
+#include "ui/framework/UIUtil.h"
+
+using Text = StringTable::TableData;
+
+namespace {
+const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
+}  // namespace
+
+// --- the hours of ranked matches
+
+void ArenaInfoDialog::Widgets(Template& t) {
+  OkDialog::Widgets(t);
+  t(_timeInfoLabel, "_timeInfoLabel"), t(_timeInfoText, "_timeInfoText"), t(_subMessage, "_subMessage");
+}
+
+std::string ArenaInfoDialog::HoursText(const Hours& rankMatchTime) {
+  std::string text;
+  for (size_t i = 0; i < rankMatchTime.size(); ++i) {
+    auto& [from, to] = rankMatchTime[i];
+    if (i > 0) text += i % 2 ? " / " : "\n";
+    text += DateUtil::GetLocalTimeString(from) + " - " + DateUtil::GetLocalTimeString(to);
+  }
+  return text;
+}
+
+ArenaInfoDialog* ArenaInfoDialog::Create(const Hours& rankMatchTime) {
+  auto* dialog = UIUtil::CreatePanelUI<ArenaInfoDialog>("UGUI/Lobby/ArenaInfoDialog", CanvasManager::Layer::Dialog);
+  dialog->Fill({}, {.title = Wording(Text::DLobbyUI62),
+                    .message = Wording(Text::DLobbyUI63),
+                    .yesText = Wording(Text::CloseUI1),
+                    .bgType = BackgroundType::BlurButton});
+  dialog->_timeInfoLabel->text(Wording(Text::DLobbyUI60));
+  dialog->_timeInfoText->text(HoursText(rankMatchTime));
+  dialog->_subMessage->text(Wording(Text::DLobbyUI64));
+  return dialog;
+}
+
+// --- more entries
+
+void EnterCountRecoverDialog::Widgets(Template& t) {
+  YesNoDialog::Widgets(t);
+  t(_beforeGemValueText, "_beforeGemValueText"), t(_afterGemValueText, "_afterGemValueText");
+  t(_recoverCountRemainText, "_recoverCountRemainText");
+}
+
+EnterCountRecoverDialog* EnterCountRecoverDialog::Create(Function<void(bool)> resultAction,
+                                                         const PvPvEBattleRoyalEnterCountInfo& enterInfo,
+                                                         int32_t recoverCount) {
+  auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(enterInfo.enter_count_group_id);
+  int32_t most = group ? group->maxRecoverCount : 0, remaining = most - enterInfo.recover_count;
+  int64_t gems = GameSystem::inst->gemManager->data.gem, price = group ? recoverCount * group->costGem : 0;
+  bool possible = remaining >= 1 && gems >= price;
+  auto* dialog = UIUtil::CreatePanelUI<EnterCountRecoverDialog>("UGUI/Lobby/EnterCountRecoverDialog",
+                                                                CanvasManager::Layer::Dialog);
+  dialog->Fill(std::move(resultAction),
+               {.title = Wording(Text::DLobbyUI7),
+                .message = remaining < 1   ? Wording(Text::DLobbyUI21)
+                           : gems >= price ? StringTable::GetStringFormat(Text::DLobbyUI23, price)
+                                           : StringTable::GetStringFormat(Text::DLobbyUI22, price - gems),
+                .noText = Wording(possible ? Text::YesNoUI2 : Text::CloseUI1),
+                .bgType = BackgroundType::Tint});
+  dialog->_yesButton->object().active(possible);
+  dialog->_recoverCountRemainText->text(StringTable::GetStringFormat(Text::DLobbyUI20, remaining, most));
+  dialog->_beforeGemValueText->text(CommonUtil::GetColoredAmountText(gems));
+  dialog->_afterGemValueText->text(CommonUtil::GetColoredAmountText(gems - price));
+  return dialog;
+}
+
+// --- the party's chat
+
+FrameWindowSingleView* LobbyChatContentViewController::Create() {
+  auto* view = UIUtil::CreateUI<GuildBulletinBoardContentView>(GuildBulletinBoardContentView::path);
+  view->object().Add<LobbyChatContentViewController>();
+  return FrameWindowSingleView::Create(view, {.kind = UIManagerKind::LOBBY_CHAT});
+}
+
+Task LobbyChatContentViewController::OnStarted() {
+  co_await HomeChatContentViewController::OnStarted();
+  PartyManager::inst->onPartyInfoUpdated.Add(this, [this](auto&) { UpdateLocked(); });
+}

@@ -1,0 +1,36 @@
+#include "battleroyale/PvPvEBattleRoyalResultBackground.h"
+
+#include "engine/Animation.h"
+#include "engine/Tween.h"
+#include "resources/UISoundManager.h"
+
+void PvPvEBattleRoyalResultBackground::Widgets(Template& t) {
+  t(blur, "blur"), t(backgroundImage, "backgroundImage"), t(uiEffect, "uiEffect"), t(overlay, "overlay");
+  t.value(blurFadeOutTime, "blurFadeOutTime"), t.value(backgroundFadeInTime, "backgroundFadeInTime");
+  t.value(animationDelayTime, "animationDelayTime"), t.value(fadeDelayTime, "fadeDelayTime");
+  t.value(fadeOutTime, "fadeOutTime");
+}
+
+void PvPvEBattleRoyalResultBackground::Reset() {
+  blur->object().active(false);
+  backgroundImage->object().active(false);
+  uiEffect->active(false);
+  overlay->color(colors::clear);
+}
+
+Task PvPvEBattleRoyalResultBackground::Play(bool escapeSuccess) {
+  blur->object().active(true);
+  TweenColor::Begin(blur->object(), colors::white, colors::black, blurFadeOutTime);
+  co_await GameSeconds(blurFadeOutTime);
+  blur->object().active(false);
+  backgroundImage->object().active(true);
+  TweenColor::Begin(backgroundImage->object(), colors::black, colors::white, backgroundFadeInTime);
+  co_await GameSeconds(backgroundFadeInTime + animationDelayTime);
+  UISoundManager::PlaySound(escapeSuccess ? UISoundManager::SoundType::DungeonEscape
+                                          : UISoundManager::SoundType::DungeonFailed);
+  uiEffect->active(true);
+  if (auto* animation = uiEffect->GetBelow<Animation>()) co_await Until([=] { return !animation->isPlaying(); });
+  co_await GameSeconds(fadeDelayTime);
+  TweenColor::Begin(overlay->object(), colors::clear, colors::black.WithAlpha(0.6f), fadeOutTime);
+  co_await GameSeconds(fadeOutTime);
+}
