@@ -26,6 +26,7 @@
 #include "shop/TPManager.h"
 #include "skills/EmotionFavoriteDatas.h"
 #include "skills/EmotionUnlockDatas.h"
+#include "skills/ShortCutManager.h"
 #include "skills/StatusEffectData.h"
 #include "social/BlackListDatas.h"
 #include "social/Chat.h"
@@ -75,6 +76,7 @@ void GameSystem::OnCreated() {
   fixedChatMessageListLobby->LoadAll();
   fixedChatMessageListDungeon->LoadAll();
   SceneManager* scene = SceneObject::Create("SceneManager", &object())->Add<SceneManager>();
+  SceneObject::Create("ShortCutManager", &object())->Add<ShortCutManager>();
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
   avatargen::Init();
