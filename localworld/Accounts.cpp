@@ -57,12 +57,13 @@ void Character::Learn(int32_t gained) {
   for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
 }
 
-ChrStatResponsePacket Character::Status(const Account& account) const {
+ChrStatResponsePacket Character::Status(Account& account) const {
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
           .inNeedExp = levelExperience,
           .inNowExp = experience,
+          .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_level = 1,

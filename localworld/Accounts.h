@@ -36,7 +36,7 @@ struct Character {
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   void Move(const Place& place);
   void Learn(int32_t gained);
-  ChrStatResponsePacket Status(const Account& account) const;
+  ChrStatResponsePacket Status(Account& account) const;
 };
 
 struct Container {

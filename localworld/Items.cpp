@@ -153,11 +153,6 @@ void AnswerItemRequests(GameServer& server) {
     if (client.account)
       client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
-  server.On<ChrStatRequestPacket>([](Client& client, auto&) {
-    if (client.account)
-      client.Send(
-          ChrStatResponsePacket{.inspection = PowerOf(*client.account), .inAccountMoney = client.account->money});
-  });
   server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
     int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;
     client.Send(ChrStatMoneyResponsePacket{request.money_type, amount});

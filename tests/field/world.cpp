@@ -13,7 +13,8 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "resources/ResourceBundleManager.h"
-#include "skills/TouchButtonManager.h"
+#include "skills/SkillInstance.h"
+#include "skills/TouchStick.h"
 
 namespace {
 
@@ -25,17 +26,15 @@ struct WithData {
 
 /// A character on a field of the local world.
 struct field_world : WithData, SessionTest {
-  Screens screens{std::getenv("PICTURES") ? 1280 : 320, std::getenv("PICTURES") ? 720 : 180};
-  localworld::WebServer web{server};
+  std::optional<Screens> screens;  // drawing the fields takes long
   Ref<PlayerController> player;
 
   field_world() {
+    if (std::getenv("PICTURES")) screens.emplace();
     RegisterStartScenes();
-    SceneObject* body = SceneObject::Create("Player");
-    body->SurviveScenes();
-    player = body->Add<PlayerController>();
-    localworld::ServeBundles(web, "/bundles/");
-    Result(ResourceBundleManager::instance()->Initialize(web.Url("/bundles/")));
+    player = PlayerController::Create();
+    localworld::ServeBundles(web);
+    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
   }
 
   localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
@@ -50,7 +49,10 @@ struct field_world : WithData, SessionTest {
     net->StartLogin(info, true, false, 0, field, false, false);
     return loop.RunUntil([&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }, 60);
   }
-  /// The nearest monster that can be fought.
+  void Picture(const std::string& name) {
+    if (screens) screens->Picture(name);
+  }
+  /// A monster that can be fought.
   static FieldPlayerController* Prey() {
     for (auto& monster : SceneManager::mobManager->spownMonsterList()) {
       if (monster && !monster->isDead) return monster;
@@ -62,11 +64,14 @@ struct field_world : WithData, SessionTest {
 TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_TRUE(Enter(meadow));
   Vector3 start = player->object().position();
-  for (int i = 0; i < 60; ++i) {
-    TouchButtonManager::SetAnalogData(TouchButtonManager::Styck0, {0, 1});
-    loop.Frame();
-  }
-  TouchButtonManager::SetAnalogData(TouchButtonManager::Styck0, {});
+  auto* stick = CanvasManager::instance().object().GetBelow<TouchStick>();
+  printf("camera %d stick %d block %d %d anim %d\n", !!Camera::main(), !!stick, SceneManager::invalidInput, SceneManager::invalidGamePlay(), player->isAnyAction());
+  ASSERT_TRUE(stick);
+  printf("hp %d of %d; server %d\n", player->playerStatus.hp(), player->playerStatus.maxHp(), character().hp());
+  printf("enabled %d active %d dead %d speed %g y %g field %d\n", player->enabled(), player->object().active(), player->isDead, 1.0, player->object().position().y, !!SceneManager::currentField());
+  auto pad = std::exchange(stick->stickInputEvent, [] { return Vector2{0, 1}; });
+  loop.Run(1);
+  stick->stickInputEvent = pad;
   float walked = Distance(start, player->object().position());
   EXPECT_GT(walked, 1);
   EXPECT_LT(walked, 12);
@@ -76,7 +81,7 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->opcList().size() >= 2 && Prey(); }, 20));
   EXPECT_TRUE(OPCManager::inst->opcList()[0]->playerName == "Brannoch" ||
               OPCManager::inst->opcList()[0]->playerName == "Tam");
-  screens.Picture("people");
+  Picture("people");
 
   Ref<FieldPlayerController> prey = Prey();
   auto& drops = SceneManager::mobDropManager->objectList();
@@ -86,10 +91,12 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
       if (to.length() > 1.5f) player->SetMoveImmediate(prey->object().position() - to.normalized(), {});
       player->StartSkill(player->DefaultAttackSkill(), "", {});
     }
+    static int n = 0;
+    if (n++ % 60 == 0) printf("prey %d dead %d hp %d at %g %g, me %g %g invoking %d skill %d drops %zu\n", !!prey, prey ? prey->isDead : -1, prey ? prey->stHpRate : -1, prey ? prey->object().position().x : 0, prey ? prey->object().position().z : 0, player->object().position().x, player->object().position().z, player->IsInvokingSkill(), !!player->DefaultAttackSkill(), drops.size());
     return !drops.empty();
   };
   ASSERT_TRUE(loop.RunUntil(strike, 60));
-  screens.Picture("fight");
+  Picture("fight");
   EXPECT_GT(character().experience, 0);
 
   int32_t item = drops[0]->itemElement->itemNo;
@@ -135,7 +142,7 @@ TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
   character().wounds = character().maxHp();
   client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 5000});
   ASSERT_TRUE(loop.RunUntil([&] { return player->isDead && net->returnHomeDialog; }, 5));
-  screens.Picture("dead");
+  Picture("dead");
   bool isHome = loop.RunUntil(
       [&] { return !net->isLoginWorking && net->isLogin() && net->fieldNo == character().homeField; }, 100);
   EXPECT_TRUE(isHome);
