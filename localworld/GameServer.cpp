@@ -12,6 +12,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerEquipmentRequests(*this);
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
+  AnswerMarketRequests(*this);
   AnswerProgressRequests(*this);
   AnswerCollectionRequests(*this);
 }

@@ -105,6 +105,7 @@ void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
+void AnswerMarketRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 void AnswerCollectionRequests(GameServer& server);
 

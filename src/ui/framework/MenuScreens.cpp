@@ -13,6 +13,10 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "shop/ProductsBuy.h"
+#include "shop/ProductsRegist.h"
+#include "shop/ProductsUnRegist.h"
+#include "shop/UserMarketWindow.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -46,6 +50,12 @@ Window Missions(const Arguments& arguments) {
   return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
 }
 
+template <class T>
+Window MarketScreen(const Arguments& arguments) {
+  auto market = arguments.Get<Ref<UserMarketData>>(0);
+  return market ? T::Create(market.get()) : nullptr;
+}
+
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
@@ -73,10 +83,10 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
     {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
-    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
-    {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
-    {Kind::STREET_STALL_REGIST, [](const Arguments&) { return Missing("selling on the market"); }},
-    {Kind::STREET_STALL_UNREGIST, [](const Arguments&) { return Missing("the player's offers on the market"); }},
+    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Window(UserMarketWindow::Create()); }},
+    {Kind::STREET_STALL_BUY, MarketScreen<ProductsBuyController>},
+    {Kind::STREET_STALL_REGIST, MarketScreen<ProductsRegistContentViewController>},
+    {Kind::STREET_STALL_UNREGIST, MarketScreen<ProductsUnRegistController>},
     {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
     {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
