@@ -50,14 +50,12 @@ Task ProductsBuyController::StartContent(Ref<FrameContentViewAbstract> page) {
   view->searchButton->SetText(Text::StreetStallBuySearchPageUI16);
   view->reloadButton->clicked.Add(this, [this] { Search(); });
   view->searchButton->button()->clicked.Add(this, [this] { StartTask(OpenProductSearchWindowTask()); });
-  ShowListing(nullptr);
   co_await MarketItemListController::StartContent(page);
   isReady = true;
 }
 
 Task ProductsBuyController::CreateItemList() {
-  ShowListing(nullptr);
-  view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
+  CreateCommand({});
   auto bag = co_await CommonApi::GetInventoryItemListStart();
   premiumTicketList = bag ? bag->inBag : Bags();
   for (auto& item : co_await cacheData.Load(co_await userMarketData->GetRegistedProductsList(searchData))) {
@@ -65,6 +63,7 @@ Task ProductsBuyController::CreateItemList() {
   }
   itemList()->ClearFiltering(true);
   ResetSelectingCell();
+  CreateCommand({});
 }
 
 AuctionOrder ProductsBuyController::OrderOf(SortKind kind, bool isDesc) {
@@ -168,7 +167,7 @@ void ProductsBuyController::CreateCommand(const Bag& item) {
   MarketItemListController::CreateCommand(item);
   auto* listing = cacheData.Find(item);
   ShowListing(listing);
-  if (!listing) return;
+  if (!listing) return view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
   Function<void()> buy;
   if (item.itemElement()->tier <= UserMarketData::maxTier()) {
     buy = [this, listing = *listing] { Run([this, listing] { return OnBuyButtonTask(listing); }); };

@@ -53,9 +53,11 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   Press("Search");
   screens.Picture("market-search");
   Press("Search");
-  for (int i = 0; i < 3; ++i) Settle();
+  auto& list = *window->itemList();
+  ASSERT_TRUE(loop.RunUntil([&] { return list.displayItemUniqueNoCount() > 0; }));
+  Settle();
+  list.SelectItem(list.displayTopItemUniqueNo(), true);
   screens.Picture("market-found");
-  ASSERT_GT(window->itemList()->displayItemUniqueNoCount(), 0);
   int64_t money = account().money;
   size_t count = account().market.size();
   Press("Buy");
