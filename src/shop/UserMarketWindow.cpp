@@ -2,7 +2,7 @@
 
 #include "api/Account.h"
 #include "core/Connecting.h"
-#include "hud/MainMenuElement.h"
+#include "hud/MainMenuSetting.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -20,12 +20,8 @@ Task UserMarketWindow::OnStarted() {
   }
   SetHelpBook(UIManagerKind::STREET_STALL_MENU);
 
-  constexpr auto MenuIcon = SpritePackManager::AtlasType::MenuIcon;
   std::vector<Ref<CategoryFrameCategoryView>> buttons;
-  for (auto& element :
-       {MainMenuElement(UIManagerKind::STREET_STALL_BUY, MenuIcon, "Panel_Purchase", "Panel_Base_04", ""),
-        MainMenuElement(UIManagerKind::STREET_STALL_REGIST, MenuIcon, "Panel_Putup", "Panel_Base_04", ""),
-        MainMenuElement(UIManagerKind::STREET_STALL_UNREGIST, MenuIcon, "Panel_Cancel", "Panel_Base_04", "")}) {
+  for (auto& element : MainMenuSetting::inst().homeStallMenu) {
     buttons.push_back(AddButton(element, [this, kind = element.id] {
       MainMenuExec::CreateUIManager(kind, MainMenuExec::Arguments(userMarketData));
     }));

@@ -6,6 +6,8 @@
 #include "avatar/StandbyPoseMenu.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
+#include "hud/HomeMenus.h"
+#include "hud/MapContentController.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "net/NetManager.h"
@@ -20,6 +22,7 @@
 #include "shop/ProductsRegist.h"
 #include "shop/ProductsUnRegist.h"
 #include "shop/UserMarketWindow.h"
+#include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -59,11 +62,16 @@ Window MarketScreen(const Arguments& arguments) {
   return market ? T::Create(market.get()) : nullptr;
 }
 
+template <Kind kind>
+Window Hub(const Arguments&) {
+  return HomeHubWindow::Create(kind);
+}
+
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
     {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
-    {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
+    {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
     {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
     {Kind::EQUIP_ACCESSORY,
@@ -96,12 +104,12 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
-    {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},
-    {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
-    {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
-    {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
+    {Kind::HOME_EQUIP, Hub<Kind::HOME_EQUIP>},
+    {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
+    {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
+    {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
     {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
-    {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
+    {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
@@ -109,9 +117,9 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
-    {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
+    {Kind::GALLERY, Hub<Kind::GALLERY>},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
