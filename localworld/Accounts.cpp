@@ -140,6 +140,9 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) {
     for (auto& lesson : w.list32(lessons)) w.int32(lesson);
+    }
+    if (w.more()) {
+    for (auto& offer : w.list32(market)) w.record(offer);
   }
 }
 
@@ -187,14 +190,18 @@ Container& Account::Items(InventoryType type) {
 
 const InventoryListResponsePacket::Bag& Account::Give(int32_t itemNo, int32_t count,
                                                       std::optional<InventoryType> type) {
+  return Return(NewItem(itemNo, count), type);
+}
+const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePacket::Bag item,
+                                                        std::optional<InventoryType> type) {
   int64_t last = 0;
   for (auto& container : containers) {
-    for (auto& item : container.items) last = std::max(last, item.itemUniqueNo);
+    for (auto& other : container.items) last = std::max(last, other.itemUniqueNo);
   }
-  auto item = NewItem(itemNo, count);
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
-  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG)).items.emplace_back(item);
+  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG))
+      .items.emplace_back(std::move(item));
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {

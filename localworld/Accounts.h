@@ -90,6 +90,18 @@ struct Letter {
   void Fields(Wire& w);
 };
 
+/// Something on the market.
+struct Offer {
+  int64_t number = 1;
+  int32_t owner = 0;  ///< a neighbour, or 0 for the player
+  InventoryListResponsePacket::Bag item;
+  int32_t count = 1;
+  int64_t price = 0;
+  int32_t until = 0;  ///< seconds since 1970
+  bool sold = false;
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -104,6 +116,7 @@ struct Account {
   Progress progress;
   std::vector<Letter> mails;
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
+  std::vector<Offer> market;
   void Fields(Wire& w);
 
   /// Null when there is none of that number.
@@ -113,6 +126,9 @@ struct Account {
   Container& Items(InventoryType type);
   /// Into the container where such items are kept, unless another is named.
   const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
+  /// The same for an item that has its statuses already.
+  const InventoryListResponsePacket::Bag& Return(InventoryListResponsePacket::Bag item,
+                                                 std::optional<InventoryType> type = {});
 };
 
 /// Everybody who has ever signed in. With a file they are there again the next time.

@@ -17,6 +17,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerAvatarRequests(*this);
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
+  AnswerMarketRequests(*this);
   AnswerProgressRequests(*this);
   AnswerCollectionRequests(*this);
   AnswerTutorialRequests(*this);

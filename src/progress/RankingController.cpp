@@ -8,6 +8,7 @@
 #include "equipment/StatusComparisonViews.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "rooms/ArenaRankReward.h"
 #include "rooms/MatchingManager.h"
 #include "social/ProfileWindowController.h"
 #include "ui/framework/SpritePackManager.h"
@@ -72,7 +73,9 @@ void RankPoint_RankingContentViewController::OnCreated() {
   ownRankingBar->object().active(false);
   ownRankingBar->rewardButton()->object().active(true);
   ownRankingBar->rewardButton()->SetText(Text::DArenaUI3);
-  ownRankingBar->rewardButton()->button()->clicked.Add(this, [] { NotBuilt("the rewards of an arena season"); });
+  ownRankingBar->rewardButton()->button()->clicked.Add(this, [this] {
+    if (auto* season = seasons.at(shownPeriod)) ArenaRankRewardContentViewController::Open(season->id);
+  });
 
   auto* current = gr().arenaSeasonData.Find(SceneManager::serverTimeManager->EmulationTime());
   seasons = {current};

@@ -21,6 +21,10 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "shop/ProductsBuy.h"
+#include "shop/ProductsRegist.h"
+#include "shop/ProductsUnRegist.h"
+#include "shop/UserMarketWindow.h"
 #include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
@@ -55,6 +59,12 @@ Window Missions(const Arguments& arguments) {
   return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
 }
 
+template <class T>
+Window MarketScreen(const Arguments& arguments) {
+  auto market = arguments.Get<Ref<UserMarketData>>(0);
+  return market ? T::Create(market.get()) : nullptr;
+}
+
 template <Kind kind>
 Window Hub(const Arguments&) {
   return HomeHubWindow::Create(kind);
@@ -87,10 +97,10 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Window(PvPvEKillBagListController::Create()); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
     {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
-    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
-    {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
-    {Kind::STREET_STALL_REGIST, [](const Arguments&) { return Missing("selling on the market"); }},
-    {Kind::STREET_STALL_UNREGIST, [](const Arguments&) { return Missing("the player's offers on the market"); }},
+    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Window(UserMarketWindow::Create()); }},
+    {Kind::STREET_STALL_BUY, MarketScreen<ProductsBuyController>},
+    {Kind::STREET_STALL_REGIST, MarketScreen<ProductsRegistContentViewController>},
+    {Kind::STREET_STALL_UNREGIST, MarketScreen<ProductsUnRegistController>},
     {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
     {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},

@@ -1,0 +1,175 @@
+#include "net/messages/Market.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "localworld/GameServer.h"
+#include "localworld/Items.h"
+#include "localworld/Mail.h"
+
+namespace localworld {
+namespace {
+
+using Bag = InventoryListResponsePacket::Bag;
+constexpr int32_t daysOnSale = 3;
+
+int32_t Now() { return static_cast<int32_t>(std::time(nullptr)); }
+
+AuctionDisplayInfo Describe(const Offer& offer) {
+  AuctionDisplayInfo info;
+  info.productsNo = offer.number, info.ownerNo = offer.owner;
+  info.itemNo = offer.item.itemNo, info.itemUid = offer.item.itemUniqueNo;
+  info.totalItemCount = offer.count, info.currentItemCount = offer.sold ? 0 : offer.count;
+  info.price = offer.price;
+  info.buildCount = offer.item.upgrade_count, info.buildStatusRate = offer.item.build_status_rate;
+  info.createdDate = offer.until - daysOnSale * 86400, info.expireDate = offer.until;
+  return info;
+}
+
+/// What the neighbours sell: always some of everything.
+void StockUp(std::vector<Offer>& offers) {
+  constexpr size_t wanted = 60;
+  auto items = gr().itemData.values();
+  int64_t number = 1000;
+  for (auto& offer : offers) number = std::max(number, offer.number);
+  for (int tries = 0; tries < 10000 && offers.size() < wanted && !items.empty(); ++tries) {
+    auto* element = items[Random::Range(0, static_cast<int32_t>(items.size()))];
+    if (!element->isEquipment() || element->userMarketMaxPrice <= 0) continue;
+    Offer offer{++number, 9001 + Random::Range(0, 8), NewItem(element->itemNo), 1};
+    offer.item.itemUniqueNo = 1'000'000'000 + number;
+    offer.price = Random::Range(static_cast<int32_t>(std::max(1.f, element->userMarketMinPrice)),
+                                static_cast<int32_t>(element->userMarketMaxPrice) + 1);
+    offer.until = Now() + daysOnSale * 86400;
+    offers.push_back(std::move(offer));
+  }
+}
+
+bool Matches(const UserMarketProductsSearchRequest& wanted, const Offer& offer) {
+  auto* element = offer.item.itemElement();
+  auto within = [](auto value, auto low, auto high) { return value >= low && (!high || value <= high); };
+  if (!element || offer.sold || offer.until < Now()) return false;
+  auto& items = wanted.searchItemNos;
+  return (items.empty() || std::ranges::count(items, element->itemNo)) &&
+         within(element->ItemKindId(), wanted.fullCategoryMin, wanted.fullCategoryMax) &&
+         within(element->tier, wanted.search_item_tier_min, wanted.search_item_tier_max) &&
+         within(element->rarity, wanted.search_item_rarity_min, wanted.search_item_rarity_max) &&
+         within(offer.price, wanted.minPrice, wanted.maxPrice) &&
+         within(offer.item.upgrade_count, wanted.search_item_build_lv, 0) &&
+         (!wanted.search_display_no || wanted.search_display_no == offer.number) &&
+         (!wanted.search_owner_character_no || wanted.search_owner_character_no == offer.owner);
+}
+
+int64_t Rank(AuctionOrder order, const Offer& offer) {
+  auto* element = offer.item.itemElement();
+  bool isDescending = static_cast<int32_t>(order) % 2 == 0;
+  int64_t value = offer.number;
+  switch (isDescending ? static_cast<AuctionOrder>(static_cast<int32_t>(order) - 1) : order) {
+    case AuctionOrder::PriceAsc:
+      value = offer.price;
+      break;
+    case AuctionOrder::ItemTierAsc:
+      value = element->tier;
+      break;
+    case AuctionOrder::ItemRarityAsc:
+      value = element->rarity;
+      break;
+    case AuctionOrder::ItemBuildLvAsc:
+      value = offer.item.upgrade_count;
+      break;
+    case AuctionOrder::ItemBuildStatusRateAsc:
+      value = offer.item.build_status_rate;
+      break;
+    default:
+      break;
+  }
+  return isDescending ? -value : value;
+}
+
+UserMarketProductsSearchResponse Search(Account& account, const UserMarketProductsSearchRequest& wanted) {
+  std::vector<const Offer*> found;
+  StockUp(account.market);
+  for (auto& offer : account.market) {
+    if (wanted.onlyOwn ? offer.owner == 0 : offer.owner && Matches(wanted, offer)) found.push_back(&offer);
+  }
+  std::ranges::sort(found, {}, [&](auto* offer) { return std::pair(Rank(wanted.order1, *offer), offer->number); });
+  UserMarketProductsSearchResponse answer;
+  for (auto* offer : found) {
+    if (std::ssize(answer.infos) < wanted.limit) answer.infos.push_back(Describe(*offer));
+  }
+  return answer;
+}
+
+ServerApiResult Sell(Account& account, const UserMarketRegistProductsRequest& request) {
+  auto item = Find(account, request.itemUid);
+  if (!item || request.price < 1) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
+  Offer offer{.item = *item.operator->(), .count = request.amount, .price = request.price};
+  if (!item.Take(request.amount)) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
+  for (auto& other : account.market) offer.number = std::max(offer.number, other.number + 1);
+  offer.item.itemCount = request.amount;
+  offer.until = Now() + daysOnSale * 86400;
+  account.market.push_back(std::move(offer));
+  return GAMEAPIRESULT_OK;
+}
+
+/// The money of what was sold, or the thing itself.
+UserMarketUnRegistProductsResponse TakeBack(Account& account, int64_t number) {
+  auto offer = std::ranges::find(account.market, number, &Offer::number);
+  if (offer == account.market.end() || offer->owner) return {GAMEAPIRESULT_AUCTION_DISPLAY_NOT_EXIST, 0, number};
+  int64_t gain = offer->sold ? offer->price : 0;
+  account.money += gain;
+  if (!offer->sold) account.Return(offer->item);
+  account.market.erase(offer);
+  return {GAMEAPIRESULT_OK, gain, number};
+}
+
+UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
+  auto offer = std::ranges::find(account.market, number, &Offer::number);
+  if (offer == account.market.end()) return {GAMEAPIRESULT_AUCTION_SOLD_OUT, 0, number};
+  if (offer->price > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, number};
+  int64_t price = offer->price;
+  account.money -= price;
+  account.Return(offer->item);
+  account.market.erase(offer);
+  return {GAMEAPIRESULT_OK, price, number};
+}
+
+}  // namespace
+
+void Offer::Fields(Wire& w) {
+  w.int64(number);
+  w.int32(owner);
+  w.record(item);
+  w.int32(count);
+  w.int64(price);
+  w.int32(until);
+  w.boolean(sold);
+}
+
+void AnswerMarketRequests(GameServer& server) {
+  server.OnAccount<UserMarketProductsSearchRequest>(
+      [](Client& client, Account& account, const UserMarketProductsSearchRequest& request) {
+        client.Send(Search(account, request));
+      });
+  server.OnAccount<UserMarketItemDetailRequest>(
+      [](Client& client, Account& account, const UserMarketItemDetailRequest& request) {
+        auto offer = std::ranges::find(account.market, request.productsNo, &Offer::number);
+        bool exists = offer != account.market.end();
+        client.Send(UserMarketItemDetailResponse{exists ? GAMEAPIRESULT_OK : GAMEAPIRESULT_AUCTION_DISPLAY_NOT_EXIST,
+                                                 request.itemUid, exists ? offer->item : Bag()});
+      });
+  server.OnAccount<UserMarketRegistProductsRequest>(
+      [](Client& client, Account& account, const UserMarketRegistProductsRequest& request) {
+        client.Send(UserMarketRegistProductsResponse{{Sell(account, request)}});
+        client.server.accounts.Save();
+      });
+  server.OnAccount<UserMarketUnRegistProductsRequest>(
+      [](Client& client, Account& account, const UserMarketUnRegistProductsRequest& request) {
+        client.Send(TakeBack(account, request.productsNo));
+        client.server.accounts.Save();
+      });
+  server.OnAccount<UserMarketBuyProductsRequest>(
+      [](Client& client, Account& account, const UserMarketBuyProductsRequest& request) {
+        client.Send(Buy(account, request.productsNo));
+        client.server.accounts.Save();
+      });
+}
+
+}  // namespace localworld

@@ -1,0 +1,235 @@
+#include "shop/ProductsBuy.h"
+
+#include "api/Account.h"
+#include "api/Containers.h"
+#include "api/DateUtil.h"
+#include "api/Market.h"
+#include "core/Collections.h"
+#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
+#include "data/tables/AchievementData.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Input.h"
+#include "field/SceneManager.h"
+#include "items/ItemCellDispData.h"
+#include "progress/AchievementManager.h"
+#include "shop/ProductSearch.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable::TableData;
+using SoundType = UISoundManager::SoundType;
+
+namespace {
+const std::string& Word(Text key) { return StringTable::GetStringTable(key); }
+}  // namespace
+
+void ProductsBuyContentView::Widgets(Template& t) {
+  ItemListContentView::Widgets(t);
+  t(priceView, "priceView"), t(detailTabs, "detailTabs");
+  t(itemInfoRoot, "itemInfoRoot"), t(exhibitInfoRoot, "exhibitInfoRoot"), t(exhibitInfoText, "exhibitInfoText");
+  t(productNoButton, "productNoButton"), t(ownerNoButton, "ownerNoButton");
+  t(searchButton, "searchButton"), t(reloadButton, "reloadButton");
+}
+
+// --- the search
+
+Task ProductsBuyController::StartContent(Ref<FrameContentViewAbstract> page) {
+  view = dynamic_cast<ProductsBuyContentView*>(page.get());
+  searchData = ProductsSearchData::CreateDefaultSearch(UserMarketData::maxTier());
+  view->priceView->Init(Text::StreetStallBuyConfirmUI3, Text::StreetStallSelectUI3);
+  view->detailTabs->Init({Word(Text::StreetStallBuyConfirmUI27), Word(Text::StreetStallBuyConfirmUI28)},
+                         [this](int32_t tab) {
+                           view->itemInfoRoot->active(tab == 0);
+                           view->exhibitInfoRoot->active(tab == 1);
+                           return true;
+                         });
+  view->detailTabs->OnClick(0, true);
+  view->searchButton->SetText(Text::StreetStallBuySearchPageUI16);
+  view->reloadButton->clicked.Add(this, [this] { Search(); });
+  view->searchButton->button()->clicked.Add(this, [this] { StartTask(OpenProductSearchWindowTask()); });
+  co_await MarketItemListController::StartContent(page);
+  isReady = true;
+}
+
+Task ProductsBuyController::CreateItemList() {
+  CreateCommand({});
+  auto bag = co_await CommonApi::GetInventoryItemListStart();
+  premiumTicketList = bag ? bag->inBag : Bags();
+  for (auto& item : co_await cacheData.Load(co_await userMarketData->GetRegistedProductsList(searchData))) {
+    AddItem(item);
+  }
+  itemList()->ClearFiltering(true);
+  ResetSelectingCell();
+  CreateCommand({});
+}
+
+AuctionOrder ProductsBuyController::OrderOf(SortKind kind, bool isDesc) {
+  static const std::map<SortKind, AuctionOrder> orders{
+      {SortKind::AuctionPrice, AuctionOrder::PriceAsc},
+      {SortKind::Rarity, AuctionOrder::ItemRarityAsc},
+      {SortKind::BuildStatusRate, AuctionOrder::ItemBuildStatusRateAsc},
+      {SortKind::Level, AuctionOrder::ItemBuildLvAsc},
+      {SortKind::Durability, AuctionOrder::ItemBuildDurabilityRateAsc},
+      {SortKind::LIMIT_TIME, AuctionOrder::DisplayNoAsc},
+  };
+  auto order = orders.find(kind);
+  auto ascending = order == orders.end() ? AuctionOrder::ItemTierAsc : order->second;
+  return static_cast<AuctionOrder>(static_cast<int32_t>(ascending) + isDesc);
+}
+
+void ProductsBuyController::CreateSortElement() {
+  FilterAndSort& bar = *view->SortDropDown();
+  bar.Init(taskBlockGroup, sortKindSaveKeyName());
+  bar.InitFilter(false);
+  bar.AddOptions(sortTypes(), SortKind::Rarity);
+  bar.onSortChanged.Add(this, [this](SortKind kind, bool isDesc) {
+    searchData.auctionOrder1(OrderOf(kind, isDesc));
+    Search();
+  });
+}
+
+void ProductsBuyController::SortAndFiltering(SortKind, bool, bool) {
+  if (!isReady || !searchData.isTabFilter) return;
+  searchData.SetTabFilter(TryGetValue(ItemKindFilter::filterDatas, filterType),
+                          TryGetValue(ItemKindFilter::subFilterDatas, subFilterType), UserMarketData::maxTier());
+  Search();
+}
+
+bool ProductsBuyController::MayFilterByTabs(Function<void()> again) {
+  if (!isReady || searchData.isTabFilter) return true;
+  YesNoDialog::Create(
+      [this, again](bool yes) {
+        if (yes) searchData.isTabFilter = true, again();
+      },
+      {.message = Word(Text::StreetStallBuySearchPageUI71)});
+  return false;
+}
+
+bool ProductsBuyController::ChangeFilterByPulldown(int32_t index) {
+  auto again = [this, index] { view->mainFilterTabGroup()->OnClick(index, true); };
+  return MayFilterByTabs(again) && MarketItemListController::ChangeFilterByPulldown(index);
+}
+bool ProductsBuyController::OnSubButtonClicked(int32_t index) {
+  auto again = [this, index] { view->subFilterTabGroup()->OnClick(index, true); };
+  return MayFilterByTabs(again) && MarketItemListController::OnSubButtonClicked(index);
+}
+
+Task ProductsBuyController::OpenProductSearchWindowTask() {
+  if (taskBlockGroup.isBlocking()) co_return;
+  auto found = std::make_shared<std::optional<ProductsSearchData>>();
+  {
+    auto busy = taskBlockGroup.Block("SearchForm");
+    Ref<ProductSearchContentViewController> form = ProductSearchContentViewController::Create(
+        userMarketData.get(), searchData, [found](const ProductsSearchData& search) { *found = search; });
+    frameWindowNavigation().PushFrameWindow(form.get());
+    co_await Gone(form);
+  }
+  if (!*found) co_return;
+  searchData = **found;
+  view->subFilterTabGroup()->ClearTabButtons();
+  view->mainFilterTabGroup()->SetTabWithoutEvent(0);
+  Search();
+}
+
+// --- an offer
+
+const AchievementElement* ProductsBuyController::NeedAchievement(const ItemElement& item) {
+  if (!PlayerController::inst || item.seasonId != PlayerController::inst->arenaSeasonId()) return nullptr;
+  auto conditions = gr().constData.FindList("AuctionEquipTierBuyConditionAchieveID");
+  for (size_t i = 1; i < conditions.size(); ++i) {  // the first one never counts
+    if (conditions[i]->GetValue(0, 0) != item.tier) continue;
+    auto* achievement = gr().achievementData.Find(conditions[i]->GetValue(1, 0));
+    if (achievement && !AchievementManager::ContainsCleared(achievement->achive_no)) return achievement;
+  }
+  return nullptr;
+}
+
+std::string ProductsBuyController::Hindrance(const ItemElement& item) {
+  if (auto* needed = NeedAchievement(item)) {
+    return StringTable::GetStringFormat(Text::StreetStallSelectUI23, needed->name);
+  }
+  return item.tier > UserMarketData::maxTier() ? Word(Text::StreetStallBuySearchPageUI62) : "";
+}
+
+void ProductsBuyController::OnLoadCell(ItemCellDispData& cell, const Bag& item) {
+  auto* listing = cacheData.Find(item);
+  if (!listing) return;
+  const ItemElement& element = *item.itemElement();
+  UserMarketUtil::SetupItemCellDispData(cell, *listing, element.tier > UserMarketData::maxTier(),
+                                        UserMarketUtil::GetAmountColor(listing->price, UserMarketData::currentMoney()));
+  if (auto hindrance = Hindrance(element); !hindrance.empty()) cell.invalidReasonText = hindrance;
+}
+
+void ProductsBuyController::CreateCommand(const Bag& item) {
+  MarketItemListController::CreateCommand(item);
+  auto* listing = cacheData.Find(item);
+  ShowListing(listing);
+  if (!listing) return view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
+  Function<void()> buy;
+  if (item.itemElement()->tier <= UserMarketData::maxTier()) {
+    buy = [this, listing = *listing] { Run([this, listing] { return OnBuyButtonTask(listing); }); };
+  }
+  view->priceView->Show(listing->price, UserMarketData::currentMoney(), Hindrance(*item.itemElement()), buy);
+}
+
+void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
+  auto number = [&](Ref<ButtonTextPair>& button, Text label, int64_t value, Text copied) {
+    button->object().active(listing);
+    button->SetText(fmt::format("{}: {}", Word(label), value));
+    button->button()->clicked.Clear();
+    button->button()->clicked.Add(this, [value, copied] {
+      Input::clipboard(std::to_string(value));
+      InformTextWindow::ShowText(Word(copied));
+    });
+  };
+  number(view->productNoButton, Text::StreetStallBuyConfirmUI29, listing ? listing->productsNo : 0,
+         Text::StreetStallBuyConfirmUI34);
+  number(view->ownerNoButton, Text::StreetStallBuyConfirmUI30, listing ? listing->ownerNo : 0,
+         Text::StreetStallBuyConfirmUI35);
+  view->exhibitInfoText->text(listing
+                                  ? fmt::format("{}: {}", Word(Text::StreetStallBuyConfirmUI31),
+                                                FormatDate(CommonUtilBase::UnixTimeStampToDateTime(listing->expireDate),
+                                                           Word(Text::Common_TimeFormat)))
+                                  : Word(Text::ItemSelectUI2));
+}
+
+Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
+  auto refuse = [](Text reason) {
+    return ShowOk({.title = Word(Text::Common_Confirm_Title), .message = Word(reason)});
+  };
+  auto* item = listing.itemElement();
+  if (!item) co_return;
+  if (UserMarketData::currentMoney() < listing.price) co_return co_await refuse(Text::StreetStallBuyConfirmUI9);
+  auto expires = CommonUtilBase::UnixTimeStampToDateTime(listing.expireDate);
+  if (SceneManager::serverTimeManager->EmulationTime() >= expires) {
+    co_await refuse(Text::StreetStallBuyConfirmUI25);
+    co_return co_await ResetItemList();
+  }
+  int64_t ticket = 0;
+  if (listing.premiumBuyerFlg) {
+    if (premiumTicketList.empty()) co_return co_await refuse(Text::StreetStallBuyConfirmUI21);
+    ticket = premiumTicketList[0].itemUniqueNo;
+  }
+  std::string question =
+      fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>{}\n\n{}", item->fullName(), listing.currentItemCount,
+                  Word(Text::StreetStallSelectUI11), UserMarketUtil::Amount(listing.price),
+                  ticket ? "\n" + Word(Text::StreetStallBuyConfirmUI17) : "", Word(Text::StreetStallBuyConfirmUI16));
+  if (!co_await AskYesNo({.title = Word(Text::StreetStallSelectUI3), .message = question})) co_return;
+
+  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting shown;
+    if (auto answer = co_await ServerAPI::UserMarketBuyProducts(listing.productsNo, ticket)) result = answer->result;
+    co_await CommonApi::GetCharaMoneyStart();
+  }
+  static const std::map<ServerApiResult, Text> messages{
+      {GAMEAPIRESULT_OK, Text::StreetStallBuyConfirmUI6},
+      {GAMEAPIRESULT_AUCTION_NOT_SALE, Text::StreetStallSellCancelUI15},
+      {GAMEAPIRESULT_AUCTION_SOLD_OUT, Text::StreetStallBuyConfirmUI23},
+      {GAMEAPIRESULT_AUCTION_SALE_CANCELED, Text::StreetStallBuyConfirmUI24},
+  };
+  co_await ShowAnswer(result, messages, Text::StreetStallBuyConfirmUI26, SoundType::BuyOnExchange);
+}

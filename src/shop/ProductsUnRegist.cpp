@@ -1,0 +1,78 @@
+#include "shop/ProductsUnRegist.h"
+
+#include "api/Market.h"
+#include "core/Connecting.h"
+#include "items/ItemCellDispData.h"
+#include "ui/framework/Dialogs.h"
+
+using Text = StringTable::TableData;
+
+void ProductsUnRegistContentView::Widgets(Template& t) {
+  ItemListContentView::Widgets(t);
+  t(priceView, "priceView");
+}
+
+Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page) {
+  view = dynamic_cast<ProductsUnRegistContentView*>(page.get());
+  view->priceView->Init(Text::StreetStallSelectUI11, Text::StreetStallSellCancelUI5);
+  return MarketItemListController::StartContent(page);
+}
+
+Task ProductsUnRegistController::CreateItemList() {
+  view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
+  AddItems(co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList()));
+  view->FrameCountText()->text(fmt::format(
+      "{} {}{}{}", StringTable::GetStringTable(Text::StreetStallSellCancelUI16), cacheData.listings().size(),
+      StringTable::GetStringTable(Text::Common_Join_Char), userMarketData->registableNum));
+}
+
+void ProductsUnRegistController::SortAndFiltering(SortKind kind, bool isOrderDesc, bool isUpdateScrollValue) {
+  if (kind == SortKind::AuctionPrice) {
+    itemList()->Sort([this, isOrderDesc](Bags& items) {
+      std::ranges::sort(items, {}, [this, isOrderDesc](const Bag& item) {
+        auto* listing = cacheData.Find(item);
+        int64_t price = FieldOf(listing, &AuctionDisplayInfo::price);
+        return std::pair(isOrderDesc ? -price : price, item.index);
+      });
+    });
+    Filtering(isUpdateScrollValue);
+    CheckDisplayableItem();
+  } else {
+    MarketItemListController::SortAndFiltering(kind, isOrderDesc, isUpdateScrollValue);
+  }
+}
+
+void ProductsUnRegistController::OnLoadCell(ItemCellDispData& cell, const Bag& item) {
+  auto* listing = cacheData.Find(item);
+  if (listing) {
+    UserMarketUtil::SetupItemCellDispData(cell, *listing, item.itemElement()->tier > UserMarketData::maxTier());
+  }
+}
+
+void ProductsUnRegistController::CreateCommand(const Bag& item) {
+  MarketItemListController::CreateCommand(item);
+  auto* listing = cacheData.Find(item);
+  Function<void()> takeBack;
+  if (listing) {
+    takeBack = [this, no = listing->productsNo] { Run([this, no] { return OnSubmitButtonTask(no); }); };
+  }
+  view->priceView->Show(FieldOf(listing, &AuctionDisplayInfo::price), UserMarketData::currentMoney(), "", takeBack);
+}
+
+Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
+  if (!co_await AskYesNo({.title = StringTable::GetStringTable(Text::Common_Confirm_Title),
+                          .message = StringTable::GetStringTable(Text::StreetStallSellCancelUI4)})) {
+    co_return;
+  }
+  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting shown;
+    if (auto answer = co_await ServerAPI::UserMarketUnRegistProducts(productsNo)) result = answer->result;
+  }
+  static const std::map<ServerApiResult, Text> messages{
+      {GAMEAPIRESULT_OK, Text::StreetStallSellCancelUI8},
+      {GAMEAPIRESULT_AUCTION_NOT_SALE, Text::StreetStallSellCancelUI15},
+      {GAMEAPIRESULT_AUCTION_SOLD_OUT, Text::StreetStallSellCancelUI15},
+  };
+  co_await ShowAnswer(result, messages, Text::StreetStallSellCancelUI14, UISoundManager::SoundType::CancelOnExchange);
+}

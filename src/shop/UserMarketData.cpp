@@ -1,0 +1,121 @@
+#include "shop/UserMarketData.h"
+
+#include "api/Containers.h"
+#include "api/Market.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "core/StringTable.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "items/ItemCellDispData.h"
+
+using Text = StringTable::TableData;
+
+namespace {
+int32_t Limit(const char* name, int32_t usual) { return gr().constData.GetValue<int32_t>(name, usual); }
+}  // namespace
+
+UserMarketData::UserMarketData()
+    : searchCount(Limit("AuctionSearchCount", 50)),
+      registableNum(Limit("AuctionDefaultDisplayCount", 0)),
+      buyCommission(Limit("AuctionBuyCommission", 0)),
+      minPrice(Limit("AuctionPriceMin", 1)),
+      maxPrice(ProductsSearchData::MAX_PRICE()) {}
+
+int32_t UserMarketData::maxTier() {
+  return PlayerController::inst ? PlayerController::inst->playerStatus.marketTier() : 0;
+}
+int64_t UserMarketData::currentMoney() {
+  return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0;
+}
+
+// --- offers
+
+TaskOf<UserMarketData::Listings> UserMarketData::GetRegistedProductsList(ProductsSearchData search) {
+  Listings found;
+  auto requests = search.Requests();
+  for (size_t i = 0; i < requests.size(); ++i) {
+    requests[i].limit = searchCount - static_cast<int32_t>(found.size());
+    if (requests[i].limit < 1) break;
+    if (i > 0) co_await Seconds(0.1);
+    auto answer = co_await ServerAPI::UserMarketRegistedList(requests[i]);
+    if (answer) found.insert(found.end(), answer->infos.begin(), answer->infos.end());
+  }
+  co_return found;
+}
+
+TaskOf<UserMarketData::Listings> UserMarketData::GetOwnRegistedProductsList() {
+  auto answer = co_await ServerAPI::UserMarketRegistedList({.limit = searchCount, .onlyOwn = true});
+  co_return answer ? answer->infos : Listings();
+}
+
+TaskOf<std::string> UserMarketData::SalesCollectionTask() {
+  std::array<std::string, 3> reports;  // sold, run out, failed
+  for (auto& listing : co_await GetOwnRegistedProductsList()) {
+    bool sold = listing.currentItemCount < 1;
+    auto expires = CommonUtilBase::UnixTimeStampToDateTime(listing.expireDate);
+    if (!sold && expires >= SceneManager::serverTimeManager->EmulationTime()) continue;
+    auto answer = co_await ServerAPI::UserMarketUnRegistProducts(listing.productsNo);
+    auto* item = listing.itemElement();
+    if (!item) continue;
+    bool fine = answer && answer->result == GAMEAPIRESULT_OK;
+    std::string line = item->fullName() + StringTable::GetStringTable(Text::Common_Multi_Char) +
+                       std::to_string(listing.totalItemCount);
+    if (fine && sold) line += Format(" {0:N0}", answer->gainMoney);
+    reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
+  }
+  std::string text;
+  Text titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16};
+  for (size_t i = 0; i < reports.size(); ++i) {
+    if (reports[i].empty()) continue;
+    text += (text.empty() ? "" : "\n\n") + StringTable::GetStringTable(titles[i]) + reports[i];
+  }
+  co_return text;
+}
+
+TaskOf<UserMarketData::RegistableData> UserMarketData::GetRegistableDataTask() {
+  RegistableData data;
+  for (InventoryType type : {InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE}) {
+    auto answer = co_await CommonApi::GetItemListStart(type);
+    if (!answer) continue;
+    std::ranges::copy_if(answer->inBag, std::back_inserter(data.registableItemList), [](const Bag& item) {
+      auto state = static_cast<int32_t>(item.tradeState);
+      return item.itemElement() && state != 2 && state != 3;
+    });
+  }
+  auto own = co_await GetOwnRegistedProductsList();
+  data.spaceNum = std::max(0, registableNum - static_cast<int32_t>(own.size()));
+  co_return data;
+}
+
+// --- the items behind offers
+
+TaskOf<std::vector<ProductsItemCacheData::Bag>> ProductsItemCacheData::Load(UserMarketData::Listings found) {
+  infos = std::move(found);
+  std::vector<Bag> items;
+  for (size_t i = 0; i < infos.size(); ++i) {
+    auto answer = co_await ServerAPI::UserMarketProductDetail(infos[i].itemUid, infos[i].productsNo);
+    if (!answer || answer->result != GAMEAPIRESULT_OK) continue;
+    Bag item = answer->item;
+    item.getDate = infos[i].getDate;
+    item.index = static_cast<int32_t>(i);
+    items.push_back(std::move(item));
+  }
+  co_return items;
+}
+
+const AuctionDisplayInfo* ProductsItemCacheData::Find(const Bag& item) const {
+  auto found = std::ranges::find(infos, item.itemUniqueNo, &AuctionDisplayInfo::itemUid);
+  return found == infos.end() ? nullptr : &*found;
+}
+
+// --- prices
+
+std::string UserMarketUtil::Amount(int64_t money) { return Format("{0:N0}", money) + GameConstants::goldPrefix(); }
+
+void UserMarketUtil::SetupItemCellDispData(ItemCellDispData& cell, const AuctionDisplayInfo& listing, bool unrank,
+                                           const char* colorCode) {
+  std::string label = unrank ? StringTable::GetStringTable(Text::StreetStallBuySearchPageUI61) + ":" : "";
+  cell.overrideAmountText = fmt::format("<color=#{}>{}{}</color>", colorCode, label, Amount(listing.price));
+}

@@ -1,0 +1,98 @@
+#include "field/PlayerController.h"
+#include "shop/ProductSearch.h"
+#include "shop/ProductsBuy.h"
+#include "shop/ProductsRegist.h"
+#include "shop/ProductsUnRegist.h"
+#include "shop/UserMarketWindow.h"
+#include "tests/items/Menus.h"
+
+namespace {
+
+struct shop_market : MenuTest {
+  Ref<UserMarketData> market = SceneObject::Create("market")->Add<UserMarketData>();
+  shop_market() {
+    auto* player = SceneObject::Create("player")->Add<PlayerController>();
+    player->playerStatus.MaxInspection(5000);
+    player->playerStatus.money(account().money);
+  }
+  template <class T>
+  T* Open() {
+    auto* window = T::Create(market.get());
+    MainMenuExec::Open(window);
+    EXPECT_TRUE(loop.RunUntil([&] { return window->itemList() && window->itemList()->isInitialized(); }));
+    for (int i = 0; i < 3; ++i) Settle();
+    return window;
+  }
+};
+
+TEST_F(shop_market, ThingsAreOfferedAndTakenBack) {
+  auto* offers = Open<ProductsRegistContentViewController>();
+  auto items = offers->itemList()->GetAllItems().size();
+  screens.Picture("market-offer");
+  Press("Offer");
+  screens.Picture("market-offer-question");
+  Press("Yes");
+  Press("Close");
+  EXPECT_TRUE(loop.RunUntil([&] { return offers->itemList()->GetAllItems().size() == items - 1; }));
+  auto own = [&] { return std::ranges::count(account().market, 0, &localworld::Offer::owner); };
+  EXPECT_EQ(own(), 1);
+  offers->Close();
+  Settle();
+
+  Open<ProductsUnRegistController>();
+  screens.Picture("market-own");
+  Press("Take back");
+  Press("Yes");
+  Press("Close");
+  EXPECT_EQ(own(), 0);
+}
+
+TEST_F(shop_market, OffersAreSearchedAndBought) {
+  auto* window = Open<ProductsBuyController>();
+  screens.Picture("market-buy");
+  Press("Search");
+  screens.Picture("market-search");
+  Press("Search");
+  auto& list = *window->itemList();
+  ASSERT_TRUE(loop.RunUntil([&] { return list.displayItemUniqueNoCount() > 0; }));
+  Settle();
+  list.SelectItem(list.displayTopItemUniqueNo(), true);
+  screens.Picture("market-found");
+  int64_t money = account().money;
+  size_t count = account().market.size();
+  Press("Buy");
+  Press("Yes");
+  Press("Close");
+  EXPECT_LT(account().money, money);
+  EXPECT_LE(account().market.size(), count);
+}
+
+TEST_F(shop_market, WhatWasSoldIsSettledAtTheDoor) {
+  account().market.push_back({.number = 7, .item = localworld::NewItem(2010011), .price = 120, .sold = true});
+  int64_t money = account().money;
+  MainMenuExec::Open(UserMarketWindow::Create());
+  for (int i = 0; i < 2; ++i) Settle();
+  screens.Picture("market-sold");
+  Press("Close");
+  EXPECT_EQ(account().money, money + 120);
+  for (int i = 0; i < 2; ++i) Settle();
+  screens.Picture("market-menu");
+}
+
+TEST_F(shop_market, SearchesAskForWhatTheyMean) {
+  ProductsSearchData search;
+  search.auctionOrder1(AuctionOrder::PriceAsc);
+  EXPECT_EQ(search.auctionOrder2(), AuctionOrder::ItemRarityAsc);
+  search.auctionOrder1(AuctionOrder::ItemRarityDesc);
+  EXPECT_EQ(search.auctionOrder2(), AuctionOrder::ItemBuildStatusRateDesc);
+  search.SetTabFilter({ItemElement::NewItemKind::WEAPON}, {}, 3);
+  ASSERT_EQ(search.Requests().size(), 1u);
+  EXPECT_EQ(search.Requests()[0].fullCategoryMin, 2000);
+  EXPECT_EQ(search.Requests()[0].fullCategoryMax, 2122);
+  EXPECT_EQ(search.Requests()[0].search_item_tier_min, 2);
+  search.Reset(2);
+  search.searchWord = "Sword";
+  EXPECT_FALSE(search.Requests()[0].searchItemNos.empty());
+}
+
+}  // namespace
