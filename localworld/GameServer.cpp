@@ -9,6 +9,10 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerAccountRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
+  AnswerEquipmentRequests(*this);
+  AnswerSocialRequests(*this);
+  AnswerMailRequests(*this);
+  AnswerProgressRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -7,6 +7,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Progress.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
@@ -41,6 +42,7 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
   if (element->isGoldCoupon()) account.money += element->sellPriceGold;
+  if (itemNo == gr().constData.GetValue<int32_t>("BattlePassShopSellItemNo")) OpenPremiumPass(account);
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
@@ -121,12 +123,6 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 }
 
 void AnswerItemRequests(GameServer& server) {
-  server.On<EquipListRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(client.account->equipment);
-  });
-  server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
-    if (client.account) client.Send(client.account->equipSets[request.setNo]);
-  });
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
     if (client.account) client.Send(Use(*client.account, request.outUniqueNo));
   });
@@ -154,10 +150,13 @@ void AnswerItemRequests(GameServer& server) {
     client.Send(answer);
   });
   server.On<ItemDurabilityRepairRequestPacket>([](Client& client, const ItemDurabilityRepairRequestPacket& request) {
-    if (client.account) client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
+    if (client.account)
+      client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(ChrStatResponsePacket{.inAccountMoney = client.account->money});
+    if (client.account)
+      client.Send(
+          ChrStatResponsePacket{.inspection = PowerOf(*client.account), .inAccountMoney = client.account->money});
   });
   server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
     int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;

@@ -20,6 +20,8 @@ struct FoundItem {
   bool Take(int32_t count);
 };
 FoundItem Find(Account& account, int64_t itemUniqueNo);
+/// How strong the equipment makes the character.
+int32_t PowerOf(Account& account);
 /// Takes so many of an item from its bag, whatever stacks they lie on.
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count);
 

@@ -3,11 +3,11 @@
 namespace {
 
 constexpr int none = -1;
-constexpr int avatarSites[] = {3, 4, 2, 0, 1, 5, 6, 8, 9, 10, 11, 12, 13};  // by AvatarParts
-constexpr int avatarParts[] = {3, 4, 2, 0, 1, 5, 6, none, 7, 8, 9, 10, 11, 12};  // by EquipSite
+constexpr int avatarSites[] = {3, 4, 2, 0, 1, 5, 6, 8, 9, 10, 11, 12, 13};                         // by AvatarParts
+constexpr int avatarParts[] = {3, 4, 2, 0, 1, 5, 6, none, 7, 8, 9, 10, 11, 12};                    // by EquipSite
 constexpr int modelParts[] = {3, 4, 5, 6, 7, 8, 9, none, 10, 11, 12, 13, 14, 15, none, none, 16};  // by EquipSite
-constexpr int equipPoints[] = {3, 4, 0, 0, 0, 1, 2, 0, 5, 6, 7, 8, 9, 10, 11, 12};  // by EquipParts
-constexpr int avatarPoints[] = {0, 0, 0, 3, 4, 1, 2, 5, 6, 7, 8, 9, 10};  // by AvatarParts
+constexpr int equipPoints[] = {3, 4, 0, 0, 0, 1, 2, 0, 5, 6, 7, 8, 9, 10, 11, 12};                 // by EquipParts
+constexpr int avatarPoints[] = {0, 0, 0, 3, 4, 1, 2, 5, 6, 7, 8, 9, 10};                           // by AvatarParts
 
 template <class To, class From>
 std::optional<To> Look(std::span<const int> table, From from) {

@@ -2,8 +2,10 @@
 #include "equipment/PartsSetController.h"
 #include "items/ItemCellDispData.h"
 #include "types/EquipParts.h"
+#include "ui/framework/ButtonWidgets.h"
 
-class ItemCell;
+/// What is worn on a part: only the item with its name.
+class MySetItemCell;
 
 /// A row with one part of the character and what is worn there.
 class EquipPartsBar : public Component {
@@ -35,7 +37,7 @@ class EquipPartsBar : public Component {
  private:
   Ref<Label> partsNameText, effectText, remainingTimeText;
   Ref<Image> disableImage, keyIcon;
-  Ref<ItemCell> itemCell;
+  Ref<MySetItemCell> itemCell;
   float itemBuffRemainingTime = 0;
 };
 

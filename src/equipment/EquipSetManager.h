@@ -68,6 +68,8 @@ class EquipSetManager : public Component {
   TaskOf<bool> AvatarTakeOffStart(AvatarParts part, int64_t itemUniqueNo);
   /// The avatar's weapon must be of the kind of the real one; otherwise it is taken off.
   Task WeaponAvatarCheck();
+  /// And tells the player.
+  Task TakeOffAvatarWeapon();
   /// Tells the player what the changes so far have done to the character.
   Task ShowInspectionNotifyDialog();
   Task InitAffectInfo();
@@ -90,8 +92,8 @@ class EquipSetManager : public Component {
   Task UpdateAndClose();
   Task GetEquipList();
   Task GetBagItemList();
-  template <class Parts>
-  TaskOf<bool> PutOn(ItemsOnParts<Parts>& items, Parts part, int64_t itemUniqueNo, EquipPutOnRequestPacket request);
+  /// `current`: what is worn there.
+  TaskOf<bool> PutOn(int64_t* current, int64_t itemUniqueNo, EquipPutOnRequestPacket::EquipPoint point);
   TaskOf<bool> TakeOff(int64_t itemUniqueNo);
   void BeginChange() { anyChanged = true, playerStatusReceived = false; }
 

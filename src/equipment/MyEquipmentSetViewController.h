@@ -1,4 +1,5 @@
 #pragma once
+#include "core/StringTable.h"
 #include "net/messages/Equipment.h"
 #include "types/AvatarDisplay.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -39,6 +40,8 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void ShowCurrentEquipment();
   void ShowSelectedSet();
   void Compare();
+  /// One thing at a time.
+  bool busy() const { return taskBlockGroup.isBlocking(); }
 
   // --- the item or skill that was picked, and the character with all of it
   void OnSelectItem(int64_t itemUniqueNo, bool ofMySet);
@@ -48,6 +51,8 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void UpdateAvatarPreview(bool showMySetAvatar, bool force);
 
   // --- what the buttons do
+  void Confirm(StringTable::TableData title, StringTable::TableData question,
+               Task (MyEquipmentSetViewController::*task)());
   void OnRegisterCurrentSetButton();
   void OnEditMySetName();
   Task RegisterCurrentSetTask();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/StringTable.h"
 #include "equipment/MyEquipmentSetViewController.h"
 #include "net/messages/Inventory.h"
 

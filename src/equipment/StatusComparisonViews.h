@@ -1,10 +1,27 @@
 #pragma once
+#include "core/StringTable.h"
 #include "items/ItemUtil.h"
+#include "types/EquipParts.h"
 #include "ui/widgets/DisplayWidgets.h"
 
 struct CharacterBuffAffectInfoResponsePacket;
 
-/// A line with one of the character's numbers, and what a change does to it.
+/// One of the numbers that a character adds up to, as players see it.
+struct CharacterNumber {
+  using Parameter = ItemUtil::ItemParameter;
+  StringTable::TableData name;
+  const char* icon;
+  double (*of)(const Parameter&);
+  bool isRate = false;
+
+  std::string Text(double value) const;
+  /// -1, 0 or 1; what can't be seen doesn't count.
+  int Sign(double change) const;
+  /// The power first, the season's bonus last.
+  static const std::array<CharacterNumber, 12> all;
+};
+
+/// A line with one of them, and what a change does to it.
 class EquipTotalStatusElement : public Component {
  public:
   Ref<Image> icon, arrowImage;
@@ -18,7 +35,6 @@ class EquipTotalStatusView : public Component {
   using Bag = InventoryListResponsePacket::Bag;
   using Bags = std::vector<Bag>;
 
-  void Init();
   void SetAffectInfo(const CharacterBuffAffectInfoResponsePacket& packet, const Bags& equipItems);
   void ResetDiff() { Show({}); }
   /// `next` in place of `prev`; null is nothing.
@@ -26,6 +42,7 @@ class EquipTotalStatusView : public Component {
   /// One set of equipment in place of another.
   void SetDiff(std::span<const int64_t> leftEquipList, std::span<const int64_t> rightEquipList, const Bags& bagItems);
 
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
@@ -35,7 +52,7 @@ class EquipTotalStatusView : public Component {
   Ref<Label> titleText, seasonEffectTitleText;
   Ref<SceneObject> grid, seasonEffectGrid;
   Ref<EquipTotalStatusElement> statusTemplate;
-  std::vector<Ref<EquipTotalStatusElement>> lines;
+  std::vector<Ref<EquipTotalStatusElement>> lines;  // as in `CharacterNumber::all`
   Parameter current;
 };
 
@@ -58,7 +75,6 @@ class RandomStatusComparisonView : public Component {
   };
   using Lines = std::vector<TotalAdditionalStatusData>;
 
-  void Init();
   void SetCurrentEquip(Worn equipDic);
   /// With another item on one part.
   void SetNewEquip(EquipParts newEquipParts, const Bag& newEquipItem);
@@ -67,6 +83,7 @@ class RandomStatusComparisonView : public Component {
   /// What is shown for a change, of a single part if one is named.
   static Lines Compare(const Worn& before, const Worn& after, std::optional<EquipParts> changedPart = {});
 
+  void OnCreated() override;
   void Widgets(Template& t) override;
 
  private:
@@ -81,7 +98,7 @@ class RandomStatusComparisonView : public Component {
 
 class RandomStatusComparisonElement : public Component {
  public:
-  static constexpr Color barGray{0.6863f, 0.5961f, 0.4510f, 0.4f}, barClear{0.5294f, 0.4588f, 0.3490f, 0.4f};
+  static constexpr Color barGray{0.6f, 0.8f, 0.74f, 0.14f}, barClear{0.6f, 0.8f, 0.74f, 0.06f};
   void Init(const RandomStatusComparisonView::TotalAdditionalStatusData& data, size_t index);
   void Widgets(Template& t) override;
 

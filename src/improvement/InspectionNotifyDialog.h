@@ -13,8 +13,9 @@ class InspectionNotifyDialog : public OkDialog {
 
     Task Set_Before() { return Set(&before); }
     Task Set_After() { return Set(&after); }
-    /// Shows the change, if there is one and the player wants to know. Then the next one is compared with this state.
-    Task Notify();
+    /// Shows the change, if there is one and the player wants to know. The next one is then compared with this state.
+    /// `co_await Gone(data.Notify())` waits until the player has seen it.
+    InspectionNotifyDialog* Notify();
 
    private:
     Task Set(ItemUtil::ItemParameter* parameter);
@@ -29,7 +30,6 @@ class InspectionNotifyDialog : public OkDialog {
  private:
   static constexpr float displaySeconds = 2.5f;
   void SetStatusView(const InspectionNotifyData& data);
-  void AddLine(StringTable::TableData name, const std::string& before, const std::string& after, int change);
   Task CloseAutomatically();
 
   Ref<Label> _inspectionTitle, _inspectionValue, _inspectionDiff, _statusTitle;

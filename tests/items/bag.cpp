@@ -5,25 +5,13 @@
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "localworld/DataSet.h"
-#include "localworld/Items.h"
-#include "tests/Screens.h"
-#include "tests/net/Session.h"
+#include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
-#include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
-#include "ui/framework/MainMenuExec.h"
 
 namespace {
 
-struct items_bag : SessionTest {
-  Screens screens;
-  items_bag() {
-    localworld::LoadData();
-    EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
-  }
-  localworld::Account& account() { return *client().account; }
-
+struct items_bag : MenuTest {
   template <class T>
   T* Open() {
     T* window = T::Create();
@@ -33,34 +21,12 @@ struct items_bag : SessionTest {
     Settle();
     return window;
   }
-  static Button* FindButton(const std::string& caption) {
-    for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
-      auto* button = label->text() == caption ? label->object().GetAbove<Button>() : nullptr;
-      if (button && button->IsInteractable()) return button;
-    }
-    return nullptr;
-  }
-  /// Presses what says this as soon as it is there.
-  void Press(const std::string& caption) {
-    if (!loop.RunUntil([&] { return FindButton(caption); })) FAIL() << "there is no button \"" << caption << '"';
-    FindButton(caption)->Click();
-    Settle();
-  }
-  void Settle() {
-    for (int i = 0; i < 5; ++i) loop.Frame(0.2);
-  }
-  int64_t Uid(int32_t itemNo) {
-    for (auto& container : account().containers) {
-      for (auto& item : container.items) {
-        if (item.itemNo == itemNo) return item.itemUniqueNo;
-      }
-    }
-    return 0;
-  }
 };
 
 TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   auto* bag = Open<ItemBagController>();
+  bag->itemList()->SelectItem(Uid(2010022), true);
+  Settle();
   screens.Picture("bag");
   int32_t before = bag->itemList()->frameCount();
   int64_t money = account().money, uid = bag->itemList()->selectingCellItemUniqueNo();
@@ -102,15 +68,14 @@ TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
 TEST_F(items_bag, RepairsCostGoldAndMaterial) {
   PlayerStatus& status = SceneObject::Create("player")->Add<PlayerController>()->playerStatus;
   status.money(account().money);
-  auto& equipment = account().Items(InventoryType::BAG_EQUIP).items;
-  for (auto& item : equipment) item.durabilityData.durability -= 10;
+  for (auto& item : equipment()) item.durabilityData.durability -= 10;
   Open<DurabilityRepairController>();
   Press("Choose all");
   screens.Picture("repair");
   Press("Repair");
   Press("Yes");
   auto whole = [](auto& item) { return item.durabilityData.durability == item.durabilityData.max_durability; };
-  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment, whole) == 3; })) << "the kits are used up";
+  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment(), whole) == 3; })) << "the kits are used up";
   screens.Picture("repaired");
   EXPECT_LT(account().money, 50000);
   EXPECT_FALSE(Uid(100000010));

@@ -51,6 +51,9 @@ class UIManager : public Component {
   static bool dungeonPanelActive();
   static void dungeonPanelActive(bool value);
 
+  /// The shortcuts are being arranged.
+  static inline bool isShortcutRegist = false;
+
   // --- what else lies on the screen
   Ref<OverheadPanelRoot> overheadRoot;
   void CreateOverheadUI();

@@ -97,7 +97,7 @@ SkillDetailsDialog* SkillDetailsDialog::CreateSkillDetailsDialog(const SkillItem
                                                                  DialogOptions options) {
   if (!skillItemElement) return resultAction(true), nullptr;
   auto* dialog = CreateSkillDetailsDialog(std::move(resultAction), std::move(options));
-  dialog->skillDetail->UpdateButton(*skillItemElement);
+  dialog->skillDetail->UpdateButton(skillItemElement);
   return dialog;
 }
 SkillDetailsDialog* SkillDetailsDialog::CreateSkillDetailsDialog(int32_t skillNo, Function<void(bool)> resultAction,

@@ -189,14 +189,18 @@ void ItemDetailsIcon::SetAddItemIcon(ButtonAction buttonAction) {
   SetEmpty(std::move(buttonAction));
 }
 
-void ItemDetailsIcon::SetNoneEquipPartsIcon(EquipParts part, float alpha, const std::string& background,
-                                            ButtonAction buttonAction) {
+const char* ItemDetailsIcon::DefaultIcon(EquipParts part) {
   static constexpr const char* defaultIconNameTable[] = {"Dagger_26",   "Dagger_26",   "Mail1_head",  "Mail1_Chest",
                                                          "Mail1_Boots", "Belt_00",     "RingS",       "item_none",
                                                          "RingS",       "Neck_b_02",   "Neck_b_02",   "Charm_Blank",
                                                          "Charm_Blank", "Charm_Blank", "Charm_Blank", "Charm_Blank"};
+  return defaultIconNameTable[static_cast<size_t>(part)];
+}
+
+void ItemDetailsIcon::SetNoneEquipPartsIcon(EquipParts part, float alpha, const std::string& background,
+                                            ButtonAction buttonAction) {
   SetNonItemIcon(std::move(buttonAction));
-  itemIcon->SetIcon(defaultIconNameTable[static_cast<size_t>(part)], 1);
+  itemIcon->SetIcon(DefaultIcon(part), 1);
   itemIcon->SetIconAlpha(alpha);
   itemIcon->SetBackground(background);
 }

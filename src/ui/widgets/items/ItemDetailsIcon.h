@@ -68,8 +68,10 @@ class ItemDetailsIcon : public ButtonControlBase<ItemDetailsIcon> {
   virtual void Set(const ItemCellDispData& dispData, ButtonAction buttonAction = {}, IconDisplayFlags dispFlags = _All,
                    InfoType infoType = InfoType::normal);
   void SetNonItemIcon(ButtonAction buttonAction = {});
+  /// The picture of what belongs on a part.
+  static const char* DefaultIcon(EquipParts part);
   void SetAddItemIcon(ButtonAction buttonAction = {});
-  /// The faint picture of what belongs on this part.
+  /// The same picture, faint.
   void SetNoneEquipPartsIcon(EquipParts part, ButtonAction buttonAction) {
     SetNoneEquipPartsIcon(part, 0.25f, "", std::move(buttonAction));
   }

@@ -1,0 +1,72 @@
+#include "equipment/EquipPartsBar.h"
+
+#include "equipment/EquipEnumConverter.h"
+#include "items/screens/ItemCell.h"
+#include "ui/framework/UIUtil.h"
+
+using Table = StringTable;
+
+class MySetItemCell : public ItemCell {
+ protected:
+  const char* resource() const override { return "UGUI/MySet/MySetItemCell"; }
+};
+
+void EquipPartsBar::Widgets(Template& t) {
+  t(partsNameText, "partsNameText"), t.optional(effectText, "effectText");
+  t.optional(remainingTimeText, "remainingTimeText"), t.optional(disableImage, "disableImage");
+  t.optional(keyIcon, "keyIcon"), t(itemCell, "itemCell");
+}
+
+EquipPartsBar* EquipPartsBar::Create(SceneObject* parent) {
+  return UIUtil::CreateUI<EquipPartsBar>(templatePath, parent);
+}
+
+EquipPartsBar::DispData EquipPartsBar::DispData::Of(EquipParts part, const InventoryListResponsePacket::Bag* item,
+                                                    AccessaryKind kind, int64_t buffRemainTime) {
+  DispData data;
+  if (auto site = EquipEnumConverter::EquipPartsToEquipSite(part)) data.partsNameText = ItemUtil::NameOfEquip(*site);
+  data.itemCellDispData.iconPath = ItemDetailsIcon::DefaultIcon(part);
+  if (kind != AccessaryKind::Open) {
+    auto key = kind == AccessaryKind::Close_ExtendedBook    ? Table::EquipMainUI23
+               : kind == AccessaryKind::Close_FullJoinBonus ? Table::EquipMainUI26
+                                                            : Table::EquipMainUI53;
+    data.isDispKeyIcon = true;
+    data.effectText = "<color=#FFFF00>" + Table::GetStringTable(key) + "</color>";
+  } else if (item && item->itemUniqueNo > 0 && item->itemElement()) {
+    data.itemElement = item->itemElement();
+    data.remainingTime = static_cast<float>(buffRemainTime);
+    data.itemCellDispData.Initialize(*item, nullptr);
+  } else {
+    data.itemCellDispData.name = Table::GetStringTable(Table::EquipMainUI9);
+  }
+  return data;
+}
+
+void EquipPartsBar::SetDispData(const DispData& data, Function<void()> buttonAction) {
+  partsNameText->text(data.partsNameText);
+  if (disableImage) disableImage->object().active(data.isDisable);
+  if (keyIcon) keyIcon->object().active(data.isDispKeyIcon);
+  if (effectText) effectText->text(data.effectText);
+  itemCell->SetInfo(data.itemCellDispData, [buttonAction](ItemCell*) { buttonAction(); });
+  itemBuffRemainingTime = data.remainingTime;
+  if (remainingTimeText) remainingTimeText->text(GetItemSpecialBuffRemainingTime(itemBuffRemainingTime));
+}
+
+void EquipPartsBar::SetHighlight(bool on) {
+  if (itemCell->activeBG()) itemCell->activeBG()->object().active(on);
+}
+
+void EquipPartsBar::OnUpdate() {
+  if (itemBuffRemainingTime <= 0 || !remainingTimeText) return;
+  itemBuffRemainingTime = std::max(0.f, itemBuffRemainingTime - frameClock.realDelta);
+  remainingTimeText->text(GetItemSpecialBuffRemainingTime(itemBuffRemainingTime));
+}
+
+std::string EquipPartsBar::GetItemSpecialBuffRemainingTime(float time) {
+  if (time <= 0) return {};
+  int seconds = static_cast<int>(time);
+  return fmt::format("<color=red>{} {}:{}:{}</color>", Table::GetStringTable(Table::TechBattleMapUI7),
+                     seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+}
+
+void EquipPartsListView::Widgets(Template& t) { t(mySetButton, "mySetButton"), t(partsScrollRect, "partsScrollRect"); }

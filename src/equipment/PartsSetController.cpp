@@ -1,0 +1,79 @@
+#include "equipment/PartsSetController.h"
+
+#include "api/CommonUtil.h"
+#include "api/Exchange.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/AchievementData.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "equipment/EquipSetManager.h"
+#include "net/messages/ItemHandling.h"
+
+using Bag = InventoryListResponsePacket::Bag;
+using Table = StringTable;
+
+namespace {
+
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+
+const Bag* FindItemNo(const EquipSetManager& manager, const ItemElement& element) {
+  auto found = std::ranges::find(manager.BagItemList(), element.itemNo, &Bag::itemNo);
+  return found == manager.BagItemList().end() ? nullptr : &*found;
+}
+
+Task Say(std::string message) { return ShowOk({.title = Word(Table::ItemCheckUI1), .message = std::move(message)}); }
+
+}  // namespace
+
+TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
+  std::string name = item.itemElement()->fullName();
+  if (item.locked) {
+    co_await Say(Table::GetStringFormat(Table::ItemCheckUI30, name));
+    co_return false;
+  }
+  std::string question = Table::GetStringFormat(Table::ItemCheckUI7, name) + "\n" + Word(Table::ItemCheckUI11);
+  if (!co_await AskYesNo({.title = Word(Table::ItemCheckUI1), .message = question})) co_return false;
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  int64_t uid = item.itemUniqueNo;
+  auto answer = co_await Exchange<InventoryUseResponsePacket>(
+      InventoryUseRequestPacket{uid, false, 0},
+      [uid](const InventoryUseResponsePacket& use) { return use.CheckUseItemUniqueNo(uid); });
+  CommonUtilBase::DeleteConnectDialog();
+  bool opened = answer && answer->inResult == InventoryUseResponsePacket::OK;
+  co_await Say(opened ? Table::GetStringFormat(Table::GuildSkillMenuUI11, name) : Word(Table::ItemCheckUI12));
+  co_return opened;
+}
+
+TaskOf<bool> PartsSetController::ExtendAccessoryTask(const EquipSetManager& manager, std::string constName) {
+  auto* element = gr().itemData.Find(gr().constData.GetValue<int32_t>(constName));
+  if (!element) co_return false;
+  if (auto* item = FindItemNo(manager, *element)) co_return co_await UsePartsExtensionItem(*item);
+  co_await Say(Table::GetStringFormat(Table::ChallengeDungeonRewardUI31, element->fullName()));
+  co_return false;
+}
+
+TaskOf<bool> PartsSetController::ExtendConditionAccessoryTask(const EquipSetManager& manager, int32_t conditionIndex) {
+  auto* condition = gr().constData.Find(fmt::format("AvatarSlotExtendConditionId{}", conditionIndex + 1));
+  if (!condition) co_return false;
+  auto* element = gr().itemData.Find(condition->GetValue(1, 0));
+  auto* item = element ? FindItemNo(manager, *element) : nullptr;
+  if (item) co_return co_await UsePartsExtensionItem(*item);
+
+  auto* achievement = gr().achievementData.Find(condition->GetValue(0, 0));
+  std::string text = Table::GetStringTable(fmt::format("EquipMainUI{}", conditionIndex + 50));
+  if (text.empty()) text = Word(Table::EquipMainUI30);
+  if (achievement) {
+    text = Table::GetStringFormat(Table::EquipMainUI31, achievement->name);
+  } else if (element) {
+    text = Table::GetStringFormat(Table::ChallengeDungeonRewardUI31, element->fullName());
+  }
+  co_await ShowOk({.message = text});
+  co_return false;
+}
+
+ItemInfo::SlotStateType ItemInfo::GetSlotStateType(int32_t slotNo, int32_t capacity, int32_t unlocked,
+                                                   int32_t attached) {
+  if (slotNo >= capacity) return SlotStateType::NoneSlot;
+  if (slotNo < attached) return SlotStateType::AttachedSlot;
+  return slotNo >= unlocked ? SlotStateType::LockedSlot : SlotStateType::SpaceSlot;
+}

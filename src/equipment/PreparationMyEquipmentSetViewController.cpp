@@ -1,0 +1,81 @@
+#include "equipment/PreparationMyEquipmentSetViewController.h"
+
+#include "api/Equipment.h"
+#include "data/tables/ArenaData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "equipment/EquipSetManager.h"
+#include "equipment/MyEquipmentSetView.h"
+#include "field/PlayerController.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Table = StringTable;
+
+PreparationMyEquipmentSetViewController* PreparationMyEquipmentSetViewController::Create(EquipSetManager* manager) {
+  auto* window =
+      FrameWindowControllerAbstract::Create<PreparationMyEquipmentSetViewController>("MyEquipmentSetViewController");
+  window->equipSetManager = manager;
+  return window;
+}
+
+FrameWindowAbstract* PreparationMyEquipmentSetViewController::CreateFrameWindow() {
+  return FrameWindowAbstract::Create<FrameWindow>("UGUI/FrameWindow/PvPvEPreparationFrameWindow");
+}
+
+void PreparationMyEquipmentSetViewController::OnStartContent(CategoryInfo& category) {
+  MyEquipmentSetViewController::OnStartContent(category);
+  view->editSlotNameButton->object().active(false);
+  view->registerCurrentSetButton->object().active(false);
+}
+
+// --- what the battle admits
+
+void PreparationMyEquipmentSetViewController::SetArenaRankElement(bool isArena) {
+  auto* player = PlayerController::inst.get();
+  arenaRankElement = isArena && player ? gr().arenaRankData.Find(player->playerStatus.pvpve_rank_info) : nullptr;
+}
+
+bool PreparationMyEquipmentSetViewController::IsAnyBroken(const EquipSet& set,
+                                                          const std::vector<InventoryListResponsePacket::Bag>& bags) {
+  return std::ranges::any_of(CommonUtil::GetEquipList(set.equipItemList, bags), [](auto& item) {
+    auto* element = item.itemElement();
+    return element && !element->isUnlimitedDurability && item.durabilityData.durability < 1;
+  });
+}
+
+std::optional<Table::TableData> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {
+  auto season = [&] {
+    return CommonUtil::IsEquippedWithSeasonEquipment(
+        CommonUtil::GetEquipList(set.equipItemList, equipSetManager->BagItemList()));
+  };
+  if (auto* battle = battleRoyalElement) {
+    if (!battle->IsDungeonTierWithinRange(static_cast<int32_t>(set.inspection))) return Table::DLobbyUI53;
+    if (set.inspection < battle->needInspection) return Table::DLobbyUI52;
+    if (battle->needEquipSeasonId >= 1 && season() != battle->needEquipSeasonId) return Table::DLobbyUI67;
+  }
+  if (arenaRankElement && arenaRankElement->needSeasonEquip && season() != PlayerController::inst->arenaSeasonId()) {
+    return Table::DLobbyUI67;
+  }
+  return {};
+}
+
+Task PreparationMyEquipmentSetViewController::OnSelectMySetListTask(Ref<MySetBar> bar) {
+  co_await MyEquipmentSetViewController::OnSelectMySetListTask(bar);
+  auto* set = SelectedSet();
+  if (!set) co_return;
+  auto& button = *view->loadEquipSetButton;
+  bool broken = IsAnyBroken(*set, equipSetManager->BagItemList());
+  UIExtension::CanvasGroup(button.object()).alpha(broken ? 0.5f : 1);
+  if (view->myEquipSet->IsEmpty()) co_return;
+  button.color(Refusal(*set) ? UIUtil::DefaultUnavailableColor : UIUtil::DefaultAvailableColor);
+}
+
+void PreparationMyEquipmentSetViewController::OnLoadEquipSetButton() {
+  auto* set = SelectedSet();
+  if (!set || taskBlockGroup.isBlocking()) return;
+  auto refusal = Refusal(*set);
+  if (!refusal && IsAnyBroken(*set, equipSetManager->BagItemList())) refusal = Table::DMyEquipSetUI21;
+  if (refusal) return InformTextWindow::ShowText(Table::GetStringTable(*refusal));
+  MyEquipmentSetViewController::OnLoadEquipSetButton();
+}

@@ -1,0 +1,79 @@
+#include "equipment/SkillMenu.h"
+
+#include "api/Account.h"
+#include "core/CommonUtilBase.h"
+#include "engine/Parts.h"
+#include "equipment/SkillShortCutEditContentView.h"
+#include "field/PlayerController.h"
+#include "skills/ShortCutManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/items/ItemIconImage.h"
+
+using Table = StringTable;
+
+// --- a row with a skill
+
+void SkillMenuBar::Widgets(Template& t) {
+  t.optional(lockIcon, "lockIcon"), t.optional(titleLabel, "titleLabel");
+  t.optional(equipIcon, "equipIcon"), t.optional(icon, "icon");
+}
+
+void SkillMenuBar::OnCreated() {
+  if (!icon) BuildParts(path, *this);
+  ButtonControlBase::OnCreated();
+}
+
+SkillMenuBar* SkillMenuBar::Create(SceneObject* parent) { return UIUtil::CreateUI<SkillMenuBar>(path, parent); }
+
+void SkillMenuBar::Show(const SkillItemElement* itemElement, const std::string& title, bool locked) {
+  element = itemElement;
+  element ? icon->SetSkillIcon(*element) : icon->SetNoneSkillIcon();
+  titleLabel->text(title);
+  lockIcon->active(locked);
+}
+
+void SkillMenuBar::SetElement_List(const SkillItemElement* itemElement, bool isLearn, bool isSimulate, bool isEquip) {
+  std::string title = itemElement ? itemElement->fullName() : "";
+  if (itemElement && isSimulate) title += Table::GetStringTable(Table::SkillDetailUI70);
+  if (itemElement && !isLearn && itemElement->learnPlayerLv > 0) {
+    title += "\n" + Table::GetStringFormat(Table::SkillDetailUI79, itemElement->learnPlayerLv);
+  }
+  Show(itemElement, title, itemElement && !isLearn);
+  equipIcon->object().active(itemElement && isEquip);
+  bool known = itemElement && isLearn;
+  titleLabel->color(known ? UIUtil::DefaultAvailableColor3 : UIUtil::DefaultUnavailableColor3);
+}
+
+void SkillMenuBar::SetElement_Detail(const SkillItemElement* itemElement) {
+  Show(itemElement, itemElement ? itemElement->fullName() : "", false);
+}
+
+// --- the window
+
+Task SkillMenuController::OnStarted() {
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  CommonApi::GetCharaStatusStart();
+  co_await learnSkillDatas.Update(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory() : 0);
+  CommonUtilBase::DeleteConnectDialog();
+  AddCategory(0, "");
+  SelectCategoryByIndex(0);
+}
+
+FrameContentViewAbstract* SkillMenuController::CreateContent(CategoryInfo&) {
+  editor = SkillShortCutEditContentViewController::Create(&learnSkillDatas);
+  return editor->contentView();
+}
+
+Task SkillMenuController::Leave() {
+  constexpr const char* key = "SkillShortCutEditContentViewController::blockKey";
+  if (taskBlockGroup.isBlocking() || (editor && editor->taskBlockGroup.isBlocking())) co_return;
+  {
+    auto busy = taskBlockGroup.Block(key);
+    DialogOptions question{.title = Table::GetStringTable(Table::Common_Confirm_Title),
+                           .message = Table::GetStringTable(Table::SkillDetailUI95)};
+    if (editor && editor->IsModified() && !co_await AskYesNo(question)) co_return;
+  }
+  if (ShortCutManager::m_inst) ShortCutManager::m_inst->LoadSkillShortcutResource();
+  FrameWindowController::OnClickBackButton();
+}

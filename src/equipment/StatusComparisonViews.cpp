@@ -1,0 +1,257 @@
+#include "equipment/StatusComparisonViews.h"
+
+#include "api/Equipment.h"
+#include "core/Format.h"
+#include "engine/Parts.h"
+#include "equipment/EquipSetManager.h"
+#include "field/PlayerController.h"
+#include "items/RandomStatusUtil.h"
+#include "ui/framework/SpritePackManager.h"
+#include "ui/framework/UIUtil.h"
+
+using Atlas = SpritePackManager::AtlasType;
+using Bag = InventoryListResponsePacket::Bag;
+using ColorTag = UIUtil::ColorTag;
+using Table = StringTable;
+
+namespace {
+
+/// Lines take turns in colour, so that the eye keeps to them.
+void Stripe(SceneObject& line, size_t index) {
+  using Element = RandomStatusComparisonElement;
+  line.GetOrAdd<Image>()->color(index % 2 == 0 ? Element::barGray : Element::barClear);
+}
+
+const char* IconOf(EquipParts part) {
+  using enum EquipParts;
+  if (EquipSetManager::IsCharmPart(part)) return "FilterIcon_Charm";
+  switch (part) {
+    case RIGHT:
+    case LEFT:
+      return "FilterIcon_Sword";
+    case HEAD:
+      return "FilterIcon_Head";
+    case TOP:
+      return "FilterIcon_Armor";
+    case UNDER:
+      return "FilterIcon_UnderBody";
+    case ACCESSARY1:
+      return "FilterIcon_SoulArmor";
+    case ACCESSARY2:
+    case ACCESSARY3:
+      return "FilterIcon_Accessory";
+    case ACCESSARY4:
+    case ACCESSARY5:
+      return "FilterIcon_Amulet";
+    default:
+      return "";
+  }
+}
+
+/// The widget at this place of a list, made on demand.
+template <class T>
+T* At(std::vector<Ref<T>>& list, size_t index, const Ref<T>& sample, SceneObject* parent) {
+  if (index == list.size()) list.push_back(sample->object().Copy(parent)->template Get<T>());
+  list[index]->object().active(true);
+  return list[index];
+}
+template <class T>
+void HideFrom(std::vector<Ref<T>>& list, size_t index) {
+  for (; index < list.size(); ++index) list[index]->object().active(false);
+}
+
+}  // namespace
+
+// --- the character's numbers
+
+const std::array<CharacterNumber, 12> CharacterNumber::all{{
+    {Table::Common_CombatPowerLabel, "status_Inspection",
+     [](const Parameter& p) { return static_cast<double>(p.inspection); }},
+    {Table::CorrectionEffectUI3, "status_hp", [](const Parameter& p) { return static_cast<double>(p.hp); }},
+    {Table::CorrectionEffectUI173_D, "status_ATK", [](const Parameter& p) -> double { return p.atk; }},
+    {Table::CorrectionEffectUI174_D, "status_MATK", [](const Parameter& p) -> double { return p.matk; }},
+    {Table::CorrectionEffectUI14, "status_DEF", [](const Parameter& p) -> double { return p.def; }},
+    {Table::CorrectionEffectUI15, "status_MDEF", [](const Parameter& p) -> double { return p.mdef; }},
+    {Table::Name_RandomStatusType_CRI, "status_Critical", [](const Parameter& p) -> double { return p.upAtkCritical; }},
+    {Table::Name_RandomStatusType_CRI_RESIST, "status_Critical_Resist",
+     [](const Parameter& p) -> double { return p.upDefCritical; }},
+    {Table::Name_RandomStatusType_CRI_DAMAGE_RATE, "status_CriticalDamage",
+     [](const Parameter& p) -> double { return p.criticalDamage; }, true},
+    {Table::CorrectionEffectUI192_D, "status_Block", [](const Parameter& p) -> double { return p.block; }},
+    {Table::CorrectionEffectUI193_D, "status_Hit", [](const Parameter& p) -> double { return p.hit; }},
+    {Table::CorrectionEffectUI199_D, "status_SeasonEffect", [](const Parameter& p) -> double { return p.seasonEffect; },
+     true},
+}};
+
+std::string CharacterNumber::Text(double value) const {
+  return isRate ? Format("{0:N1}%", value * 100) : Format("{0:N0}", value);
+}
+
+int CharacterNumber::Sign(double change) const {
+  double least = isRate ? 1e-5 : 1;  // a thousandth of a percent
+  return change >= least ? 1 : change <= -least ? -1 : 0;
+}
+
+// --- what the character adds up to
+
+void EquipTotalStatusElement::Widgets(Template& t) {
+  t.optional(icon, "icon"), t(nameText, "nameText"), t(valueText, "valueText");
+  t.optional(arrowImage, "arrowImage"), t(diffValueText, "diffValueText");
+}
+
+void EquipTotalStatusView::Widgets(Template& t) {
+  t.optional(titleText, "titleText"), t.optional(seasonEffectTitleText, "seasonEffectTitleText");
+  t.optional(grid, "grid"), t.optional(seasonEffectGrid, "seasonEffectGrid");
+  t.optional(statusTemplate, "statusTemplate");
+}
+
+void EquipTotalStatusView::OnCreated() {
+  if (!grid) BuildParts("UGUI/EquipSet/EquipTotalStatusView", *this);
+  titleText->text(Table::GetStringTable(Table::CorrectionEffectUI170_D));
+  seasonEffectTitleText->text(Table::GetStringTable(Table::CorrectionEffectUI198_D));
+  statusTemplate->object().active(false);
+  for (auto& number : CharacterNumber::all) {
+    bool ofSeason = &number == &CharacterNumber::all.back();
+    auto* line = At(lines, lines.size(), statusTemplate, ofSeason ? seasonEffectGrid : grid);
+    Stripe(line->object(), lines.size() - 1);
+    line->nameText->text(Table::GetStringTable(number.name));
+    if (line->icon) SpritePackManager::instance()->GetSprite(line->icon, Atlas::Icon, number.icon);
+  }
+}
+
+void EquipTotalStatusView::SetAffectInfo(const CharacterBuffAffectInfoResponsePacket& packet, const Bags& equipItems) {
+  if (PlayerController::inst) current.SetTotalStatus(packet, PlayerController::inst->playerStatus, equipItems);
+}
+
+void EquipTotalStatusView::SetDiff(const Bag* prev, const Bag* next) {
+  Parameter before, after, diff;
+  if (prev) before.SetItemStatus(*prev);
+  if (next) after.SetItemStatus(*next);
+  diff.SetDiff(before, after);
+  Show(diff);
+}
+
+void EquipTotalStatusView::SetDiff(std::span<const int64_t> leftEquipList, std::span<const int64_t> rightEquipList,
+                                   const Bags& bagItems) {
+  auto sum = [&](std::span<const int64_t> uids) {
+    Parameter total;
+    for (auto& item : CommonUtil::GetEquipList(uids, bagItems)) total.AddItemStatus(item);
+    return total;
+  };
+  Parameter diff;
+  diff.SetDiff(sum(leftEquipList), sum(rightEquipList));
+  Show(diff);
+}
+
+void EquipTotalStatusView::Show(const Parameter& diff) {
+  for (size_t i = 0; i < lines.size(); ++i) {
+    auto& number = CharacterNumber::all[i];
+    double change = number.of(diff);
+    int sign = number.Sign(change);
+    lines[i]->valueText->text(number.Text(number.of(current) + change));
+    lines[i]->diffValueText->text(sign == 0  ? ""
+                                  : sign < 0 ? UIUtil::SetColorTag(ColorTag::down, "▼" + number.Text(change))
+                                             : UIUtil::SetColorTag(ColorTag::up, "▲" + number.Text(change)));
+  }
+}
+
+// --- extra statuses
+
+void RandomStatusComparisonView::Widgets(Template& t) {
+  t.optional(titleText, "titleText"), t.optional(noneText, "noneText");
+  t.optional(randomStatusListPanel, "randomStatusListPanel"), t.optional(elementTemplate, "elementTemplate");
+}
+
+void RandomStatusComparisonView::OnCreated() {
+  if (!elementTemplate) BuildParts("UGUI/EquipSet/RandomStatusComparisonView", *this);
+  titleText->text(Table::GetStringTable(Table::CorrectionEffectUI184_D));
+  noneText->text(Table::GetStringTable(Table::Common_Empty_Message));
+  elementTemplate->object().active(false);
+}
+
+void RandomStatusComparisonView::SetCurrentEquip(Worn equipDic) {
+  currentEquip = std::move(equipDic);
+  Show(Compare(currentEquip, currentEquip));
+}
+
+void RandomStatusComparisonView::SetNewEquip(EquipParts newEquipParts, const Bag& newEquipItem) {
+  Worn after = currentEquip;
+  after[newEquipParts] = newEquipItem;
+  Show(Compare(currentEquip, after, newEquipParts));
+}
+
+void RandomStatusComparisonView::SetEquip(std::span<const int64_t> beforeEquipList,
+                                          std::span<const int64_t> afterEquipList, const std::vector<Bag>& bagItems) {
+  auto wear = [&](std::span<const int64_t> uids) {
+    Worn worn;
+    int32_t part = 0;
+    for (auto& item : CommonUtil::GetEquipList(uids, bagItems)) worn[static_cast<EquipParts>(part++)] = item;
+    return worn;
+  };
+  Show(Compare(wear(beforeEquipList), wear(afterEquipList)));
+}
+
+RandomStatusComparisonView::Lines RandomStatusComparisonView::Compare(const Worn& before, const Worn& after,
+                                                                      std::optional<EquipParts> changedPart) {
+  using enum StateChangesType;
+  using Totals = std::map<RandomStatusType, TotalAdditionalStatusData>;
+  auto sum = [](const Worn& worn) {
+    Totals totals;
+    for (auto& [part, item] : worn) {
+      for (auto& status : item.additional_status_array) {
+        if (status.status_value == 0 || ItemUtil::IsLockedRandomStatus(item, status)) continue;
+        auto& total = totals[status.status_type];
+        total.randomStatusType = status.status_type;
+        total.totalValue += status.status_value;
+        total.containsPartsList.insert(part);
+      }
+    }
+    return totals;
+  };
+  Totals old = sum(before), now = sum(after);
+  Lines lines;
+  for (auto& [type, total] : old) now.try_emplace(type, TotalAdditionalStatusData{type});
+  for (auto& [type, line] : now) {
+    auto& had = old[type].containsPartsList;
+    auto& has = line.containsPartsList;
+    bool hadIt = changedPart ? had.contains(*changedPart) : !had.empty();
+    bool hasIt = changedPart ? has.contains(*changedPart) : !has.empty();
+    auto change = static_cast<int64_t>((line.totalValue - old[type].totalValue) * 1e5f);
+    line.changeType = hasIt && !hadIt ? Up : hadIt && !hasIt ? Remove : change == 0 ? Equal : change < 0 ? Down : Up;
+    lines.push_back(line);
+  }
+  std::ranges::sort(lines, std::greater(), &TotalAdditionalStatusData::sortPriority);
+  return lines;
+}
+
+void RandomStatusComparisonView::Show(const Lines& lines) {
+  for (size_t i = 0; i < lines.size(); ++i) {
+    At(partsList, i, elementTemplate, randomStatusListPanel)->Init(lines[i], i);
+  }
+  HideFrom(partsList, lines.size());
+  noneText->object().active(lines.empty());
+}
+
+void RandomStatusComparisonElement::Widgets(Template& t) {
+  t(nameText, "nameText"), t(valueText, "valueText");
+  t(partsIconList, "partsIconList"), t(iconTemplate, "iconTemplate");
+}
+
+void RandomStatusComparisonElement::Init(const RandomStatusComparisonView::TotalAdditionalStatusData& data,
+                                         size_t index) {
+  using enum RandomStatusComparisonView::StateChangesType;
+  auto tag = data.changeType == Remove  ? ColorTag::disable
+             : data.changeType == Down  ? ColorTag::down
+             : data.changeType == Equal ? ColorTag::normal
+                                        : ColorTag::up;
+  nameText->text(UIUtil::SetColorTag(tag, RandomStatusUtil::GetStatusText(data.randomStatusType)));
+  valueText->text(UIUtil::SetColorTag(tag, RandomStatusUtil::GetValueStr(data.randomStatusType, data.totalValue)));
+  iconTemplate->object().active(false);
+  size_t icons = 0;
+  for (EquipParts part : data.containsPartsList) {
+    SpritePackManager::instance()->GetSprite(At(iconList, icons++, iconTemplate, partsIconList), Atlas::D,
+                                             IconOf(part));
+  }
+  HideFrom(iconList, icons);
+  Stripe(object(), index);
+}

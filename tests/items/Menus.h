@@ -1,0 +1,44 @@
+#pragma once
+#include "localworld/DataSet.h"
+#include "localworld/Items.h"
+#include "tests/Screens.h"
+#include "tests/net/Session.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/MainMenuExec.h"
+
+/// For tests of menu windows: the local world with all its data, and a player who is signed in and presses buttons.
+struct MenuTest : SessionTest {
+  Screens screens;
+  MenuTest() {
+    localworld::LoadData();
+    EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
+  }
+  localworld::Account& account() { return *client().account; }
+  std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }
+  /// The unique number of the first such item, 0 without one.
+  int64_t Uid(int32_t itemNo) {
+    for (auto& container : account().containers) {
+      for (auto& item : container.items) {
+        if (item.itemNo == itemNo) return item.itemUniqueNo;
+      }
+    }
+    return 0;
+  }
+
+  static Button* FindButton(const std::string& caption) {
+    for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
+      auto* button = label->text() == caption ? label->object().GetAbove<Button>() : nullptr;
+      if (button && button->IsInteractable()) return button;
+    }
+    return nullptr;
+  }
+  /// Presses what says this as soon as it is there.
+  void Press(const std::string& caption) {
+    if (!loop.RunUntil([&] { return FindButton(caption); })) FAIL() << "there is no button \"" << caption << '"';
+    FindButton(caption)->Click();
+    Settle();
+  }
+  void Settle() {
+    for (int i = 0; i < 5; ++i) loop.Frame(0.2);
+  }
+};
