@@ -58,6 +58,15 @@ struct Progress {
   void Fields(Wire& w);
 };
 
+/// What an account has bought in the shop.
+struct Shopping {
+  std::map<int32_t, int32_t> bought;              ///< how often, by product
+  std::vector<std::pair<int32_t, int32_t>> box;   ///< items that wait to be handed over, and how many
+  std::vector<PremiumPassData> passes;            ///< until when
+  int32_t treasurePoints = 1200;                  ///< for the lucky box
+  void Fields(Wire& w);
+};
+
 struct Letter {
   MailBoxCategory category{};
   MailBoxData mail;  ///< it ends at a time, not after one
@@ -76,6 +85,7 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
+  Shopping shopping;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

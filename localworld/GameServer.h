@@ -106,5 +106,6 @@ void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerShopRequests(GameServer& server);
 
 }  // namespace localworld

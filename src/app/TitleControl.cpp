@@ -25,6 +25,7 @@
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/LocalRecords.h"
+#include "shop/PaidShopUtil.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -253,7 +254,7 @@ Task TitleControl::GameQuitTask() {
 
 Task TitleControl::AccountTask() {
   if (!co_await InheritingManager::ExecuteSms()) co_return;
-  NotBuilt("forgetting the shop's pages");
+  PaidShopUtil::DeleteCache();
   CommonUtilBase::StartTask(CommonUtil::ApplicationCloseDialog());
   co_await NextFrame();
   DestroyWindow();
@@ -282,7 +283,7 @@ Task TitleControl::RestoreTask() {
 
 Task TitleControl::CacheClearTask() {
   if (!co_await AskYesNo({.message = Text("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
-  NotBuilt("forgetting the shop's pages");
+  PaidShopUtil::DeleteCache();
   StartTask(CommonUtil::AppQuitAfterCacheDelete());
   DestroyWindow();
 }

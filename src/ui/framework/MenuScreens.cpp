@@ -1,11 +1,14 @@
 #include "api/CommonApi.h"
 #include "app/GameSystem.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
+#include "shop/PaidShopController.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -25,6 +28,16 @@ Window Missing(const char* screen) {
 template <Kind kind>
 Window Missions(const Arguments& arguments) {
   return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
+}
+
+/// The arguments: whether what is bought goes into the bag; then what to open, as a product, a category or an item.
+Window Shop(const Arguments& arguments) {
+  bool intoBag = arguments.Get<bool>(0);
+  auto category = arguments.Get<std::string>(2);
+  if (auto product = arguments.Get<int32_t>(1)) return PaidShopController::CreateAndOpenProductId(product, intoBag);
+  if (auto item = arguments.Get<int32_t>(3)) return PaidShopController::CreateAndOpenItemNo(item, intoBag);
+  return category.empty() ? PaidShopController::Create(intoBag)
+                          : PaidShopController::CreateAndOpenCategory(category, intoBag);
 }
 
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
@@ -47,8 +60,12 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
     {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
     {Kind::LOG_OUT, [](const Arguments&) { return Missing("logging out"); }},
-    {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
-    {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
+    {Kind::WEB_SHOP, &Shop},
+    {Kind::ADD_GEM,
+     [](const Arguments&) {
+       std::string category = gr().constData.GetValue("AddGemCategoryCode", "");
+       return Window(PaidShopController::CreateAndOpenCategory(category, false));
+     }},
     {Kind::INFORMATION, [](const Arguments&) { return Missing("the page with news"); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
