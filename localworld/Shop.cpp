@@ -22,7 +22,7 @@ struct Category {
   int32_t icon;  // the item on its tab
 };
 constexpr Category categories[] = {
-    {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026},  {"gems", "Gems", 100000017},
+    {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 100000017},
     {"costume", "Costumes", 7000001},    {"items", "Items", 100000002},
 };
 
@@ -42,23 +42,65 @@ struct Product {
 const std::vector<Product>& Products() {
   static const std::vector<Product> all{
       {101, "featured", "Daily supplies", "A small help for every day.", {{100000002, 3}}, 0, 0, 1, "daily"},
-      {102, "featured", "Lamplighter's pack", "Boxes and tonics for a long night out.",
-       {{100050001, 3}, {100000004, 5}, {100000005, 5}}, 300, 240, 5, "weekly", "both", "", true},
+      {102,
+       "featured",
+       "Lamplighter's pack",
+       "Boxes and tonics for a long night out.",
+       {{100050001, 3}, {100000004, 5}, {100000005, 5}},
+       300,
+       240,
+       5,
+       "weekly",
+       "both",
+       "",
+       true},
       {103, "featured", "Weapon crates", "Each holds one weapon.", {{100050002, 2}}, 150},
-      {201, "pass", "Season Pass", "Opens the premium rewards of this season.", {{100000024, 1}}, 600, 0, unlimited,
-       "never", "both"},
-      {202, "pass", "Bag Pass", "Saves things from your bag when you fall.", {{100000025, 1}}, 300, 0, unlimited,
-       "never", "paid"},
+      {201,
+       "pass",
+       "Season Pass",
+       "Opens the premium rewards of this season.",
+       {{100000024, 1}},
+       600,
+       0,
+       unlimited,
+       "never",
+       "both"},
+      {202,
+       "pass",
+       "Bag Pass",
+       "Saves things from your bag when you fall.",
+       {{100000025, 1}},
+       300,
+       0,
+       unlimited,
+       "never",
+       "paid"},
       {203, "pass", "Gold Pass", "More gold in matches.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
       {301, "gems", "60 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_1"},
       {302, "gems", "330 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_2"},
       {303, "gems", "1,090 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_3"},
       {304, "gems", "2,240 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_4"},
       {305, "gems", "3,880 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_5"},
-      {401, "costume", "Sailor's outfit", "Cap, jacket and trousers.", {{7000001, 1}, {7000002, 1}, {7000003, 1}}, 480,
-       0, 1},
-      {402, "costume", "Festival outfit", "For the night of lanterns.", {{7000004, 1}, {7000005, 1}, {7000006, 1}}, 640,
-       480, 1, "never", "both", "", true},
+      {401,
+       "costume",
+       "Sailor's outfit",
+       "Cap, jacket and trousers.",
+       {{7000001, 1}, {7000002, 1}, {7000003, 1}},
+       480,
+       0,
+       1},
+      {402,
+       "costume",
+       "Festival outfit",
+       "For the night of lanterns.",
+       {{7000004, 1}, {7000005, 1}, {7000006, 1}},
+       640,
+       480,
+       1,
+       "never",
+       "both",
+       "",
+       true},
       {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
       {502, "items", "Repair Kits", "Ten kits.", {{100000010, 10}}, 30},
@@ -83,7 +125,9 @@ Json Describe(Account& account, const Product& product, bool inList) {
   }
   bool single = product.items.size() == 1;
   return {{"product_id", product.id},
-          {"game_id", *product.sku ? product.sku : single ? std::to_string(product.items[0].first) : "0"},
+          {"game_id", *product.sku ? product.sku
+                      : single     ? std::to_string(product.items[0].first)
+                                   : "0"},
           {"icon_id", product.picture()},
           {"new_flg", product.isNew},
           {"timelimited_flg", product.salePrice > 0},
@@ -232,8 +276,8 @@ void AnswerShop(WebServer& web) {
     return product ? WebAnswer(Describe(account, *product, false)) : WebAnswer::Error(404);
   });
   OnAccount(web, "/product/purchase/", [&web](Account& account, const WebRequest& request) {
-    const char* result = Buy(account, FindProduct(request.Field("product_id")),
-                             std::atoi(request.Field("purchase_number").c_str()));
+    const char* result =
+        Buy(account, FindProduct(request.Field("product_id")), std::atoi(request.Field("purchase_number").c_str()));
     web.game.accounts.Save();
     return Json({{"product_obtain_code", result}});
   });
@@ -251,9 +295,8 @@ void AnswerShopRequests(GameServer& server) {
   server.OnAccount<LuckyBoxGetTPRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(LuckyBoxGetTPResponsePacket{account.shopping.treasurePoints});
   });
-  server.OnAccount<LuckyBoxBuyRequestPacket>([](Client& client, Account& account, auto& request) {
-    client.Send(BuyLuckyBoxes(account, request.is_multi));
-  });
+  server.OnAccount<LuckyBoxBuyRequestPacket>(
+      [](Client& client, Account& account, auto& request) { client.Send(BuyLuckyBoxes(account, request.is_multi)); });
   server.OnAccount<PremiumPassGetDataRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(PremiumPassGetDataResponsePacket{GAMEAPIRESULT_OK, account.shopping.passes});
   });

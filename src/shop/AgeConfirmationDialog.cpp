@@ -80,8 +80,8 @@ void AgeConfirmationDialog::Fill() {
   yesButton->SetText(Text::EnterUI1);
   noButton->SetText(Text::CancelUI1);
   SetBackgroundType(BackgroundType::Tint);
-  std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(
-      DateTime(std::chrono::seconds(DateUtil::GetUnixTime()))));
+  std::chrono::year_month_day today(
+      std::chrono::floor<std::chrono::days>(DateTime(std::chrono::seconds(DateUtil::GetUnixTime()))));
   auto fill = [](RichCountInput& input, Label& label, Text caption, int32_t least, int32_t most, int32_t now) {
     label.text(StringTable::GetStringTable(caption));
     input.minCount(least), input.maxCount(most), input.nowCount(now);
@@ -98,8 +98,9 @@ Task AgeConfirmationDialog::OnStarted() {
 }
 
 void AgeConfirmationDialog::RegistEvent() {
-  Clicked(yesButton,
-          [this] { Answer(BirthDate{yearInput->nowCount(), monthInput->nowCount(), dayInput->nowCount()}); });
+  Clicked(yesButton, [this] {
+    Answer(BirthDate{yearInput->nowCount(), monthInput->nowCount(), dayInput->nowCount()});
+  });
   Clicked(noButton, [this] { Answer({}); });
   Clicked(backgroundButton(), [this] { Answer({}); });
 }

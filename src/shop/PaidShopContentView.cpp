@@ -19,7 +19,8 @@ void PaidShopContentViewController::Run(const char* key, Function<Task()> proced
 
 void PaidShopContentViewController::Init(Param& shared) {
   param = &shared;
-  const std::string& category = param->productCategoryDatas[static_cast<size_t>(param->selectedCategoryIndex)].category_code;
+  const std::string& category =
+      param->productCategoryDatas[static_cast<size_t>(param->selectedCategoryIndex)].category_code;
   std::ranges::copy_if(param->productDatas, std::back_inserter(productList),
                        [&](auto& product) { return product.category_code == category; });
   for (auto& product : productList) {

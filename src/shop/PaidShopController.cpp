@@ -178,14 +178,15 @@ TaskOf<PaidShopController::InitResult> PaidShopController::LoadProducts() {
 }
 
 Task PaidShopController::InitFailCloseTask(InitResult result) {
-  DialogOptions options{.title = StringTable::GetSystemString("SystemUI38"),
-                        .message = fmt::format("{}\n[code:{}]", StringTable::GetSystemString("SystemUI1"),
-                                               static_cast<int32_t>(result)),
-                        .bgType = DialogBase::BackgroundType::InvisibleButton};
+  DialogOptions options{
+      .title = StringTable::GetSystemString("SystemUI38"),
+      .message = fmt::format("{}\n[code:{}]", StringTable::GetSystemString("SystemUI1"), static_cast<int32_t>(result)),
+      .bgType = DialogBase::BackgroundType::InvisibleButton};
   if (result == InitResult::Maintenance) {
     options.title = Words(Text::GXShopMainUI17), options.message = Words(Text::GXShopMainUI18);
   } else if (result == InitResult::Fail_DatUpdated) {
-    options.title = Words(Text::ApplicationMasterUpdateTitle), options.message = Words(Text::ApplicationMasterUpdateText);
+    options.title = Words(Text::ApplicationMasterUpdateTitle),
+    options.message = Words(Text::ApplicationMasterUpdateText);
   }
   co_await ShowOk(options);
   if (result == InitResult::Fail_DatUpdated) NetManager::inst->LogoutStart();
@@ -214,7 +215,8 @@ void PaidShopController::SelectFirst() {
   if (first && openProduct) param.firstSelectProduct = first->product_id;
   for (auto& category : categoryInfoList()) {
     if (category->isExtra) continue;
-    bool wanted = !first || param.productCategoryDatas[static_cast<size_t>(category->id)].category_code == first->category_code;
+    bool wanted =
+        !first || param.productCategoryDatas[static_cast<size_t>(category->id)].category_code == first->category_code;
     if (wanted) return SelectCategoryById(category->id);
   }
 }

@@ -25,7 +25,8 @@ int64_t Balance(PaidShopIcon::ConsumeType type) {
 
 /// How many can be bought now. What is on sale is sold one at a time.
 int32_t StockOf(const PaidShop::ProductData& product, bool isSale) {
-  int32_t remaining = product.purchase_limit < PaidShopUtil::UnlimitedCount ? product.remaining() : product.purchase_limit;
+  int32_t remaining =
+      product.purchase_limit < PaidShopUtil::UnlimitedCount ? product.remaining() : product.purchase_limit;
   return isSale ? std::min(remaining, 1) : remaining;
 }
 
@@ -102,7 +103,8 @@ void PaidShopDetailDialogController::SetData(const Param& param) {
     SetGem(param.productInfo->free_coin, Text::GXShopMainUI3);
   }
   SetAmount(param);
-  bool buyable = param.isBilling() ? param.productInfo && param.productInfo->is_purchasable : param.data->remaining() > 0;
+  bool buyable =
+      param.isBilling() ? param.productInfo && param.productInfo->is_purchasable : param.data->remaining() > 0;
   buyable = buyable && PaidShopIcon::CanBuyPass(param.passType);
   ShowButtons(buyable, !param.isBilling() && param.passType == PassType::None && param.data->remaining() > 1);
 }

@@ -11,8 +11,8 @@ void PaidShopBoughtDialog::Widgets(Template& t) {
 }
 
 PaidShopBoughtDialog* PaidShopBoughtDialog::Create(const ProductDetailData& product, PaidShopImageManager& manager) {
-  auto* dialog = UIUtil::CreatePanelUI<PaidShopBoughtDialog>("UGUI/PaidShop/PaidShopBoughtDialog",
-                                                             CanvasManager::Layer::Dialog);
+  auto* dialog =
+      UIUtil::CreatePanelUI<PaidShopBoughtDialog>("UGUI/PaidShop/PaidShopBoughtDialog", CanvasManager::Layer::Dialog);
   Text message = product.sku_id.empty() ? Text::GXShopItemBuyUI13 : Text::GXShopItemBuyUI14;
   dialog->Fill({}, {.title = StringTable::GetStringTable(Text::GXShopItemBuyUI6),
                     .message = Format(StringTable::GetStringTable(message), product.nonBreakName()),

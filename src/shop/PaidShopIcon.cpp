@@ -96,10 +96,7 @@ void PaidShopIcon::SetData(const Param& param) {
   ShowPrice(param);
   ShowLimits(param);
   Show(*salePopObject, *salePopText, product.timelimited_flg ? Words(Text::GXShopMainUI12) : "");
-  const char* badge = product.new_flg         ? "NEW"
-                      : product.recommend_flg ? "SPECIAL"
-                      : product.popular_flg   ? "HOT"
-                                              : "";
+  const char* badge = product.new_flg ? "NEW" : product.recommend_flg ? "SPECIAL" : product.popular_flg ? "HOT" : "";
   Show(*newPopObject, *newPopText, badge);
   soldOut->active(!param.isBuyable());
   soldOutText->text(SoldOutText(param));
@@ -132,8 +129,8 @@ void PaidShopIcon::UpdatePrice(int32_t price, int32_t discount_price) {
 
 void PaidShopIcon::ShowLimits(const Param& param) {
   const PaidShop::ProductData& product = *param.data;
-  countLimitText->text(
-      param.isLimited() ? Format(Words(Text::PaidShopUI21), param.remaining(), product.purchase_limit) : "");
+  countLimitText->text(param.isLimited() ? Format(Words(Text::PaidShopUI21), param.remaining(), product.purchase_limit)
+                                         : "");
   std::string reset = param.resetType();
   resetTimeText->text(reset == PaidShopUtil::ResetType_Daily     ? Words(Text::GXShopMainUI6)
                       : reset == PaidShopUtil::ResetType_Weekly  ? Words(Text::GXShopMainUI7)

@@ -51,8 +51,8 @@ TaskOf<bool> PaidShopContentViewController::Confirm(ProductDetailData detail, in
   std::string message = Format(Words(Text::GXShopItemBuyUI28), detail.nonBreakName(), amount);
   if (param->PassOf(detail.product_id) == PassType::BattlePass) {
     auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
-    message += Format(Words(Text::BattlePassUI19),
-                      season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
+    message +=
+        Format(Words(Text::BattlePassUI19), season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
   }
   co_return co_await AskYesNo({.title = Words(Text::GXShopItemBuyUI6), .message = message});
 }

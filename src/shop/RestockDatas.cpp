@@ -10,7 +10,8 @@ namespace {
 constexpr const char* entry = "PaidShopRestockDatas";
 
 std::chrono::year_month_day Today() {
-  return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(SceneManager::serverTimeManager->SeverTime()));
+  return std::chrono::year_month_day(
+      std::chrono::floor<std::chrono::days>(SceneManager::serverTimeManager->SeverTime()));
 }
 std::string Day() { return std::to_string(unsigned(Today().day())); }
 std::string Month() { return std::to_string(unsigned(Today().month())); }

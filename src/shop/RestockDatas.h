@@ -1,8 +1,8 @@
 #pragma once
 #include "shop/PaidShopUtil.h"
 
-/// What the player has seen of the shop, kept on the device. A product whose limit has started anew since then, or whose
-/// sale is new, counts as restocked.
+/// What the player has seen of the shop, kept on the device. A product whose limit has started anew since then, or
+/// whose sale is new, counts as restocked.
 class RestockDatas {
  public:
   using StoreProduct = PaidShopUtil::StoreProduct;

@@ -1,4 +1,5 @@
 #include "api/CommonApi.h"
+#include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -6,8 +7,16 @@
 #include "equipment/SkillMenu.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
+#include "net/NetManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
+#include "progress/PictorialBookExhibition.h"
+#include "progress/PictorialBookWindowController.h"
+#include "progress/RankingController.h"
+#include "settings/screens/ConfigEditManager.h"
+#include "settings/screens/FixedChatConfigWindow.h"
+#include "shop/ItemBuyController.h"
+#include "shop/LuckyBoxController.h"
 #include "shop/PaidShopController.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
@@ -22,6 +31,18 @@ using Kind = UIManagerKind;
 
 Window Missing(const char* screen) {
   NotBuilt(screen);
+  return nullptr;
+}
+
+Window Settings() { return ConfigEditManager::Create({}, !NetManager::inst || !NetManager::inst->isLogin()); }
+
+Window LogOut(const Arguments& arguments) {
+  CommonApi::CreateLogoutDialog(arguments.Get<Function<void(bool)>>(0));
+  return nullptr;
+}
+
+Window News() {
+  CommonUtil::ShowInfomation();
   return nullptr;
 }
 
@@ -54,23 +75,23 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
-    {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
+    {Kind::CONFIG, [](const Arguments&) { return Settings(); }},
     {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
     {Kind::STARTDASH_ACHIEVE, Missions<Kind::STARTDASH_ACHIEVE>},
     {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
     {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
-    {Kind::LOG_OUT, [](const Arguments&) { return Missing("logging out"); }},
+    {Kind::LOG_OUT, LogOut},
     {Kind::WEB_SHOP, &Shop},
     {Kind::ADD_GEM,
      [](const Arguments&) {
        std::string category = gr().constData.GetValue("AddGemCategoryCode", "");
        return Window(PaidShopController::CreateAndOpenCategory(category, false));
      }},
-    {Kind::INFORMATION, [](const Arguments&) { return Missing("the page with news"); }},
+    {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
-    {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
+    {Kind::ITEM_BUY, [](const Arguments& a) { return Window(ItemBuyController::Create(a.Get<int32_t>(0))); }},
     {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
     {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
     {Kind::STREET_STALL_REGIST, [](const Arguments&) { return Missing("selling on the market"); }},
@@ -89,14 +110,14 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
-    {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
-    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Missing("preset phrases"); }},
+    {Kind::LUCKY_BOX, [](const Arguments&) { return Window(LuckyBoxController::Create()); }},
+    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
-    {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
+    {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
-    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
-    {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
+    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
+    {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
