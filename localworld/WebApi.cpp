@@ -111,8 +111,7 @@ void AnswerPages(WebServer& web) {
 
 }  // namespace
 
-void OnAccount(WebServer& web, const std::string& path,
-               Function<WebAnswer(Account&, const WebRequest&)> answer) {
+void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer) {
   web.On(path, [&web, answer](const WebRequest& request) {
     Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
     if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);

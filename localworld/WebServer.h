@@ -73,8 +73,7 @@ class WebServer {
 };
 
 /// Answers players who show the token of their account.
-void OnAccount(WebServer& web, const std::string& path,
-               Function<WebAnswer(Account&, const WebRequest&)> answer);
+void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer);
 void AnswerAccountService(WebServer& web);
 void AnswerWebApi(WebServer& web);
 void AnswerStore(WebServer& web);

@@ -120,8 +120,8 @@ void ItemBuyContentViewController::SetData(std::shared_ptr<ItemBuyData> shop) {
   view.moveButton->button()->clicked.Add(this, [this] {
     if (move) move(contentView()->countInput->nowCount());
   });
-  view.descSwitchButton->button()->clicked.Add(this,
-                                               [this] { previewEnable(!contentView()->avatarPreviewObj->activeSelf()); });
+  view.descSwitchButton->button()->clicked.Add(
+      this, [this] { previewEnable(!contentView()->avatarPreviewObj->activeSelf()); });
   view.detailDisplayToggle->isOn(true);
   view.detailDisplayToggle->changed.Add(this, [this](bool on) { OnDetailToggled(on); });
   ShowNothing();

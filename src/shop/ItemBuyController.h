@@ -43,7 +43,6 @@ class ItemBuyContentViewController : public FrameContentViewControllerAbstract<I
  public:
   void SetData(std::shared_ptr<ItemBuyData> data);
 
-
  private:
   using Bag = InventoryListResponsePacket::Bag;
   /// Does it unless something runs already.

@@ -13,7 +13,8 @@ std::string ItemBuyData::Kinds::name() const {
   auto kind = static_cast<uint8_t>(mainKind);
   if (!subKind) return ItemUtil::KindName(kind, subKind);
   std::string part = ItemUtil::SubKindName(kind, subKind);
-  bool isAvatar = mainKind == ItemElement::NewItemKind::AVATAR_WEAPON || mainKind == ItemElement::NewItemKind::AVATAR_ARMOR;
+  bool isAvatar =
+      mainKind == ItemElement::NewItemKind::AVATAR_WEAPON || mainKind == ItemElement::NewItemKind::AVATAR_ARMOR;
   return isAvatar ? ItemUtil::KindName(kind, subKind) + " " + part : part;
 }
 

@@ -114,8 +114,8 @@ void LuckyBoxContentViewController::SetButtonActive() {
 void LuckyBoxContentViewController::OnStateChanged(State state) {
   LuckyBoxContentView& view = *contentView();
   bool choosing = state == State::SelectSpin;
-  for (SceneObject* part : {view.cautionRoot.get(), view.itemListRoot.get(), &view.spinButton1->object(),
-                            &view.spinButton10->object()}) {
+  for (SceneObject* part :
+       {view.cautionRoot.get(), view.itemListRoot.get(), &view.spinButton1->object(), &view.spinButton10->object()}) {
     part->active(choosing);
   }
   if (choosing) StartTask(UpdateContent());
