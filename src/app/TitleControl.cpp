@@ -25,8 +25,10 @@
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/LocalRecords.h"
+#include "settings/screens/ConfigEditManager.h"
 #include "shop/PaidShopUtil.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -261,8 +263,9 @@ Task TitleControl::AccountTask() {
 }
 
 Task TitleControl::ConfigTask() {
-  NotBuilt("the settings screen on the title");
-  return {};
+  Ref<ConfigWindowController> window = ConfigEditManager::Create({}, true);
+  MainMenuExec::Open(window.get());
+  co_await Gone(window);
 }
 
 Task TitleControl::WebViewTask(std::string path) { co_await CommonUtil::LoginWebShop(std::move(path)); }
