@@ -140,10 +140,11 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) {
     for (auto& lesson : w.list32(lessons)) w.int32(lesson);
-    }
-    if (w.more()) {
+  }
+  if (w.more()) {
     for (auto& offer : w.list32(market)) w.record(offer);
   }
+  if (w.more()) w.record(shopping);
 }
 
 Character* Account::Find(int32_t characterNo) {

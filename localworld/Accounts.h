@@ -84,6 +84,15 @@ struct Progress {
   void Fields(Wire& w);
 };
 
+/// What an account has bought in the shop.
+struct Shopping {
+  std::map<int32_t, int32_t> bought;              ///< how often, by product
+  std::vector<std::pair<int32_t, int32_t>> box;   ///< items that wait to be handed over, and how many
+  std::vector<PremiumPassData> passes;            ///< until when
+  int32_t treasurePoints = 1200;                  ///< for the lucky box
+  void Fields(Wire& w);
+};
+
 struct Letter {
   MailBoxCategory category{};
   MailBoxData mail;  ///< it ends at a time, not after one
@@ -117,6 +126,7 @@ struct Account {
   std::vector<Letter> mails;
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
+  Shopping shopping;
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

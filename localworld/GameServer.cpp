@@ -21,6 +21,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerProgressRequests(*this);
   AnswerCollectionRequests(*this);
   AnswerTutorialRequests(*this);
+  AnswerShopRequests(*this);
 }
 
 void GameServer::Serve() {

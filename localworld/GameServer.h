@@ -117,5 +117,6 @@ void AnswerMarketRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 void AnswerCollectionRequests(GameServer& server);
 void AnswerTutorialRequests(GameServer& server);
+void AnswerShopRequests(GameServer& server);
 
 }  // namespace localworld

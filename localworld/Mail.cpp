@@ -1,7 +1,6 @@
 #include "localworld/Mail.h"
 
 #include "localworld/GameServer.h"
-#include "net/messages/Market.h"
 
 namespace localworld {
 namespace {
@@ -88,9 +87,6 @@ void AnswerMailRequests(GameServer& server) {
                       [&](auto& letter) { return letter.category == request.category && letter.mail.receive_flg; });
         client.Send(MailBoxDeleteReceivedMailResponsePacket{{GAMEAPIRESULT_OK}});
       });
-  server.OnAccount<ShopStoreBoxReceiveRequestPacket>([](Client& client, Account&, auto&) {
-    client.Send(ShopStoreBoxReceiveResponsePacket{GAMEAPIRESULT_OK, {}, {}});
-  });
 }
 
 }  // namespace localworld

@@ -11,17 +11,6 @@ constexpr int32_t termsVersion = 1;
 constexpr const char* gift = "WELC-OMET-OWAY-LANT";
 constexpr int32_t giftItem = 1010001, giftCount = 10;
 
-using Answerer = Function<WebAnswer(Account&, const WebRequest&)>;
-
-/// Players must show the token of their account.
-void OnAccount(WebServer& web, const std::string& path, Answerer answer) {
-  web.On(path, [&web, answer](const WebRequest& request) {
-    Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
-    if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);
-    return answer(*account, request);
-  });
-}
-
 std::string FileText(const std::filesystem::path& path) {
   std::ifstream file(path);
   return {std::istreambuf_iterator<char>(file), {}};
@@ -72,7 +61,7 @@ void AnswerStart(WebServer& web) {
   });
 }
 
-void AnswerShop(WebServer& web) {
+void AnswerMoney(WebServer& web) {
   OnAccount(web, "/ignition/shopmaintenance/", [](auto&, auto&) { return Json({{"is_shop_maintenance", false}}); });
   OnAccount(web, "/utility/getcoin/", [](Account& account, auto&) {
     return Json({{"coin", account.web.freeCoin + account.web.paidCoin}});
@@ -122,9 +111,17 @@ void AnswerPages(WebServer& web) {
 
 }  // namespace
 
+void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer) {
+  web.On(path, [&web, answer](const WebRequest& request) {
+    Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
+    if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);
+    return answer(*account, request);
+  });
+}
+
 void AnswerWebApi(WebServer& web) {
   AnswerStart(web);
-  AnswerShop(web);
+  AnswerMoney(web);
   AnswerPages(web);
 }
 

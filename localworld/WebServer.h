@@ -11,6 +11,7 @@ struct MHD_Connection;
 namespace localworld {
 
 class GameServer;
+struct Account;
 
 struct WebRequest {
   std::string method, path, body;
@@ -71,9 +72,12 @@ class WebServer {
   Subscription polling;
 };
 
+/// Answers players who show the token of their account.
+void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer);
 void AnswerAccountService(WebServer& web);
 void AnswerWebApi(WebServer& web);
 void AnswerStore(WebServer& web);
+void AnswerShop(WebServer& web);
 void AnswerPush(WebServer& web);
 
 }  // namespace localworld

@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/CommonApi.h"
+#include "app/CharacterCreateWindows.h"
 #include "app/CharacterListDatas.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
@@ -95,7 +96,7 @@ TaskOf<bool> CharacterCreateControl::NameInputTask() {
 }
 
 TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
-  AvatarDisplay look = NewCharacterLook(GameConstants::SEX_MALE);
+  AvatarDisplay look = chosenLook.value_or(NewCharacterLook(GameConstants::SEX_MALE));
   ChrAddRequestPacket request{
       .outName = name,
       .outGender = static_cast<uint8_t>(look.sex_no),
@@ -110,6 +111,49 @@ TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
   CommonUtilBase::DeleteConnectDialog();
   co_await NextFrame();
   co_return answer;
+}
+
+// --- the long way
+
+void CharacterCreateControl::CreateCharacterCreateWindow() {
+  if (editWindow) Destroy(&editWindow->object());
+  editWindow = CharacterCreateEditWindowManager::Create();
+  editWindow->onBack = [this] { StartTask(BackTask()); };
+  editWindow->onNext = [this] { StartTask(CreateSelectWeaponWindow()); };
+}
+
+Task CharacterCreateControl::BackTask() {
+  if (co_await AskYesNo({.title = Text("CharacterCreateUI13"),
+                         .message = Text("CharacterCreateUI14"),
+                         .bgType = Background::Blur})) {
+    co_await ChangeTitleTask();
+  }
+}
+
+Task CharacterCreateControl::CreateSelectWeaponWindow() {
+  if (weaponWindow) Destroy(&weaponWindow->object());
+  weaponWindow = CharacterCreateWeaponSelectionWindow::Create();
+  weaponWindow->onNext = [this](uint8_t weapon) {
+    selectedWeapon = weapon;
+    StartTask(CreateTask());
+  };
+  weaponWindow->onBack = [this] {
+    Destroy(&weaponWindow->object());
+    editWindow->SetEnablePreview(true);
+  };
+  chosenLook = editWindow->EditAvatar();
+  co_await weaponWindow->Init(*chosenLook);
+}
+
+Task CharacterCreateControl::CreateTask() {
+  co_await weaponWindow->FadeOut(UIUtil::DefaultFadeSec);
+  if (co_await NameInputTask()) {
+    Answer answer = co_await MakeCharaTask();
+    auto result = answer ? answer->inResult : ChrAddResponsePacket::FAILED;
+    if (result == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
+    co_await AlertNameWindow(result);
+  }
+  co_await weaponWindow->FadeIn(UIUtil::DefaultFadeSec);
 }
 
 Task CharacterCreateControl::AlertNameWindow(ChrAddResponsePacket::ChrAddResult code) {

@@ -20,6 +20,7 @@
 namespace {
 
 using Background = DialogOptions::BackgroundType;
+constexpr float titleAndButtons = 470;
 constexpr int64_t lowMemory = 3000, ultraLowMemory = 2000;  // megabytes
 
 std::string System(const char* key) { return StringTable::GetSystemString(key); }
@@ -33,6 +34,7 @@ YesNoDialog* CreateTermsDialog(Function<void(bool)> answer, const std::string& t
                                                          .bgType = Background::Blur});
   dialog->windowFrame()->Anchors({0, 0}, {1, 1});
   dialog->windowFrame()->sizeDelta({-20, -20});
+  dialog->object().GetBelow<ScrollView>()->tallest = CanvasManager::instance().canvasSize().y - titleAndButtons;
   dialog->messageText()->align(TextAlign::Left);
   dialog->messageText()->row(TextRow::Top);
   return dialog;

@@ -77,9 +77,11 @@ Task GameLogoScene::DeleteLogo() {
   Scenes::Load(SCENE_TITLE);
 }
 
+/// Only loads it; the title plays it.
 Task GameLogoScene::PlayBGM() {
-  NotBuilt("loading the title's music");
-  return {};
+  co_await Until([] { return ResourceBundleManager::isInitialized(); });
+  ResourceBundleManager::instance()->LoadResourceBundleObject(
+      TITLE_BGM_ASSET_PATH, false, ResourceBundleManager::CacheLifeTime::Transient);
 }
 
 void GameLogoScene::OnDestroyed() {

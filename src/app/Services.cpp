@@ -10,6 +10,7 @@
 #include "platform/ShopWebApiService.h"
 #include "platform/WebShopManager.h"
 #include "platform/XMLSettingService.h"
+#include "resources/ResourceBundleManager.h"
 
 void Services::OnCreated() {
   SingletonBehaviour::OnCreated();
@@ -51,6 +52,7 @@ Task Services::InitializeSystem() {
 
 TaskHandle<void> Services::ApplicationQuit(bool) {
   return instance()->StartTask([]() -> Task {
+    co_await ResourceBundleManager::instance()->StopForApplicaionQuit();
     Loop::quitting = true;
     co_await Until([] { return false; });
   });
@@ -62,7 +64,7 @@ bool Services::MemoryGC(bool isForce) {
 }
 
 bool Services::UnloadResources(bool isForce) {
-  if (!isForce) return false;
+  if (!isForce || ResourceBundleExtension::AccessingAnyMainAsset()) return false;
   malloc_trim(0);
   return true;
 }

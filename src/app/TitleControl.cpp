@@ -25,7 +25,10 @@
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/LocalRecords.h"
+#include "settings/screens/ConfigEditManager.h"
+#include "shop/PaidShopUtil.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -253,15 +256,16 @@ Task TitleControl::GameQuitTask() {
 
 Task TitleControl::AccountTask() {
   if (!co_await InheritingManager::ExecuteSms()) co_return;
-  NotBuilt("forgetting the shop's pages");
+  PaidShopUtil::DeleteCache();
   CommonUtilBase::StartTask(CommonUtil::ApplicationCloseDialog());
   co_await NextFrame();
   DestroyWindow();
 }
 
 Task TitleControl::ConfigTask() {
-  NotBuilt("the settings screen on the title");
-  return {};
+  Ref<ConfigWindowController> window = ConfigEditManager::Create({}, true);
+  MainMenuExec::Open(window.get());
+  co_await Gone(window);
 }
 
 Task TitleControl::WebViewTask(std::string path) { co_await CommonUtil::LoginWebShop(std::move(path)); }
@@ -282,7 +286,7 @@ Task TitleControl::RestoreTask() {
 
 Task TitleControl::CacheClearTask() {
   if (!co_await AskYesNo({.message = Text("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
-  NotBuilt("forgetting the shop's pages");
+  PaidShopUtil::DeleteCache();
   StartTask(CommonUtil::AppQuitAfterCacheDelete());
   DestroyWindow();
 }

@@ -11,6 +11,7 @@
 #include "engine/Application.h"
 #include "engine/Input.h"
 #include "engine/Links.h"
+#include "ui/widgets/InformTextWindow.h"
 
 std::string PlatformUtil::WidevideUUID() {
   std::string id = AccountInfo::inst().device_uid;  // 32 digits
@@ -56,7 +57,7 @@ int32_t PluginUtility::WifiLevel() {
   return std::clamp(static_cast<int32_t>(part * (MAX_SIGANAL_STRENGTH - 1)), 0, MAX_SIGANAL_STRENGTH - 1);
 }
 
-void PluginUtility::Toast(const std::string& text) { LogInfo("{}", text); }
+void PluginUtility::Toast(const std::string& text) { InformTextWindow::ShowText(text); }
 void PluginUtility::Log(const std::string& text, bool debugOnly) {
   if (!debugOnly) LogInfo("{}", text);
 }

@@ -1,6 +1,11 @@
 #include "shop/GemManager.h"
 
+#include "app/Services.h"
+#include "platform/ShopWebApiService.h"
+
 TaskOf<bool> GemManager::Update() {
-  NotBuilt("the number of gems");
-  co_return false;
+  auto coins = co_await Services::shopWebApiService().GetCoinDetail();
+  data = coins.ok() ? GemData{coins.coin, coins.free_coin} : GemData();
+  onUpdate(data);
+  co_return coins.ok();
 }

@@ -181,7 +181,7 @@ TaskOf<std::optional<std::vector<ProductCategoryData>>> PaidShopUtil::GetProduct
 TaskOf<std::optional<PaidShopUtil::Products>> PaidShopUtil::GetProduct(Situation situation) {
   ShopWebApiService& shop = Services::shopWebApiService();
   auto answer = co_await (situation == Situation::NOT_SITUATION ? shop.Product("", "", 1)
-                                                                 : shop.ProductSituation(GetSituationCode(situation)));
+                                                                : shop.ProductSituation(GetSituationCode(situation)));
   co_return answer.ok() ? ReadProducts(answer.resultJson) : std::nullopt;
 }
 

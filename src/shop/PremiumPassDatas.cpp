@@ -91,5 +91,6 @@ std::string PremiumPassDatas::GetExpireText(PremiumPassType type) const {
 
 void PremiumPassDatas::ClickDetail(PremiumPassType type) const {
   std::string effect = GetEffectText(type), end = GetExpireText(type);
-  if (!effect.empty() || !end.empty()) OkDialog::Create({}, {.title = GetPassName(type), .message = effect + "\n" + end});
+  if (!effect.empty() || !end.empty())
+    OkDialog::Create({}, {.title = GetPassName(type), .message = effect + "\n" + end});
 }

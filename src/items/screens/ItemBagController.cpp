@@ -14,6 +14,7 @@
 #include "items/screens/ItemPreviewListController.h"
 #include "items/screens/ItemTrade.h"
 #include "shop/GemManager.h"
+#include "shop/PremiumPassDatas.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -222,7 +223,9 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
 
   auto* element = item.itemElement();
   if (element->isGemCoupon()) co_await GameSystem::inst->gemManager->Update();
-  if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) NotBuilt("new premium passes");
+  if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) {
+    co_await GameSystem::inst->premiumPassDatas->Update();
+  }
   co_await ShowUses(uses, element);
   if (uses->done > 0) StartTask(ResetItemList(false));
 }

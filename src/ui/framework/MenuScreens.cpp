@@ -7,6 +7,8 @@
 #include "avatar/AvatarColorSelectController.h"
 #include "avatar/SalonWindowManager.h"
 #include "avatar/StandbyPoseMenu.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "hud/HomeMenus.h"
@@ -21,6 +23,9 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "shop/ItemBuyController.h"
+#include "shop/LuckyBoxController.h"
+#include "shop/PaidShopController.h"
 #include "shop/ProductsBuy.h"
 #include "shop/ProductsRegist.h"
 #include "shop/ProductsUnRegist.h"
@@ -70,6 +75,16 @@ Window Hub(const Arguments&) {
   return HomeHubWindow::Create(kind);
 }
 
+/// The arguments: whether what is bought goes into the bag; then what to open, as a product, a category or an item.
+Window Shop(const Arguments& arguments) {
+  bool intoBag = arguments.Get<bool>(0);
+  auto category = arguments.Get<std::string>(2);
+  if (auto product = arguments.Get<int32_t>(1)) return PaidShopController::CreateAndOpenProductId(product, intoBag);
+  if (auto item = arguments.Get<int32_t>(3)) return PaidShopController::CreateAndOpenItemNo(item, intoBag);
+  return category.empty() ? PaidShopController::Create(intoBag)
+                          : PaidShopController::CreateAndOpenCategory(category, intoBag);
+}
+
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
@@ -90,13 +105,17 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
     {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
     {Kind::LOG_OUT, LogOut},
-    {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
-    {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
+    {Kind::WEB_SHOP, &Shop},
+    {Kind::ADD_GEM,
+     [](const Arguments&) {
+       std::string category = gr().constData.GetValue("AddGemCategoryCode", "");
+       return Window(PaidShopController::CreateAndOpenCategory(category, false));
+     }},
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Window(PvPvESubbagListController::Create()); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Window(PvPvEKillBagListController::Create()); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
-    {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
+    {Kind::ITEM_BUY, [](const Arguments& a) { return Window(ItemBuyController::Create(a.Get<int32_t>(0))); }},
     {Kind::STREET_STALL_MENU, [](const Arguments&) { return Window(UserMarketWindow::Create()); }},
     {Kind::STREET_STALL_BUY, MarketScreen<ProductsBuyController>},
     {Kind::STREET_STALL_REGIST, MarketScreen<ProductsRegistContentViewController>},
@@ -115,7 +134,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
-    {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
+    {Kind::LUCKY_BOX, [](const Arguments&) { return Window(LuckyBoxController::Create()); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},

@@ -102,10 +102,10 @@ void YesNoGemDialog::SetGem(int32_t gemSum, PaidShopConsumeType consumeType) {
   std::string price;
   std::optional<int32_t> balance;
   if (consumeType == FreeCoin) {
-    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI2), gemSum);
+    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI3), gemSum);
     balance = gems.freeGem;
   } else if (consumeType == PaidCoin) {
-    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI3), gemSum);
+    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI2), gemSum);
     balance = gems.paidGem();
   } else if (consumeType == BothCoin) {
     price =

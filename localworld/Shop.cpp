@@ -1,0 +1,309 @@
+#include "localworld/Shop.h"
+
+#include <fstream>
+
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ShopItemData.h"
+#include "engine/Bitmap.h"
+#include "localworld/GameServer.h"
+#include "localworld/Mail.h"
+#include "localworld/Progress.h"
+#include "localworld/WebServer.h"
+#include "net/messages/ItemHandling.h"
+#include "net/messages/Market.h"
+
+namespace localworld {
+namespace {
+
+struct Category {
+  const char *code, *name;
+  int32_t icon;  // the item on its tab
+};
+constexpr Category categories[] = {
+    {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 100000017},
+    {"costume", "Costumes", 7000001},    {"items", "Items", 100000002},
+};
+
+constexpr int32_t unlimited = 9999999;
+
+/// What the shop sells for gems, or through the store.
+struct Product {
+  int32_t id;
+  const char *category, *name, *text;
+  std::vector<std::pair<int32_t, int32_t>> items;  ///< and how many of each
+  int32_t price, salePrice = 0, limit = unlimited;
+  const char *reset = "never", *expense = "both", *sku = "";
+  bool isNew = false;
+  int32_t picture() const { return items.empty() ? 100000017 : items.front().first; }
+};
+
+const std::vector<Product>& Products() {
+  static const std::vector<Product> all{
+      {101, "featured", "Daily supplies", "A small help for every day.", {{100000002, 3}}, 0, 0, 1, "daily"},
+      {102,
+       "featured",
+       "Lamplighter's pack",
+       "Boxes and tonics for a long night out.",
+       {{100050001, 3}, {100000004, 5}, {100000005, 5}},
+       300,
+       240,
+       5,
+       "weekly",
+       "both",
+       "",
+       true},
+      {103, "featured", "Weapon crates", "Each holds one weapon.", {{100050002, 2}}, 150},
+      {201,
+       "pass",
+       "Season Pass",
+       "Opens the premium rewards of this season.",
+       {{100000024, 1}},
+       600,
+       0,
+       unlimited,
+       "never",
+       "both"},
+      {202,
+       "pass",
+       "Bag Pass",
+       "Saves things from your bag when you fall.",
+       {{100000025, 1}},
+       300,
+       0,
+       unlimited,
+       "never",
+       "paid"},
+      {203, "pass", "Gold Pass", "More gold in matches.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
+      {301, "gems", "60 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_1"},
+      {302, "gems", "330 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_2"},
+      {303, "gems", "1,090 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_3"},
+      {304, "gems", "2,240 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_4"},
+      {305, "gems", "3,880 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_5"},
+      {401,
+       "costume",
+       "Sailor's outfit",
+       "Cap, jacket and trousers.",
+       {{7000001, 1}, {7000002, 1}, {7000003, 1}},
+       480,
+       0,
+       1},
+      {402,
+       "costume",
+       "Festival outfit",
+       "For the night of lanterns.",
+       {{7000004, 1}, {7000005, 1}, {7000006, 1}},
+       640,
+       480,
+       1,
+       "never",
+       "both",
+       "",
+       true},
+      {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
+      {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
+      {502, "items", "Repair Kits", "Ten kits.", {{100000010, 10}}, 30},
+  };
+  return all;
+}
+
+const Product* FindProduct(const std::string& id) {
+  auto found = std::ranges::find_if(Products(), [&](auto& product) { return std::to_string(product.id) == id; });
+  return found == Products().end() ? nullptr : &*found;
+}
+
+/// The list and a product's own page tell the same, under other names.
+Json Describe(Account& account, const Product& product, bool inList) {
+  Json::List contents;
+  for (auto [no, count] : product.items) {
+    auto* item = gr().itemData.Find(no);
+    contents.push_back({{"product_id", product.id},
+                        {"game_id", std::to_string(no)},
+                        {"stack", count},
+                        {inList ? "product_name" : "name", item ? item->fullName() : ""}});
+  }
+  bool single = product.items.size() == 1;
+  return {{"product_id", product.id},
+          {"game_id", *product.sku ? product.sku
+                      : single     ? std::to_string(product.items[0].first)
+                                   : "0"},
+          {"icon_id", product.picture()},
+          {"new_flg", product.isNew},
+          {"timelimited_flg", product.salePrice > 0},
+          {"price", product.price},
+          {"discount_price", product.salePrice},
+          {"stack", single ? product.items[0].second : 1},
+          {"purchase_number", account.shopping.bought[product.id]},
+          {"purchase_limit", product.limit},
+          {"reset_type", product.reset},
+          {"sale_end_dt", "9999/12/31 23:59:59"},
+          {"coin_expense_type_code", product.expense},
+          {"category_code", product.category},
+          {inList ? "product_name" : "name", product.name},
+          {"explain1", product.text},
+          {"product_contents", single ? Json::List() : contents}};
+}
+
+/// Free gems go first.
+bool Pay(WebAccount& purse, int32_t price, bool onlyPaid) {
+  int32_t free = onlyPaid ? 0 : std::min(price, purse.freeCoin);
+  if (price - free > purse.paidCoin) return false;
+  purse.freeCoin -= free, purse.paidCoin -= price - free;
+  return true;
+}
+
+const char* Buy(Account& account, const Product* product, int32_t count) {
+  if (!product || *product->sku || count < 1) return "20001";
+  int32_t& bought = account.shopping.bought[product->id];
+  if (product->limit < unlimited && bought + count > product->limit) return "20002";
+  int64_t price = int64_t{product->salePrice ? product->salePrice : product->price} * count;
+  if (price > INT32_MAX || !Pay(account.web, static_cast<int32_t>(price), product->expense == std::string("paid"))) {
+    return "20003";
+  }
+  bought += count;
+  for (auto [no, each] : product->items) account.shopping.box.emplace_back(no, each * count);
+  return "10000";
+}
+
+/// The picture of an item, as a file of its own.
+std::optional<std::string> Picture(const std::string& name) {
+  static const auto sheet = Bitmap::Load("assets/ui/items.png");
+  int itemNo = 0;
+  if (std::sscanf(name.c_str(), "%*[^/]/icon_%d.png", &itemNo) != 1) return {};
+  auto* item = gr().itemData.Find(itemNo);
+  std::ifstream places("assets/ui/items.txt");
+  for (std::string line; item && sheet && std::getline(places, line);) {
+    std::istringstream words(line);
+    std::string sprite;
+    int x = 0, y = 0, width = 0, height = 0;
+    if (!(words >> sprite >> x >> y >> width >> height) || sprite != item->iconPath) continue;
+    auto file = std::filesystem::temp_directory_path() / ("shop_" + RandomText(12) + ".png");
+    sheet->Part(x, y, width, height).Resized(256, 256).Save(file);
+    std::ifstream in(file, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(in), {}};
+    std::filesystem::remove(file);
+    return bytes;
+  }
+  return {};
+}
+
+// --- the game server's side
+
+/// Hands over what was bought; passes begin at once.
+ShopStoreBoxReceiveResponsePacket OpenStoreBox(Account& account, bool intoBag) {
+  ShopStoreBoxReceiveResponsePacket answer{GAMEAPIRESULT_OK, {}, {}};
+  auto box = std::exchange(account.shopping.box, {});
+  std::erase_if(box, [&](auto& entry) {
+    auto* item = gr().itemData.Find(entry.first);
+    return item && StartPass(account, *item);
+  });
+  if (box.empty()) return answer;
+  if (intoBag) {
+    answer.change_item_packet_list.emplace();
+    for (auto [no, count] : box) answer.change_item_packet_list->push_back(account.Give(no, count));
+  } else {
+    SendMail(account, {MailBoxCategory_Shop, "From the shop", "Thank you for your purchase!", box});
+    answer.create_mail_no_array.push_back(account.mails.back().mail.mail_no);
+  }
+  return answer;
+}
+
+ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
+  auto* item = gr().itemData.Find(itemNo);
+  if (!item || amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
+  if (item->buyPrice * amount > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  account.money -= item->buyPrice * amount;
+  account.Give(itemNo, amount);
+  return GAMEAPIRESULT_OK;
+}
+
+LuckyBoxBuyResponsePacket BuyLuckyBoxes(Account& account, bool many) {
+  int32_t price = std::max(1, gr().constData.GetValue<int32_t>("LuckyBox_TPCost"));
+  int32_t count = std::min(account.shopping.treasurePoints / price, many ? 10 : 1);
+  if (count < 1) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0};
+  account.shopping.treasurePoints -= count * price;
+  return {GAMEAPIRESULT_OK, account.Give(gr().constData.GetValue<int32_t>("LuckyBox_OpenItem"), count).itemUniqueNo};
+}
+
+}  // namespace
+
+void Shopping::Fields(Wire& w) {
+  std::vector<std::pair<int32_t, int32_t>> counts(bought.begin(), bought.end());
+  for (auto* list : {&counts, &box}) {
+    for (auto& [first, second] : w.list32(*list)) w.int32(first, second);
+  }
+  bought = {counts.begin(), counts.end()};
+  for (auto& pass : w.list32(passes)) w.record(pass);
+  w.int32(treasurePoints);
+}
+
+bool StartPass(Account& account, const ItemElement& item) {
+  constexpr int64_t month = int64_t{30} * 86'400'000;
+  bool isSeason = item.itemSubKindType() == ItemElement::NewItemSubKind::BATTLE_PASS;
+  if (isSeason) OpenPremiumPass(account);
+  if (item.itemSubKindType() != ItemElement::NewItemSubKind::PREMIUM_PASS) return isSeason;
+  auto type = static_cast<PremiumPassType>(item.generalValue1);
+  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch());
+  auto& passes = account.shopping.passes;
+  auto pass = std::ranges::find(passes, type, &PremiumPassData::pass_type);
+  if (pass == passes.end()) pass = passes.insert(pass, {type});
+  pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
+  pass->pass_expire_notice_flg = false;
+  return true;
+}
+
+void AnswerShop(WebServer& web) {
+  OnAccount(web, "/product/category_list/", [](auto&, auto&) {
+    Json::List list;
+    for (auto& category : categories) {
+      list.push_back({{"category_code", category.code},
+                      {"category_name", category.name},
+                      {"order", static_cast<int32_t>(list.size())},
+                      {"category_icon", std::to_string(category.icon)}});
+    }
+    return Json(list);
+  });
+  for (auto path : {"/product/", "/product/situation/"}) {
+    OnAccount(web, path, [](Account& account, auto&) {
+      Json::List list;
+      for (auto& product : Products()) list.push_back(Describe(account, product, true));
+      return Json(list);
+    });
+  }
+  OnAccount(web, "/product/detail/", [](Account& account, const WebRequest& request) {
+    auto* product = FindProduct(request.Field("product_id"));
+    return product ? WebAnswer(Describe(account, *product, false)) : WebAnswer::Error(404);
+  });
+  OnAccount(web, "/product/purchase/", [&web](Account& account, const WebRequest& request) {
+    const char* result =
+        Buy(account, FindProduct(request.Field("product_id")), std::atoi(request.Field("purchase_number").c_str()));
+    web.game.accounts.Save();
+    return Json({{"product_obtain_code", result}});
+  });
+  web.Made("/web/web_res/hlvk_gxshop/", &Picture);
+}
+
+void AnswerShopRequests(GameServer& server) {
+  server.OnAccount<ShopStoreBoxReceiveRequestPacket>([](Client& client, Account& account, auto& request) {
+    client.Send(OpenStoreBox(account, request.to_inventory_mode));
+    client.server.accounts.Save();
+  });
+  server.OnAccount<BuyRequestPacket>([](Client& client, Account& account, auto& request) {
+    client.Send(BuyResponsePacket{{BuyForGold(account, request.item_no, request.amount)}});
+  });
+  server.OnAccount<LuckyBoxGetTPRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(LuckyBoxGetTPResponsePacket{account.shopping.treasurePoints});
+  });
+  server.OnAccount<LuckyBoxBuyRequestPacket>(
+      [](Client& client, Account& account, auto& request) { client.Send(BuyLuckyBoxes(account, request.is_multi)); });
+  server.OnAccount<PremiumPassGetDataRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(PremiumPassGetDataResponsePacket{GAMEAPIRESULT_OK, account.shopping.passes});
+  });
+  server.OnAccount<PremiumPassExpireNoticeFlgRequestPacket>([](Client& client, Account& account, auto& request) {
+    for (auto& pass : account.shopping.passes) pass.pass_expire_notice_flg |= pass.pass_type == request.pass_type;
+    client.Send(PremiumPassExpireNoticeFlgResponsePacket{GAMEAPIRESULT_OK, request.pass_type});
+  });
+}
+
+}  // namespace localworld

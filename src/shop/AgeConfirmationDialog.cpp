@@ -1,0 +1,111 @@
+#include "shop/AgeConfirmationDialog.h"
+
+#include "api/DateUtil.h"
+#include "app/Services.h"
+#include "core/CommonUtilBase.h"
+#include "platform/ShopWebApiService.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/CountInput.h"
+
+namespace {
+
+using Text = StringTable::TableData;
+
+std::chrono::year_month_day Date(const BirthDate& birth) {
+  return std::chrono::year(birth.year) / birth.month / birth.day;
+}
+
+TaskOf<std::optional<AgeVerificationCode>> AskShop() {
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto answer = co_await Services::shopWebApiService().GetAgeVerificationCode();
+  CommonUtilBase::DeleteConnectDialog();
+  co_return answer.ok() ? std::optional(answer.ageVerificationCode) : std::nullopt;
+}
+
+/// Nothing when the player doesn't tell. The dialog comes again until it is a day of the calendar.
+TaskOf<std::optional<BirthDate>> AskPlayer() {
+  for (;;) {
+    auto birth = std::make_shared<AgeConfirmationDialog::Result>();
+    co_await Gone(Ref(AgeConfirmationDialog::Create([birth](auto given) { *birth = given; })));
+    if (!*birth || Date(**birth).ok()) co_return *birth;
+    co_await ShowOk({.message = StringTable::GetStringTable(Text::AgeConfirmationUI6)});
+  }
+}
+
+}  // namespace
+
+TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerificationCode() {
+  auto code = co_await AskShop();
+  if (!code || *code == AgeVerificationCode::AnsweredAdultWithoutReDisplay ||
+      *code == AgeVerificationCode::AnsweredNonAdult || *code == AgeVerificationCode::IgnoreLocation) {
+    co_return code;
+  }
+  for (;;) {
+    auto birth = co_await AskPlayer();
+    if (!birth) co_return std::nullopt;
+    auto registered = co_await Services::shopWebApiService().RegisterAgeverificationCode(
+        fmt::format("{:04}-{:02}-{:02}", birth->year, birth->month, birth->day));
+    if (!registered.ok()) co_return std::nullopt;
+    if (registered.ageRegistResult != AgeRegistResult::DateError) co_return co_await AskShop();
+  }
+}
+
+TaskOf<bool> AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent() {
+  auto code = co_await RegistAgeVerificationCode();
+  if (code != AgeVerificationCode::AnsweredNonAdult) co_return code.has_value();
+  co_return co_await AskYesNo({.message = StringTable::GetStringTable(Text::AgeConfirmationUI7)});
+}
+
+AgeConfirmationDialog* AgeConfirmationDialog::Create(Function<void(Result)> resultAction) {
+  auto* dialog = UIUtil::CreatePanelUI<AgeConfirmationDialog>("UGUI/AgeConfirmation/AgeConfirmationDialog",
+                                                              CanvasManager::Layer::Dialog);
+  dialog->resultAction = std::move(resultAction);
+  dialog->Fill();
+  return dialog;
+}
+
+void AgeConfirmationDialog::Widgets(Template& t) {
+  MessageDialogBase_Rich::Widgets(t);
+  t(messageText2, "messageText2");
+  t(yearLabel, "yearLabel"), t(monthLabel, "monthLabel"), t(dayLabel, "dayLabel");
+  t(yearInput, "yearInput"), t(monthInput, "monthInput"), t(dayInput, "dayInput");
+  t(noButton, "noButton", Cancel), t(yesButton, "yesButton");
+}
+
+void AgeConfirmationDialog::Fill() {
+  SetTitle(StringTable::GetStringTable(Text::AgeConfirmationUI1));
+  SetMessage(StringTable::GetStringTable(Text::AgeConfirmationUI2));
+  messageText2->text(StringTable::GetStringTable(Text::AgeConfirmationUI8));
+  yesButton->SetText(Text::EnterUI1);
+  noButton->SetText(Text::CancelUI1);
+  SetBackgroundType(BackgroundType::Tint);
+  std::chrono::year_month_day today(
+      std::chrono::floor<std::chrono::days>(DateTime(std::chrono::seconds(DateUtil::GetUnixTime()))));
+  auto fill = [](RichCountInput& input, Label& label, Text caption, int32_t least, int32_t most, int32_t now) {
+    label.text(StringTable::GetStringTable(caption));
+    input.minCount(least), input.maxCount(most), input.nowCount(now);
+  };
+  int32_t year = int32_t(today.year());
+  fill(*yearInput, *yearLabel, Text::AgeConfirmationUI3, 1800, year, year);
+  fill(*monthInput, *monthLabel, Text::AgeConfirmationUI4, 1, 12, static_cast<int32_t>(unsigned(today.month())));
+  fill(*dayInput, *dayLabel, Text::AgeConfirmationUI5, 1, 31, static_cast<int32_t>(unsigned(today.day())));
+}
+
+Task AgeConfirmationDialog::OnStarted() {
+  if (_scrollRect) _scrollRect->ScrollToTop();
+  return {};
+}
+
+void AgeConfirmationDialog::RegistEvent() {
+  Clicked(yesButton, [this] {
+    Answer(BirthDate{yearInput->nowCount(), monthInput->nowCount(), dayInput->nowCount()});
+  });
+  Clicked(noButton, [this] { Answer({}); });
+  Clicked(backgroundButton(), [this] { Answer({}); });
+}
+
+bool AgeConfirmationDialog::OnBackKey() {
+  Answer({});
+  return true;
+}

@@ -1,0 +1,170 @@
+#include "shop/LuckyBoxController.h"
+
+#include "api/CommonUtil.h"
+#include "api/Items.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "data/tables/ItemData.h"
+#include "hud/FrameWindow_Headers.h"
+#include "items/screens/ItemBagController.h"
+#include "items/screens/ItemGrids.h"
+#include "shop/TPManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
+
+using Text = StringTable::TableData;
+
+namespace {
+
+TPManager& points() { return *GameSystem::inst->tpManager; }
+
+/// How many boxes the points pay for.
+int32_t Affordable() {
+  int64_t price = points().luckyBoxUnitPrice;
+  return static_cast<int32_t>(price > 0 ? points().tp / price : 0);
+}
+
+void ShowPrice(ButtonGemText& button, int32_t boxes) {
+  button.SetText(Format(StringTable::GetStringTable(Text::DLuckyBoxUI5), boxes));
+  button.gemText()->text(CommonUtil::GetColoredAmountText(boxes * points().luckyBoxUnitPrice));
+}
+
+}  // namespace
+
+// --- the window
+
+LuckyBoxController* LuckyBoxController::Create() {
+  return FrameWindowControllerAbstract::Create<LuckyBoxController>("LuckyBoxController");
+}
+
+Task LuckyBoxController::OnStarted() {
+  AddCategory<LuckyBoxContentView, LuckyBoxContentViewController>(0, "", LuckyBoxContentView::Path);
+  SelectCategoryById(0);
+  return {};
+}
+
+FrameWindowAbstract* LuckyBoxController::CreateFrameWindow() {
+  auto* window = FrameWindowAbstract::Create<FrameWindow_Headers>("UGUI/FrameWindow/FrameWindow_TP");
+  window->AddHeaderPart<TPHeader>(TPHeader::path);
+  return window;
+}
+
+void LuckyBoxController::OnStartContent(CategoryInfo& category) {
+  auto& page = static_cast<LuckyBoxContentViewController&>(*category.contentViewController);
+  page.StartTask(page.StartContent());
+}
+
+// --- its page
+
+void LuckyBoxContentView::Widgets(Template& t) {
+  t(titleText, "titleText"), t(luckyBoxDirection, "luckyBoxDirection");
+  t(cautionRoot, "cautionRoot"), t(cautionText, "cautionText");
+  t(spinButton1, "spinButton1"), t(spinButton10, "spinButton10");
+  t(itemListRoot, "itemListRoot"), t(itemListTitle, "itemListTitle"), t(itemList, "itemList");
+}
+
+bool LuckyBoxContentViewController::canClose() const {
+  if (!FrameContentViewControllerAbstract::canClose()) return false;
+  return !direction || direction->state() == State::SelectSpin || direction->state() == State::Opened;
+}
+
+Task LuckyBoxContentViewController::StartContent() {
+  auto busy = taskBlockGroup.Block("StartContent");
+  LuckyBoxContentView& view = *contentView();
+  view.titleText->text(StringTable::GetStringTable(Text::DLuckyBoxUI3));
+  view.itemListTitle->text(StringTable::GetStringTable(Text::DLuckyBoxUI6));
+  view.cautionText->text(StringTable::GetStringTable(Text::DLuckyBoxUI7));
+  view.spinButton1->button()->clicked.Add(this, [this] { Spin(false); });
+  view.spinButton10->button()->clicked.Add(this, [this] { Spin(true); });
+
+  direction = object().Add<LuckyBoxDirectionController>();
+  direction->taskBlockGroup = taskBlockGroup;
+  direction->onStateChanged.Add(this, [this](State state) { OnStateChanged(state); });
+  direction->StartContent_LuckyBox(view.luckyBoxDirection.get());
+  co_await UpdateItemIconList();
+}
+
+Task LuckyBoxContentViewController::UpdateItemIconList() {
+  auto busy = taskBlockGroup.Block("DetailTask");
+  Connecting shown;
+  if (!points().lotteryItem) co_await points().Update();
+  if (!points().lotteryItem) co_return;
+  auto contents = co_await CommonApi::ItemBoxContentListGetStart(points().lotteryItem->itemNo);
+  if (!contents || contents->Result != GAMEAPIRESULT_OK) co_return;
+  contentView()->itemList->RemoveAllIcon();
+  contentView()->itemList->AddIcons(contents->dataS);
+}
+
+Task LuckyBoxContentViewController::UpdateContent() {
+  auto busy = taskBlockGroup.Block("UpdateContent");
+  Connecting shown;
+  co_await points().Update();
+  SetButtonActive();
+}
+
+void LuckyBoxContentViewController::SetButtonActive() {
+  LuckyBoxContentView& view = *contentView();
+  multiSpinNum = std::min(Affordable(), LuckyBoxDirectionController::MultiSpinMax);
+  ShowPrice(*view.spinButton1, 1);
+  ShowPrice(*view.spinButton10, std::max(multiSpinNum, 2));
+  view.spinButton1->interactable(multiSpinNum >= 1);
+  view.spinButton10->interactable(multiSpinNum >= 2);
+}
+
+void LuckyBoxContentViewController::OnStateChanged(State state) {
+  LuckyBoxContentView& view = *contentView();
+  bool choosing = state == State::SelectSpin;
+  for (SceneObject* part :
+       {view.cautionRoot.get(), view.itemListRoot.get(), &view.spinButton1->object(), &view.spinButton10->object()}) {
+    part->active(choosing);
+  }
+  if (choosing) StartTask(UpdateContent());
+}
+
+// --- opening
+
+void LuckyBoxContentViewController::Spin(bool multiSpin) {
+  if (!taskBlockGroup.isBlocking()) StartTask(SpinTask(multiSpin));
+}
+
+Task LuckyBoxContentViewController::SpinTask(bool multiSpin) {
+  Opened opened;
+  {
+    auto busy = taskBlockGroup.Block("SpinTask");
+    int32_t boxes = multiSpin ? multiSpinNum : 1;
+    std::optional<Connecting> shown(std::in_place);
+    auto bought = co_await CommonApi::LuckyBoxBuyRequest(multiSpin);
+    co_await points().Update();
+    if (!bought || bought->result != GAMEAPIRESULT_OK) {
+      shown.reset();
+      bool full = bought && bought->result == GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW;
+      co_return co_await Fail(full ? StringTable::GetStringTable(Text::DLuckyBoxUI1)
+                                   : StringTable::GetSystemString("SystemUI1"));
+    }
+    opened = co_await OpenBoxes(bought->item_uid, boxes);
+    shown.reset();
+    if (opened.items.empty()) {
+      const InventoryUseResponsePacket* failure = opened.failure ? &*opened.failure : nullptr;
+      co_return co_await Fail(ItemBagController::ItemUseResultMessage(failure, *points().lotteryItem));
+    }
+  }
+  co_await direction->SetItems(std::move(opened.items), false);
+}
+
+TaskOf<LuckyBoxContentViewController::Opened> LuckyBoxContentViewController::OpenBoxes(int64_t itemUid, int32_t count) {
+  Opened opened;
+  for (int32_t i = 0; i < count; ++i) {
+    auto answer = co_await CommonApi::UseItemStart(itemUid, false, 0);
+    if (answer && answer->inResult == InventoryUseResponsePacket::OK) {
+      std::ranges::copy(answer->gain_itemS, std::back_inserter(opened.items));
+    } else if (answer && !opened.failure) {
+      opened.failure = *answer;
+    }
+  }
+  co_return opened;
+}
+
+Task LuckyBoxContentViewController::Fail(std::string message) {
+  co_await ShowOk({.title = frameWindowController->frameTitle(), .message = std::move(message)});
+  co_await UpdateContent();
+}

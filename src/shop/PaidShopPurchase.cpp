@@ -1,0 +1,158 @@
+#include "api/CommonUtil.h"
+#include "app/GameSystem.h"
+#include "app/Services.h"
+#include "core/Connecting.h"
+#include "core/StringTable.h"
+#include "data/tables/BattlePassData.h"
+#include "data/tables/GlobalResources.h"
+#include "progress/BattlePassDatas.h"
+#include "resources/UISoundManager.h"
+#include "shop/AgeConfirmationDialog.h"
+#include "shop/GemManager.h"
+#include "shop/PaidShopContentView.h"
+#include "shop/PaidShopDialogs.h"
+#include "shop/PremiumPassDatas.h"
+#include "ui/framework/Dialogs.h"
+
+using Text = StringTable::TableData;
+
+namespace {
+
+const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
+
+const std::string& FailureOf(PurchaseResult result) {
+  switch (result) {
+    case PurchaseResult::SaleNot:
+      return Words(Text::GXShopItemBuyUI15);
+    case PurchaseResult::PointShortage:
+      return Words(Text::GXShopItemBuyUI7);
+    case PurchaseResult::PurchaseLimitOver:
+      return Words(Text::GXShopItemBuyUI16);
+    default:
+      return Words(Text::GXShopItemBuyUI9);
+  }
+}
+
+}  // namespace
+
+void PaidShopContentViewController::OnPurchase(int32_t amount) {
+  if (taskBlockGroup.isBlocking() || !param->selectedProductDetail) return;
+  ProductDetailData detail = *param->selectedProductDetail;
+  if (detail.sku_id.empty()) {
+    Run("PurchaseProduct", [=, this] { return PurchaseProduct(detail, amount); });
+  } else if (param->Describe(*Find(detail.product_id)).billingData) {
+    Run("PurchaseBilling", [=, this] { return PurchaseBilling(detail); });
+  }
+}
+
+// --- with gems
+
+TaskOf<bool> PaidShopContentViewController::Confirm(ProductDetailData detail, int32_t amount) {
+  std::string message = Format(Words(Text::GXShopItemBuyUI28), detail.nonBreakName(), amount);
+  if (param->PassOf(detail.product_id) == PassType::BattlePass) {
+    auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
+    message +=
+        Format(Words(Text::BattlePassUI19), season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
+  }
+  co_return co_await AskYesNo({.title = Words(Text::GXShopItemBuyUI6), .message = message});
+}
+
+Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, int32_t amount) {
+  if (!co_await Confirm(detail, amount)) co_return;
+  CloseDetail();
+  PurchaseResult result{};
+  {
+    Connecting shown;
+    PaidShopController::isPurchasing = true;
+    result = co_await PaidShopUtil::PurchaseExec(detail.product_id, amount, detail.product_discount_campaign_id);
+    if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) detail = *now;
+    co_await GameSystem::inst->gemManager->Update();
+    if (result == PurchaseResult::PurchaseOk) {
+      co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
+      co_await UpdatePasses(param->PassOf(detail.product_id));
+    }
+  }
+  if (result != PurchaseResult::PurchaseOk) {
+    co_return co_await ShowOk({.title = Words(Text::GXShopItemBuyUI6), .message = FailureOf(result)});
+  }
+  if (auto* product = Find(detail.product_id)) {
+    product->purchase_number = detail.purchase_number;
+    product->discount_price = detail.discount_price;
+  }
+  UpdateProduct(detail.product_id);
+  co_await PurchaseSuccessDialog(detail);
+}
+
+// --- for money
+
+TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
+  struct Outcome {
+    bool over = false, bought = false;
+  };
+  auto outcome = std::make_shared<Outcome>();
+  WebShopManager& store = Services::dnmWebShopManager();
+  store.Failer = [outcome](PurchaseErrorCode) { outcome->over = true; };
+  store.PurchaseEnd = [outcome, sku](const billing::ProductData& product) {
+    if (product.ProductId == sku) outcome->over = outcome->bought = true;
+  };
+  Ref<DirectionSkipPanel> skip =
+      DirectionSkipPanel::Create([outcome] { outcome->over = true; }, CanvasManager::Layer::Dialog);
+  store.Purchase(sku);
+  while (!outcome->over) co_await NextFrame();
+  store.Failer = {}, store.PurchaseEnd = {};
+  if (skip) Destroy(&skip->object());
+  co_return outcome->bought;
+}
+
+Task PaidShopContentViewController::PurchaseBilling(ProductDetailData detail) {
+  CloseDetail();
+  if (!co_await AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent()) co_return;
+  PaidShopController::isPurchasing = true;
+  bool bought = co_await BuyInStore(detail.sku_id);
+  {
+    // Also after a purchase that the player didn't wait for.
+    Connecting shown(0);
+    co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
+    co_await GameSystem::inst->gemManager->Update();
+    co_await UpdatePasses(param->PassOf(detail.product_id));
+    if (auto store = co_await PaidShopUtil::GetPurchaseProduct()) param->billingProductDatas = std::move(*store);
+  }
+  UpdateProduct(detail.product_id);
+  if (bought) co_await PurchaseSuccessDialog(detail);
+}
+
+// --- afterwards
+
+Task PaidShopContentViewController::UpdatePasses(PassType type) {
+  if (type == PassType::None) co_return;
+  if (type == PassType::BattlePass) {
+    co_await GameSystem::inst->battlePassDatas->Update();
+  } else {
+    co_await GameSystem::inst->premiumPassDatas->Update();
+  }
+}
+
+void PaidShopContentViewController::UpdateProduct(int32_t productId) {
+  auto* product = Find(productId);
+  if (!product) return;
+  param->MarkSeen(*product);
+  param->restockDatas.Save();
+  *std::ranges::find(param->productDatas, productId, &Product::product_id) = *product;
+  iconList[productId]->SetData(param->Describe(*product));
+  SortIcon();
+}
+
+Task PaidShopContentViewController::PurchaseSuccessDialog(ProductDetailData detail) {
+  PassType type = param->PassOf(detail.product_id);
+  if (type == PassType::None) {
+    UISoundManager::PlaySound(UISoundManager::SoundType::BuyWebShop);
+    co_return co_await Gone(Ref(PaidShopBoughtDialog::Create(detail, *param->imageManager)));
+  }
+  if (type == PassType::BattlePass) {
+    co_return co_await ShowOk({.title = Words(Text::BattlePassUI2), .message = Words(Text::BattlePassUI11)});
+  }
+  auto pass = static_cast<PremiumPassType>(type);
+  std::string message = fmt::format("{}{}\n{}", Words(Text::GXShopItemBuyUI29), PremiumPassDatas::GetEffectText(pass),
+                                    GameSystem::inst->premiumPassDatas->GetExpireText(pass));
+  co_await ShowOk({.title = PremiumPassDatas::GetPassName(pass), .message = message});
+}

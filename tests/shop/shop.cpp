@@ -1,0 +1,100 @@
+#include "app/GameSystem.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "localworld/WebServer.h"
+#include "shop/GemManager.h"
+#include "shop/ItemBuyController.h"
+#include "shop/LuckyBoxController.h"
+#include "shop/PaidShopController.h"
+#include "shop/PremiumPassDatas.h"
+#include "tests/items/Menus.h"
+#include "tests/platform/Platform.h"
+
+namespace {
+
+struct shop : MenuTest {
+  localworld::WebServer web{server};
+  shop() {
+    AskHere(web);
+    account().web.token = AccountInfo::inst().token = "key";
+    account().web.freeCoin = 400, account().web.paidCoin = 500;
+  }
+  void Open(FrameWindowControllerAbstract* window) {
+    MainMenuExec::Open(window);
+    Settle();
+    Settle();
+  }
+};
+
+TEST_F(shop, SellsForGems) {
+  Open(PaidShopController::CreateAndOpenItemNo(7000002, false));
+  loop.RunUntil([] { return FindButton("Buy"); });
+  screens.Picture("shop-costume");
+  Press("Buy");
+  Press("Yes");
+  loop.RunUntil([&] { return !account().mails.empty(); });
+  Settle();
+  screens.Picture("shop-bought");
+  EXPECT_EQ(account().mails.back().mail.item_data_array.size(), 3u);
+  EXPECT_EQ(GameSystem::inst->gemManager->data.gem, 420);
+  EXPECT_EQ(GameSystem::inst->gemManager->data.paidGem(), 420);
+  Press("Close");
+  screens.Picture("shop-costumes");
+}
+
+TEST_F(shop, PassesBeginWhenTheyAreBought) {
+  Open(PaidShopController::CreateAndOpenProductId(202, false));
+  Press("Buy");
+  Press("Yes");
+  auto& passes = *GameSystem::inst->premiumPassDatas;
+  EXPECT_TRUE(loop.RunUntil([&] { return passes.Holds(PremiumPassType_BagPass); }));
+  EXPECT_FALSE(PaidShopIcon::CanBuyPass(PassType::PremiumPassType_BagPass));
+  EXPECT_TRUE(account().mails.empty());
+  Settle();
+  screens.Picture("shop-pass");
+}
+
+TEST_F(shop, TheBasketTakesWhatCanBePaidAndFits) {
+  account().money = 1000;
+  ItemBuyData data(0);
+  Result(net->StartTask(data.InitTask()));
+  ItemElement potion = *gr().itemData.Find(100000002);
+  potion.buyPrice = 30, potion.maxStack = 20;
+  data.maxFrameCount = 2;
+  EXPECT_EQ(data.AddBasket(potion, 15), ItemBuyData::AddBasketResult::Success);
+  EXPECT_EQ(data.AddBasket(potion, 10), ItemBuyData::AddBasketResult::Success);
+  EXPECT_EQ(data.currentFrameCount(), 2);
+  EXPECT_EQ(data.AddBasket(potion, 99), ItemBuyData::AddBasketResult::Success);  // the gold is enough for 8
+  EXPECT_EQ(data.amount, 990);
+  EXPECT_EQ(data.AddBasket(potion, 1), ItemBuyData::AddBasketResult::NotEnoughMoney);
+  data.SubBasket(potion, 25);
+  EXPECT_EQ(data.currentFrameCount(), 1);
+  EXPECT_EQ(data.amount, 240);
+  potion.maxStack = 4;
+  EXPECT_EQ(data.AddBasket(potion, 9), ItemBuyData::AddBasketResult::Success);  // only 4 find a place
+  EXPECT_EQ(data.AddBasket(potion, 1), ItemBuyData::AddBasketResult::NotEnoughFrameCount);
+}
+
+TEST_F(shop, SellsForGold) {
+  Open(ItemBuyController::Create(0));
+  screens.Picture("gold-shop");
+  int64_t money = account().money;
+  Press("Put in or out");
+  screens.Picture("gold-shop-basket");
+  Press("Buy all");
+  Press("Yes");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().money < money; }));
+}
+
+TEST_F(shop, LuckyBoxesAreOpenedAtOnce) {
+  Open(LuckyBoxController::Create());
+  loop.RunUntil([] { return FindButton("Open 10"); });
+  screens.Picture("lucky-box");
+  Press("Open 10");
+  Press("Open all");
+  EXPECT_TRUE(loop.RunUntil([] { return FindButton("Done"); }));
+  screens.Picture("lucky-box-result");
+  EXPECT_EQ(account().shopping.treasurePoints, 200);
+}
+
+}  // namespace
