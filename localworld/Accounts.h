@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/Equipment.h"
@@ -50,6 +51,7 @@ struct Account {
   std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
   Social social;
+  GuildLife guild;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

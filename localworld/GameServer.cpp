@@ -11,6 +11,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
   AnswerSocialRequests(*this);
+  AnswerGuildRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -97,5 +97,6 @@ void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
+void AnswerGuildRequests(GameServer& server);
 
 }  // namespace localworld

@@ -3,6 +3,7 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
+#include "localworld/Neighbours.h"
 #include "net/messages/Chat.h"
 #include "net/messages/Friend.h"
 #include "net/messages/Party.h"
@@ -12,34 +13,6 @@ namespace localworld {
 namespace {
 
 constexpr int partySize = 3, searchSeconds = 600;
-
-/// Somebody who lives in this world. Those who are there answer at once, and say yes.
-struct Neighbour {
-  int32_t number;
-  const char* name;
-  int32_t level, job, rank, hoursAway;
-  const char* profile;
-  bool there() const { return hoursAway == 0; }
-};
-constexpr Neighbour neighbours[] = {
-    {9001, "Brannoch", 62, 1, 5, 0, "I hold the gate. Bring soup."},
-    {9002, "ひなた", 58, 2, 4, 0, "夜ふかし中。いつでもどうぞ。"},
-    {9003, "Ysolde of the Fens", 55, 3, 4, 3, "Back when the tide is."},
-    {9004, "Владислава", 49, 1, 3, 26, "Ищу команду на выходные."},
-    {9005, "도윤", 41, 2, 2, 98, "느리지만 꾸준히."},
-    {9006, "Tam", 17, 1, 1, 0, "New here. Where do the lamps come from?"},
-    {9007, "Mirela", 33, 3, 2, 0, "Will trade ore for company."},
-    {9008, "Old Quill", 60, 2, 3, 700, "I write things down."},
-};
-
-const Neighbour* Find(int32_t number) {
-  auto found = std::ranges::find(neighbours, number, &Neighbour::number);
-  return found == std::end(neighbours) ? nullptr : found;
-}
-DateTime LastSeen(const Neighbour& who) {
-  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());
-  return DateTime(now + serverTimeZone - std::chrono::hours(who.hoursAway));
-}
 
 template <class T>
 ServerApiResult Remove(std::vector<T>& list, const T& value) {
@@ -54,7 +27,7 @@ template <class Info>
 std::vector<Info> Describe(const std::vector<int32_t>& numbers, Info (*describe)(const Neighbour&)) {
   std::vector<Info> all;
   for (int32_t number : numbers) {
-    if (auto* who = Find(number)) all.push_back(describe(*who));
+    if (auto* who = FindNeighbour(number)) all.push_back(describe(*who));
   }
   return all;
 }
@@ -65,13 +38,13 @@ FriendInfo AsFriend(const Neighbour& who) {
           .inJobNo = who.job,
           .inLogined = who.there(),
           .login_channel = 1,
-          .login_date = LastSeen(who),
+          .login_date = who.lastSeen(),
           .message = who.profile,
           .rank = who.rank};
 }
-FriendInviteInfo AsInvite(const Neighbour& who) { return {who.number, who.number, who.name, who.rank, LastSeen(who)}; }
+FriendInviteInfo AsInvite(const Neighbour& who) { return {who.number, who.number, who.name, who.rank, who.lastSeen()}; }
 BlackListElement AsBlocked(const Neighbour& who) {
-  return {who.number, who.name, who.job, who.level, who.rank, LastSeen(who)};
+  return {who.number, who.name, who.job, who.level, who.rank, who.lastSeen()};
 }
 
 void AnswerFriendRequests(GameServer& server) {
@@ -80,7 +53,7 @@ void AnswerFriendRequests(GameServer& server) {
   });
   server.On<FrinedAskRequest>([](Client& client, const FrinedAskRequest& request) {
     Social& own = client.account->social;
-    auto* who = Find(request.target_chara_no);
+    auto* who = FindNeighbour(request.target_chara_no);
     if (!who) return client.Send(FriendAskRespons{GAMEAPIRESULT_FAIL, false, request.target_chara_no});
     Add(who->there() ? own.friends : own.sent, who->number);
     client.Send(FriendAskRespons{GAMEAPIRESULT_OK, who->there(), who->number});
@@ -114,7 +87,7 @@ void AnswerFriendRequests(GameServer& server) {
   });
   server.On<BlackListChangeRequest>([](Client& client, const BlackListChangeRequest& request) {
     auto& blocked = client.account->social.blocked;
-    if (request.enable && Find(request.target_character_no)) Add(blocked, request.target_character_no);
+    if (request.enable && FindNeighbour(request.target_character_no)) Add(blocked, request.target_character_no);
     if (!request.enable) std::erase(blocked, request.target_character_no);
     client.Send(BlackListChangeResponsePacket{GAMEAPIRESULT_OK});
   });
@@ -125,7 +98,7 @@ void AnswerFriendRequests(GameServer& server) {
 // --- profiles and titles
 
 GetCharacterProfileRespons Profile(Client& client, int32_t number) {
-  if (auto* who = Find(number)) {
+  if (auto* who = FindNeighbour(number)) {
     return {GAMEAPIRESULT_OK,
             {.character_no = who->number,
              .character_name = who->name,
@@ -134,7 +107,7 @@ GetCharacterProfileRespons Profile(Client& client, int32_t number) {
              .message = who->profile,
              .is_login = who->there(),
              .chanel_no = 1,
-             .login_date = LastSeen(*who),
+             .login_date = who->lastSeen(),
              .pvpve_rank_info = {.rank = who->rank, .sub_rank = 1},
              .titleIdAdjective = 101 + who->number % 6,
              .titleIdNoun = 201 + who->number % 5}};
@@ -202,7 +175,7 @@ PartyInfoResponse Party(const Client& client) {
     party.memberInfoS.push_back(party.leaderInfo);
   }
   for (int32_t number : social.party) {
-    const Neighbour& who = *Find(number);
+    const Neighbour& who = *FindNeighbour(number);
     party.memberInfoS.push_back({.playerNo = number,
                                  .name = who.name,
                                  .jobNo = who.job,
@@ -234,7 +207,7 @@ void AnswerPartyRequests(GameServer& server) {
   });
   server.On<PartyInviteAskRequest>([](Client& client, const PartyInviteAskRequest& request) {
     Social& own = client.account->social;
-    auto* who = Find(request.target_chara_no);
+    auto* who = FindNeighbour(request.target_chara_no);
     bool joins = who && who->there() && own.party.size() + 1 < partySize;
     if (joins) own.isInParty = true, Add(own.party, who->number);
     client.Send(PartyInviteAskRespons{who ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, joins, request.target_chara_no});
@@ -242,7 +215,8 @@ void AnswerPartyRequests(GameServer& server) {
   });
   server.On<PartyInviteAnswerRequest>([](Client& client, const PartyInviteAnswerRequest& request) {
     Social& own = client.account->social;
-    if (request.yes && Find(request.target_chara_no)) own.isInParty = true, Add(own.party, request.target_chara_no);
+    if (request.yes && FindNeighbour(request.target_chara_no))
+      own.isInParty = true, Add(own.party, request.target_chara_no);
     client.Send(PartyInviteAnswerRespons{GAMEAPIRESULT_OK});
     client.Send(Party(client));
   });
