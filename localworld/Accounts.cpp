@@ -5,6 +5,7 @@
 
 #include "data/tables/ItemData.h"
 #include "localworld/Items.h"
+#include "localworld/Mail.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -63,6 +64,19 @@ void StorePurchase::Fields(Wire& w) {
   w.boolean(credited);
 }
 
+void Progress::Achievement::Fields(Wire& w) {
+  w.int32(no);
+  w.int64(count);
+  w.boolean(cleared, gained);
+}
+
+void Progress::Fields(Wire& w) {
+  for (auto& achievement : w.list32(achievements)) w.record(achievement);
+  for (auto& login : w.list32(logins)) w.int32(login.bonus_id, login.day);
+  w.int32(day);
+  w.record(battlePass);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
@@ -78,6 +92,11 @@ void Account::Fields(Wire& w) {
     for (auto& group : w.list32(shortcuts)) w.record(group);
   }
   if (w.more()) w.record(social);
+  if (w.more()) w.record(progress);
+  if (w.more()) {
+    for (auto& letter : w.list32(mails)) w.record(letter);
+  }
+  if (w.more()) w.record(guild);
 }
 
 Container& Account::Items(InventoryType type) {
@@ -138,6 +157,7 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
   auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
   if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
+  SendFirstMails(account);
   Save();
   return account;
 }

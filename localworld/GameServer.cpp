@@ -11,6 +11,8 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
   AnswerSocialRequests(*this);
+  AnswerMailRequests(*this);
+  AnswerProgressRequests(*this);
   AnswerGuildRequests(*this);
 }
 

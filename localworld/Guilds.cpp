@@ -152,50 +152,58 @@ GuildRecruitListRespons Search(const GuildRecruitListRequestOrder& wish) {
 }
 
 void AnswerMemberRequests(GameServer& server) {
-  server.On<GuildApplicationListRequest>([](Client& client, auto&) { client.Send(client.account->guild.applicants); });
-  server.On<GuildMemberAddRequest>([](Client& client, const GuildMemberAddRequest& request) {
-    client.Send(GuildMemberAddRespons{AnswerApplicant(client.account->guild, request.charactor_no, true)});
+  server.OnAccount<GuildApplicationListRequest>(
+      [](Client& client, Account& account, auto&) { client.Send(account.guild.applicants); });
+  server.OnAccount<GuildMemberAddRequest>([](Client& client, Account& account, const GuildMemberAddRequest& request) {
+    client.Send(GuildMemberAddRespons{AnswerApplicant(account.guild, request.charactor_no, true)});
   });
-  server.On<GuildApplicationRefuseRequest>([](Client& client, const GuildApplicationRefuseRequest& request) {
-    client.Send(GuildApplicationRefuseRespons{AnswerApplicant(client.account->guild, request.charactor_no, false)});
-  });
-  server.On<GuildMemberRemoveRequest>([](Client& client, const GuildMemberRemoveRequest& request) {
-    client.Send(GuildMemberRemoveRespons{Remove(*client.account, request.charactor_no)});
-  });
-  server.On<GuildSetSubLeaderRequest>([](Client& client, const GuildSetSubLeaderRequest& request) {
-    auto* member = client.account->guild.Member(request.char_no);
-    if (member) member->sub_leader_flg = request.flg;
-    if (member && request.flg) client.account->guild.Tell(GuildEventLogType::SetSubLeader, member->name);
-    client.Send(GuildSetSubLeaderResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
-  });
-  server.On<GuildTransferLeadershipRequest>([](Client& client, const GuildTransferLeadershipRequest& request) {
-    GuildLife& life = client.account->guild;
-    auto* member = life.Member(request.character_no);
-    if (member) life.guild.info.leader_no = request.character_no;
-    if (member) life.Tell(GuildEventLogType::ChangeLeader, Self(*client.account).name, member->name);
-    client.Send(GuildTransferLeadershipResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
-  });
+  server.OnAccount<GuildApplicationRefuseRequest>(
+      [](Client& client, Account& account, const GuildApplicationRefuseRequest& request) {
+        client.Send(GuildApplicationRefuseRespons{AnswerApplicant(account.guild, request.charactor_no, false)});
+      });
+  server.OnAccount<GuildMemberRemoveRequest>(
+      [](Client& client, Account& account, const GuildMemberRemoveRequest& request) {
+        client.Send(GuildMemberRemoveRespons{Remove(account, request.charactor_no)});
+      });
+  server.OnAccount<GuildSetSubLeaderRequest>(
+      [](Client& client, Account& account, const GuildSetSubLeaderRequest& request) {
+        auto* member = account.guild.Member(request.char_no);
+        if (member) member->sub_leader_flg = request.flg;
+        if (member && request.flg) account.guild.Tell(GuildEventLogType::SetSubLeader, member->name);
+        client.Send(GuildSetSubLeaderResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+      });
+  server.OnAccount<GuildTransferLeadershipRequest>(
+      [](Client& client, Account& account, const GuildTransferLeadershipRequest& request) {
+        GuildLife& life = account.guild;
+        auto* member = life.Member(request.character_no);
+        if (member) life.guild.info.leader_no = request.character_no;
+        if (member) life.Tell(GuildEventLogType::ChangeLeader, Self(account).name, member->name);
+        client.Send(GuildTransferLeadershipResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+      });
 }
 
 void AnswerBoardRequests(GameServer& server) {
-  server.On<GuildMessageListRequest>([](Client& client, const GuildMessageListRequest& request) {
-    auto& posts = client.account->guild.posts.infoS;
-    size_t from = std::min(static_cast<size_t>(request.limit_start), posts.size());
-    size_t to = std::min(from + static_cast<size_t>(request.row_count), posts.size());
-    client.Send(GuildMessageListResponse{{posts.begin() + from, posts.begin() + to}, to < posts.size()});
-  });
-  server.On<GuildMessagePostRequest>([](Client& client, const GuildMessagePostRequest& request) {
-    auto& posts = client.account->guild.posts.infoS;
-    auto number = static_cast<int16_t>(posts.empty() ? 1 : posts[0].message_no + 1);
-    GuildMemberInfo self = Self(*client.account);
-    posts.insert(posts.begin(), {number, self.charactor_no, self.name, request.message, Now()});
-    client.Send(GuildMessagePostResponse{GAMEAPIRESULT_OK});
-  });
-  server.On<GuildEventLogGetRequest>([](Client& client, const GuildEventLogGetRequest& request) {
-    GuildEventLogGetResponse answer{GAMEAPIRESULT_OK, request.guild_no, request.page, {}};
-    if (request.page == 0) answer.event_log_list = client.account->guild.log.event_log_list;
-    client.Send(std::move(answer));
-  });
+  server.OnAccount<GuildMessageListRequest>(
+      [](Client& client, Account& account, const GuildMessageListRequest& request) {
+        auto& posts = account.guild.posts.infoS;
+        size_t from = std::min(static_cast<size_t>(request.limit_start), posts.size());
+        size_t to = std::min(from + static_cast<size_t>(request.row_count), posts.size());
+        client.Send(GuildMessageListResponse{{posts.begin() + from, posts.begin() + to}, to < posts.size()});
+      });
+  server.OnAccount<GuildMessagePostRequest>(
+      [](Client& client, Account& account, const GuildMessagePostRequest& request) {
+        auto& posts = account.guild.posts.infoS;
+        auto number = static_cast<int16_t>(posts.empty() ? 1 : posts[0].message_no + 1);
+        GuildMemberInfo self = Self(account);
+        posts.insert(posts.begin(), {number, self.charactor_no, self.name, request.message, Now()});
+        client.Send(GuildMessagePostResponse{GAMEAPIRESULT_OK});
+      });
+  server.OnAccount<GuildEventLogGetRequest>(
+      [](Client& client, Account& account, const GuildEventLogGetRequest& request) {
+        GuildEventLogGetResponse answer{GAMEAPIRESULT_OK, request.guild_no, request.page, {}};
+        if (request.page == 0) answer.event_log_list = account.guild.log.event_log_list;
+        client.Send(std::move(answer));
+      });
 }
 
 }  // namespace
@@ -213,44 +221,46 @@ GuildMemberInfo* GuildLife::Member(int32_t character) {
 }
 
 void AnswerGuildRequests(GameServer& server) {
-  server.On<GuildInfoGetRequest>([](Client& client, const GuildInfoGetRequest& request) {
-    const GuildInfoGetRespons& own = client.account->guild.guild;
+  server.OnAccount<GuildInfoGetRequest>([](Client& client, Account& account, const GuildInfoGetRequest& request) {
+    const GuildInfoGetRespons& own = account.guild.guild;
     auto* other = request.guild_no == own.info.guild_no ? nullptr : FindGuild(request.guild_no);
     client.Send(other ? Describe(*other) : own);
   });
-  server.On<GuildCreateRequest>([](Client& client, const GuildCreateRequest& request) {
-    client.Send(GuildCreateRespons{Found(*client.account, request)});
+  server.OnAccount<GuildCreateRequest>([](Client& client, Account& account, const GuildCreateRequest& request) {
+    client.Send(GuildCreateRespons{Found(account, request)});
   });
-  server.On<GuildDeleteRequest>([](Client& client, auto&) {
-    client.account->guild = {};
-    client.account->guild.guild.last_dissolve_guild_date = Now();
+  server.OnAccount<GuildDeleteRequest>([](Client& client, Account& account, auto&) {
+    account.guild = {};
+    account.guild.guild.last_dissolve_guild_date = Now();
     client.Send(GuildDeleteRespons{GAMEAPIRESULT_OK});
   });
-  server.On<GuildInfoSetRequest>([](Client& client, const GuildInfoSetRequest& request) {
-    Change(client.account->guild.guild.info, request);
+  server.OnAccount<GuildInfoSetRequest>([](Client& client, Account& account, const GuildInfoSetRequest& request) {
+    Change(account.guild.guild.info, request);
     client.Send(GuildInfoSetRespons{GAMEAPIRESULT_OK});
   });
-  server.On<GuildNameChangeRequestPacket>([](Client& client, const GuildNameChangeRequestPacket& request) {
-    auto result = Pay(*client.account, namePrice);
-    if (result == GAMEAPIRESULT_OK) client.account->guild.guild.info.name = request.name;
-    client.Send(GuildNameChangeResponsePacket{result});
-  });
+  server.OnAccount<GuildNameChangeRequestPacket>(
+      [](Client& client, Account& account, const GuildNameChangeRequestPacket& request) {
+        auto result = Pay(account, namePrice);
+        if (result == GAMEAPIRESULT_OK) account.guild.guild.info.name = request.name;
+        client.Send(GuildNameChangeResponsePacket{result});
+      });
   server.On<GuildRecruitListRequestOrder>(
       [](Client& client, const GuildRecruitListRequestOrder& request) { client.Send(Search(request)); });
-  server.On<GuildDirectJoinRequest>([](Client& client, const GuildDirectJoinRequest& request) {
+  server.OnAccount<GuildDirectJoinRequest>([](Client& client, Account& account, const GuildDirectJoinRequest& request) {
     auto* guild = FindGuild(request.guild_no);
     bool joins = guild && guild->joining == GuildAuthType_Anyone;
-    if (joins) Join(*client.account, request.guild_no);
+    if (joins) Join(account, request.guild_no);
     client.Send(GuildDirectJoinResponse{joins ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
-  server.On<GuildApplicationGetRequest>([](Client& client, auto&) {
-    int32_t asked = client.account->guild.askedGuild;
+  server.OnAccount<GuildApplicationGetRequest>([](Client& client, Account& account, auto&) {
+    int32_t asked = account.guild.askedGuild;
     client.Send(GuildApplicationGetRespons{asked != 0, asked, {}});
   });
-  server.On<GuildApplicationSetRequest>([](Client& client, const GuildApplicationSetRequest& request) {
-    client.account->guild.askedGuild = request.enable ? request.guild_no : 0;
-    client.Send(GuildApplicationSetRespons{GAMEAPIRESULT_OK});
-  });
+  server.OnAccount<GuildApplicationSetRequest>(
+      [](Client& client, Account& account, const GuildApplicationSetRequest& request) {
+        account.guild.askedGuild = request.enable ? request.guild_no : 0;
+        client.Send(GuildApplicationSetRespons{GAMEAPIRESULT_OK});
+      });
   AnswerMemberRequests(server);
   AnswerBoardRequests(server);
 }

@@ -64,7 +64,7 @@ void MailHeaderBar::OnCreated() {
 void MailHeaderBar::SetData(const MailBoxData& mail) {
   size_t money = std::min(mail.money_data_array.size(), maxIconCount);
   size_t items = std::min(mail.item_data_array.size(), maxIconCount - money);
-  while (icons.size() < money + items) icons.emplace_back(ItemAmountIcon::Create(iconRoot))->SetSize(72);
+  while (icons.size() < money + items) icons.emplace_back(ItemAmountIcon::Create(iconRoot));
   for (size_t i = 0; i < icons.size(); ++i) {
     icons[i]->object().active(i < items ? mails::Show(*icons[i], mail.item_data_array[i]) : i < items + money);
     if (i >= items && i < items + money) mails::Show(*icons[i], mail.money_data_array[i - items]);

@@ -47,7 +47,7 @@ TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
   screens.Picture("profile");
   Press("Contact");
   screens.Picture("profile-contact");
-  Press("Block");
+  Press("Safety");
   Press("Do it");
   screens.Picture("profile-block");
   Press("Block");

@@ -6,7 +6,7 @@ namespace {
 
 struct social_mail : PersonTest {
   size_t Received() {
-    return std::ranges::count(account().mailBox.mails, true, [](auto& mail) { return mail.data.receive_flg; });
+    return std::ranges::count(account().mails, true, [](auto& letter) { return letter.mail.receive_flg; });
   }
   void Open() {
     MainMenuExec::Open(MailWindowController::Create());
@@ -18,8 +18,8 @@ struct social_mail : PersonTest {
 TEST_F(social_mail, IsReadByOpeningIt) {
   Open();
   screens.Picture("mail");
-  for (auto* row : CanvasManager::instance().object().GetAllBelow<MailHeaderBar>()) {
-    if (row->object().GetBelow<Label>()->text() == "Where to find us") row->detailButton->Click();
+  for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
+    if (label->text() == "Where to find us") label->object().GetAbove<MailHeaderBar>()->detailButton->Click();
   }
   EXPECT_TRUE(Soon([&] { return Received() == 1; }));
   Settle();
@@ -33,10 +33,10 @@ TEST_F(social_mail, AllAttachmentsAreTakenAtOnce) {
   Open();
   Press("Receive all");
   Press("Yes");
-  EXPECT_TRUE(Soon([&] { return Received() == 2; })) << "one has nothing to take";
+  EXPECT_TRUE(Soon([&] { return Received() == 1; })) << "the other has nothing to take";
   EXPECT_TRUE(Soon([] { return Shows("You have received everything."); }));
   screens.Picture("mail-received");
-  EXPECT_EQ(account().money, money + 1500);
+  EXPECT_EQ(account().money, money + 500);
 }
 
 TEST_F(social_mail, MarksShowWhereItWaits) {
