@@ -68,7 +68,8 @@ void AnswerFriendRequests(GameServer& server) {
     client.Send(FriendAnswerRespons{result});
   });
   server.OnAccount<FrinedDelRequest>([](Client& client, Account& account, const FrinedDelRequest& request) {
-    client.Send(FriendDelRespons{Remove(account.social.friends, request.target_chara_no)});
+    std::erase(account.social.friends, request.target_chara_no);
+    client.Send(FriendDelRespons{GAMEAPIRESULT_OK});
   });
   server.OnAccount<FriendGetSentInvitesRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(FriendGetSentInvitesResponsePacket{Describe(account.social.sent, AsInvite)});

@@ -66,9 +66,7 @@ void GuildDetailDialog::SetInfo(const GuildInfoGetRespons& respons) {
     return a.sub_leader_flg != b.sub_leader_flg ? a.sub_leader_flg > b.sub_leader_flg : a.name < b.name;
   });
   for (const GuildMemberInfo& member : members) {
-    auto* bar = CharacterDetailBarBase::Create(&memberScrollRect->content->object());
-    bar->SetMember(member);
-    bar->button()->interactable(false);
+    CharacterDetailBarBase::Create(&memberScrollRect->content->object())->SetMember(member);
   }
 }
 

@@ -11,6 +11,7 @@ struct PersonTest : MenuTest {
     ann.info.inCharaNo = number, ann.info.inCharaName = "Ann", ann.info.inLv = 20;
     account().characters = {ann};
     account().web.freeCoin = 3000;
+    net->isLogined = true;
     player.playerNo = player.playerStatus.charaNo = number;
     player.playerName = "Ann";
     player.playerStatus.level = 20;

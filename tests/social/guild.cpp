@@ -1,4 +1,5 @@
 #include "api/Guilds.h"
+#include "social/CharacterDetailBar.h"
 #include "social/GuildLog.h"
 #include "social/GuildMembers.h"
 #include "social/GuildSearchCell.h"
@@ -27,6 +28,8 @@ TEST_F(social_guild, IsFoundAndJoined) {
   screens.Picture("guild-detail");
   Press("Join");
   EXPECT_TRUE(Soon([&] { return guild().guild.info.guild_no == 501; }));
+  Settle();
+  screens.Picture("guild-joined");
   ASSERT_TRUE(Soon([] { return Shows("Chronicle"); })) << "the guild's own window";
   Press("Board");
   ASSERT_TRUE(Soon([] { return Shows("The kettle is on."); }));
@@ -50,7 +53,10 @@ TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Press("Members");
   screens.Picture("guild-members");
   Press("Appoint");
-  Press("Edit");
+  for (auto* bar : CanvasManager::instance().object().GetAllBelow<CharacterDetailBarWithButton>()) {
+    if (auto* edit = bar->buttonsRoot->GetBelow<Button>()) edit->Click();
+  }
+  Settle();
   screens.Picture("guild-appoint");
   Press("Cancel");
   Press("Chronicle");
