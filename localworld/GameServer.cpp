@@ -14,6 +14,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);
   AnswerGuildRequests(*this);
+  AnswerBattleRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -107,5 +107,6 @@ void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 void AnswerGuildRequests(GameServer& server);
+void AnswerBattleRequests(GameServer& server);
 
 }  // namespace localworld

@@ -66,29 +66,16 @@ void Players::SetRankIcon(Image* image, int32_t rank) {
 }
 
 Task Players::OnStarted() {
-  auto& view = *contentView();
-  view.NoneContentText(Say(Text::BattleRecordUI3));
-  view.SetBars<DungeonRecordPlayersContentCell>(
-      this, [this](auto& cell, int32_t index) { SetBarInfo(cell, index); },
-      [this](int32_t index) {
-        records::ShowPlayer(*frameWindowController, players[index].character_no, players[index].is_bot);
-      });
+  PrepareRows();
   Connecting overlay;
-  auto answer = co_await CommonApi::ArenaGetBattleRecordDetailRequest(roomNo);
-  if (answer) players = answer->records;
-  auto own = std::ranges::find(players, records::OwnNumber(), &ArenaBattleRecordDetail::character_no);
-  ownTeam = own == players.end() ? 0 : own->team_type;
+  Take(co_await CommonApi::ArenaGetBattleRecordDetailRequest(roomNo));
   std::ranges::sort(players, [](auto& a, auto& b) {
     return a.battle_result != b.battle_result ? a.battle_result < b.battle_result : records::ByName(a, b);
   });
-  view.UpdateListView(0, static_cast<int32_t>(players.size()));
-  view.ScrollReset();
+  ShowRows();
 }
 
-void Players::SetBarInfo(DungeonRecordPlayersContentCell& cell, int32_t index) {
-  const ArenaBattleRecordDetail& player = players[index];
-  cell.SetPlayer(player.character_name, !player.is_bot && player.character_no != records::OwnNumber(),
-                 player.team_type == ownTeam);
+void Players::ShowResult(DungeonRecordPlayersContentCell& cell, const ArenaBattleRecordDetail& player) {
   cell.SetResult(Atlas::Arena, GetArenaResultImage(player.battle_result));
   auto score = [](Text::TableData label, int64_t value) { return Say(label) + ":" + Format("{0:N0}", value); };
   cell.SetScores({score(Text::DResultUI19, player.kill_count), score(Text::DResultUI21, player.total_atk_damage),

@@ -24,16 +24,14 @@ class ArenaRecordPlayersContentView : public ContentViewBaseWithScrollArea {
   static constexpr const char* templatePath = "UGUI/Record/ArenaRecordPlayersContent";
 };
 
-class ArenaRecordPlayersContentController : public FrameContentViewControllerAbstract<ArenaRecordPlayersContentView> {
+class ArenaRecordPlayersContentController
+    : public RecordPlayersPage<ArenaRecordPlayersContentView, ArenaBattleRecordDetail> {
  public:
   static std::string GetArenaResultImage(int32_t arena_result);
   /// Medals for the best three.
   static void SetRankIcon(Image* image, int32_t rank);
-  int64_t roomNo = 0;
   Task OnStarted() override;
 
  private:
-  void SetBarInfo(DungeonRecordPlayersContentCell& cell, int32_t index);
-  std::vector<ArenaBattleRecordDetail> players;
-  int32_t ownTeam = 0;
+  void ShowResult(DungeonRecordPlayersContentCell& cell, const ArenaBattleRecordDetail& player) override;
 };

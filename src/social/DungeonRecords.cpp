@@ -222,31 +222,19 @@ Task Players::OnStarted() {
   view.m_pullDownMenu->changed.Add(this, [this, sortTypes](int32_t place) {
     if (sortTypes[place] != currentSortType) SortExec(sortTypes[place]);
   });
-  view.NoneContentText(Say(Text::BattleRecordUI3));
-  view.SetBars<DungeonRecordPlayersContentCell>(
-      this, [this](auto& cell, int32_t index) { SetBarInfo(cell, index); },
-      [this](int32_t index) {
-        records::ShowPlayer(*frameWindowController, players[index].character_no, players[index].is_bot);
-      });
+  PrepareRows();
   Connecting overlay;
-  auto answer = co_await CommonApi::PvPvEBattleRoyalGetBattleRecordDetailRequest(roomNo);
-  if (answer) players = answer->records;
-  auto own = std::ranges::find(players, records::OwnNumber(), &Player::character_no);
-  ownTeam = own == players.end() ? 0 : own->team_type;
+  Take(co_await CommonApi::PvPvEBattleRoyalGetBattleRecordDetailRequest(roomNo));
   SortExec(SortType::Result);
 }
 
 void Players::SortExec(SortType type) {
   currentSortType = type;
   std::ranges::sort(players, [type](const Player& a, const Player& b) { return Before(type, a, b); });
-  contentView()->UpdateListView(0, static_cast<int32_t>(players.size()));
-  contentView()->ScrollReset();
+  ShowRows();
 }
 
-void Players::SetBarInfo(DungeonRecordPlayersContentCell& cell, int32_t index) {
-  const Player& player = players[index];
-  cell.SetPlayer(player.character_name, !player.is_bot && player.character_no != records::OwnNumber(),
-                 player.team_type == ownTeam);
+void Players::ShowResult(DungeonRecordPlayersContentCell& cell, const Player& player) {
   cell.SetResult(Atlas::D, Mark(player.win));
   cell.SetScores(
       {Say(Text::BattleRecordUI6) + ":" + records::Minutes(player.survival_time),

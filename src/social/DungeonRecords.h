@@ -1,4 +1,5 @@
 #pragma once
+#include "core/StringTable.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "social/PlayerListView.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -60,6 +61,45 @@ bool ByName(const Player& a, const Player& b) {
 }
 }  // namespace records
 
+/// The players of a battle, as a page shows them.
+template <class View, class Player>
+class RecordPlayersPage : public FrameContentViewControllerAbstract<View> {
+ public:
+  int64_t roomNo = 0;
+
+ protected:
+  virtual void ShowResult(DungeonRecordPlayersContentCell& cell, const Player& player) = 0;
+  void PrepareRows() {
+    View& view = *this->contentView();
+    view.NoneContentText(StringTable::GetStringTable(StringTable::BattleRecordUI3));
+    view.template SetBars<DungeonRecordPlayersContentCell>(
+        this,
+        [this](auto& cell, int32_t index) {
+          const Player& player = players[index];
+          bool befriend = !player.is_bot && player.character_no != records::OwnNumber();
+          cell.SetPlayer(player.character_name, befriend, player.team_type == ownTeam);
+          ShowResult(cell, player);
+        },
+        [this](int32_t index) {
+          records::ShowPlayer(*this->frameWindowController, players[index].character_no, players[index].is_bot);
+        });
+  }
+  template <class Answer>
+  void Take(const Answer& answer) {
+    if (answer) players = answer->records;
+    auto own = std::ranges::find(players, records::OwnNumber(), &Player::character_no);
+    ownTeam = own == players.end() ? 0 : own->team_type;
+  }
+  void ShowRows() {
+    this->contentView()->UpdateListView(0, static_cast<int32_t>(players.size()));
+    this->contentView()->ScrollReset();
+  }
+  std::vector<Player> players;
+
+ private:
+  int32_t ownTeam = 0;
+};
+
 // --- battles royal
 
 class DungeonRecordContentView : public ContentViewBaseWithScrollArea {
@@ -91,7 +131,7 @@ class DungeonRecordPlayersContentView : public ContentViewBaseWithScrollArea {
 };
 
 class DungeonRecordPlayersContentController
-    : public FrameContentViewControllerAbstract<DungeonRecordPlayersContentView> {
+    : public RecordPlayersPage<DungeonRecordPlayersContentView, PvPvEBattleRoyalBattleRecordDetail> {
  public:
   enum class SortType : int32_t { Result = 1, AliveTime, AP, Relic, Gold };
   using Player = PvPvEBattleRoyalBattleRecordDetail;
@@ -99,13 +139,10 @@ class DungeonRecordPlayersContentController
   /// Whether one stands before the other.
   static bool Before(SortType type, const Player& a, const Player& b);
   const PvPvEBattleRoyalElement* mode = nullptr;
-  int64_t roomNo = 0;
   Task OnStarted() override;
 
  private:
   void SortExec(SortType type);
-  void SetBarInfo(DungeonRecordPlayersContentCell& cell, int32_t index);
+  void ShowResult(DungeonRecordPlayersContentCell& cell, const Player& player) override;
   SortType currentSortType{};
-  std::vector<Player> players;  // as they are shown
-  int32_t ownTeam = 0;
 };
