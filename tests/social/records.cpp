@@ -10,9 +10,9 @@ namespace {
 
 struct social_records : PersonTest {
   social_records() {
-    for (auto* field : gr().fieldData.values()) {
-      if (field->isHomeOrLobby()) return SceneManager::currentField(field);
-    }
+    auto fields = gr().fieldData.values();
+    auto home = std::ranges::find_if(fields, [](auto* field) { return field->isHomeOrLobby(); });
+    SceneManager::currentField(home == fields.end() ? nullptr : *home);
   }
   ~social_records() { SceneManager::currentField(nullptr); }
 };
