@@ -13,6 +13,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);
+  AnswerCollectionRequests(*this);
   AnswerGuildRequests(*this);
   AnswerBattleRequests(*this);
 }

@@ -106,6 +106,7 @@ void AnswerEquipmentRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerCollectionRequests(GameServer& server);
 void AnswerGuildRequests(GameServer& server);
 void AnswerBattleRequests(GameServer& server);
 

@@ -7,6 +7,7 @@
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Avatar.h"
+#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/Chat.h"
 #include "net/messages/Friend.h"
 #include "net/messages/Party.h"
@@ -173,6 +174,16 @@ void AnswerProfileRequests(GameServer& server) {
         account.social.profile = request.message;
         client.Send(SetCharacterProfileRespons{GAMEAPIRESULT_OK});
       });
+  server.On<PvPvEBattleRoyalRankingRequestPacket>([](Client& client,
+                                                     const PvPvEBattleRoyalRankingRequestPacket& asked) {
+    PvPvEBattleRoyalRankingResponsePacket answer{GAMEAPIRESULT_OK, asked.season_no, {}};
+    for (auto& who : Neighbours()) {
+      answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level, "Lamplighters"});
+    }
+    std::ranges::sort(answer.rankinfo, std::greater(), &PvPvEBattleRoyalRankingPlayerInfo::rp);
+    for (int32_t place = 0; auto& info : answer.rankinfo) info.ranking = ++place;
+    client.Send(std::move(answer));
+  });
   server.OnAccount<CharacterTitleGetRequestPacket>([](Client& client, Account& account, auto&) {
     CharacterTitleGetResponsePacket answer;
     for (auto* title : gr().characterTitleData.values()) {

@@ -9,6 +9,9 @@
 #include "net/NetManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
+#include "progress/PictorialBookExhibition.h"
+#include "progress/PictorialBookWindowController.h"
+#include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
 #include "social/FriendMenuController.h"
@@ -101,11 +104,11 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
-    {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
+    {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
-    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
-    {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
+    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
+    {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
