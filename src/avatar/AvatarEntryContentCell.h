@@ -1,15 +1,18 @@
 #pragma once
-#include "engine/Graphics.h"
-#include "engine/Template.h"
 #include "types/AvatarDisplay.h"
+#include "types/EquipParts.h"
 
-/// A part of a character's look, by its name.
+/// A row that says what a character has on one part.
 class AvatarEntryContentCell : public Component {
  public:
-  /// Rows for hair, face and everything worn over the equipment.
-  static void Create(const AvatarDisplay& look, SceneObject* parent);
+  Ref<Label> partNameLabel, itemNameLabel;
   void Widgets(Template& t) override;
 
- private:
-  Ref<Label> partNameLabel, itemNameLabel;
+  /// The rows of a whole look: hair, face, weapon, clothes and accessories.
+  static void Create(const AvatarDisplay& look, SceneObject* parent);
+  // Null where there is nothing to name.
+  static AvatarEntryContentCell* Create(OtherParts part, int32_t id, SceneObject* parent);
+  static AvatarEntryContentCell* Create(AvatarParts part, int32_t itemId, SceneObject* parent);
+  static AvatarEntryContentCell* CreateCell(const std::string& partName, const std::string& itemName,
+                                            SceneObject* parent);
 };
