@@ -1,12 +1,51 @@
 #include "localworld/GameServer.h"
 
-void localworld::AnswerAccountRequests(GameServer& server) {
-  server.On<AccountEmotionListRequestPacket>([](Client& client, auto&) {
-    client.Send(AccountEmotionListResponsePacket());  // none but those that everybody has
-  });
+namespace localworld {
+namespace {
+
+constexpr uint8_t mostCharacters = 5;
+
+ChrAddResponsePacket AddCharacter(Client& client, const ChrAddRequestPacket& wishes) {
+  Accounts& accounts = client.server.accounts;
+  if (client.account->characters.size() >= mostCharacters) return {ChrAddResponsePacket::FAILED};
+  if (wishes.outName.empty()) return {ChrAddResponsePacket::NAME_FAILED};
+  if (accounts.IsTaken(wishes.outName)) return {ChrAddResponsePacket::NAME_EXIST};
+  int32_t number = client.account->Create(wishes, accounts.NewCharacterNo()).number();
+  accounts.Save();
+  return {ChrAddResponsePacket::SUCCESS, number};
+}
+
+void SendCharacters(Client& client) {
+  ChrListResponsePacket list{.inChrMax = mostCharacters, .inLastLoginCharacterNo = client.account->playing};
+  for (auto& who : client.account->characters) list.inCharaInfo.push_back(who.info);
+  client.Send(list);
+  for (auto& who : client.account->characters) client.Send(who.look);
+}
+
+}  // namespace
+
+void AnswerAccountRequests(GameServer& server) {
   server.On<AuthRequest>([](Client& client, const AuthRequest& request) {
     uint8_t result = request._unique_id.empty() ? uint8_t{AuthResponse::RESULT_NOT_FOUND} : client.server.authResult;
     if (result == AuthResponse::RESULT_OK) client.account = &client.server.accounts.SignIn(request._unique_id);
     client.Send(AuthResponse{.inResult = result});
   });
+  server.On<ChrListRequestPacket>([](Client& client, auto&) {
+    if (client.account) SendCharacters(client);
+  });
+  server.On<ChrAddRequestPacket>([](Client& client, const ChrAddRequestPacket& wishes) {
+    if (client.account) client.Send(AddCharacter(client, wishes));
+  });
+  server.On<CharaChangeRequest>([](Client& client, const CharaChangeRequest& request) {
+    if (client.account && client.account->Find(request.playerNo)) client.account->playing = request.playerNo;
+  });
+  server.On<CharaDelRequest>([](Client& client, const CharaDelRequest& request) {
+    bool gone = client.account &&
+                std::erase_if(client.account->characters, [&](auto& who) { return who.number() == request.playerNo; });
+    client.Send(CharaDelResponse{gone ? CharaDelResponse::PACKET_RES_OK : CharaDelResponse::PACKET_RES_NG});
+  });
+  server.On<AccountEmotionListRequestPacket>(
+      [](Client& client, auto&) { client.Send(AccountEmotionListResponsePacket()); });
 }
+
+}  // namespace localworld

@@ -3,13 +3,19 @@
 #include <fstream>
 #include <random>
 
+#include "data/tables/AvatarsData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/ItemGroups.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
 #include "net/Wire.h"
 
 namespace localworld {
 namespace {
+
+constexpr int32_t levelExperience = 1000;
 
 struct FirstItem {
   int32_t itemNo, count = 1;
@@ -35,6 +41,35 @@ struct EquipSet {
 
 }  // namespace
 
+Place Place::Entrance(int32_t field, int32_t number) {
+  auto* entrance = gr().fieldEntranceData.Find(field, number);
+  if (!entrance) return {field};
+  return {field, {entrance->position_x, entrance->position_y, entrance->position_z}, entrance->angle};
+}
+
+void Character::Move(const Place& place) {
+  info.inFieldNo = place.field;
+  position = place.position;
+  angle = place.angle;
+}
+
+void Character::Learn(int32_t gained) {
+  experience += gained;
+  for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
+}
+
+ChrStatResponsePacket Character::Status(const Account& account) const {
+  return {.inHP = hp(),
+          .inMaxHP = maxHp(),
+          .inBaseLv = info.inLv,
+          .inNeedExp = levelExperience,
+          .inNowExp = experience,
+          .inAccountMoney = account.money,
+          .inJobNo = info.inJobNo,
+          .d_level = 1,
+          .d_exp_next = 100};
+}
+
 void Character::Fields(Wire& w) {
   w.int32(info.inCharaNo);
   w.string2(info.inCharaName);
@@ -42,8 +77,10 @@ void Character::Fields(Wire& w) {
   w.uint16(info.inHairStyle);
   w.int32(info.inJobNo, info.inLv, info.inFieldNo);
   w.record(info.hair_body_colorinfo);
+  w.record(look);
   w.vector(position);
   w.float32(angle);
+  w.int32(homeField, homeEntrance, experience);
 }
 
 void Container::Fields(Wire& w) {
@@ -83,6 +120,7 @@ void Progress::Fields(Wire& w) {
 
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
+  w.int32(playing);
   for (auto& character : w.list32(characters)) w.record(character);
   for (auto& container : w.list32(containers)) w.record(container);
   w.int64(money);
@@ -101,6 +139,43 @@ void Account::Fields(Wire& w) {
     for (auto& letter : w.list32(mails)) w.record(letter);
   }
   if (w.more()) w.record(guild);
+}
+
+Character* Account::Find(int32_t characterNo) {
+  auto found = std::ranges::find(characters, characterNo, &Character::number);
+  return found == characters.end() ? nullptr : &*found;
+}
+
+Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
+  Character& who = characters.emplace_back();
+  who.info = {.inCharaNo = number,
+              .inCharaName = wishes.outName,
+              .inGender = wishes.outGender,
+              .inHairStyle = wishes.outHairStyle,
+              .inJobNo = wishes.outJobNo,
+              .inLv = 1,
+              .hair_body_colorinfo = wishes.hairBodyColorInfo};
+  auto& look = who.look;
+  look.inCharactorNumber = number;
+  look.inName = wishes.outName;
+  look.inSex_no = wishes.outGender;
+  look.inFace_no = wishes.faceNo;
+  look.inHair_no = wishes.outHairStyle;
+  look.hair_body_colorinfo = wishes.hairBodyColorInfo;
+  for (auto* weapon : gr().charaCreateWeaponData.values()) {
+    if (weapon->characterCreateSendNo == wishes.weaponNo) look.inRightweapon_no = weapon->weaponItemNo;
+  }
+  for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {
+    Give(item->itemNo, item->itemAmount);
+    auto* element = gr().itemData.Find(item->itemNo);
+    if (!item->isEquip || !element) continue;
+    if (element->isTop()) look.inTops_no = item->itemNo;
+    if (element->isBottom()) look.inBottoms_no = item->itemNo;
+  }
+  who.homeField = gr().fieldSpecialData.SystemFieldLoby().fieldId;
+  who.Move(Place::Entrance(who.homeField));
+  playing = number;
+  return who;
 }
 
 Container& Account::Items(InventoryType type) {
@@ -138,6 +213,20 @@ void Accounts::Fields(Wire& w) {
   }
   if (!w.reading()) return;
   for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
+}
+
+bool Accounts::IsTaken(const std::string& characterName) const {
+  return std::ranges::any_of(accounts, [&](auto& account) {
+    return std::ranges::any_of(account->characters, [&](auto& who) { return who.info.inCharaName == characterName; });
+  });
+}
+
+int32_t Accounts::NewCharacterNo() const {
+  int32_t last = 0;
+  for (auto& account : accounts) {
+    for (auto& who : account->characters) last = std::max(last, who.number());
+  }
+  return last + 1;
 }
 
 void Accounts::Save() {

@@ -3,6 +3,7 @@
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
+#include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"
@@ -10,11 +11,33 @@
 
 namespace localworld {
 
+/// A place on a field.
+struct Place {
+  int32_t field = 0;
+  Vector3 position;
+  float angle = 0;
+  /// Where those arrive who use this entrance.
+  static Place Entrance(int32_t field, int32_t number = 0);
+};
+
+struct Account;
+
 struct Character {
   ChrListResponsePacket::LoginCharacterInfo info;
   Vector3 position;
   float angle = 0;
+  ChrAvatar2ResponsePacket look;
+  int32_t homeField = 0, homeEntrance = 0;
+  int32_t experience = 0;  ///< of its level
+  int32_t wounds = 0;      ///< the hit points that it lacks
   void Fields(Wire& w);
+
+  int32_t number() const { return info.inCharaNo; }
+  int32_t maxHp() const { return 1000 + 50 * info.inLv; }
+  int32_t hp() const { return std::max(maxHp() - wounds, 0); }
+  void Move(const Place& place);
+  void Learn(int32_t gained);
+  ChrStatResponsePacket Status(const Account& account) const;
 };
 
 struct Container {
@@ -71,6 +94,7 @@ struct Letter {
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
+  int32_t playing = 0;  ///< the number of the character that plays, or played last
   std::vector<Container> containers;
   int64_t money = 50000;
   EquipListResponsePacket equipment;
@@ -83,6 +107,10 @@ struct Account {
   GuildLife guild;
   void Fields(Wire& w);
 
+  /// Null when there is none of that number.
+  Character* Find(int32_t characterNo);
+  /// A new one stands at home, wears what its kind starts with, and is the one that plays.
+  Character& Create(const ChrAddRequestPacket& wishes, int32_t number);
   Container& Items(InventoryType type);
   /// Into the container where such items are kept, unless another is named.
   const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
@@ -101,6 +129,8 @@ class Accounts {
   Account* FindLink(const std::string& link);
   std::vector<StorePurchase> purchases;
   void Save();
+  bool IsTaken(const std::string& characterName) const;
+  int32_t NewCharacterNo() const;
 
  private:
   void Fields(Wire& w);

@@ -47,7 +47,7 @@ PvPvEBattleRoyalGetBattleRecordDetailResponsePacket MatchPlayers(const Account& 
                               .team_type = place / 3 + 1});
     ++place;
   };
-  for (auto& own : account.characters) add(own.info.inCharaNo, own.info.inCharaName);
+  if (auto* own = Playing(account)) add(own->number(), own->info.inCharaName);
   for (auto& who : Neighbours()) add(who.number, who.name);
   return answer;
 }

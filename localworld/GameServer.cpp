@@ -1,5 +1,7 @@
 #include "localworld/GameServer.h"
 
+#include "net/NetManager.h"
+
 namespace localworld {
 
 GameServer::GameServer(int port, std::filesystem::path file)
@@ -7,6 +9,8 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerWorldRequests(*this);
   AnswerSessionRequests(*this);
   AnswerAccountRequests(*this);
+  AnswerEntryRequests(*this);
+  AnswerFieldRequests(*this);
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
@@ -36,9 +40,20 @@ void GameServer::OnNotice(std::string name, Function<void(Client&, const TextCom
 
 void GameServer::Answer(Client& client, int32_t packetId, std::span<const uint8_t> body) {
   auto answer = requests.find(packetId);
-  if (answer == requests.end()) return NotBuilt(fmt::format("the local world's answer to request {}", packetId));
+  if (answer == requests.end()) return AnswerNothing(client, packetId);
   BinaryInputStream in(body);
   answer->second(client, in);
+}
+
+/// Nobody is to wait for ever for what this world doesn't have. Messages that also come unasked would be taken for news.
+void GameServer::AnswerNothing(Client& client, int32_t packetId) {
+  NotBuilt(fmt::format("the local world's answer to request {}", packetId));
+  bool isNews = NetManager::systemPacketMetaDictionary().contains(packetId);
+  if (isNews || !Packets().responses.contains(packetId)) return;
+  BinaryOutputStream body;
+  Wire wire(body);
+  ResponsePacket::CreatePacket(packetId)->Fields(wire);
+  client.SendBody(packetId, body.getBuffer());
 }
 
 void GameServer::Answer(Client& client, const TextCommand& command) {

@@ -16,6 +16,9 @@ class Client {
   Client(GameServer& server, std::unique_ptr<TcpSocket> socket) : server(server), socket(std::move(socket)) {}
   GameServer& server;
   Account* account = nullptr;  ///< once it has signed in
+  SeatNo seat;                 ///< on its field; 0 outside
+  /// The one that plays, or null.
+  Character* character() const { return account ? account->Find(account->playing) : nullptr; }
 
   template <class T>
   void Send(T message) {
@@ -85,12 +88,14 @@ class GameServer {
   Link link;
   uint8_t authResult = AuthResponse::RESULT_OK;
   std::vector<std::unique_ptr<Client>> clients;
+  SeatNo lastSeat;  ///< that was given to anybody
 
   void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);
   void Answer(Client& client, const TextCommand& command);
 
  private:
   void Serve();
+  void AnswerNothing(Client& client, int32_t packetId);
   TcpListener listener;
   std::unordered_map<int32_t, Function<void(Client&, BinaryInputStream&)>> requests;
   std::unordered_map<std::string, Function<void(Client&, const TextCommand&)>> commands;
@@ -100,6 +105,8 @@ class GameServer {
 void AnswerWorldRequests(GameServer& server);
 void AnswerSessionRequests(GameServer& server);
 void AnswerAccountRequests(GameServer& server);
+void AnswerEntryRequests(GameServer& server);
+void AnswerFieldRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);

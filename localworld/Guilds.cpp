@@ -59,8 +59,9 @@ GuildInfoGetRespons Describe(const Guild& guild) {
 /// The player's own character, as a member.
 GuildMemberInfo Self(const Account& account) {
   GuildMemberInfo self{.login_active = true, .login_date = Now(), .join_date = Now()};
-  if (account.characters.empty()) return self;
-  auto& character = account.characters[0].info;
+  auto* playing = Playing(account);
+  if (!playing) return self;
+  auto& character = playing->info;
   self.charactor_no = character.inCharaNo, self.name = character.inCharaName, self.lv = character.inLv;
   return self;
 }

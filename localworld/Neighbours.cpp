@@ -1,5 +1,7 @@
 #include "localworld/Neighbours.h"
 
+#include "localworld/Accounts.h"
+
 namespace localworld {
 
 static constexpr Neighbour neighbours[] = {
@@ -17,6 +19,10 @@ std::span<const Neighbour> Neighbours() { return neighbours; }
 const Neighbour* FindNeighbour(int32_t number) {
   auto found = std::ranges::find(neighbours, number, &Neighbour::number);
   return found == std::end(neighbours) ? nullptr : found;
+}
+const Character* Playing(const Account& account) {
+  auto found = std::ranges::find(account.characters, account.playing, &Character::number);
+  return found == account.characters.end() ? nullptr : &*found;
 }
 DateTime Now() {
   auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());

@@ -212,8 +212,8 @@ PartyInfoResponse Party(const Account& account) {
   PartyInfoResponse party;
   if (!social.isInParty) return party;
   party.party_id = 1;
-  if (!account.characters.empty()) {
-    auto& own = account.characters[0].info;
+  if (auto* character = Playing(account)) {
+    auto& own = character->info;
     party.leaderInfo = {.playerNo = own.inCharaNo,
                         .name = own.inCharaName,
                         .jobNo = own.inJobNo,
@@ -305,11 +305,10 @@ void AnswerSocialRequests(GameServer& server) {
   AnswerPartyRequests(server);
   // Everybody near hears what is said, the speaker too.
   server.OnAccount<ChatRequestPacket>([](Client& client, Account& account, const ChatRequestPacket& line) {
-    auto& characters = account.characters;
     ChatResponsePacket said{
         .inMessage = line.outMessage, .inChatType = line.outChatType, .inTargetCharacterNo = line.outTargetCharacterNo};
-    if (!characters.empty()) {
-      said.inName = characters[0].info.inCharaName, said.inCharacterNo = characters[0].info.inCharaNo;
+    if (auto* character = Playing(account)) {
+      said.inName = character->info.inCharaName, said.inCharacterNo = character->number();
     }
     for (auto& other : client.server.clients) other->Send(said);
   });

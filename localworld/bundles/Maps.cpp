@@ -373,8 +373,9 @@ class Map {
     float scale = size / (field.half * 2);
     for (auto& vertex : b.mesh->vertices) {
       if (vertex.position.y < 0.3f || vertex.position.y > 12) continue;
-      int x = static_cast<int>((vertex.position.x + field.half) * scale),
-          y = static_cast<int>((field.half - vertex.position.z) * scale);
+      // The client turns maps by half a circle.
+      int x = static_cast<int>((field.half - vertex.position.x) * scale),
+          y = static_cast<int>((field.half + vertex.position.z) * scale);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
     }
     auto file = std::filesystem::temp_directory_path() / fmt::format("minimap{}.png", getpid());

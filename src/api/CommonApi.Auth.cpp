@@ -3,9 +3,12 @@
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/PluginUtil.h"
+#include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "net/messages/Account.h"
 #include "platform/DnmAuthService.h"
+#include "platform/NativeWebview.h"
+#include "platform/WWWUtil.h"
 
 namespace {
 
@@ -55,8 +58,8 @@ Task TurnAway() {
   co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("ErrorUI4"),
                                          StringTable::GetSystemString("LoginUI20") + "\n",
                                          StringTable::GetSystemString("SystemUI54"));
-  NotBuilt("the page about banned accounts, in the browser");
-  Loop::quitting = true;
+  NativeWebview::OpenBrowser(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
+  co_await Services::ApplicationQuit(true);
 }
 
 }  // namespace

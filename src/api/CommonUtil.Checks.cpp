@@ -1,13 +1,191 @@
 #include "api/CommonUtil.h"
+#include "api/CommonApi.h"
+#include "api/WebPages.h"
+#include "app/GameSystemBase.h"
+#include "app/GlobalResourceLoader.h"
+#include "app/ServerInfo.h"
+#include "app/Services.h"
+#include "core/CommonApiBase.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Application.h"
+#include "engine/KeyValueStore.h"
+#include "engine/ZipArchive.h"
+#include "field/FieldPlayerManager.h"
+#include "net/NetManager.h"
+#include "platform/NativeWebview.h"
+#include "platform/ShopWebApiService.h"
+#include "platform/WWWUtil.h"
+#include "platform/XMLSettingService.h"
+#include "resources/BundleCache.h"
+#include "resources/ResourceBundleManager.h"
+#include "resources/SoundManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/FadeView.h"
+#include "ui/framework/SpritePackManager.h"
 
-Task CommonUtil::CheckEmergencyStop(Function<Task()>) { return NotBuilt("the emergency stop"), Task(); }
-TaskOf<bool> CommonUtil::CheckMentenans() { return NotBuilt("asking the web API about maintenance"), TaskOf<bool>(); }
-Task CommonUtil::CheckForceVersionUp() { return NotBuilt("forced updates"), Task(); }
-bool CommonUtil::isFirstLogin() { return NotBuilt("the first start"), false; }
-void CommonUtil::isFirstLogin(bool) { NotBuilt("the first start"); }
-TaskOf<bool> CommonUtil::CheckKestroSettingTask(bool) { return NotBuilt("new master data"), TaskOf<bool>(); }
-void CommonUtil::CleanCache() { NotBuilt("forgetting downloads"); }
-Task CommonUtil::AppQuitAfterCacheDelete() { return NotBuilt("forgetting downloads"), Task(); }
-TaskHandle<void> CommonUtil::ApplicationQuitByDataUpdate() { return NotBuilt("new master data"), TaskHandle<void>(); }
-Task CommonUtil::ShowErrorDialogAndQuit(std::string, std::string) { return NotBuilt("the end after an error"), Task(); }
-Task CommonUtil::ApplicationCloseDialog() { return NotBuilt("the end of the client"), Task(); }
+namespace {
+
+/// Never goes on: the program ends.
+Task Quit() {
+  Services::ApplicationQuit(true);
+  co_await Until([] { return false; });
+}
+
+/// Until the player closes the message. On the way there are pages to read.
+Task ShowMaintenance(std::string text, std::string infoUrl, std::string snsUrl) {
+  using Result = MaintenanceDialog::Result;
+  for (;;) {
+    auto answer = std::make_shared<Result>(Result::Close);
+    Ref dialog = MaintenanceDialog::Create([answer](Result result) { *answer = result; }, text, !infoUrl.empty(),
+                                           !snsUrl.empty());
+    co_await Until([dialog] { return !dialog; });
+    if (*answer == Result::Close) co_return;
+    if (*answer == Result::SNS) NativeWebview::OpenBrowser(snsUrl);
+    if (*answer == Result::Info) co_await CommonUtil::CreateAndOpenWebView(infoUrl, "", CommonUtil::PageLayer::Alert);
+  }
+}
+
+}  // namespace
+
+// --- may the client run?
+
+Task CommonUtil::CheckEmergencyStop(Function<Task()> preStopAction) {
+  auto& service = Services::mentenansSettingService();
+  co_await service.Refresh(true);
+  MaintenanceInfoItem stop = service.setting().emergencyInfo.currentValue();
+  if (!stop.enable) co_return;
+  if (preStopAction) co_await preStopAction();
+  co_await ShowMaintenance(stop.text, stop.infoUrl, stop.snsUrl);
+  co_await Quit();
+}
+
+TaskOf<bool> CommonUtil::CheckMentenans() {
+  auto answer = co_await Services::shopWebApiService().GameMaintenance();
+  if (!answer.is_game_maintenance) co_return false;
+  MaintenanceInfoItem pages = Services::mentenansSettingService().setting().emergencyInfo.currentValue();
+  co_await ShowMaintenance(answer.content, pages.infoUrl, pages.snsUrl);
+  co_return true;
+}
+
+Task CommonUtil::CheckMentenansLoop() {
+  while (co_await CheckMentenans()) {
+  }
+}
+
+Task CommonUtil::CheckForceVersionUp() {
+  auto answer = co_await Services::shopWebApiService().UpadteInfomation();
+  bool isOld = answer.update_version && Version::Parse(Application::version) < *answer.update_version;
+  if (!answer.is_force_update || !isOld) co_return;
+  co_await CommonApiBase::MessageBoxTask("", StringTable::GetSystemString("SystemUI58"));
+  NativeWebview::OpenBrowser(Services::envConfigServerSettingService().setting().appUpdateUrl.currentValue());
+  co_await Quit();
+}
+
+bool CommonUtil::isFirstLogin() {
+  static const bool first = [] {
+    bool isFirst = KeyValueStore::Local().GetInt("FirstBoot") != 1;
+    if (isFirst) isFirstLogin(true);
+    return isFirst;
+  }();
+  return first;
+}
+void CommonUtil::isFirstLogin(bool value) { KeyValueStore::Local().SetInt("FirstBoot", value); }
+
+// --- new master data
+
+namespace {
+
+/// Gives nothing only after the client was told to end.
+TaskOf<WWWUtil::Loaded> Download(std::string name, std::string instead = {}) {
+  std::string folder = ServerInfo::currentServerInfo->DataServerDataUrl();
+  auto file = co_await WWWUtil::LoadWWW(folder + name);
+  if (!instead.empty() && file.error == "HTTP 404") {
+    file = co_await WWWUtil::LoadWWW(folder + instead);
+  }
+  if (!file.error.empty() || file.bytes.empty()) {
+    co_await CommonUtil::ShowErrorDialogAndQuit(StringTable::GetSystemString("SystemUI12"), file.error);
+  }
+  co_return file;
+}
+
+GlobalResourceLoader::Archive Open(WWWUtil::Loaded file) { return std::make_shared<ZipArchive>(std::move(file.bytes)); }
+
+void Advance(int32_t steps = 1) { NetManager::inst->progress_current += steps; }
+
+Task ReloadData() {
+  auto ignore = [](float) {};
+  auto texts = co_await Download(StringTable::GetLanguageZipName(), "multilingual.zip");
+  co_await GlobalResourceLoader::LoadMultilingualData(Open(std::move(texts)), ignore);
+  Advance();
+  auto tables = co_await Download(ServerInfo::currentServerInfo->datFileName);
+  co_await GlobalResourceLoader::LoadSystemData(gr(), Open(std::move(tables)), ignore, true);
+  Advance();
+  CommonApi::UpdateServerMappingTask();
+  if (FieldPlayerManager::inst) FieldPlayerManager::inst->ClearConstCache();
+  Advance();
+  co_await ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl());
+  Advance();
+  using Atlas = SpritePackManager::AtlasType;
+  co_await SpritePackManager::instance()->LoadSpritePack({Atlas::ItemIcon, Atlas::SkillIcon});
+  Advance();
+}
+
+}  // namespace
+
+TaskOf<bool> CommonUtil::CheckKestroSettingTask(bool notUpdateOnChanged) {
+  constexpr int32_t steps = 9, reloadSteps = 5;
+  NetManager::inst->progress_max += steps;
+  Advance();
+  co_await CheckEmergencyStop();
+  Advance();
+  co_await CheckForceVersionUp();
+  Advance();
+  auto file = co_await Download("XlsDatRevisionInfo.txt");
+  std::string revision(file.text().substr(0, file.text().find_first_of("\r\n")));
+  Advance();
+  bool isNew = revision != GlobalResourceLoader::XlsDatDateInfo;
+  if (notUpdateOnChanged || !isNew) {
+    Advance(reloadSteps);
+    co_return isNew&& notUpdateOnChanged;
+  }
+  GlobalResourceLoader::XlsDatDateInfo = revision;
+  co_await ReloadData();
+  co_return false;
+}
+
+// --- the end of the client
+
+void CommonUtil::CleanCache() { BundleCache::ClearAll(); }
+
+Task CommonUtil::AppQuitAfterCacheDelete() {
+  SoundManager::instance()->BgmAmbientSoundFadeOut(IFadeView::StandardFadeTime);
+  co_await IFadeView::instance().FadeOutTask(IFadeView::StandardFadeTime);
+  CleanCache();
+  co_await Quit();
+}
+
+TaskHandle<void> CommonUtil::ApplicationQuitByDataUpdate() {
+  return CommonUtilBase::StartTask([]() -> Task {
+    std::string message = StringTable::GetStringTable(StringTable::ApplicationQuitMsgDataRefresh) + "\n" +
+                          StringTable::GetStringTable(StringTable::ApplicationQuitMsgRestart);
+    co_await CommonApiBase::MessageBoxTask(StringTable::GetStringTable(StringTable::ApplicationQuitTitle), message);
+    CleanCache();
+    co_await Quit();
+  });
+}
+
+Task CommonUtil::ShowErrorDialogAndQuit(std::string msg, std::string err_text) {
+  std::string text = StringTable::GetSystemString("SystemUI4") + "\n\n" + msg;
+  if (GameSystemBase::DevelopFlag) text += "\n" + err_text;
+  co_await CommonApiBase::MessageBoxTask("", text + "\n" + StringTable::GetSystemString("SystemUI5"));
+  co_await Quit();
+}
+
+Task CommonUtil::ApplicationCloseDialog() {
+  co_await ShowOk({.title = StringTable::GetStringTable(StringTable::TitleUI19),
+                   .message = StringTable::GetStringTable(StringTable::TitleUI20),
+                   .bgType = DialogBase::BackgroundType::Invisible,
+                   .layer = CanvasManager::Layer::Alert});
+  co_await Quit();
+}

@@ -1,6 +1,11 @@
 #pragma once
 #include "core/StringTable.h"
 
+namespace engine {
+class Animation;
+class AudioSource;
+}  // namespace engine
+
 /// What many screens show alike.
 namespace CommonUtil {
 
@@ -56,5 +61,13 @@ int64_t GetLong(const std::string& key);
 void DeleteLongKey(const std::string& key);
 /// Where characters arrive who come from near there.
 Vector3 GetNearFieldEntrancePosition(int32_t fldId, Vector3 pos);
+/// What plays goes to this moment, or to its end. All three take null.
+void SeekToAnimation(Animation* animation, std::optional<float> time = {});
+void SeekToAnimations(const std::vector<Ref<Animation>>& animations, std::optional<float> time = {});
+void SeekToAudioSource(AudioSource* source, std::optional<float> time = {});
+/// The named moment of an effect, or its first one.
+float GetEventTime(SceneObject* effect, float defaultTime, std::string_view key = {});
+/// The main camera draws first, the others of the scene over it.
+void ConvertPipelineCamera();
 
 }  // namespace CommonUtil

@@ -1,5 +1,7 @@
 #include "api/GameCommandApi.h"
 
+#include "field/PlayerController.h"
+
 void GameCommandApi::Send(AnyRequest request) {
   if (auto* net = NetManager::inst.get()) net->SendPacket(std::move(request));
 }
@@ -10,6 +12,7 @@ TaskOf<ServerApiResult> GameCommandApi::ResultOf(ExchangeHandle<CommandPacket> a
   co_return static_cast<ServerApiResult>(result.value_or(GAMEAPIRESULT_FAIL));
 }
 
-void GameCommandApi::RequestDebugEvalSkillCommand(std::string) {
-  NotBuilt("evaluating a skill script at the player's own place");
+void GameCommandApi::RequestDebugEvalSkillCommand(std::string script) {
+  PlayerController& player = *PlayerController::inst;
+  RequestDebugEvalSkillCommand(player.seatId, player.object().position(), std::move(script));
 }

@@ -22,7 +22,8 @@ void ExitRoomStart();
 
 /// The map's root object, or null.
 TaskOf<SceneObject*> LoadMapScene(std::string path);
-/// What a field needs beside its map: objects, monsters, effects, music. Gives the first path that can't be had.
+/// What a field needs beside its map: objects, monsters, effects, music. Gives a path that can't be had, if there is
+/// one.
 TaskOf<std::string> LoadMapResourceStart(std::shared_ptr<const MobfieldInResponse> mobfieldin,
                                          std::vector<std::string> add_resource_paths = {});
 

@@ -5,6 +5,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "engine/Animation.h"
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -25,6 +26,7 @@
 #include "shop/TPManager.h"
 #include "skills/EmotionFavoriteDatas.h"
 #include "skills/EmotionUnlockDatas.h"
+#include "skills/ShortCutManager.h"
 #include "skills/StatusEffectData.h"
 #include "social/BlackListDatas.h"
 #include "social/Chat.h"
@@ -74,26 +76,30 @@ void GameSystem::OnCreated() {
   fixedChatMessageListLobby->LoadAll();
   fixedChatMessageListDungeon->LoadAll();
   SceneManager* scene = SceneObject::Create("SceneManager", &object())->Add<SceneManager>();
+  SceneObject::Create("ShortCutManager", &object())->Add<ShortCutManager>();
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
   avatargen::Init();
 }
 
 void GameSystem::Connect() {
-  matchingManager->onChangeState.Add(this, [](MatchingManager::State state) {
-    if (UIManager::inst) UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+  matchingManager->onChangedMatchingState.Add(this, [](MatchingManager::MatchingState state) {
+    UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+    SceneObject* map = SceneManager::netManager->currentMapObj();
+    auto* animator = map ? map->GetBelow<Animator>() : nullptr;
+    if (animator) animator->SetBool("isMatching", state > MatchingManager::MatchingState::Idle);
   });
   chatDatas->onLogAdded.Add(this, &Chat::OnChatLog);
   SceneManager::onCurrentFieldChanged.Add(this,
                                           [this](const FieldElement* field) { matchingManager->UpdateMap(field); });
-  pinManager->onUpdate.Add(this, [this](const PinData& pin) { groundPinManager->OnAdd(pin); });
+  pinManager->onUpdate.Add(this, [this](const PinManager::PinInfo& pin) { groundPinManager->OnAdd(pin); });
   SceneManager::mobManager->onAdd.Add(
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
-      this, [this](SceneObject* object) { minimapFillManager->OnCreateObject(object); });
-  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject*) { minimapTextureManager->OnUpdateMap(); });
-  minimapFillManager->onFillReset.Add(this, [this] { minimapTextureManager->OnMapFillReset(); });
-  minimapFillManager->onFill.Add(this, [this] { minimapTextureManager->OnMapFill(); });
+      this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
+  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
+  minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }
 
 void GameSystem::OnUpdate() {

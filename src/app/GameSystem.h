@@ -115,6 +115,9 @@ class GameSystem : public GameSystemBase {
   static int32_t pvPvEBattleRoyalKillbagItemCount();
   static Items pvPvEBattleRoyalKillbagItems();
 
+  /// Null outside of the battle royale.
+  static PvPvEBattleRoyalController* battleRoyal();
+
   GameSystem();
   ~GameSystem() override;
   void OnCreated() override;
@@ -124,6 +127,5 @@ class GameSystem : public GameSystemBase {
 
  private:
   void Connect();
-  static PvPvEBattleRoyalController* battleRoyal();
   static PvPvEBattleRoyalController* playedBattleRoyal() { return isPvPvEDungeonPlaying() ? battleRoyal() : nullptr; }
 };

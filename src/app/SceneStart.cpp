@@ -11,6 +11,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
 #include "engine/Application.h"
+#include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
@@ -24,9 +25,12 @@ std::string RegisterStartScenes() {
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {
     SceneObject::Create("GameSystem")->Add<GameSystem>();
-    SceneObject* player = SceneObject::Create("Player");
-    player->SurviveScenes();
-    player->Add<PlayerController>();
+    PlayerController::Create();
+  });
+  Scenes::Register("SceneField", [] {
+    SceneObject* camera = SceneObject::Create("Main Camera");
+    camera->tag = "MainCamera";
+    camera->Add<Camera>();
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });

@@ -130,6 +130,15 @@ class CommonUtilBase {
     VisitScenes([&](SceneObject& root) { return !(found = root.GetBelow<T>()); });
     return found;
   }
+  template <class T>
+  static std::vector<T*> FindSceneComponents() {
+    std::vector<T*> found;
+    VisitScenes([&](SceneObject& root) {
+      std::ranges::copy(root.GetAllBelow<T>(), std::back_inserter(found));
+      return true;
+    });
+    return found;
+  }
 
   // --- tasks that belong to no screen
   template <class T>

@@ -236,7 +236,9 @@ SceneObject* FileScreen::MakePart(pugi::xml_node node, SceneObject* parent) {
     return nullptr;
   }
   parts.push_back(std::move(file));
-  return Make(parts.back()->document_element(), parent);
+  SceneObject* object = Make(parts.back()->document_element(), parent);
+  if (auto own = node.attribute("name")) object->name(own.value());
+  return object;
 }
 
 SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {

@@ -54,6 +54,24 @@ uint32_t Texture::handle() const {
   return name;
 }
 
+Bitmap Texture::Read() const {
+  if (waiting) return *waiting;
+  Bitmap bitmap(width(), height());
+  std::vector<uint8_t> rows(bitmap.pixels.size());
+  GLint before;
+  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+  uint32_t reader;
+  glGenFramebuffers(1, &reader);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+  glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle(), 0);
+  glReadPixels(0, 0, width(), height(), GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, before);
+  glDeleteFramebuffers(1, &reader);
+  size_t row = size_t(width()) * 4;
+  for (int y = 0; y < height(); ++y) memcpy(&bitmap.pixels[row * y], &rows[row * (height() - 1 - y)], row);
+  return bitmap;
+}
+
 RenderTexture::RenderTexture(int width, int height, int samples)
     : Texture(std::max(width, 1), std::max(height, 1)), samples(samples) {}
 
@@ -131,18 +149,6 @@ std::shared_ptr<RenderTexture> RenderTexture::Blurred() const {
     soft = to;
   }
   return soft;
-}
-
-Bitmap RenderTexture::Read() const {
-  Create();
-  Bitmap bitmap(width(), height());
-  std::vector<uint8_t> rows(bitmap.pixels.size());
-  glBindFramebuffer(GL_FRAMEBUFFER, own);
-  glReadPixels(0, 0, width(), height(), GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-  BindInnermost();
-  size_t row = size_t(width()) * 4;
-  for (int y = 0; y < height(); ++y) memcpy(&bitmap.pixels[row * y], &rows[row * (height() - 1 - y)], row);
-  return bitmap;
 }
 
 }  // namespace engine

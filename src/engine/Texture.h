@@ -16,6 +16,7 @@ class Texture {
   int height() const { return size[1]; }
   /// Takes the place of the picture; the size may change.
   void Replace(Bitmap bitmap);
+  Bitmap Read() const;
   uint32_t handle() const;  ///< only the engine's drawing needs it
 
  protected:
@@ -35,7 +36,6 @@ class RenderTexture : public Texture {
   void Begin() const;
   static void End();
 
-  Bitmap Read() const;
   /// A soft copy as it is now, such as the scene behind a dialog.
   std::shared_ptr<RenderTexture> Blurred() const;
   /// Stretched over a framebuffer of this size; 0 is the window's.

@@ -93,6 +93,12 @@ class TweenAlpha : public TweenOf<TweenAlpha, float> {
   float value() override;
   void value(float now) override;
 };
+/// How much of a picture is drawn.
+class TweenFill : public TweenOf<TweenFill, float> {
+ public:
+  float value() override { return object().Get<Image>()->fillAmount(); }
+  void value(float now) override { object().Get<Image>()->fillAmount(now); }
+};
 class TweenColor : public TweenOf<TweenColor, Color> {
  public:
   Color value() override;

@@ -14,6 +14,7 @@ class EquipPartsSelectViewController : public FrameWindowController {
   static EquipPartsSelectViewController* Create(EquipSetManager* manager);
   UIManagerKind uiManagerKind() const override { return UIManagerKind::EQUIP; }
   Task OnStarted() override;
+  Tab tab() const { return currentTab; }
 
  protected:
   void OnStartContent(CategoryInfo& category) override;

@@ -39,7 +39,7 @@ class AnimationClipManager : public SingletonBehaviour<AnimationClipManager> {
 /// Plays the sounds that motions call for.
 class AnimationEventHandler : public Component {
  public:
-  void Init(FieldPlayerController* player) { playerController = player, footStepIndex = 0; }
+  void Init(FieldPlayerController* player);
   void PlaySE(const std::string& name);
   void PlayUISound(const std::string& name);
   void PlayFootStepSE();

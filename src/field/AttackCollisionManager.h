@@ -5,8 +5,10 @@
 
 class AttackCollisionInstance;
 class EffectController;
+class FieldPlayerController;
 struct AttackCollisionElement;
 struct AttackCollisionGroupElement;
+struct Cylinder;
 struct EffectElement;
 struct SkillElement;
 
@@ -48,7 +50,7 @@ class AttackCollisionGroupInstance : public AttackCollisionParam {
   bool isAlly = false;
   GraphicConfig::QualityType quality{};
   float shapeRate = 1, rangeRate = 1;
-  Vector3 startTargetPlPos;
+  std::optional<Vector3> startTargetPlPos;
 
  private:
   struct HitInfo {
@@ -58,17 +60,19 @@ class AttackCollisionGroupInstance : public AttackCollisionParam {
   };
   struct Hit;
   explicit AttackCollisionGroupInstance(AttackCollisionParam param);
+  void TakeOwnerPlace();
   void InitStartPos();
+  bool IsHarmless(const AttackCollisionElement& area) const;
   void Judge(AttackCollisionInstance& volume);
   void ShowHit(const AttackCollisionInstance& volume, const Hit& hit);
   void Report(const AttackCollisionInstance& volume, const Hit& hit);
-  void ReportBystander(const AttackCollisionInstance& volume, const Hit& hit);
   static float AttackShake(const AttackCollisionInstance& volume, const Hit& hit);
+  static void Shake(float level);
 
   std::vector<std::unique_ptr<AttackCollisionInstance>> atkColInsts;
   std::vector<bool> isInvokedAtkCols;  // or never will be
   std::vector<HitInfo> hitHistry;
-  bool initedOwnerPos = false, initedTargetPos = false, reserverDestroy = false, isDestroyed = false;
+  bool reserverDestroy = false, isDestroyed = false, judging = false;
 };
 
 /// One volume: it begins, moves, hits for a while and ends.
@@ -86,6 +90,8 @@ class AttackCollisionInstance {
   std::vector<AttackHitResult> GetHitList() const;
   bool IsDestroyed() const { return isDestroyed; }
 
+  void Dispose();
+
   const AttackCollisionGroupInstance& commonParam;
   const AttackCollisionGroupElement& atkColGroup;
   const AttackCollisionElement& atkCol;
@@ -95,10 +101,13 @@ class AttackCollisionInstance {
 
  private:
   std::optional<AttackHitResult> checkHitTest(FieldPlayerController& character) const;
+  bool Touches(const Cylinder& body) const;
   void InitPos();
-  void ShowEffect();
+  void CreateEffect(float startTime);
+  void ShowEffect(bool turned);
   void ClientProcess() const;
   bool Move(float dt);
+  void Follow(const SceneObject& object);
   void Home(float dt);
   void StopAtWall(Vector3 from);
   double existEndTime, dispStartTime, dispEndTime, lastUpdateTime;
@@ -113,7 +122,7 @@ class AttackCollisionManager {
   AttackCollisionManager();
   void AddAttackCollisionGroup(std::unique_ptr<AttackCollisionGroupInstance> group);
   void Update();
-  void Dispose() { collisionGroupList.clear(); }
+  void Dispose();
   /// Ends what has not begun to hit.
   void DisposeReserved();
   /// Attacker (or null) and the one who was hit.

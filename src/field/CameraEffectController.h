@@ -38,6 +38,7 @@ class CameraEffectAttach : public Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
+  void Widgets(Template& t) override;
 
  private:
   static inline int effectAttachCounter = 0;
@@ -64,6 +65,7 @@ class EventCameraComponent : public Component {
   void OnCreated() override;
   void OnFixedUpdate() override;
   void OnLateUpdate() override;
+  void Widgets(Template& t) override;
 
  private:
   Ref<Camera> eventCamera;

@@ -16,6 +16,7 @@ class EventComponent : public Component {
   void EventStart(EventMode mode, Component& manager);
   void OnCreated() override;
   void OnFixedUpdate() override;
+  void Widgets(Template& t) override;
 
  private:
   void Act(const ActionObjectData& data);
@@ -41,6 +42,7 @@ class EventComponentManager : public Component {
   Task OnStarted() override;
   void OnFixedUpdate() override;
   void OnUpdate() override;
+  void Widgets(Template& t) override;
 
  private:
   enum class EventState : int32_t { StartWait, Start, EndWait, End };
@@ -58,5 +60,6 @@ class EvolutionDungionEventTriger : public Component {
  private:
   Function<void()> send;
   std::string colliderJudgObjName;
+  Ref<SceneObject> judged;
   bool isInside = false;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Bundle.h"
 
 struct FieldElement;
 struct FieldObjectElement;
@@ -7,7 +8,7 @@ struct FieldObjectElement;
 class FieldObjectController : public Component {
  public:
   const FieldObjectElement* element = nullptr;
-  static FieldObjectController* Create(SceneObject& model, const FieldObjectElement& element);
+  static FieldObjectController* Create(const Asset& model, const FieldObjectElement& element);
   void Delete() { Destroy(&object()); }
   void Hide() { object().active(false); }
   void Appear() { object().active(true); }

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "core/HitShapes.h"
+#include "data/tables/AttackCollisionData.h"
 #include "field/SummonMobInfo.h"
 #include "settings/GraphicConfig.h"
 #include "types/AvatarDisplay.h"
@@ -15,24 +16,25 @@ namespace engine {
 class Animation;
 class CharacterController;
 class Renderer;
+struct Material;
 }  // namespace engine
-class AnimationEventHandler;
 class ArcanaDatas;
 class AttackCollisionManager;
-class AvatarObjectInfo;
+struct AvatarObjectInfo;
 class EffectController;
 class FieldPlayerConditionManager;
 class MoveFloor;
 class OverheadPanelFPC;
 class PvPvEBattleRoyalObjectController;
-class RendererMaterialController;
 class SkillControler;
 class SoundController;
 class StashAvatar;
 class StatusEffectData;
 enum class ConditionRestrictType : int32_t;
+struct AvatarObjectInfo;
 struct CharConditionPacket;
 struct ChrInfoResponsePacket;
+struct EmotionEffectElement;
 struct EmotionElement;
 struct FieldMonsterStatusElement;
 struct LongTimeSkillInfoPacket;
@@ -69,8 +71,7 @@ class FieldPlayerController : public Component {
     DeadDown,
     Damage,
     Blowed,
-    Revival,
-    Count
+    Revival
   };
   enum class FixedAvatarType : int32_t { None, Pvp_Player, Pvp_Monster, Transform_Player, Transform_Monster };
   enum class EmotionState : int32_t { None, Motion1, Motion2, Motion3 };  // begins, goes on, ends
@@ -142,8 +143,8 @@ class FieldPlayerController : public Component {
   /// Shows or hides everything below it.
   virtual void RenderChange(bool isRender);
   bool IsModelRender() const;
-  virtual bool isTargetable() const;
-  bool IsInScreen() const;
+  virtual bool isTargetable();
+  bool IsInScreen();
   /// How near to the camera the point lies on it; nothing when it doesn't.
   std::optional<float> IsHitScreenPosition(Vector2 scPos, float limDist, float adjustRadius);
 
@@ -215,9 +216,9 @@ class FieldPlayerController : public Component {
 
   // --- life
   bool isDead = false;
-  double lastDeadTime = 0;  ///< in real time; 0 while it lives
-  /// When the server last spoke of it; 0 has it removed.
-  double heartbeatTime = 0;
+  double lastDeadTime = 0;                     ///< in real time; 0 while it lives
+  double heartbeatTime = 0;                    ///< when the server last spoke of it
+  static constexpr double leaves = -INFINITY;  ///< as its heartbeat: its manager removes it
   virtual void Kill();
   /// Without a fight: it fades away.
   void KillException();
@@ -301,8 +302,8 @@ class FieldPlayerController : public Component {
   void SetStatus_SuperArmor(bool on);
   void SetStatus_Rage(bool on);
   virtual void SetStatus_ShieldEnable(int32_t remainCount);
-  /// An icon that tells whether a value was raised or lowered; `target` is a `BuffIconElement::Target`.
-  void StatusValueIconSet(int32_t target, float value);
+  /// An icon that tells whether a value was raised or lowered.
+  void StatusValueIconSet(BuffIconElement::Target target, float value);
   void BuffIconSet(int32_t buff_index, int32_t status_type, float status_value, float time_sec);
 
   // --- what protects it
@@ -332,13 +333,15 @@ class FieldPlayerController : public Component {
   uint8_t rightAvatarWeaponType = 0;
   int32_t avatarGenerateIndex = 0;
   Ref<Animation> charAnim;
-  /// Its body; without one the character's own object.
   Ref<SceneObject> viewModelTrans;
+  /// Its hips; without a model the character's own object.
+  SceneObject& body() const;
   Ref<SceneObject> masterMoveTransform;  ///< the bone that carries skills' own movement
   Ref<SceneObject> rightWeaponTrans, leftWeaponTrans;
   bool isFixedAvatar() const { return fixedAvatarType != FixedAvatarType::None; }
   bool isFixedAvatarPlayer() const;
   bool isFixedAvatarMonster() const;
+  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
   bool isTransformed() const { return transformedId > 0; }
   /// The look of the model, or null.
   const AvatarDisplay* avatarDisplay() const;
@@ -366,6 +369,8 @@ class FieldPlayerController : public Component {
   SceneObject* getBone(const std::string& bone_name) const;
   /// Learns the nodes of a model anew.
   void allTransforms(SceneObject* root);
+  /// Takes over the speed and the body of a monster.
+  void SetMonster(const MonsterElement& element);
   /// Paints a monster, or what it wears, in the colours of its record.
   static void SetModelColor(const MonsterElement& element, SceneObject& model);
   void SetMonsterAura(const MonsterElement& element, SceneObject& model);
@@ -429,7 +434,7 @@ class FieldPlayerController : public Component {
 
   // --- setting it up
   void InitPC();
-  bool InitOPC(const AvatarDisplay* inAva, int32_t equipWeaponItemNo, const ItemAttributeData& itemAttributeData,
+  void InitOPC(const AvatarDisplay* inAva, int32_t equipWeaponItemNo, const ItemAttributeData& itemAttributeData,
                const ChrInfoResponsePacket& response, bool ignoreRange);
   void InitOPC(const ChrInfoResponsePacket& response);
   /// False when the monster or its model isn't known.
@@ -440,6 +445,7 @@ class FieldPlayerController : public Component {
   void OnUpdate() override;
   void OnLateUpdate() override;
   void OnDestroyed() override;
+  static int32_t TargetFrameRate();
 
  protected:
   static constexpr float defaultFade = 0.3f;
@@ -454,27 +460,34 @@ class FieldPlayerController : public Component {
 
   // --- each frame
   void UpdateCommonTask();
-  void UpdateAnimationEnable();
-  void UpdateSetAvatarTask();
-  void UpdateShieldEffect();
+  /// Its model, and what hangs on it.
+  void UpdateModel();
   virtual void UpdateEmotion();
   virtual void DoWalking();
   virtual void DoSkillWalking();
+  bool PlayHelplessMotion();
+  void Face(Vector3 direction);
+  void StayHere();
   /// Whether others stand in its way is only asked every second frame, of every second character.
   virtual bool isCalcGround();
   virtual bool enableCharacterControllerMove() const;
   /// Stops a movement at enemies; true when it did.
   virtual bool AdjustVelocity(Vector3& vel);
   bool AdjustVelocity_PC(Vector3& vel);
+  bool IgnoresOthers() const;
   void SetSheatheCount(double startTime) { sheatheCountStartTime = startTime; }
   void SheatheCountCancel();
   virtual Task StartSummonerTransformTask(const MonsterElement* element);
   virtual Task EndSummonerTransformTask();
   virtual void PlaySysmotionSound(const SysmotionElement* ele, float delay);
-  void SetSuperArmorEffect(bool on);
+  void BeginDeath();
+  void PlayDeath();
+  void UpdateShadowPosition(float inY);
   void SetShieldEffectCount(int32_t remainCount);
   int32_t shieldEffectCount() const { return static_cast<int32_t>(ShieldEffObjs.size()); }
-  bool isMonsterModel() const { return IsMob() || isFixedAvatarMonster(); }
+  EffectController* MakeEffect(const std::string& effectId, float stayTime);
+  static void RemoveEffect(Ref<EffectController>& effect);
+  float ClipLength(const std::string& motionName) const;
 
   GraphicConfig::QualityType currentGraphicQuality{};
   Ref<Renderer> viewModelRenderer;
@@ -498,7 +511,7 @@ class FieldPlayerController : public Component {
  private:
   /// A push with a fixed course: at full speed, then braking.
   struct Push {
-    double restTime = 0;
+    float restTime = 0;
     Vector3 velocity;
     void Start(Vector3 direction, float distance, float leastTime);
     Vector3 Advance();
@@ -507,35 +520,53 @@ class FieldPlayerController : public Component {
   void EnqueueInputType(ReserveSkillInfo input);
   void ExecuteInput(const ReserveSkillInfo& input);
   void ExecuteSkillInput(const ReserveSkillInfo& input);
-  void UpdateActions();
   bool SkipsFrame();
+  void UpdateActions();
+  void UpdateAnimationEnable();
   void UpdateDead();
   void UpdateDeadEffect();
   void UpdatePartyMark();
-  void UpdateSheathe();
+
   void Move();
   float GroundHeight();
-  void TransformWarp(Vector3 position);
-  void Knockback();
-  bool AdjustVelocity_Mob(Vector3& vel);
-  bool HitCheck(FieldPlayerController& tgtObj, Vector3 next_pos, Vector3& vel);
+  bool HitCheck(FieldPlayerController& tgtObj, Vector3& vel);
   bool IsObstacle(const FieldPlayerController* other) const;
-  void EmotionEffectInit();
+
+  const SysmotionElement* EmotionMotion(const std::string& motionType) const;
   Task StartEmotionInternal(const EmotionElement* emotion);
+  Task LoadEmotion(const EmotionElement* emotion, const EmotionEffectElement* effect);
+  void PlayEmotion(const SysmotionElement* motion);
+  void SitDown(const EmotionElement& emotion);
+  Task ShowEmotionEffect(const EmotionEffectElement* element, int32_t emotionNo);
+  void EmotionEffectInit();
   void StartMimesisEmotion(int32_t emotionNo);
   void OnEndMimesisEmotion();
-  const SysmotionElement* EmotionMotion(const std::string& motionType) const;
-  Task SetAvatarTask(AvatarInfo avatarInfo);
-  void SetStatus(float& status, float value, int32_t iconTarget);
-  void LateUpdateAlpha(float alpha);
-  float HiddingAlpha();
-  void UpdateShadowPosition(float inY);
-  void UpdateWaterEffect(float groundY);
-  std::optional<Vector3> GetWaterHeight() const;
-  void ShowSplash(Vector3 place);
-  bool AddClip(const std::string& motionName, bool add);
+
+  const AvatarInfo* NextAvatar() const;
+  std::pair<std::string, float> PlayingMotion() const;
+  void BindModel(SceneObject& model);
+  void ApplyAvatarScale();
   void FindOrCreateMasterBone();
-  void SetWeaponPlace(SceneObject* weapon, SceneObject* bone, Vector3 position, Vector3 rotation, bool isRight);
+  void ShowTemporaryModel(const AvatarDisplay& look);
+  void UpdateSetAvatarTask();
+  Task SetAvatarTask();
+
+  void UpdateSheathe();
+  void FinishSheathe();
+  void Hang(bool isRight, SceneObject* bone, Vector3 position, Vector3 rotation);
+
+  void SetStatus(float& status, float value, BuffIconElement::Target icon);
+  void UpdateShieldEffect();
+  float HiddingAlpha();
+  void LateUpdateAlpha(float alpha);
+  std::optional<Color> SilhouetteColor() const;
+  void ShowSilhouette(std::optional<Color> color);
+  std::optional<Vector3> GetWaterHeight() const;
+  void UpdateWaterEffect(float groundY);
+  bool IsFastInWater();
+  void Splash(Vector3 place);
+  bool AddClip(const std::string& motionName, bool add);
+  void StopSysmotionSound();
 
   std::unique_ptr<StatusEffectData> m_statusEffectData;
   std::unique_ptr<ArcanaDatas> m_arcanaData;
@@ -559,6 +590,7 @@ class FieldPlayerController : public Component {
   float deadFadeAlpha = 1;
   bool appliedTransparent = false;
   DeadEffectState deadEffectState{};
+  std::vector<std::pair<std::shared_ptr<Material>, Color>> deadMaterials;  // with their colours in life
   std::vector<int32_t> usingLongTimeSkillS;
 
   std::optional<AvatarInfo> reserveAvatarInfo, generatingAvatarInfo;
@@ -572,6 +604,7 @@ class FieldPlayerController : public Component {
   Ref<SceneObject> ShieldEffectRoot, keeperLeadObj;
   Ref<SceneObject> waterRippleObj, waterSplashObj;
   Vector3 splashPlace, lastBodyPlace;
+  Quaternion splashRotation;
   double splashTime = 0, lastBodyTime = 0;
 };
 

@@ -35,13 +35,20 @@ class FieldPlayerManager : public Component {
   std::optional<std::unordered_map<int32_t, const NPCElement*>> eventStaffNPCDict;
 };
 
-/// The character nearest to the camera among those that a screen point lies on, or null.
-template <class List, class Test>
-auto PickOnScreen(const List& characters, Vector2 scPos, float limDist, float adjustRadius, const Test& accepts) {
+/// The character nearest to the camera among those that a screen point lies on, or null. `radius` widens them: a
+/// number, or one for each.
+template <class List, class Radius, class Test>
+auto PickOnScreen(const List& characters, Vector2 scPos, float limDist, const Radius& radius, const Test& accepts) {
   decltype(characters.front().get()) chosen = nullptr;
   float nearest = std::numeric_limits<float>::max();
   for (auto& character : characters) {
     if (!character || (accepts && !accepts(*character))) continue;
+    float adjustRadius;
+    if constexpr (std::is_arithmetic_v<Radius>) {
+      adjustRadius = radius;
+    } else {
+      adjustRadius = radius(*character);
+    }
     auto depth = character->IsHitScreenPosition(scPos, limDist, adjustRadius);
     if (depth && *depth < nearest) nearest = *depth, chosen = character.get();
   }

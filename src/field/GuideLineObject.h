@@ -1,5 +1,8 @@
 #pragma once
 
+namespace engine {
+class LineRenderer;
+}
 class EffectController;
 class PvPvEBattleRoyalObjectController;
 
@@ -9,14 +12,13 @@ class GuideLineObject : public Component {
   void Init(SceneObject* start, Vector3 target) { m_startTrans = start, m_targetPos = target; }
   void OnCreated() override;
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   struct HermiteInfo {
     Vector3 p0, p1, m0, m1;
     Vector3 At(float t) const;
   };
-  void Draw(const HermiteInfo& curve, float alpha);
+  Ref<LineRenderer> line;
   Ref<SceneObject> m_startTrans;
   Vector3 m_targetPos;
   Ref<EffectController> arrowEffectCtrler;
@@ -33,5 +35,6 @@ class LeadObject : public Component {
   Ref<SceneObject> m_startTrans;
   Vector3 m_targetPos;
   Ref<EffectController> guideEffect;
+  Ref<LineRenderer> line;
   bool isStarted = false;
 };

@@ -22,10 +22,10 @@ class HomePointReturnControl : public Component {
   static const FieldElement* fieldElement();
   float passedTime() const { return static_cast<float>(frameClock.realTime - dialogStartTime); }
   void Exit() { Destroy(&object()); }
+  /// Tells what was chosen; the dialog is gone then.
   void Report(ReturnType type);
-  void SetDialogVisible(bool visible) { object().active(visible); }
-  /// Asks before the player gives up.
-  TaskOf<bool> ConfirmReturn(bool endsWithDeath);
+  /// Asks first whether the player really wants to go, then acts as if the time were over.
+  void ConfirmReturn();
 
   Ref<HomePointReturnDialog> dialog;
   double dialogStartTime = 0;
@@ -47,7 +47,6 @@ class HomePointReturnControl_PvPvE : public HomePointReturnControl {
   float waitTime() const override { return m_waitTime; }
   std::string GetRemainTimeText(float remainTime) const override;
   void OnWaitTimeOver() override;
-  void OnClickReturn();
   float dungeonCountTime = 0, m_waitTime = 0;
 };
 
@@ -63,6 +62,5 @@ class HomePointReturnControl_ManualRevive_Item : public HomePointReturnControl {
  private:
   std::string GetRemainTimeText(float remainTime) const override;
   void OnWaitTimeOver() override;
-  void OnClickReturn();
   void OnClickItemBuy();
 };

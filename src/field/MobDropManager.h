@@ -60,11 +60,12 @@ class MobDropManager : public Component {
   void OnUpdate() override;
 
  private:
+  void Show(MobDropObject& drop, bool fliesNow);
   Vector3 GetDropPosition(Vector3 base, float radius, int32_t index) const;
   std::optional<Vector3> FreeSlot(Vector3 base, int32_t index) const;
   bool IsFree(Vector3 planePoint, Vector3 base) const;
-  void UpdateFlight(MobDropObject& drop);
-  bool IsCandidate(const MobDropObject& drop) const;
+  static void UpdateFlight(MobDropObject& drop);
+  static bool IsCandidate(const MobDropObject& drop);
   std::vector<std::shared_ptr<MobDropObject>> drops;
   std::shared_ptr<MobDropObject> candidate;
   Ref<SceneObject> root;

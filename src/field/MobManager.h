@@ -1,9 +1,7 @@
 #pragma once
+#include "engine/Bundle.h"
 #include "types/SeatNo.h"
 
-namespace engine {
-class Asset;
-}
 class FieldPlayerController;
 
 /// The monsters of the field.
@@ -29,16 +27,18 @@ class MobManager : public Component {
   /// The same; a model that isn't there yet is being loaded from now on.
   Asset GetMonsterMeshOrLoad(const std::string& mesh);
   Task LoadMonsterResourceToCache(std::string mesh);
-  void ClearCache();
+  void ClearCache() { models.clear(); }
 
-  MobManager();
-  ~MobManager() override;
   void OnUpdate() override;
 
  private:
-  struct Model;
+  struct Model {
+    std::string mesh;
+    Asset asset;  // none while it is being loaded
+  };
   Model* SearchMonsterModelCache(const std::string& mesh);
-  bool IsGone(FieldPlayerController& monster) const;
+  static std::string ModelPath(const std::string& mesh);
+  static bool IsGone(const FieldPlayerController& monster);
   static void UpdateRendering(FieldPlayerController& monster);
   List monsters;
   std::vector<Model> models;  // the newest first

@@ -21,4 +21,5 @@ class MoveFloor {
   Ref<SceneObject> floor, floorLocator;  // the locator rides on the floor
   Vector3 moveFloorPos;
   float moveFloorAngleY = 0;
+  bool rides = false;  // since the frame before
 };

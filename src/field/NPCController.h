@@ -32,7 +32,6 @@ class NPCController : public FieldPlayerController {
  private:
   Task ExecNPCTapTask();
   Task AnimationPlay(std::string mosion_name, bool wait_motion_play);
-  void AddResidentEffect();
   const NPCElement* m_npcElement = nullptr;
   bool isDisplayableTime = false;
   bool m_isUpdateTask = false;

@@ -22,10 +22,8 @@ class NPCManager : public Component {
   void OnUpdate() override;
 
  private:
-  void CreateDrawNPCList();
-  void CheckDisplayAtLevelAndTime();
-  TaskOf<bool> LoadModel(Ref<NPCController> npc);
-  TaskOf<bool> BuildCustomModel(Ref<NPCController> npc);
+  Task LoadModel(Ref<NPCController> npc);
+  Task BuildCustomModel(Ref<NPCController> npc);
   std::vector<Ref<NPCController>> people;
   Ref<SceneObject> spownNpcRoot;
   float checkTime = 0;

@@ -48,8 +48,7 @@ class OPCManager : public Component {
     ItemAttributeData itemAttributeData;
     double available = 0;  // until then
   };
-  FieldPlayerController* CreateOPC(SeatNo seat, Vector3 position, Vector3 rotation);
-  bool IsInRange(const FieldPlayerController& character) const;
+  static bool IsInRange(const FieldPlayerController& character);
   void UpdateExistOPCIdList();
   void CreateDrawOPCList();
   int32_t MaxPvpPersonNum() const;

@@ -4,17 +4,22 @@
 #include "types/IPinTarget.h"
 
 class PlayerCamera;
+class PortalController;
 class SkillInstance;
 class SkillTouchButtonController;
 class TargetCameraWork;
 struct EquipListResponsePacket;
 struct EquipSet;
 struct EquipSetLoadResponse;
+struct NPCElement;
+struct SkillItemElement;
 
 /// The local player's character. It obeys the controls, and reports to the game server what it does.
 class PlayerController : public FieldPlayerController, public IPinTarget {
  public:
   static inline Ref<PlayerController> inst;
+  /// On an object that lives as long as the program, with the camera that follows it.
+  static PlayerController* Create();
   PlayerController();
   ~PlayerController() override;
 
@@ -113,7 +118,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void inspection(int32_t) override {}
   float toPlayerDistSqr() const override { return 0; }
   void toPlayerDistSqr(float) override {}
-  bool isTargetable() const override { return false; }
+  bool isTargetable() override { return false; }
   bool isCanInteract() const override;
   bool isCanItemUse() const override;
   bool isUsingItem() const override;
@@ -140,20 +145,31 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
     Vector2 stick;
     Skill skill, aimSkill;
     Vector2 direction, aimDirection;
-    bool interrupts = false;
+    bool interrupts = false;  // what the character does besides
+    void Ask(const Skill& wanted, Vector2 to, bool ends) {
+      skill = wanted;
+      direction = to;
+      interrupts |= ends;
+    }
   };
+  Input ReadInput();
   void UpdateCoolTimes();
-  Input ReadButtons();
+  void ReadButtons(Input& input);
   void ReadButton(size_t slot, SkillTouchButtonController& button, Input& input);
   void ReserveSkill(const Input& input);
+  void ForgetReserved();
   void Act(const Input& input);
   bool ContinueSkill();
   void Idle();
   void UpdateAOE(const Skill& skillInstance, Vector2 direction2d);
+  Task ShowAOE(const SkillItemElement* item);
   void isSkillDraging(bool value);
   void SetMoveImmediateInternal(Vector3 mpos, Vector3 mrot);
   void SendPosUpdate();
   void CheckPortal();
+  void TellLocked(const PortalController& portal);
+  static std::string WhyLocked(const PortalController& portal);
+  Task TalkToStaff(const NPCElement* role, Ref<FieldPlayerController> staff);
   void SendEmotion(int32_t emotionNo, bool isLoop, int32_t randomValue);
   void SendMoveObjectPos(const EmotionElement& ele);
   void UpdateStandbyEmotion();

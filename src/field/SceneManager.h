@@ -1,6 +1,7 @@
 #pragma once
 #include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
+#include "net/messages/Inventory.h"
 #include "settings/ControlConfig.h"
 #include "settings/GraphicConfig.h"
 #include "settings/SoundConfig.h"
@@ -21,6 +22,7 @@ class PortalManager;
 class PvPvEBattleRoyalObjectManager;
 class SelectableObjectManager;
 class SoundManager;
+class SyncTimeAnimation;
 class TutorialManager;
 class TweenMessageManager;
 class UISoundManager;
@@ -61,6 +63,31 @@ class SceneManager : public Component {
   static inline std::string bgm_name, ambient_sound;
   static inline bool hasWater = false, hasMoveFloor = false;
   static inline float defaultFOV = 0;  ///< vertical, on a 16:9 screen; 0 leaves the camera alone
+  /// Narrower screens see as much from side to side as a 16:9 one.
+  static void AdjustFOV();
+  static int32_t currentFieldMobDrawMax();
+  static float gravity();
+  static bool isInstanceField();
+  /// Friends hit each other as the rules of a room battle say.
+  static bool isExFriendHitField();
+  static bool isFixedCamera();
+  /// Characters may move without colliding with everything on their way.
+  static bool IsOptimizeCharaMove();
+  /// Seconds without harm after coming into a field, and after a revival.
+  static float invincibleFieldInTime();
+  static float invincibleReviveTime();
+
+  /// Notices may come up: no tutorial runs, and no room is being looked for.
+  static bool NotifyEnable();
+  bool InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
+
+  // --- floors that move, and what is animated for everybody alike
+  /// Characters follow moving floors from now on, if the object has one.
+  static void CheckHasMoveFloor(const SceneObject& object);
+  static void ResetHasMoveFloor();
+  static float GetSyncTime(ServerTimeManager::Moment moment, float length);
+  void SyncMapAnimation(SceneObject& mapObject);
+  void ForgetMapAnimations() { syncTimeAnimations.clear(); }
 
   /// Blocks play, and with it input.
   static bool invalidGamePlay() { return blocksPlay; }
@@ -74,11 +101,20 @@ class SceneManager : public Component {
   UIConfig uiConfig;
   EtcConfig etcConfig;
 
+  /// Uses an item and says how it went.
+  Task ItemUseTask(InventoryListResponsePacket::Bag bag);
+
   void OnCreated() override;
+  void OnUpdate() override;
   /// Empties the field, before a new one is loaded and at logout.
   void Reset();
 
  private:
+  static void ApplyHasMoveFloor(bool has);
+  static float InvincibleTime(const char* outside, const char* pvp, const char* room);
+  void SyncAnimationPause(bool isPause);
+  std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
+  double nextObjectCheck = 0;
   static inline const FieldElement* field = nullptr;
   static inline const FieldStatusElement* fieldStatus = nullptr;
   static inline bool blocksPlay = false;

@@ -34,4 +34,5 @@ class TraceScale : public Component {
   Ref<SceneObject> targetTransform;
   float multiply = 1;
   void OnLateUpdate() override;
+  void Widgets(Template& t) override { t.optional(targetTransform, "target"), t.value(multiply, "multiply"); }
 };

@@ -23,7 +23,7 @@ class TargetCameraWork : public Component {
   void lockonTarget(FieldPlayerController* value) { Change(locked, value); }
   void lifebarTarget(FieldPlayerController* value) { Change(found, value); }
   void Change(Ref<FieldPlayerController>& target, FieldPlayerController* value);
-  bool CanReach(const FieldPlayerController* target) const;
+  static bool CanReach(FieldPlayerController* target);
   Ref<FieldPlayerController> locked, found;
   double nextAutoTargetTime = 0, lifebarTagetEndTime = 0;
 };

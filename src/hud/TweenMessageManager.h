@@ -1,18 +1,33 @@
 #pragma once
+#include <deque>
 
-struct AchieveMessage {
-  struct Info {
-    std::string message;
-    int32_t achieveNo = 0;
-  };
-};
+#include "hud/TweenMessages.h"
 
-/// Notices that move over the screen, one after the other.
+/// Shows notices one after the other, where and when they may be shown.
 class TweenMessageManager : public Component {
  public:
-  void AddAchieveQueue(const AchieveMessage::Info&) { NotBuilt("moving notices"); }
-  void ClearAchieveQueue() {}
-  /// A notice is shown or waits to be.
-  bool existAnyMessage() const { return false; }
-  void Reset(bool clearAchievement) { NotBuilt(clearAchievement ? "moving notices" : "moving notices"); }
+  /// Not when it waits already, or one of its type is on the screen.
+  void AddApplyMessageQueue(ApplyMessage::Info info);
+  void AddAchieveQueue(AchieveMessage::Info info) { achieveMessageQueue.push_back(std::move(info)); }
+  void AddSafeCircleMessageQueue() { safeCircleMessageQueue.push_back({SafeCircleMessage::TYPE::SafeCircle}); }
+  void AddInGameEventMessageQueue(SafeCircleMessage::Info info) { inGameEventMessageQueue.push_back(info); }
+  void ClearAchieveQueue() { achieveMessageQueue.clear(); }
+  /// No notice begins for so many seconds.
+  void SetHoldTime(double seconds) { holdTime = std::max(holdTime, frameClock.realTime + seconds); }
+  void Reset(bool achieveClear);
+  bool existDispMessage() const { return dispMessage.alive(); }
+  bool existInGameMessage() const { return inGameDispMessage.alive(); }
+  bool existAnyMessage() const { return existDispMessage() || existInGameMessage(); }
+  void OnUpdate() override;
+
+ private:
+  static SceneObject& Root(Ref<SceneObject>& root, const char* path);
+  template <class Notice, class Info>
+  bool ShowNext(std::deque<Info>& queue, Ref<TweenMessageBase>& place, SceneObject& root);
+  Ref<SceneObject> messageRoot, inGameEventRoot;
+  std::deque<ApplyMessage::Info> applyMessageQueue;
+  std::deque<AchieveMessage::Info> achieveMessageQueue;
+  std::deque<SafeCircleMessage::Info> safeCircleMessageQueue, inGameEventMessageQueue;
+  Ref<TweenMessageBase> dispMessage, inGameDispMessage;  // at most one of each is shown
+  double holdTime = 0;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Connecting.h"
 #include "core/SingletonBehaviour.h"
 
 /// The overlay that says that the client is connecting. It stops touches at once, and shows itself when the wait lasts.

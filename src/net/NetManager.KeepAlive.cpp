@@ -1,6 +1,10 @@
-#include "net/NetManager.h"
+#include "core/CommonApiBase.h"
 #include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "net/LoginSequence.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -53,7 +57,10 @@ bool NetManager::isLostConnectionInField() const {
 }
 
 bool NetManager::isLostConnectionInLoginWorking() {
-  if (!isLoginWorking || !socketWapper || !linkIsLost()) return false;
+  if (!isLoginWorking || !socketWapper || !linkIsLost()) {
+    connectionLostTime.reset();
+    return false;
+  }
   if (!connectionLostTime) connectionLostTime = frameClock.realTime;
   return frameClock.realTime - *connectionLostTime > longestLossInLogin;
 }
@@ -62,6 +69,48 @@ bool NetManager::isLostAtTitle() const {
   return socketWapper && !isLogined && !isLoginWorking && reloginState == ReloginState::Observe && linkIsLost();
 }
 
-void NetManager::StartReloginWithConfirmation() { NotBuilt("the dialog after a lost link"); }
-void NetManager::StartConnectionLost() { NotBuilt("the way back to the title after a link lost during a login"); }
-TaskHandle<void> NetManager::ReloginStart(bool, bool) { return NotBuilt("logging in again"), TaskHandle<void>(); }
+// --- the way back
+
+void NetManager::StartReloginWithConfirmation() {
+  isLogined = false;
+  SceneManager::invalidGamePlay(true);
+  if (socketWapper) socketWapper->CloseSocket();
+  UIManager::AllDeleteUIObject(true);
+  // Those who are sent away again and again are not asked a third time.
+  double thirdLatest = reloginLastTimes[0];
+  bool tooOften = thirdLatest > 0 && frameClock.realTime - thirdLatest < 30;
+  using Reason = ForceDisconnectEventPacket::ForceLogoutType;
+  bool newDay = forceLogoutType == Reason::ResetLoginBonus;
+  bool backToTitle = !newDay && (forceLogoutType == Reason::DuplicateLogin || tooOften);
+  TellConnectionLost(newDay ? "SystemUI8_3" : backToTitle ? "SystemUI8_2" : "SystemUI8", backToTitle);
+}
+
+void NetManager::StartConnectionLost() {
+  StopTasks();
+  ClearAsycnOrderProcess();
+  isLoginWorking = isLoginProgress = false;
+  TellConnectionLost("SystemUI8_2", true);
+}
+
+void NetManager::TellConnectionLost(const char* message, bool backToTitle) {
+  connectionLostTime.reset();
+  reloginState = ReloginState::WaitInput;
+  DestroyLoadingWindowNow();
+  StartTask([this, message, backToTitle]() -> Task {
+    co_await CommonApiBase::MessageBoxTask("", StringTable::GetSystemString(message));
+    reloginState = ReloginState::Relogining;
+    const FieldElement* field = gr().fieldData.Find(fieldNo);
+    bool inFight = field && field->field_rule == FieldVsRule::PvP;
+    backToTitle ? LogoutStart() : ReloginStart(!inFight, !inFight);
+  });
+}
+
+TaskHandle<void> NetManager::ReloginStart(bool in_isLogin, bool isAvaUpdate) {
+  reloginLastTimes = {reloginLastTimes[1], reloginLastTimes[2], frameClock.realTime};
+  CloseSocket();
+  return StartLogin({.net = *this,
+                     .isLogin = in_isLogin,
+                     .requestChannel = channelNo,
+                     .isAvaUpdate = isAvaUpdate,
+                     .isCheckAppVersion = true});
+}

@@ -1,13 +1,16 @@
-#include "net/NetManager.h"
+#include "api/Account.h"
 #include "api/CommonApi.h"
 #include "api/CommonUtil.h"
 #include "app/AccountInfo.h"
 #include "app/ServerInfo.h"
+#include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "core/LanguageNames.h"
 #include "data/DataAbstract.h"
 #include "engine/KeyValueStore.h"
-#include "net/messages/Account.h"
+#include "net/LoginSequence.h"
+#include "platform/XMLSettingService.h"
+#include "ui/framework/FadeView.h"
 
 namespace {
 
@@ -20,13 +23,16 @@ std::optional<DateTime> ReadDate(const std::string& text) {
   return date == DateTime::min() ? std::nullopt : std::optional(date);
 }
 
-std::string FailureText(int32_t result) {
-  if (result != AuthResponse::RESULT_MAINTENANCE) return StringTable::GetSystemString("SystemUI3");
-  NotBuilt("the operator's own text about a maintenance");
-  return StringTable::GetSystemString("SystemUI1");
-}
-
 }  // namespace
+
+// --- signing in
+
+std::string NetManager::FailureText(int32_t result) {
+  if (result == noAnswer) return StringTable::GetSystemString("SystemUI1");
+  if (result != AuthResponse::RESULT_MAINTENANCE) return StringTable::GetSystemString("SystemUI3");
+  std::string text = Services::mentenansSettingService().setting().emergencyInfo.currentValue().text;
+  return text.empty() ? StringTable::GetSystemString("SystemUI1") : text;
+}
 
 TaskHandle<int32_t> NetManager::StartAuth(std::vector<HostAndPort> candidacyHosts, bool isNoDialog) {
   if (candidacyHosts.empty() && ServerInfo::currentServerInfo) {
@@ -39,7 +45,8 @@ TaskOf<int32_t> NetManager::AuthenticateWithDialogs(std::vector<HostAndPort> hos
   for (;;) {
     int32_t result = co_await Authenticate(hosts);
     if (result == AuthResponse::RESULT_OK) co_return result;
-    co_await CommonApiBase::MessageBoxTask("", FailureText(result), StringTable::GetSystemString("RetryUI1"));
+    std::string text = result == noAnswer ? StringTable::GetSystemString("SystemUI3") : FailureText(result);
+    co_await CommonApiBase::MessageBoxTask("", text, StringTable::GetSystemString("RetryUI1"));
     if (result == AuthResponse::RESULT_MAINTENANCE && CommonApi::isLastAuthGm) co_return result;
   }
 }
@@ -71,8 +78,35 @@ TaskOf<int32_t> NetManager::Authenticate(std::vector<HostAndPort> hosts) {
   co_return answer->inResult;
 }
 
-TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo>, bool, bool, int32_t, int32_t, bool, bool) {
-  return NotBuilt("entering the game with a character"), TaskHandle<void>();
+Task NetManager::UpdateServerMapping() {
+  ServerInfo& server = *ServerInfo::currentServerInfo;
+  auto answer = co_await Exchange<GetProcessMappingResponse>(GetProcessMappingRequest{server.serverGroupNo});
+  if (answer && !answer->infoS.empty()) server.serverMappingInfoList = {answer->infoS.begin(), answer->infoS.end()};
+}
+
+// --- entering the game
+
+TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo> info, bool isLogin, bool isTitleLogin,
+                                        int32_t channel, int32_t mapNo, bool isCheckAppVersion, bool skipBackTitle) {
+  return StartLogin({.net = *this,
+                     .info = std::move(info),
+                     .isLogin = isLogin,
+                     .isTitleLogin = isTitleLogin,
+                     .requestChannel = channel,
+                     .mapNo = mapNo,
+                     .isCheckAppVersion = isCheckAppVersion,
+                     .skipBackTitle = skipBackTitle});
+}
+
+TaskHandle<void> NetManager::StartLogin(LoginSequence login) {
+  return StartTask([login]() mutable -> Task { co_await login.Run(); });
+}
+
+void NetManager::FadeOutTask() {
+  IFadeView& fade = IFadeView::instance();
+  if (fade.isFadeWait()) return;
+  fade.SetColor(colors::black);
+  fade.FadeOut(IFadeView::StandardFadeTime);
 }
 
 Task NetManager::FirstLoginLog(ApplicationConfig::FirstLaunchState state) {

@@ -1,6 +1,12 @@
 #include "net/NetManager.h"
+#include "api/Containers.h"
+#include "api/Equipment.h"
+#include "app/LoadingWindow.h"
+#include "avatar/AvatarUtil.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
+#include "field/SceneManager.h"
+#include "net/messages/Account.h"
 #include "settings/LocalRecords.h"
 
 const uint32_t NetManager::cameraCullingMask =
@@ -17,9 +23,29 @@ void NetManager::currentMapObj(SceneObject* value) {
   onMapObjectUpdate(value);
 }
 
-void NetManager::CreateLoadingWindow(std::optional<int32_t>) { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindow() { NotBuilt("the window over a map's loading"); }
-void NetManager::DestroyLoadingWindowNow() { NotBuilt("the window over a map's loading"); }
+// --- the window over its loading
+
+void NetManager::CreateLoadingWindow(std::optional<int32_t> forField) {
+  DestroyLoadingWindowNow();
+  loadingComponent = LoadingWindow::Create(CanvasManager::Layer::Fade);
+  if (forField) loadingComponent->DisplayTips(*forField);
+}
+
+void NetManager::DestroyLoadingWindow() {
+  if (!loadingComponent) return;
+  loadingComponent->SetMainProgress(1);
+  DestroyAfter(&loadingComponent->object(), 0.1);
+  loadingComponent = nullptr;
+}
+
+void NetManager::DestroyLoadingWindowNow() {
+  if (loadingComponent) Destroy(&loadingComponent->object());
+}
+
+void NetManager::UpdateProgress() {
+  if (progress_max < 1 || !loadingComponent) return;
+  loadingComponent->SetMainProgress(Clamp01(static_cast<float>(progress_current) / static_cast<float>(progress_max)));
+}
 
 std::string NetManager::EncodeResourceName(const std::string& name) {
   std::string file = std::filesystem::path(name).filename(), code;
@@ -30,8 +56,26 @@ std::string NetManager::EncodeResourceName(const std::string& name) {
   return code;
 }
 
-TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController>, std::shared_ptr<PlayerInfo>) {
-  return NotBuilt("a character's look from its equipment"), TaskHandle<void>();
+namespace {
+
+Task BuildLook(Ref<FieldPlayerController> character, std::shared_ptr<PlayerInfo> info) {
+  auto equipment = co_await CommonApi::GetEquipInfoListStart();
+  AvatarUtil::Bags items;
+  for (auto list : {CommonApi::GetEquipItemListStart(), CommonApi::GetAvatarItemListStart()}) {
+    if (auto answer = co_await list) std::ranges::copy(answer->inBag, std::back_inserter(items));
+  }
+  if (!equipment || !character) co_return;
+  if (!info) co_return co_await AvatarUtil::SetAvatarTask(character, *equipment, items);
+  auto look = std::make_shared<AvatarDisplay>(AvatarUtil::DisplayOf(info->charaAvatar2Info));
+  co_await AvatarUtil::SetAvatarTask(character, look, *equipment, items,
+                                     SceneManager::inst->graphicConfig.GetAvatarQuality(character));
+}
+
+}  // namespace
+
+TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl,
+                                          std::shared_ptr<PlayerInfo> info) {
+  return StartTask(BuildLook(fieldPlayerCtrl, std::move(info)));
 }
 
 DateTime NetManager::lastInfomationDispDate() {

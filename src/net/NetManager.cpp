@@ -20,6 +20,7 @@ void NetManager::OnUpdate() {
   if (isLostAtTitle()) CloseSocket();  // who waits for an answer there learns that none will come
   if (!linkIsLost()) ExecuteReceivePacket();
   if (isLogin() && !linkIsLost()) SendPing();
+  UpdateProgress();
   CheckStartAsyncProcess();
   SendPacketExternal();
 }

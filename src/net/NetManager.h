@@ -10,11 +10,16 @@
 class FieldPlayerController;
 class HomePointReturnControl;
 class LoadingWindow;
+class PvPvEBattleRoyalController;
+struct LoginSequence;
 struct FieldElement;
+struct ItemElement;
 struct MapRadarResponsePacket;
 struct MobfieldChangeResponsePacket;
+struct MobfieldInResponse;
 struct PlayerInfo;
 struct PvpNotifyResponsePacket;
+struct PvpRoomDetailInfo;
 
 /// An exchange that runs: await it for the answer. It is null when none came.
 template <class T>
@@ -132,13 +137,19 @@ class NetManager : public Component {
   /// attempt runs, 3 during a maintenance, 4097 without an answer. With dialogs it goes on until it succeeds.
   TaskHandle<int32_t> StartAuth(std::vector<HostAndPort> candidacyHosts = {}, bool isNoDialog = false);
   void EndAuth() { CloseSocket(); }
+  /// Enters the game. Without `info` it is the character that plays already; channel 0 leaves the choice to the server.
   TaskHandle<void> StartLogin(std::shared_ptr<PlayerInfo> info, bool isLogin, bool isTitleLogin, int32_t channel,
                               int32_t mapNo, bool isCheckAppVersion, bool skipBackTitle);
   /// Tells the operators how far a first start has come.
   Task FirstLoginLog(ApplicationConfig::FirstLaunchState state);
+  /// Covers the screen, unless it is covered.
+  static void FadeOutTask();
   void StartChangeField(const MobfieldChangeResponsePacket& response);
   TaskHandle<void> ChannelChange(int32_t in_ChannelNo);
   TaskHandle<void> StartLobbyMapChange(int32_t mapNo, int32_t channel, bool dialog);
+  /// Whether players fight each other there.
+  static bool CheckPvPField(const FieldElement* fieldElement);
+  static bool CheckPvPField(int32_t fieldNo);
   TaskHandle<void> LoadHomeFieldNo();
   TaskHandle<void> StartReturnHomePointDialog();
   TaskHandle<void> LogoutStart();
@@ -213,6 +224,7 @@ class NetManager : public Component {
   void CreateLoadingWindow(std::optional<int32_t> fieldNo = {});
   void DestroyLoadingWindow();
   void DestroyLoadingWindowNow();
+  void UpdateProgress();
 
   // --- the other characters of the field. The server names them by their seats; who isn't known yet is asked for, and
   // comes when there is room. Rotations are angles in degrees.
@@ -248,6 +260,29 @@ class NetManager : public Component {
   /// Places the local player; on home and lobby fields where the menus want it.
   static void SetCharacterPosition(const FieldElement& fieldElement, Vector3 position, Vector3 rotation,
                                    bool adjustHeight);
+
+  // --- what the local player does; nothing is sent while it may not do it
+
+  void SendAttack(int32_t skill_no, int64_t hitAreaNo, SeatNo seatId, float length, Vector3 hit_pos, Vector3 col_angle,
+                  int32_t partNumber);
+  void SendDefense(int32_t skill_no, int64_t hitAreaNo, SeatNo seatId, float length, Vector3 hit_pos, Vector3 col_angle,
+                   bool isAllyHit);
+  void SendSummonMobAttack(int32_t skill_no, int64_t hitAreaNo, SeatNo attacker, SeatNo defender, float length,
+                           Vector3 hit_pos, Vector3 col_angle, int32_t partNumber);
+  void SendSummonMobDefense(int32_t skill_no, int64_t hitAreaNo, SeatNo attacker, SeatNo defender, float length,
+                            Vector3 hit_pos, Vector3 col_angle, bool isAllyHit);
+  void SendMove(Vector3 pos, Vector3 rot);
+  void SendJump(Vector2 input, Vector3 pos);
+  void SendAdjustMove(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected);
+  void SendCastSpell(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected);
+  void SendInvokeSkill(int32_t skillNo, Vector3 target, Vector3 pos, bool tgtPosSelected, int64_t consumeItemUid);
+  void SendUIOpen(bool open);
+
+  // --- text commands of the server
+  using Arguments = std::vector<std::string>;
+  void DoCommand(const std::string& command, const Arguments& argS);
+  /// Notices that come as such a command.
+  void DoSystemNotifyChatLog(const std::string& command, const Arguments& argS);
 
   // --- work that waits its turn
 
@@ -386,6 +421,25 @@ class NetManager : public Component {
       const struct ScoreAttackArenaScoreNoticeEventPacket& message);
 
  private:
+  friend struct LoginSequence;
+  bool MayHit() const;
+  bool MayAct() const;
+  /// Replaces the world's servers by what the server knows of them.
+  Task UpdateServerMapping();
+  void StopPing() { pingSentTime.reset(); }
+  TaskHandle<void> StartLogin(LoginSequence login);
+  static std::string FailureText(int32_t authResult);
+  static constexpr const char* noSuchMap = "404_NF_MAP";
+  /// Gives what can't be loaded, or an empty text.
+  TaskOf<std::string> ChangeField(std::shared_ptr<MobfieldInResponse> entry, std::shared_ptr<PvpRoomDetailInfo> room);
+  static void LeaveRoom();
+  Task ReturnHomePoint();
+  Task Logout();
+  void ForgetPlayer();
+  Task LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog);
+  TaskOf<std::shared_ptr<MobfieldInResponse>> EnterLobby(std::vector<HostAndPort> hosts, int32_t channel);
+  void TellConnectionLost(const char* message, bool backToTitle);
+  std::array<double, 3> reloginLastTimes{};  // the oldest first; 0: none
   TaskOf<int32_t> Authenticate(std::vector<HostAndPort> hosts);
   TaskOf<int32_t> AuthenticateWithDialogs(std::vector<HostAndPort> hosts);
   std::optional<double> lastAuthTryTime;  // while an authentication runs
@@ -439,7 +493,15 @@ class NetManager : public Component {
                                                 std::optional<TeamType> allyTeamType = {});
   std::optional<CharaInfoRequest> TakeCharaInfoRequest(SeatNo seat);
   void WaitForRetry(SeatNo seat, bool forcePrefer, double seconds = 1);
+  void EndSessionWithUnknownData();
   double lastOpcRemoveTime = 0;
+
+  template <class Act>
+  void LetAct(SeatNo seat, Vector3 position, bool force_prefer, bool ignore_range, const Act& act);
+  void Die(FieldPlayerController& character, const HitSkillResponsePacket& message);
+  static void AfterMatchGain(PvPvEBattleRoyalController& match, const ItemElement& item, bool toPouch);
+  static void OnPickedUp(int32_t dropUid);
+  static void TellPickFailed(const DropPickResponsePacket& message);
 
   bool damageAnnul = false;
   double damageAnnulEnd = 0;

@@ -1,6 +1,7 @@
 #include "progress/AchievementWindowController.h"
 
 #include "api/Achievements.h"
+#include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"

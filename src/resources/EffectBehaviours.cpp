@@ -6,6 +6,8 @@
 #include "engine/Camera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "field/DisplayItems.h"
+#include "field/EventComponents.h"
 #include "field/SceneRenderSettings.h"
 #include "resources/SceneRendering.h"
 #include "resources/SceneTimeline.h"
@@ -402,7 +404,8 @@ void RegisterEffectBehaviours() {
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
   NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
-  NAMED(SceneRenderSettings);
+  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
+  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(NpcRandomAction);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
 }

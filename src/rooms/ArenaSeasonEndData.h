@@ -1,4 +1,14 @@
 #pragma once
+#include "net/messages/Arena.h"
 
-/// Whether the end of an arena season was announced.
-class ArenaSeasonEndData {};
+/// Tells the player once how an arena season ended.
+class ArenaSeasonEndData {
+ public:
+  int32_t seasonEndNotifyCheckedSeason = 0;
+  bool seasonEndNotifyChecked() const;
+  bool seasonEndNotifyRequire() const { return responsePacket && responsePacket->need_show_season_result; }
+  Task SeasonEndNotifyTask();
+
+ private:
+  std::shared_ptr<ArenaSeasonResultResponsePacket> responsePacket;
+};

@@ -22,6 +22,7 @@ class ControlPad : public MainUIPart {
   void RegistEvent() override;
   void UnregistEvent() override;
   void UpdateSetting(const MainUIConfig& config) override;
+  void OnCreated() override;
   void OnDestroyed() override;
   void Widgets(Template& t) override;
 

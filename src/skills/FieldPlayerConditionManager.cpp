@@ -1,8 +1,12 @@
 #include "skills/FieldPlayerConditionManager.h"
 
 #include "data/tables/AttackCollisionData.h"
+#include "data/tables/MonsterData.h"
 #include "field/FieldPlayerController.h"
+#include "field/SceneManager.h"
 #include "net/messages/Combat.h"
+#include "resources/EffectManager.h"
+#include "skills/StatusEffectData.h"
 
 struct FieldPlayerConditionManager::Kind {
   ConditionType type;
@@ -24,11 +28,25 @@ const FieldPlayerConditionManager::Kind FieldPlayerConditionManager::kinds[] = {
 };
 
 FieldPlayerConditionManager::Condition FieldPlayerConditionManager::Begin(const Kind& kind, float restTime) {
-  NotBuilt("the effects and icons of conditions");
-  return {&kind, restTime, {}};
+  bool isRaidBoss = owner.IsMob() && owner.monster && owner.monster->hp_bar_type == MonsterElement::HpBarType::RaidBoss;
+  std::string id = std::string(kind.effect) + (isRaidBoss ? "_BOSS" : "");
+  Condition condition{&kind, restTime, {}};
+  condition.effect = SceneManager::effectManager->MakeEffect(id, {}, {}, restTime, 0, 1, &owner.object());
+  if (condition.effect) owner.OccurEffect(condition.effect.get(), false);
+  owner.statusEffectData().AddCondition(IconOf(kind), kind.icon, restTime);
+  if (kind.stops) owner.StopSkill(FieldPlayerController::StopSkillType::DeleteCollisionAll);
+  return condition;
 }
 
-void FieldPlayerConditionManager::End(Condition&) { NotBuilt("the effects and icons of conditions"); }
+void FieldPlayerConditionManager::End(Condition& condition) {
+  if (condition.effect) SceneManager::effectManager->RemoveEffect(condition.effect.get());
+  owner.statusEffectData().DeleteCondition(IconOf(*condition.kind));
+}
+
+int32_t FieldPlayerConditionManager::IconOf(const Kind& kind) {
+  constexpr int32_t firstCondition = 200000;
+  return firstCondition + static_cast<int32_t>(kind.type);
+}
 
 void FieldPlayerConditionManager::SetCondition(const ConditionInfo& info) {
   for (const Kind& kind : kinds) SetCondition(kind.type, info.*kind.restTime);

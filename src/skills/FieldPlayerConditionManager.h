@@ -55,6 +55,7 @@ class FieldPlayerConditionManager {
   static const Kind kinds[];
   Condition Begin(const Kind& kind, float restTime);
   void End(Condition& condition);
+  static int32_t IconOf(const Kind& kind);
 
   FieldPlayerController& owner;
   std::vector<Condition> conditions;

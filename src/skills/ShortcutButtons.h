@@ -32,6 +32,7 @@ class ShortcutButtons : public MainUIPart {
   void Widgets(Template& t) override;
 
  private:
+  std::vector<Ref<SceneObject>> places;  // of the buttons
   std::vector<Ref<SkillTouchButton>> _skillButtons;
   Ref<ActionTouchButton> _actionButton;
   Ref<SkillCancelButton> _cancelButton;

@@ -1,9 +1,8 @@
 #pragma once
 #include "data/tables/SkillData.h"
+#include "skills/MotionMove.h"
 
 class EffectController;
-class FieldPlayerController;
-struct MotionElement;
 
 /// Runs the skill that a character uses, from the first step towards the target to the rest after the blow. The local
 /// player's tells the game server; those of others replay what it tells.
@@ -54,11 +53,51 @@ class SkillControler {
     float radius = 0;
   };
   /// The nearest part of a character that can be hit from there, if any.
-  static std::optional<DamageArea> GetNearestDamageArea(const FieldPlayerController* fldCtrl, Vector3 position);
+  static std::optional<DamageArea> GetNearestDamageArea(FieldPlayerController* fldCtrl, Vector3 position);
 
  private:
+  /// An effect of one phase: which, when it shows, and for how long.
+  struct PhaseEffect {
+    const std::string& id;
+    float start, stay;
+  };
+  void FindMotion();
+  /// The phases run one after the other within a frame. These give false when the frame's work is done.
+  bool Approach(bool entering);
+  bool Cast(bool entering);
+  bool Appear(bool entering);
+  bool Rest(bool entering);
+  void BeginCast();
+  void BeginAppear();
+  void Invoke();
+  void Aim();
+  bool MayAim(const FieldPlayerController& target) const;
+  bool StepTowardsTarget();
+  void FaceTarget();
+  void LookAtTarget();
+  void PlayMotion(const MotionElement* motion);
+  Ref<EffectController> MakeEffect(const PhaseEffect& effect, float speed);
+  void Attach(const Ref<EffectController>& effect);
+  void PlaySound(const std::string& name, float delay);
   void DeleteEffects();
-  [[maybe_unused]] FieldPlayerController& playerController;
+  bool isLocal() const;
+  SceneObject& body() const;
+
+  FieldPlayerController& playerController;
   SkillState skillState = SkillState::SkillReady;
+  std::optional<SkillState> initializedState;  // whose entry has run
+  std::optional<SkillState> limitSkillState;   // the only one that runs
+  const SkillMotionElement* usedSkillMotion = nullptr;
+  struct Target {
+    Vector3 position;
+    float range = 0;
+  };
+  std::optional<Target> target;  // where it walks to and looks at
+  Ref<FieldPlayerController> targetPlayer;
+  std::optional<Vector3> selectedPosition;  // where it hits
+  std::optional<Vector3> skillDirection;
+  int64_t consumeItemUid = 0;
   float rangeRate = 1;
+  MotionMove motionMove;
+  Ref<EffectController> usedAdjustEffect, usedCastEffect, usedInvokeEffect;
 };

@@ -1,6 +1,9 @@
 #include "skills/SkillInstance.h"
 
 #include "data/tables/GlobalResources.h"
+#include "field/PlayerController.h"
+#include "skills/ShortCutManager.h"
+#include "tutorial/TutorialManager.h"
 
 SkillInstance::SkillInstance(const SkillItemElement* skillitem, std::shared_ptr<CoolTimeInfo> coolTimeInfo)
     : skillitem(skillitem), coolTimes(std::move(coolTimeInfo)) {
@@ -9,9 +12,30 @@ SkillInstance::SkillInstance(const SkillItemElement* skillitem, std::shared_ptr<
   skillItemNo = skillitem->skill_item_no;
 }
 
-bool SkillInstance::SkillUsedWeaponCheck() const { return NotBuilt("whether a skill suits the weapon"), false; }
-bool SkillInstance::SkillUsedKnockbackCheck() const { return NotBuilt("skills during a knockback"), false; }
-bool SkillInstance::SkillUsedTutorialStopCheck() const { return NotBuilt("skills during the tutorial"), false; }
-bool SkillInstance::SkillUsedCheck() const { return NotBuilt("whether a skill can be used"), false; }
-bool SkillInstance::SkillLearnDungeonLvCheck() const { return NotBuilt("whether a skill is learned"), false; }
-bool SkillInstance::SkillLearnPlayerLvCheck() const { return NotBuilt("whether a skill is learned"), false; }
+bool SkillInstance::SkillUsedWeaponCheck() const {
+  return skillitem && skillitem->IsUsedSkill(PlayerController::inst->GetEquipWeaponCategory());
+}
+
+bool SkillInstance::SkillUsedKnockbackCheck() const {
+  return !PlayerController::inst->knockbackEnable() || antiKnockback();
+}
+
+bool SkillInstance::SkillUsedTutorialStopCheck() const {
+  if (!skillitem || !skill) return false;
+  return skill->consume_skill_point < 1 || (TutorialManager::inst && !TutorialManager::isSPSkillStop());
+}
+
+bool SkillInstance::SkillUsedCheck() const {
+  if (ShortCutManager::m_inst && ShortCutManager::m_inst->DebugSkillFlag()) return true;
+  return isLearned && SkillUsedWeaponCheck() && SkillUsedKnockbackCheck() && SkillUsedTutorialStopCheck();
+}
+
+bool SkillInstance::SkillLearnDungeonLvCheck() const {
+  int32_t level = PlayerController::inst->playerStatus.dungeonLv;
+  return skillitem && (level == 0 || level >= skillitem->unlockDungeonLv);
+}
+
+bool SkillInstance::SkillLearnPlayerLvCheck() const {
+  int32_t level = PlayerController::inst->playerStatus.level;
+  return skillitem && (level == 0 || level >= skillitem->learnPlayerLv);
+}

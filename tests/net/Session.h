@@ -1,19 +1,19 @@
 #pragma once
 #include "api/CommonApi.h"
 #include "app/AccountInfo.h"
-#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "field/SceneManager.h"
-#include "localworld/GameServer.h"
+#include "platform/Platform.h"
 
 /// The client's session and a game server, in one program over a real connection.
 struct SessionTest : testing::Test {
   TestLoop loop;
   localworld::GameServer server;
+  localworld::WebServer web{server};
   NetManager* net = nullptr;
 
   SessionTest() {
-    ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
+    AskHere(web);
     ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", server.port(), true}};
     AccountInfo::inst().unique_id = "ann";
     SceneObject::Create("GameSystem")->Add<GameSystem>();

@@ -87,6 +87,7 @@ TEST_F(net_session, ExchangesTakeTheAnswersTheyWaitFor) {
 }
 
 TEST_F(net_session, WhatAFrameHasNoTimeForComesFirstInTheNext) {
+  Window::frameRate = 60;
   ASSERT_EQ(SignIn(), 16);
   loop.Frame();
   using ForceLogoutType = ForceDisconnectEventPacket::ForceLogoutType;
@@ -117,7 +118,7 @@ TEST_F(net_session, TheServersLastWordsCountBeforeTheLinkIsLost) {
   net->isLogined = true;
   client().Send(ForceDisconnectEventPacket{ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin});
   server.link.cutAfter = 16;
-  ASSERT_TRUE(loop.RunUntil([&] { return net->isLostConnectionInField(); }));
+  ASSERT_TRUE(loop.RunUntil([&] { return net->reloginState == NetManager::ReloginState::WaitInput; }));
   EXPECT_EQ(net->forceLogoutType, ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
 }
 

@@ -9,7 +9,7 @@ struct PersonTest : MenuTest {
   PersonTest() {
     localworld::Character ann;
     ann.info.inCharaNo = number, ann.info.inCharaName = "Ann", ann.info.inLv = 20;
-    account().characters = {ann};
+    account().characters = {ann}, account().playing = number;
     account().web.freeCoin = 3000;
     net->isLogined = true;
     player.playerNo = player.playerStatus.charaNo = number;

@@ -3,6 +3,7 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "hud/MainMenuElement.h"
+#include "hud/MenuUnlock.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 
@@ -141,5 +142,5 @@ Task CategoryFrameWindowController2Abstract::CheckMenuButtonUnlock() {
   for (auto& category : categoryInfoList()) {
     if (auto* tab = dynamic_cast<IMenuButton*>(category->categoryView.get())) buttons.push_back(tab);
   }
-  NotBuilt("showing what has been unlocked");
+  co_await CheckMenuButtonsUnlock(std::move(buttons));
 }

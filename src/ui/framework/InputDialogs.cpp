@@ -174,3 +174,10 @@ bool SelectValueDialog::OnBackKey() {
   Answer(-1, false);
   return true;
 }
+
+TaskOf<std::optional<std::string>> AskText(TextInputOptions options) {
+  auto answer = std::make_shared<TextInputResult>();  // the asker may be gone before the dialog
+  Ref dialog = TextInputDialog::Create([answer](TextInputResult result) { *answer = result; }, std::move(options));
+  co_await Gone(dialog);
+  co_return answer->result ? std::optional(answer->input) : std::nullopt;
+}

@@ -38,6 +38,9 @@ class TextInputDialog : public MessageDialogBase_Rich<TextInputResult> {
   InputField::Content defaultContentType = InputField::Content::Standard;
 };
 
+/// Nothing when the player cancels.
+TaskOf<std::optional<std::string>> AskText(TextInputOptions options);
+
 /// Asks for a character's name, which is cleaned and cut when the typing ends.
 class PlayerNameInputDialog : public TextInputDialog {
  public:

@@ -7,6 +7,8 @@
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "field/PlayerController.h"
+#include "hud/HomeMenus.h"
+#include "hud/MapContentController.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "net/NetManager.h"
@@ -17,6 +19,7 @@
 #include "progress/RankingController.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
 #include "social/GuildWindows.h"
 #include "social/HomeChatContentViewController.h"
@@ -53,6 +56,11 @@ Window Missions(const Arguments& arguments) {
   return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
 }
 
+template <Kind kind>
+Window Hub(const Arguments&) {
+  return HomeHubWindow::Create(kind);
+}
+
 int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerStatus.charaNo : 0; }
 Window Guild() {
   bool isMember = PlayerController::inst && PlayerController::inst->guildNo;
@@ -63,7 +71,7 @@ Window Guild() {
 const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STATUS, [](const Arguments&) { return Window(ProfileWindowController::Create(OwnNumber())); }},
     {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
-    {Kind::EMOTION, [](const Arguments&) { return Missing("the emotion menu"); }},
+    {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
     {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
     {Kind::EQUIP_ACCESSORY,
@@ -96,12 +104,12 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
-    {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},
-    {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
-    {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
-    {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
+    {Kind::HOME_EQUIP, Hub<Kind::HOME_EQUIP>},
+    {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
+    {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
+    {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
     {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
-    {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
+    {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
@@ -109,9 +117,9 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
     {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
-    {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
+    {Kind::GALLERY, Hub<Kind::GALLERY>},
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},

@@ -103,6 +103,12 @@ bool SpritePackManager::GetSprite(Image* image, AtlasType type, const std::strin
   return sprite != nullptr;
 }
 
+bool SpritePackManager::ShowSprite(Image* image, AtlasType type, const std::string& spriteName) {
+  bool exists = GetSprite(image, type, spriteName);
+  if (image) image->enabled(exists);
+  return exists;
+}
+
 bool SpritePackManager::SetRankIcon(Image* image, int32_t rank) {
   if (!image) return false;
   SpritePtr sprite = GetSprite(AtlasType::D, fmt::format("RankIcon{}", rank));

@@ -17,6 +17,8 @@ class SpritePackManager : public SingletonBehaviour<SpritePackManager> {
   SpritePtr GetSprite(AtlasType type, const std::string& spriteName);
   /// Leaves the image as it is when there is no such sprite.
   bool GetSprite(Image* image, AtlasType type, const std::string& spriteName);
+  /// Switches the image off when there is none.
+  bool ShowSprite(Image* image, AtlasType type, const std::string& spriteName);
   /// Without such a rank the image is switched off.
   bool SetRankIcon(Image* image, int32_t rank);
   /// Answers at once or when the pack has come, with null when it has failed; not at all once the owner is gone.

@@ -9,7 +9,9 @@
 #include "engine/Input.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "hud/IMainUI.h"
+#include "hud/HomeUI.h"
+#include "hud/MainUI.h"
+#include "hud/OverheadPanelRoot.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
@@ -50,8 +52,8 @@ void UIManager::CreateMainUI(const FieldElement* field) {
     Destroy(&mainUI->object());
   }
   bool atHome = !field || field->isHomeOrLobby();
-  NotBuilt(atHome ? "the home screen" : "the field's main UI");
-  if (mainUI) mainUI->RegistEvent();
+  mainUI = atHome ? static_cast<IMainUI*>(HomeUI::Create()) : MainUI::Create();
+  mainUI->RegistEvent();
   SetMainUIVisible();
 }
 
@@ -137,12 +139,12 @@ void UIManager::dungeonPanelActive(bool value) { inst->mainUI->dungeonPanelActiv
 
 // --- what else lies on the screen
 
-void UIManager::CreateOverheadUI() { NotBuilt("names and life bars over heads"); }
+void UIManager::CreateOverheadUI() { overheadRoot = OverheadPanelRoot::Create(); }
 
 void UIManager::SetMatchingState(int32_t state) {
-  using State = MatchingManager::State;
+  using State = MatchingManager::MatchingState;
   bool found = state == static_cast<int32_t>(State::RoomFound);
-  if (found || state == static_cast<int32_t>(State::Searching)) {
+  if (found || state == static_cast<int32_t>(State::MatchSearch)) {
     if (!matchingMessage) {
       matchingMessage = UIUtil::CreateUI<MatchingMessage>("UGUI/Lobby/MatchingMessage", CanvasManager::Layer::Notify);
     }

@@ -58,7 +58,7 @@ class UIManager : public Component {
   Ref<OverheadPanelRoot> overheadRoot;
   void CreateOverheadUI();
   Ref<MatchingMessage> matchingMessage;
-  /// `state` is a `MatchingManager::State`.
+  /// `state` is a `MatchingManager::MatchingState`.
   void SetMatchingState(int32_t state);
   /// The lobby, while it is the open menu window.
   static LobbyController* lobbyController();

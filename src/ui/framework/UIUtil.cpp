@@ -166,6 +166,14 @@ std::shared_ptr<const Sprite> UIUtil::GenerateSprite(const std::optional<Bitmap>
 
 // --- places
 
+Vector3 UIUtil::FromField(Vector3 point) {
+  Camera* camera = Camera::main();
+  Vector3 seen = camera ? camera->WorldToScreen(point) : Vector3();
+  auto& canvas = CanvasManager::instance().canvas().rect();
+  Vector2 place = canvas.FromScreen({seen.x, seen.y});
+  return canvas.object().ToWorld({place.x, place.y, 0});
+}
+
 void UIUtil::Scroll(ScrollView* view, const RectTransform* item, Axis axis, float align) {
   if (!view || !item || !view->content) return;
   auto along = [axis](Vector2 v) { return axis == Axis::Width ? v.x : v.y; };

@@ -87,6 +87,8 @@ class UIUtil {
   static std::shared_ptr<const Sprite> GenerateSprite(const std::optional<Bitmap>& picture);
 
   // --- places
+  /// Where a point of the field is seen, as the position of an object of the user interface.
+  static Vector3 FromField(Vector3 point);
   static Vector2 GetConvertedLocalPosition(const RectTransform& target, const RectTransform& parent) {
     return parent.FromScreen(target.ToScreen());
   }

@@ -1,0 +1,99 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/SkillData.h"
+#include "localworld/Field.h"
+#include "net/messages/CharacterStatus.h"
+
+namespace localworld {
+namespace {
+
+constexpr double birthTime = 15, dropTime = 60;
+constexpr float farthestHit = 60, farthestPick = 10;
+
+/// Never quite the same; now and then it is half as much again.
+int32_t Roll(int32_t strength, bool& critical) {
+  critical = Random::Range(0, 10) == 0;
+  float luck = Random::Range(0.9f, 1.1f) * (critical ? 1.5f : 1);
+  return std::max(1, static_cast<int32_t>(static_cast<float>(strength) * luck));
+}
+
+uint8_t Percent(int32_t hp, int32_t maxHp) {
+  return static_cast<uint8_t>(hp <= 0 ? 0 : std::clamp(100 * hp / maxHp, 1, 100));
+}
+
+}  // namespace
+
+void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
+  Character& who = *client.character();
+  auto& monsters = Of(client).monsters;
+  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
+  bool counts = monster != monsters.end() && monster->hp > 0 && who.hp() > 0 && gr().skillData.Find(hit.skill_no) &&
+                Distance(who.position, monster->position) < farthestHit;
+  if (!counts) return;
+  HitSkillResponsePacket message{
+      .inHitSeatNumber = monster->seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat};
+  message.inDamage = Roll(25 + 5 * who.info.inLv, message.criticaled);
+  monster->hp -= message.inDamage;
+  monster->enemy = client.seat;
+  message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
+  Tell(who.info.inFieldNo, message);
+  if (monster->hp <= 0) Die(client, *monster);
+}
+
+void Fields::Die(Client& killer, Monster& monster) {
+  monster.birth = frameClock.realTime + birthTime;
+  killer.character()->Learn(20 * monster.level);
+  killer.Send(killer.character()->Status(*killer.account));
+  DropEventPacket dropped;
+  for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) {
+    auto& items = gr().monsterDropData.Find(table);
+    if (items.empty()) continue;
+    auto& item = *items[Random::Range(0, static_cast<int32_t>(items.size()))];
+    dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
+                                       .ItemNo = item.itemNo,
+                                       .ItemCount = item.itemCount,
+                                       .DropPos = monster.position,
+                                       .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
+  }
+  if (dropped.drop_data_array.empty()) return;
+  for (auto& item : dropped.drop_data_array) Of(killer).drops.push_back({item, frameClock.realTime + dropTime});
+  Tell(killer.character()->info.inFieldNo, dropped);
+}
+
+void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
+  Character& who = *client.character();
+  auto& monsters = Of(client).monsters;
+  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
+  if (monster == monsters.end() || who.hp() <= 0) return;
+  HitSkillResponsePacket message{
+      .inHitSeatNumber = client.seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = monster->seat};
+  message.inDamage = Roll(20 + 8 * monster->level, message.criticaled);
+  who.wounds += message.inDamage;
+  message.inHitHpPercent = Percent(who.hp(), who.maxHp());
+  Tell(who.info.inFieldNo, message);
+}
+
+void Fields::Return(Client& client, bool home) {
+  Character& who = *client.character();
+  who.wounds = 0;
+  who.Move(home ? Place::Entrance(who.homeField, who.homeEntrance) : Place::Entrance(who.info.inFieldNo));
+  client.Send(MobfieldDeadReturnResponse{GAMEAPIRESULT_OK});
+  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", server.port(), who.info.inFieldNo});
+}
+
+void Fields::Pick(Client& client, int32_t number) {
+  Character& who = *client.character();
+  auto& drops = Of(client).drops;
+  auto drop = std::ranges::find(drops, number, [](const Drop& lying) { return lying.item.DropUniqueId; });
+  if (drop == drops.end() || Distance(drop->item.DropPos, who.position) > farthestPick) {
+    return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_FAIL, .DropUniqueId = number});
+  }
+  DropItemData item = drop->item;
+  drops.erase(drop);
+  auto& gained = client.account->Give(item.ItemNo, item.ItemCount);
+  Tell(who.info.inFieldNo,
+       DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
+  client.Send(MobdropResponsePacket{.new_inv_item = gained, .stack_delta = item.ItemCount});
+}
+
+}  // namespace localworld

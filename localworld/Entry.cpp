@@ -1,0 +1,86 @@
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "localworld/Field.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Event.h"
+#include "net/messages/FieldPresence.h"
+#include "net/messages/Profile.h"
+#include "net/messages/PvpRoom.h"
+
+namespace localworld {
+namespace {
+
+MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
+  if (request.character_no && client.account) client.account->playing = request.character_no;
+  Character* who = client.character();
+  if (!who) return {.inResult = MOBFIELDIN_OTHER};
+  client.seat = ++client.server.lastSeat;
+  return {.inResult = PACKET_RES_OK,
+          .inCharacterNumber = who->number(),
+          .inSeatNumber = client.seat,
+          .inFieldNumber = who->info.inFieldNo,
+          .inFieldGeometryNumber = who->info.inFieldNo,
+          .inPos = who->position,
+          .inRot = {0, who->angle, 0},
+          .in_world_channel = std::max(request.world_channel, 1),
+          .startMobSeatNo = Fields::firstMonsterSeat,
+          .isEnableHomeReturnIcon = true};
+}
+
+/// "field x y z angle", or only the field: then the character stands at its first entrance. Field 0 is the one it is
+/// on.
+void ChangeMap(Client& client, const TextCommand& command) {
+  Character* who = client.character();
+  std::vector<float> numbers;
+  for (auto& word : command.words()) numbers.push_back(std::strtof(word.c_str(), nullptr));
+  auto field = numbers.empty() ? 0 : static_cast<int32_t>(numbers[0]);
+  if (who && field == 0 && numbers.size() > 3) {
+    who->position = {numbers[1], numbers[2], numbers[3]};
+    return client.Send(ForceWarpResponsePacket{.inSeatNumber = client.seat, .inPos = who->position});
+  }
+  if (!who || !gr().fieldData.Find(field)) return;
+  Place place = Place::Entrance(field);
+  if (numbers.size() > 4) place = {field, {numbers[1], numbers[2], numbers[3]}, numbers[4]};
+  who->Move(place);
+  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", client.server.port(), field});
+}
+
+std::string ChangeHome(Client& client, const TextCommand& command) {
+  Character* who = client.character();
+  auto words = command.words();
+  if (!who || words.size() < 2) return std::to_string(GAMEAPIRESULT_FAIL);
+  who->homeField = std::atoi(words[0].c_str());
+  who->homeEntrance = std::atoi(words[1].c_str());
+  return std::to_string(GAMEAPIRESULT_OK);
+}
+
+}  // namespace
+
+void AnswerEntryRequests(GameServer& server) {
+  server.On<MobfieldInRequest>(
+      [](Client& client, const MobfieldInRequest& request) { client.Send(Enter(client, request)); });
+  server.On<MobfieldOutRequest>([](Client& client, auto&) {
+    client.seat = {};
+    client.server.accounts.Save();
+  });
+  server.On<ChannelChangeRequest>([](auto&, auto&) {});
+  server.On<ChrStatRequestPacket>([](Client& client, auto&) {
+    if (Character* who = client.character()) client.Send(who->Status(*client.account));
+  });
+  server.On<InspectionNotifyRequestPacket>(
+      [](Client& client, auto&) { client.Send(InspectionNotifyResponsePacket()); });
+  server.On<PvpRoomDetailRequest>([](Client& client, auto&) { client.Send(PvpRoomDetailResponsePacket()); });
+  server.On<PushNotificationSetupRequestPacket>(
+      [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
+
+  server.OnNotice("EnSmartCh", [](auto&, auto&) {});
+  server.OnNotice("SetObjRecieveRadius", [](auto&, auto&) {});
+  server.OnNotice("mapchange", ChangeMap);
+  server.OnCommand("ChangeHome", ChangeHome);
+  server.OnCommand("GetHomeInfo", [](Client& client, auto&) {
+    Character* who = client.character();
+    return who ? fmt::format("{} {}", who->homeField, who->homeEntrance) : "0 0";
+  });
+}
+
+}  // namespace localworld

@@ -1,0 +1,119 @@
+#include "localworld/Field.h"
+
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "net/messages/CharacterStatus.h"
+
+namespace localworld {
+namespace {
+
+ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat) {
+  return {.inSeatNumber = seat,
+          .inCharaName = who.info.inCharaName,
+          .inPhysicsNo = who.info.inGender,
+          .inProfession = who.info.inJobNo,
+          .inPlayerNo = who.number(),
+          .level = who.info.inLv,
+          .teamType = TeamType::Pc,
+          .base_chargeSpeed = 1,
+          .hp_rate_100 = 100 * who.hp() / who.maxHp(),
+          .move_speed_rate = 1,
+          .inHairStyle = who.info.inHairStyle,
+          .hair_body_colorinfo = who.info.hair_body_colorinfo};
+}
+
+void SendPerson(Client& client, const Character& who, SeatNo seat) {
+  client.Send(InfoOf(who, seat));
+  if (seat == client.seat) return;
+  ChrAvatarResponsePacket look;
+  static_cast<ChrAvatarFields&>(look) = who.look;
+  look.inSeatNumber = seat;
+  client.Send(look);
+}
+
+/// Skills of others are seen as they were used.
+template <class Message, class Request>
+Message Cast(SeatNo seat, const Request& skill) {
+  Message message;
+  message.inSeatNumber = seat;
+  message.inSkillID = skill.outSkillNo;
+  message.inTargetX = skill.outTargetX, message.inTargetY = skill.outTargetY, message.inTargetZ = skill.outTargetZ;
+  message.inX = skill.outX, message.inY = skill.outY, message.inZ = skill.outZ;
+  message.targetPostSelected = skill.targetPostSelected;
+  return message;
+}
+template <class Message, class Request>
+Message Invoke(SeatNo seat, const Request& skill) {
+  Message message;
+  static_cast<InvokedSkill&>(message) = {
+      seat, skill.outSkillNo, skill.outTarget, {skill.outX, skill.outY, skill.outZ}, skill.targetPostSelected};
+  return message;
+}
+
+}  // namespace
+
+void Fields::Describe(Client& client, SeatNo seat) {
+  Field& field = Of(client);
+  if (Client* who = BySeat(seat)) return SendPerson(client, *who->character(), seat);
+  auto walker = std::ranges::find(field.walkers, seat, &Walker::seat);
+  if (walker != field.walkers.end()) return SendPerson(client, walker->character, seat);
+  auto monster = std::ranges::find(field.monsters, seat, &Monster::seat);
+  if (monster == field.monsters.end() || monster->hp <= 0) return;
+  client.Send(MobInfoResponsePacket{.inSeatNumber = seat,
+                                    .inMonsterNumber = monster->kind->monster_no,
+                                    .teamType = TeamType::Mob,
+                                    .hp_rate_100 = 100 * monster->hp / monster->maxHp(),
+                                    .level = monster->level,
+                                    .fieldMobStatusNo = monster->kind->mobstatus_no});
+}
+
+void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
+  client.character()->position = step.pos;
+  client.character()->angle = std::atan2(step.rot.x, step.rot.z) / degrees;
+  TellOthers(client, MoveDetailResponsePacket{client.seat, step.pos, {0, client.character()->angle, 0}});
+}
+
+void AnswerFieldRequests(GameServer& server) {
+  auto fields = std::make_shared<Fields>(server);
+  auto on = [&]<class T>(Function<void(Client&, const T&)> answer) {
+    server.On<T>([answer](Client& client, const T& request) {
+      if (client.seat && client.character()) answer(client, request);
+    });
+  };
+  on(Function<void(Client&, const ChrInfoRequestPacket&)>(
+      [=](Client& client, auto& request) { fields->Describe(client, request.outSeatNumber); }));
+  on(Function<void(Client&, const MoveDetailRequestPacket&)>(
+      [=](Client& client, auto& step) { fields->Move(client, step); }));
+  on(Function<void(Client&, const HitAttackRequestPacket&)>(
+      [=](Client& client, auto& hit) { fields->Attack(client, hit); }));
+  on(Function<void(Client&, const HitDefenseRequestPacket&)>(
+      [=](Client& client, auto& hit) { fields->Suffer(client, hit); }));
+  on(Function<void(Client&, const MobfieldDeadReturnRequest&)>(
+      [=](Client& client, auto& request) { fields->Return(client, request.force_entrance); }));
+  on(Function<void(Client&, const DropPickRequest&)>(
+      [=](Client& client, auto& request) { fields->Pick(client, request.drop_unique_id); }));
+  on(Function<void(Client&, const PortalTouchRequestPacket&)>(
+      [](Client& client, auto&) { client.Send(PortalTouchResposePacket()); }));
+
+  // What a player does is seen by the others.
+  on(Function<void(Client&, const CastSpellRequestPacket&)>([=](Client& client, auto& skill) {
+    fields->TellOthers(client, Cast<CastSpellResponsePacket>(client.seat, skill));
+  }));
+  on(Function<void(Client&, const AdjustMoveRequestPacket&)>([=](Client& client, auto& skill) {
+    fields->TellOthers(client, Cast<AdjustMoveResponsePacket>(client.seat, skill));
+  }));
+  on(Function<void(Client&, const InvokeSkillRequestPacket&)>([=](Client& client, auto& skill) {
+    fields->TellOthers(client, Invoke<InvokeSkillResponsePacket>(client.seat, skill));
+  }));
+  on(Function<void(Client&, const InvokeSkillWithDirectionRequestPacket&)>([=](Client& client, auto& skill) {
+    auto message = Invoke<InvokeSkillWithDirectionResponsePacket>(client.seat, skill);
+    message.direction = skill.direction;
+    fields->TellOthers(client, message);
+  }));
+  on(Function<void(Client&, const EmotionRequest&)>([=](Client& client, auto& emotion) {
+    fields->TellOthers(client,
+                       EmotionResponsePacket{client.seat, emotion.emotion_no, emotion.is_loop, emotion.random_value});
+  }));
+}
+
+}  // namespace localworld

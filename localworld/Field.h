@@ -1,0 +1,90 @@
+#pragma once
+#include "localworld/GameServer.h"
+#include "net/messages/Combat.h"
+
+struct FieldMonsterElement;
+
+namespace localworld {
+
+/// A monster, alive or waiting to come back.
+struct Monster {
+  const FieldMonsterElement* kind = nullptr;
+  SeatNo seat;  ///< another one for each life
+  Vector3 position, goal;
+  int32_t level = 1, hp = 0;
+  SeatNo enemy;
+  double nextStep = 0, nextAttack = 0, birth = 0;
+  int32_t maxHp() const { return 60 + 40 * level; }
+};
+
+/// Somebody who lives in this world and walks about. Clients take them for other players.
+struct Walker {
+  Character character;
+  SeatNo seat;
+  Vector3 home, goal;
+  double nextStep = 0;
+};
+
+struct Drop {
+  DropItemData item;
+  double end = 0;
+};
+
+/// What lives and lies on one field.
+struct Field {
+  std::vector<Monster> monsters;
+  std::vector<Walker> walkers;
+  std::vector<Drop> drops;
+};
+
+/// All fields. Where nobody plays time stands still.
+class Fields {
+ public:
+  static constexpr int32_t firstMonsterSeat = 1000;  ///< below are those of players
+
+  explicit Fields(GameServer& server);
+  /// What a client is to know of the seat's character.
+  void Describe(Client& client, SeatNo seat);
+  void Move(Client& client, const MoveDetailRequestPacket& step);
+  /// The player strikes a monster, or is struck by one.
+  void Attack(Client& client, const HitAttackRequestPacket& hit);
+  void Suffer(Client& client, const HitDefenseRequestPacket& hit);
+  /// A dead player stands up, at home or where it came in.
+  void Return(Client& client, bool home);
+  void Pick(Client& client, int32_t drop);
+
+  /// To all others on the same field.
+  template <class T>
+  void TellOthers(Client& client, const T& message) {
+    Tell(client.character()->info.inFieldNo, message, &client);
+  }
+
+ private:
+  template <class T>
+  void Tell(int32_t field, const T& message, const Client* except = nullptr) {
+    for (auto& client : server.clients) {
+      if (client.get() != except && IsOn(*client, field)) client->Send(message);
+    }
+  }
+  static bool IsOn(const Client& client, int32_t field) {
+    return client.seat && client.character() && client.character()->info.inFieldNo == field;
+  }
+  Field& Of(const Client& client) { return fields[client.character()->info.inFieldNo]; }
+  Client* BySeat(SeatNo seat);
+  void Live();
+  void Populate(int32_t number, Field& field);
+  void Live(int32_t number, Monster& monster);
+  void Live(int32_t number, Walker& walker);
+  /// Where it is is told now and then even while it stands, so that newcomers learn of it.
+  void Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, float speed);
+  void Revive(Monster& monster);
+  void Fight(int32_t number, Monster& monster, Client& enemy);
+  void Die(Client& killer, Monster& monster);
+
+  GameServer& server;
+  std::map<int32_t, Field> fields;
+  int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
+  Subscription living;
+};
+
+}  // namespace localworld

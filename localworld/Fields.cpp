@@ -1,0 +1,148 @@
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/SkillData.h"
+#include "localworld/Field.h"
+#include "net/NetManager.h"
+
+namespace localworld {
+namespace {
+
+constexpr double stepTime = 0.5;
+constexpr float walkingSpeed = 2, farthestChase = 25, reach = 2;
+constexpr int32_t firstWalkerSeat = 901;
+
+Vector3 Between(Vector3 a, Vector3 b) {
+  return {Random::Range(a.x, b.x), Random::Range(a.y, b.y), Random::Range(a.z, b.z)};
+}
+
+/// Half of the time it stays where it is.
+Vector3 Stroll(Vector3 from, Vector3 to, Vector3 position) {
+  return Random::Range(0, 6) == 0 ? Between(from, to) : position;
+}
+
+bool Attacks(const MonsterElement& monster) {
+  using Type = MonsterElement::ActionType;
+  return monster.monsteraction_no == Type::ActiveFix || monster.monsteraction_no == Type::ActiveMove ||
+         monster.monsteraction_no == Type::ActiveRouteMove;
+}
+
+Walker Invite(const char* name, int32_t number, int32_t job, SeatNo seat, Vector3 home) {
+  Account dressing;  // a character is dressed with its account's things
+  Character who = dressing.Create({.outName = name, .outJobNo = job, .faceNo = 1, .setNo = 5, .weaponNo = 1}, number);
+  who.position = home;
+  return {.character = who, .seat = seat, .home = home, .goal = home};
+}
+
+}  // namespace
+
+Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
+
+Client* Fields::BySeat(SeatNo seat) {
+  for (auto& client : server.clients) {
+    if (client->seat == seat && client->character()) return client.get();
+  }
+  return nullptr;
+}
+
+void Fields::Live() {
+  std::set<int32_t> played;
+  for (auto& client : server.clients) {
+    if (client->seat && client->character()) played.insert(client->character()->info.inFieldNo);
+  }
+  for (int32_t number : played) {
+    auto [place, isNew] = fields.try_emplace(number);
+    Field& field = place->second;
+    if (isNew) Populate(number, field);
+    for (Monster& monster : field.monsters) Live(number, monster);
+    for (Walker& walker : field.walkers) Live(number, walker);
+    std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
+  }
+}
+
+void Fields::Populate(int32_t number, Field& field) {
+  for (auto* kind : gr().fieldMonsterData.GetMobsInField(number)) {
+    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(field.monsters.emplace_back(Monster{.kind = kind}));
+  }
+  auto* element = gr().fieldData.Find(number);
+  if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
+  SeatNo seat = firstWalkerSeat;
+  Vector3 entrance = Place::Entrance(number).position;
+  field.walkers.push_back(Invite("Brannoch", 9001, 1, seat++, entrance + Vector3{6, 0, 4}));
+  field.walkers.push_back(Invite("Tam", 9006, 1, seat++, entrance + Vector3{-6, 0, 6}));
+}
+
+void Fields::Revive(Monster& monster) {
+  auto* status = gr().fieldMonsterStatusData.Find(monster.kind->mobstatus_no);
+  monster.level = status ? status->lv : 1;
+  monster.hp = monster.maxHp();
+  monster.seat = ++lastMonsterSeat;
+  monster.enemy = {};
+  monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+}
+
+void Fields::Live(int32_t number, Monster& monster) {
+  double now = frameClock.realTime;
+  if (now < monster.nextStep) return;
+  monster.nextStep = now + stepTime;
+  if (monster.hp <= 0) {
+    if (now < monster.birth) return;
+    Revive(monster);
+  }
+  auto* element = gr().monsterData.Find(monster.kind->monster_no);
+  if (!element) return;
+  if (!monster.enemy && Attacks(*element)) {
+    for (auto& client : server.clients) {
+      if (IsOn(*client, number) && Distance(client->character()->position, monster.position) < 8) {
+        monster.enemy = client->seat;
+      }
+    }
+  }
+  Client* enemy = BySeat(monster.enemy);
+  bool fights = enemy && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
+                Distance(enemy->character()->position, monster.position) < farthestChase;
+  if (fights) return Fight(number, monster, *enemy);
+  monster.enemy = {};
+  monster.goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
+  Step(number, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
+}
+
+void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
+  auto& element = *gr().monsterData.Find(monster.kind->monster_no);
+  Vector3 target = enemy.character()->position;
+  if (Distance(target, monster.position) > reach) {
+    Vector3 away = (monster.position - target).normalized();
+    return Step(number, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
+  }
+  if (frameClock.realTime < monster.nextAttack) return;
+  monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
+  auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
+  if (skills.empty()) return;
+  auto& chosen = *skills[Random::Range(0, static_cast<int32_t>(skills.size()))];
+  if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
+    InvokeSkillResponsePacket message;
+    static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};
+    Tell(number, message);
+  }
+}
+
+void Fields::Live(int32_t number, Walker& walker) {
+  if (frameClock.realTime < walker.nextStep) return;
+  walker.nextStep = frameClock.realTime + stepTime;
+  constexpr Vector3 around{5, 0, 5};
+  walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
+  Step(number, walker.seat, walker.character.position, walker.goal, walkingSpeed);
+}
+
+void Fields::Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
+  Vector3 way = goal - position;
+  float length = way.length(), step = speed * static_cast<float>(stepTime);
+  bool stands = length < 0.01f;
+  if (stands && Random::Range(0, 4) > 0) return;
+  if (!stands) position += way * std::min(1.f, step / length);
+  MoveDetailResponsePacket message{seat, position};
+  if (!stands) message.inRot.y = std::atan2(way.x, way.z) / degrees;
+  Tell(number, message);
+}
+
+}  // namespace localworld

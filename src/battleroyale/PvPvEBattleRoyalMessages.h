@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/Graphics.h"
+#include "engine/Template.h"
+
+class PvPvEBattleRoyalController;
+struct PvPvEBattleRoyalInGameEventMessageElement;
+struct PvPvEBattleRoyalInGameMessageElement;
+
+/// A message with an icon, for as long as it is true.
+class PvPvEBattleRoyalInGameMessageCell : public Component {
+ public:
+  using Element = PvPvEBattleRoyalInGameMessageElement;
+  const Element* messageElement = nullptr;
+  void Initialize(PvPvEBattleRoyalController& match, const Element& element);
+  void OnUpdate() override;
+  void Widgets(Template& t) override;
+
+ private:
+  Task Display();
+  void UpdateMessages();
+  Ref<SceneObject> iconRoot, messageRoot1, messageRoot2, effectRoot, iconObject, effectObject;
+  Ref<Label> message1, message2;
+  Ref<PvPvEBattleRoyalController> battleRoyalController;
+  bool isInitalized = false;
+};
+
+/// What a field has to say at certain times of a match: one message of each group.
+class PvPvEBattleRoyalInGameMessageView : public Component {
+ public:
+  Task OnStarted() override;
+  void OnUpdate() override;
+  void Widgets(Template& t) override { t(listView, "listView"); }
+
+ private:
+  using Element = PvPvEBattleRoyalInGameMessageElement;
+  void Show(const Element& element);
+  Ref<SceneObject> listView;
+  Ref<PvPvEBattleRoyalController> battleRoyalController;
+  std::vector<std::vector<const Element*>> messageGroupData;
+  std::vector<Ref<PvPvEBattleRoyalInGameMessageCell>> messageCells;
+  int32_t prevUpdateTime = 0;
+};
+
+/// Announces an event of the match on a coloured banner.
+class PvPvEBattleRoyalInGameEventMessageView : public Component {
+ public:
+  using Element = PvPvEBattleRoyalInGameEventMessageElement;
+  void ShowMessage(int32_t messageId);
+  void ShowMessage(const Element& element);
+  void Widgets(Template& t) override;
+
+ private:
+  Ref<Image> icon1, icon2, backgroundImage, backgroundImageEffect;
+  Ref<Label> message;
+  std::vector<Ref<Image>> frameLine, backgroundLine;
+};

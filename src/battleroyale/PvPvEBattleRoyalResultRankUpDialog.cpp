@@ -1,0 +1,44 @@
+#include "battleroyale/PvPvEBattleRoyalResultRankUpDialog.h"
+
+#include "data/tables/ArenaData.h"
+#include "data/tables/GlobalResources.h"
+#include "ui/framework/SpritePackManager.h"
+#include "ui/framework/UIUtil.h"
+
+void PvPvEBattleRoyalResultRankUpDialog::Widgets(Template& t) {
+  OkDialog::Widgets(t);
+  t(rankNameText, "rankNameText"), t(subRankNameText, "subRankNameText");
+  t.list(prevRankIcon, "prevRankIcon", 1), t.list(nextRankIcon, "nextRankIcon", 1);
+}
+
+PvPvEBattleRoyalResultRankUpDialog* PvPvEBattleRoyalResultRankUpDialog::Make(std::string_view kind) {
+  auto* dialog = UIUtil::CreatePanelUI<PvPvEBattleRoyalResultRankUpDialog>(
+      fmt::format("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResult{}Dialog", kind), CanvasManager::Layer::Dialog);
+  dialog->Fill({}, {.yesText = StringTable::GetStringTable(StringTable::NextUI1)});
+  return dialog;
+}
+
+void PvPvEBattleRoyalResultRankUpDialog::SetRank(int32_t newRank, int32_t newSubRank, int32_t oldRank, int32_t) {
+  SetTitle(StringTable::GetStringTable(StringTable::Common_Rank));
+  SetMessage(StringTable::GetStringTable(StringTable::DResultUI16));
+  for (auto& icon : prevRankIcon) SpritePackManager::instance()->SetRankIcon(icon.get(), oldRank);
+  for (auto& icon : nextRankIcon) SpritePackManager::instance()->SetRankIcon(icon.get(), newRank);
+  auto* rank = gr().arenaRankData.Find(newRank, newSubRank);
+  rankNameText->text(rank ? rank->rankName : "");
+  bool hasSubRank = rank && !rank->subRankName.empty();
+  subRankNameText->text(hasSubRank ? StringTable::GetStringTable(StringTable::Common_SubRank) + ":" + rank->subRankName
+                                   : "");
+}
+
+// A tap that was meant for the screen below doesn't close it.
+void PvPvEBattleRoyalResultRankUpDialog::OnClick() {
+  if (frameClock.realTime >= startTime + CloseTapInvalidSec) Answer(DefaultResult);
+}
+void PvPvEBattleRoyalResultRankUpDialog::RegistEvent() {
+  Clicked(_button, [this] { OnClick(); });
+  Clicked(backgroundButton(), [this] { OnClick(); });
+}
+bool PvPvEBattleRoyalResultRankUpDialog::OnBackKey() {
+  OnClick();
+  return true;
+}

@@ -1,0 +1,126 @@
+#include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
+
+#include "api/CommonUtil.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
+#include "data/tables/AchievementData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "progress/AchievementCells.h"
+#include "progress/AchievementManager.h"
+#include "rooms/SmallPanels.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
+  if (!controller || !SceneManager::netManager->isLogin()) return;
+  bool waits = controller->GetState() == PvController::PvState::Waiting;
+  float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
+  timer._countLabel->text(controller->GetCountTimeText(count));
+}
+
+}  // namespace
+
+// --- what is to be done
+
+void PvPvEBattleRoyalSoloCountPanel::Widgets(Template& t) {
+  t(timer, "timer"), t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar"), t(apGainRoot, "apGainRoot");
+}
+
+PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBattleRoyalController* controller) {
+  auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloCountPanel>(resourcePath);
+  panel->controller = controller;
+  panel->apGainRoot->Init(*controller->battleRoyalElement);
+  panel->clearTitleText->text(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI6));
+  panel->clearTitleText->object().parent()->active(!TutorialManager::enable());
+  panel->timer->object().active(!TutorialManager::enable());
+
+  auto& field = *controller->battleRoyalFieldElement;
+  auto amount = [](int32_t target) { return "/" + CommonUtil::GetColoredAmountText(target); };
+  panel->AddBar(StringTable::DPvPvEDungeonUI10, field.clearConditionMobKill, amount(field.clearConditionMobKill));
+  panel->AddBar(StringTable::DPvPvEDungeonUI11, field.clearConditionBoxOpen, amount(field.clearConditionBoxOpen));
+  panel->AddBar(StringTable::DPvPvEDungeonUI12, field.clearConditionElapseTime,
+                controller->GetCountTimeText(static_cast<float>(field.clearConditionElapseTime)));
+  panel->conditionBar->object().active(false);
+  return panel;
+}
+
+void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target, const std::string& targetText) {
+  auto* bar = conditionBar->object().Copy(conditionBar->object().parent())->Get<ConditionBar>();
+  bar->Name->text("・" + StringTable::GetStringTable(name));
+  bar->Max->text(targetText);
+  bar->Dash->enabled(false);
+  bar->object().active(target > 0);
+  barInsts.push_back(bar);
+}
+
+void PvPvEBattleRoyalSoloCountPanel::ShowCount(ConditionBar& bar, int32_t target, int32_t count) {
+  if (target <= 0) return;
+  bar.Current->text(CommonUtil::GetColoredAmountText(std::min(target, count)));
+  bar.Dash->enabled(count >= target);
+}
+
+void PvPvEBattleRoyalSoloCountPanel::OnUpdateClearCondition(const PvPvEBattleRoyalClearConditionData& data) {
+  auto& field = *controller->battleRoyalFieldElement;
+  ShowCount(*barInsts[0], field.clearConditionMobKill, data.mob_kill_count);
+  ShowCount(*barInsts[1], field.clearConditionBoxOpen, data.treasure_box_count);
+}
+
+void PvPvEBattleRoyalSoloCountPanel::RoomInfoUpdate(const PvpRoomDetailInfo& info) {
+  int32_t target = controller->battleRoyalFieldElement->clearConditionElapseTime;
+  int32_t survived = controller->battleRoyalElement->playTimeSec - (info.waitTime_sec + info.duration_sec);
+  if (target > 0) barInsts[2]->Dash->enabled(survived >= target);
+  apGainRoot->RoomInfoUpdate(info);
+}
+
+void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.get()); }
+
+// --- the tower
+
+void PvPvEBattleRoyalSoloTowerCountPanel::AchieveBar::Widgets(Template& t) { t(Name, "Name"), t(Icon, "Icon"); }
+
+void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
+  t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
+  t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
+}
+
+PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(PvPvEBattleRoyalController* controller) {
+  auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloTowerCountPanel>(resourcePath);
+  panel->controller = controller;
+  panel->apGainRoot->Init(*controller->battleRoyalElement);
+  panel->exitButton->clicked.Add(controller, [controller] { controller->OnExitButtonClick(); });
+  panel->waveAchieveTemplate->object().active(false);
+  return panel;
+}
+
+void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoyalWaveInfoResponsePacket& packet) {
+  if (packet.wave_no == 0) {
+    achieveText->text("");
+    progressText->text("");
+    return;
+  }
+  for (auto& bar : std::exchange(waveAchieveBars, {})) Destroy(&bar->object());
+  for (auto* achievement : gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
+    SceneObject& row = waveAchieveTemplate->object();
+    auto* bar = row.Copy(row.parent())->Get<AchieveBar>();
+    bar->Name->text(achievement->name);
+    bar->Icon->SetInfo(AchievementManager::ContainsCleared(achievement->achive_no), false, 0);
+    bar->object().active(true);
+    waveAchieveBars.push_back(bar);
+  }
+  achieveText->text(StringTable::GetStringTable(StringTable::Common_TowerWaveAchieve));
+  progressText->text(fmt::format("{} / {}", packet.pop_mob_count - packet.alive_mob_count, packet.pop_mob_count));
+}
+
+void PvPvEBattleRoyalSoloTowerCountPanel::RoomInfoUpdate(const PvpRoomDetailInfo& info) {
+  apGainRoot->RoomInfoUpdate(info);
+}
+
+void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdate() {
+  ShowTime(*timer, controller.get());
+  if (!controller) return;
+  double start = controller->towerWaveStartTime;
+  bool runs = !controller->isCountStop && controller->towerWaveCount() >= 1 && start > 0;
+  waveTimerText->text(!runs ? "" : controller->GetCountTimeText(std::floor(static_cast<float>(frameClock.realTime - start))));
+}

@@ -1,0 +1,253 @@
+#include "field/HomePointReturnControl.h"
+
+#include "api/Containers.h"
+#include "api/Items.h"
+#include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/CommonUtilBase.h"
+#include "core/Format.h"
+#include "core/StringTable.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Camera.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/ObjectTapManager.h"
+#include "items/screens/TargetItemSelect.h"
+#include "net/messages/BattleRoyalMatch.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/HomePointReturnDialog.h"
+
+using Wording = StringTable;
+
+namespace {
+
+constexpr float arenaWaitTime = 5;
+
+std::string Text(Wording::TableData key) { return StringTable::GetStringTable(key); }
+
+std::string Countdown(Wording::TableData key, float remainTime) {
+  return Format(Text(key), fmt::format(" <color=#ff4444>{}</color>", static_cast<int32_t>(remainTime)));
+}
+
+std::string CauseOfDeath() {
+  const std::string& cause = NetManager::inst->causeOfDeathText;
+  return cause.empty() ? Text(Wording::ReviveDialogUI1) : cause;
+}
+
+/// The server brings the character back by itself: to life, or home.
+class HomePointReturnControl_AutoRevive_Server : public HomePointReturnControl {
+  std::string GetRemainTimeText(float remainTime) const override {
+    return Countdown(Wording::ReviveDialogUI4, remainTime);
+  }
+};
+class HomePointReturnControl_AutoReturn_Server : public HomePointReturnControl {
+  std::string GetRemainTimeText(float remainTime) const override {
+    return Countdown(Wording::ReviveDialogUI2, remainTime);
+  }
+};
+
+/// In an arena: watch the others.
+class HomePointReturnControl_Arena : public HomePointReturnControl {
+ public:
+  void Init() override {
+    HomePointReturnControl::Init();
+    dialog->buttonsRoot->active(true);
+    dialog->itemBuyButton->object().active(false);
+    dialog->returnButton->SetText(Text(Wording::ReviveDialogUI24));
+    dialog->returnButton->button()->clicked.Add(this, [this] { OnWaitTimeOver(); });
+    dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
+  }
+
+ private:
+  std::string titleText() const override { return {}; }
+  float waitTime() const override { return arenaWaitTime; }
+  std::string GetRemainTimeText(float) const override { return CauseOfDeath(); }
+  void OnWaitTimeOver() override { Report(ReturnType::Watch); }
+};
+
+HomePointReturnControl* AddControl(SceneObject& panel) {
+  auto* field = SceneManager::currentField();
+  bool revivesByItem = field && !field->isAutoRevive();
+  if (GameSystem::isPvPvEDungeon()) {
+    if (revivesByItem) return panel.Add<HomePointReturnControl_PvPvE>();
+    return panel.Add<HomePointReturnControl_AutoRevive_Server>();
+  }
+  if (GameSystem::isArena()) return panel.Add<HomePointReturnControl_Arena>();
+  if (revivesByItem) return panel.Add<HomePointReturnControl_ManualRevive_Item>();
+  if (field && field->isManualRevive) return panel.Add<HomePointReturnControl_AutoRevive_Server>();
+  return panel.Add<HomePointReturnControl_AutoReturn_Server>();
+}
+
+}  // namespace
+
+// --- what all have in common
+
+HomePointReturnControl* HomePointReturnControl::CreateDialog(Function<void(ReturnType)> returnAction) {
+  auto* panel =
+      UIUtil::CreatePanelUI<HomePointReturnDialog>(HomePointReturnDialog::path, CanvasManager::Layer::SceneUI);
+  HomePointReturnControl* control = AddControl(panel->object());
+  control->dialog = panel;
+  control->returnAction = std::move(returnAction);
+  control->Init();
+  return control;
+}
+
+const FieldElement* HomePointReturnControl::fieldElement() { return SceneManager::currentField(); }
+std::string HomePointReturnControl::titleText() const { return Text(Wording::ReviveDialogUI1); }
+float HomePointReturnControl::waitTime() const {
+  return fieldElement() ? static_cast<float>(fieldElement()->reviveWaitTime) : 0;
+}
+
+void HomePointReturnControl::Init() {
+  dialogStartTime = frameClock.realTime;
+  dialog->titleText->text(titleText());
+  dialog->messageText->object().active(false);
+  dialog->autoReturnText->object().active(false);
+  dialog->buttonsRoot->active(false);
+  dialog->remainTimeText->text(GetRemainTimeText(waitTime()));
+}
+
+void HomePointReturnControl::OnUpdate() {
+  if (!PlayerController::inst || !PlayerController::inst->isDead) return Exit();
+  float remaining = waitTime() - passedTime();
+  if (remaining < 0) return OnWaitTimeOver();
+  dialog->remainTimeText->text(GetRemainTimeText(remaining));
+}
+
+void HomePointReturnControl::OnDestroyed() {
+  if (!NetManager::inst) return;
+  NetManager::inst->causeOfDeathText.clear();
+  NetManager::inst->delayedForceGiveUp = false;
+}
+
+void HomePointReturnControl::Report(ReturnType type) {
+  returnAction(type);
+  Exit();
+}
+
+/// Runs elsewhere, because the hidden dialog's own tasks end.
+void HomePointReturnControl::ConfirmReturn() {
+  dialog->object().active(false);
+  CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
+    bool isPunished = fieldElement() && fieldElement()->is_death_Penalty;
+    auto answer = std::make_shared<bool>(false);
+    Ref<YesNoDialog> question =
+        YesNoDialog::Create([answer](bool yes) { *answer = yes; },
+                            {.title = Text(Wording::ReviveDialogUI18),
+                             .message = Text(isPunished ? Wording::ReviveDialogUI19 : Wording::ReviveDialogUI20),
+                             .bgType = DialogBase::BackgroundType::Invisible});
+    auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
+    co_await Until([=] { return !question || !isDead(); });
+    if (question) question->Close();
+    if (!self) co_return;
+    self->dialog->object().active(true);
+    if (*answer && isDead()) self->OnWaitTimeOver();
+  });
+}
+
+// --- in a battle royale
+
+void HomePointReturnControl_PvPvE::Init() {
+  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  dungeonCountTime = match ? static_cast<float>(match->GetCountTime()) : 0;
+  HomePointReturnControl::Init();
+  PlayerController& player = *PlayerController::inst;
+  SetRevivable(match && fieldElement()->isManualRevive && match->RevivedCount(player.playerNo) == 0 &&
+               match->RemainTeamMemberNum(static_cast<int32_t>(player.teamType), true, false, false) > 1 &&
+               !NetManager::inst->delayedForceGiveUp);
+  dialog->buttonsRoot->active(true);
+  dialog->itemBuyButton->object().active(false);
+  dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
+  dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
+}
+
+void HomePointReturnControl_PvPvE::SetRevivable(bool isRevivable) {
+  float giveUpTime = gr().constData.dungeonForceGiveUpTime;
+  dialog->autoReturnText->object().active(!isRevivable);
+  dialog->autoReturnText->text(Format(Text(Wording::ReviveDialogUI23), giveUpTime));
+  dialog->returnButton->object().active(isRevivable);
+  dialog->returnButton->SetText(Text(Wording::ReviveDialogUI3));
+  m_waitTime = isRevivable ? dungeonCountTime : giveUpTime + passedTime();
+}
+
+std::string HomePointReturnControl_PvPvE::GetRemainTimeText(float) const { return CauseOfDeath(); }
+
+/// The pin button lies on the body.
+void HomePointReturnControl_PvPvE::OnUpdate() {
+  Ref<Component> self = this;
+  HomePointReturnControl::OnUpdate();
+  Camera* camera = Camera::main();
+  if (!self || !camera || !object().active()) return;
+  Vector3 place = camera->WorldToScreen(PlayerController::inst->position());
+  auto& panel = RectTransform::Of(object());
+  if (place.z > 0)
+    RectTransform::Of(dialog->pinButton->object()).anchoredPosition(panel.FromScreen({place.x, place.y}));
+}
+
+/// The server decides what follows; until then there is nothing to choose.
+void HomePointReturnControl_PvPvE::OnWaitTimeOver() {
+  if (!GameSystem::isPvPvEDungeon()) return Report(ReturnType::Return);
+  NetManager::inst->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  dialog->object().active(false);
+  CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
+    co_await Until([self] { return !self || !PlayerController::inst || !PlayerController::inst->isDead; });
+    if (self) self->Exit();
+  });
+}
+
+// --- with an item
+
+void HomePointReturnControl_ManualRevive_Item::Init() {
+  HomePointReturnControl::Init();
+  dialog->buttonsRoot->active(true);
+  dialog->itemBuyButton->SetText(Text(Wording::ReviveDialogUI11));
+  dialog->itemBuyButton->button()->clicked.Add(this, [this] { OnClickItemBuy(); });
+  dialog->returnButton->SetText(Text(Wording::ReviveDialogUI3));
+  dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
+}
+
+std::string HomePointReturnControl_ManualRevive_Item::GetRemainTimeText(float remainTime) const {
+  return Countdown(Wording::ReviveDialogUI2, remainTime);
+}
+void HomePointReturnControl_ManualRevive_Item::OnWaitTimeOver() { Report(ReturnType::Return); }
+
+void HomePointReturnControl_ManualRevive_Item::OnClickItemBuy() {
+  dialog->object().active(false);
+  CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
+    Ref<FieldPlayerController> player = PlayerController::inst.get();
+    auto used =
+        co_await ItemBuyButtonTask(fieldElement(), player, [player] { return player && player->isRescuable(); });
+    if (!self) co_return;
+    self->dialog->object().active(true);
+    if (!used) co_return;
+    if (*used) player->Revive(100);
+    self->Report(*used ? ReturnType::ReviveItem : ReturnType::Retry);
+  });
+}
+
+TaskOf<std::optional<bool>> HomePointReturnControl_ManualRevive_Item::ItemBuyButtonTask(
+    const FieldElement* fieldElement, Ref<FieldPlayerController> target, Function<bool()> continueCondition) {
+  auto goesOn = [=] { return target && (!continueCondition || continueCondition()); };
+  auto bag = co_await CommonApi::GetInventoryItemListStart();
+  if (!bag || !goesOn()) co_return std::nullopt;
+  std::erase_if(bag->inBag,
+                [&](auto& item) { return item.itemNo != fieldElement->reviveItemMo || !item.itemElement(); });
+  if (bag->inBag.empty()) co_return std::nullopt;
+
+  auto chosen = std::make_shared<int64_t>(0);
+  Ref<TargetItemSelectController> picker = TargetItemSelectController::Create(
+      [chosen](const InventoryListResponsePacket::Bag* item) { *chosen = item ? item->itemUniqueNo : 0; }, bag->inBag,
+      Text(Wording::Label_Bag));
+  co_await Gone(picker);
+  if (!*chosen || !goesOn()) co_return std::nullopt;
+
+  auto answer = co_await CommonApi::UseItemStart(*chosen, true, target->IsOwnPC() ? 0 : target->playerNo);
+  if (answer && answer->inResult == InventoryUseResponsePacket::OK) co_return true;
+  co_await ShowOk({.title = Text(Wording::ReviveDialogUI13),
+                   .message = Text(Wording::ReviveDialogUI14),
+                   .bgType = DialogBase::BackgroundType::BlurButton});
+  co_return false;
+}

@@ -1,0 +1,46 @@
+#include "field/SceneRenderSettings.h"
+
+#include "avatar/KestroShaders.h"
+#include "engine/Mesh.h"
+
+namespace {
+
+/// From here on the air hides nearly everything (95 %), when it thickens with the distance.
+float FogEnd(SceneRenderSettings::FogMode mode, float density, float end) {
+  if (mode == SceneRenderSettings::FogMode::Linear || density <= 0) return end;
+  return (mode == SceneRenderSettings::FogMode::Exponential ? 3.f : std::sqrt(3.f)) / density;
+}
+
+}  // namespace
+
+void SceneRenderSettings::SetRenderSettings() {
+  sceneLight.fog = fog;
+  sceneLight.fogColor = fogColor;
+  sceneLight.fogStart = fogMode == FogMode::Linear ? fogStartDistance : 0;
+  sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
+  sceneLight.ambient = ambientLight;
+  Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
+}
+
+void SceneRenderSettings::FromRenderSettings() {
+  fog = sceneLight.fog;
+  fogColor = sceneLight.fogColor;
+  fogMode = FogMode::Linear;
+  fogStartDistance = sceneLight.fogStart;
+  fogEndDistance = sceneLight.fogEnd;
+  ambientLight = sceneLight.ambient;
+}
+
+void SceneRenderSettings::OnCreated() {
+  inst = this;
+  SetRenderSettings();
+}
+
+Task SceneRenderSettings::OnStarted() {
+  SetRenderSettings();
+  return {};
+}
+
+void TraceScale::OnLateUpdate() {
+  if (targetTransform) object().localScale(targetTransform->localScale() * multiply);
+}

@@ -1,0 +1,83 @@
+#include "field/TargetCameraWork.h"
+
+#include "data/tables/AttackCollisionData.h"
+#include "data/tables/FieldData.h"
+#include "engine/Camera.h"
+#include "field/AttackCollisionManager.h"
+#include "field/FieldPlayerManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/OverheadPanelRoot.h"
+#include "skills/SkillControler.h"
+
+namespace {
+
+constexpr double searchInterval = 0.2, hitTargetTime = 10;
+
+/// Where the player reaches from.
+Vector3 Front() {
+  SceneObject& player = PlayerController::inst->object();
+  return player.position() + player.forward() * 0.5f;
+}
+
+}  // namespace
+
+bool TargetCameraWork::autoTargetEnable() {
+  return SceneManager::inst->controlConfig.battleStyle == ControlConfig::BattleStyleType::Support;
+}
+
+Task TargetCameraWork::OnStarted() {
+  AttackCollisionManager::onHitEvent.Add(this, &TargetCameraWork::OnHitEvent);
+  return {};
+}
+
+void TargetCameraWork::OnLateUpdate() {
+  PlayerController* player = PlayerController::inst;
+  auto* field = SceneManager::currentField();
+  if (!Camera::main() || !field || field->isHomeOrLobby() || !player || player->isDead) {
+    lifebarTarget(nullptr);
+    return lockonTarget(nullptr);
+  }
+  bool isTime = frameClock.realTime >= nextAutoTargetTime;
+  if (isTime) nextAutoTargetTime = frameClock.realTime + searchInterval;
+  if (locked && (!locked->isTargetable() || (isTime && !CanReach(locked)))) lockonTarget(nullptr);
+  if (!autoTargetEnable()) {
+    if (found && (frameClock.realTime >= lifebarTagetEndTime || !found->isTargetable())) lifebarTarget(nullptr);
+  } else if (isTime && !locked) {
+    lifebarTarget(SkillControler::GetNearestAdjustMoveTarget(
+        Front(), FieldPlayerManager::inst->GetTargets(*player, AttackCollisionElement::HIT_TARGET_ENEMY)));
+  }
+}
+
+bool TargetCameraWork::CanReach(FieldPlayerController* target) {
+  return SkillControler::GetNearestDamageArea(target, Front()).has_value();
+}
+
+void TargetCameraWork::SetTarget(FieldPlayerController* character) {
+  if (!character || !character->isTargetable() || !CanReach(character)) return;
+  lockonTarget(character);
+  nextAutoTargetTime = 0;
+  lifebarTarget(nullptr);
+}
+
+void TargetCameraWork::TargetInit() {
+  if (!locked) return;
+  nextAutoTargetTime = 0;
+  lockonTarget(nullptr);
+}
+
+void TargetCameraWork::OnHitEvent(FieldPlayerController* attack, FieldPlayerController* defense) {
+  if (autoTargetEnable() || !attack || !attack->IsOwnPC() || !defense || defense->IsOwnPC() || locked) return;
+  if (!(defense->IsMob() || defense->isFixedAvatarMonster()) || !defense->isTargetable()) return;
+  lifebarTarget(defense);
+  lifebarTagetEndTime = frameClock.realTime + hitTargetTime;
+}
+
+void TargetCameraWork::Change(Ref<FieldPlayerController>& target, FieldPlayerController* value) {
+  if (target.get() == value) return;
+  Ref<FieldPlayerController> before = std::exchange(target, value);
+  if (before) before->LifeBarUpdate(false, false);
+  if (value) value->LifeBarUpdate(false, false);
+  if (lockonPanel) lockonPanel->UpdateTarget(locked);
+  if (autoTargetPanel) autoTargetPanel->UpdateTarget(autoTargetEnable() ? found.get() : nullptr);
+}

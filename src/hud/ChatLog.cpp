@@ -1,0 +1,93 @@
+#include "hud/ChatLog.h"
+
+#include "app/GameSystem.h"
+#include "core/StringTable.h"
+#include "field/PlayerController.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/TranslationButton.h"
+
+std::string ChatLogCell::TextOf(const ChatElement& line, const std::string& message) {
+  bool hasSender = line.chat_type && !line.chat_type->isSystem && !line.name.empty();
+  return hasSender ? line.name + ": " + message : message;
+}
+
+void ChatLogCell::SetData(const ChatElement& line) {
+  data = line;
+  messText->text(TextOf(line, line.message));
+  bool isOwn = line.character_id == PlayerController::inst->playerNo;
+  translationButton->object().active(!isOwn);
+  if (isOwn) return;
+  translationButton->Init(line.message, [this, line](const std::string& translated) {
+    messText->text(TextOf(line, translated));
+  });
+}
+
+// --- the log
+
+void ChatLog::Widgets(Template& t) { t(scrollView, "scrollView"), t.optional(emptyText, "emptyText"); }
+
+void ChatLog::Init() {
+  if (emptyText) emptyText->text(StringTable::GetStringTable(StringTable::ChatWindowUI32));
+}
+
+void ChatLog::RegistEvent() {
+  ChatDatas& chat = *GameSystem::inst->chatDatas;
+  OnLogChanged();
+  chat.onLogAdded.Add(this, &ChatLog::OnAddLog);
+  chat.onLogRemoved.Add(this, &ChatLog::OnRemoveLog);
+  chat.onDispLogChanged.Add(this, &ChatLog::OnLogChanged);
+}
+
+void ChatLog::UnregistEvent() {
+  ChatDatas& chat = *GameSystem::inst->chatDatas;
+  chat.onLogAdded.Remove(this);
+  chat.onLogRemoved.Remove(this);
+  chat.onDispLogChanged.Remove(this);
+}
+
+void ChatLog::SetCharacterSize(int32_t size) {
+  characterSize = size;
+  for (auto& cell : cellList) cell->SetSize(size);
+}
+
+void ChatLog::OnAddLog(const ChatElement& line) {
+  if (!line.chat_type || !(line.chat_type->maskBit & dispMask)) return;
+  tempAddDatas.push_back(line);
+  if (tempAddDatas.size() > LogCountMax) tempAddDatas.pop_front();
+}
+
+/// Those that are dropped are the oldest.
+void ChatLog::OnRemoveLog(const ChatElement& line) {
+  if (!cellList.empty() && cellList.front()->Shows(line)) Hide();
+}
+
+void ChatLog::OnLogChanged() {
+  tempAddDatas.clear();
+  while (!cellList.empty()) Hide();
+  for (auto& line : GameSystem::inst->chatDatas->allLogDatas()) OnAddLog(line);
+}
+
+void ChatLog::Hide() {
+  cellList.front()->object().active(false);
+  poolList.push_back(cellList.front());
+  cellList.pop_front();
+}
+
+/// Several lines of a frame are laid out once.
+void ChatLog::OnUpdate() {
+  if (tempAddDatas.empty()) return;
+  while (!cellList.empty() && cellList.size() + tempAddDatas.size() > LogCountMax) Hide();
+  for (auto& line : std::exchange(tempAddDatas, {})) {
+    if (poolList.empty()) {
+      poolList.push_back(UIUtil::CreateUI<ChatLogCell>("UGUI/MainUI/ChatLogCell", &scrollView->content->object()));
+    }
+    Ref<ChatLogCell> cell = poolList.back();
+    poolList.pop_back();
+    cell->SetData(line);
+    cell->SetSize(characterSize);
+    cell->object().active(true);
+    cell->object().ToFront();
+    cellList.push_back(cell);
+  }
+  if (emptyText) emptyText->object().active(false);
+}

@@ -1,0 +1,80 @@
+#include "hud/HomeMenus.h"
+
+#include "api/WebPages.h"
+#include "app/GameSystem.h"
+#include "app/Services.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "platform/XMLSettingService.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIUtil.h"
+
+using Kind = UIManagerKind;
+
+// --- hubs of screens
+
+HomeHubWindow* HomeHubWindow::Create(Kind kind) {
+  auto* window = FrameWindowControllerAbstract::Create<HomeHubWindow>("HomeHubWindow");
+  window->kind = kind;
+  return window;
+}
+
+Task HomeHubWindow::OnStarted() {
+  auto block = taskBlockGroup.Block("Init");
+  SetHelpBook(kind);
+  auto& menus = MainMenuSetting::inst();
+  auto& menu = kind == Kind::HOME_CHARA   ? menus.homeCharaMenu
+               : kind == Kind::HOME_EQUIP ? menus.homeEquipMenu
+               : kind == Kind::HOME_SHOP  ? menus.homeShopMenu
+                                          : menus.homeGalleryMenu;
+  TaskHandle<void> last;
+  float delay = 0;
+  for (auto& element : menu) {
+    auto* button = AddButton(element);
+    if (!button) continue;
+    last = button->StartTask(button->PlayAnimation(0, delay));
+    delay += 0.075f;
+  }
+  if (last) co_await last;
+  co_await CheckMenuButtonUnlock();
+}
+
+// --- everything else
+
+Task HomeEtcMenu::OnStarted() {
+  SetHelpBook(Kind::HOME_ETC);
+  AddButton(Kind::CONFIG);
+  const FieldElement* field = SceneManager::currentField();
+  if (!field || field->isHomeOrLobby()) {
+    auto page = [this](Kind kind, std::string url, bool login) {
+      AddButton(kind, {}, [this, url, login] { StartTask(WebViewTask(url, login)); });
+    };
+    auto& addresses = Services::operationSettingService().setting();
+    page(Kind::HELP_BOOK, gr().contentsData.GetHelpURL(static_cast<int32_t>(Kind::HELP_BOOK)), true);
+    page(Kind::WEBVIEW_TOS, addresses.tosUrl.currentValue().textValue, false);
+    page(Kind::WEBVIEW_PRIVACY, addresses.privacyUrl.currentValue().textValue, false);
+    page(Kind::WEBVIEW_PENALTY, addresses.penaltyUrl.currentValue().textValue, false);
+    page(Kind::WEBVIEW_INQUIRY, "/shop_contact/", true);
+  }
+  if (!GameSystem::dungeonController) AddButton(Kind::LOG_OUT, {}, [this] { ClickLogout(); });
+  return {};
+}
+
+void HomeEtcMenu::ClickLogout() {
+  Ref<SceneObject> window = &frameWindow()->object();
+  StartTask(UIUtil::Sleep(window, UIUtil::DefaultFadeSec, [window] {
+    Function<void(bool)> answered = [window](bool leaves) {
+      if (!leaves && window) window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
+    };
+    MainMenuExec::CreateUIManagerForce(Kind::LOG_OUT, MainMenuExec::Arguments(answered));
+  }));
+}
+
+Task HomeEtcMenu::WebViewTask(std::string url, bool login) {
+  Ref<SceneObject> window = &frameWindow()->object();
+  co_await UIUtil::Sleep(window, UIUtil::DefaultFadeSec);
+  co_await (login ? CommonUtil::LoginWebShop(url) : CommonUtil::CreateAndOpenWebView(url));
+  co_await UIUtil::Wakeup(window, UIUtil::DefaultFadeSec);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "hud/MainMenuSetting.h"
+#include "ui/framework/CategoryFrameWindow.h"
+
+/// Hubs that are reached from home: large buttons that come in one after the other.
+class HomeHubWindow : public CategoryFrameWindowController2Abstract {
+ public:
+  /// Of the character, the equipment, the shops or the gallery.
+  static HomeHubWindow* Create(UIManagerKind kind);
+  UIManagerKind uiManagerKind() const override { return kind; }
+  Task OnStarted() override;
+
+ private:
+  UIManagerKind kind{};
+};
+
+/// Settings, help, the maker's pages, and the way out.
+class HomeEtcMenu : public CategoryFrameWindowControllerAbstract {
+ public:
+  static HomeEtcMenu* Create() { return FrameWindowControllerAbstract::Create<HomeEtcMenu>("HomeEtcMenu"); }
+  UIManagerKind uiManagerKind() const override { return UIManagerKind::HOME_ETC; }
+  Task OnStarted() override;
+
+ private:
+  void ClickLogout();
+  Task WebViewTask(std::string url, bool login);
+};

@@ -1,0 +1,65 @@
+#include "hud/MiniMap.h"
+
+#include "app/GameSystem.h"
+#include "data/tables/FieldData.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/framework/PadInput.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+constexpr float zoomSeconds = 5;   // out, and back in the last second
+constexpr float shownRadius = 85;  // of the window
+void OpenMap() { MainMenuExec::CreateUIManager(UIManagerKind::MAP); }
+}  // namespace
+
+void MiniMap::Widgets(Template& t) { t(_mapBehaviour, "_mapBehaviour"), t(_button, "_button"); }
+
+void MiniMap::Init() { _mapBehaviour->Init(); }
+
+void MiniMap::RegistEvent() {
+  _mapBehaviour->RegistEvent();
+  _button->clicked.Add(this, OpenMap);
+  GameSystem::inst->minimapFillManager->onFill.Add(this, &MiniMap::OnMapFill);
+}
+
+void MiniMap::UnregistEvent() {
+  _mapBehaviour->UnregistEvent();
+  _button->clicked.Remove(this);
+  GameSystem::inst->minimapFillManager->onFill.Remove(this);
+}
+
+void MiniMap::UpdateSetting(const MainUIConfig& setting) {
+  const FieldElement* field = SceneManager::currentField();
+  object().active(field && !field->is_hide_minimap);
+  _mapBehaviour->SetAlpha(setting.minimapAlpha == MainUIConfig::MiniMapAlpha::High ? 1 : 0.5f);
+  currentScale = currentTempScale = setting.minimapScale == MainUIConfig::MiniMapScale::Large ? 4.8f : 3.5f;
+  _mapBehaviour->SetScale(currentScale);
+}
+
+void MiniMap::CalcSafeCircleScale(Vector3 toPos, int32_t toRadius) {
+  Vector3 way = PlayerController::inst->object().position() - toPos;
+  float toEdge = std::abs(std::hypot(way.x, way.z) - static_cast<float>(toRadius));
+  scaleTime = zoomSeconds;
+  currentTempScale = currentScale;
+  targetTempScale = toEdge < 1e-6f ? std::numeric_limits<float>::max() : shownRadius / toEdge;
+}
+
+void MiniMap::OnMapFill(const std::vector<MinimapFillManager::Cell>& cells) {
+  auto& grid = GameSystem::inst->minimapFillManager->grid();
+  Vector3 center;
+  for (auto& cell : cells) center += Vector3{static_cast<float>(cell.x), 0, static_cast<float>(cell.z)};
+  auto count = static_cast<float>(cells.size());
+  center = center / count * grid.unitSize + Vector3{grid.offset.x, 0, grid.offset.y};
+  CalcSafeCircleScale(center, static_cast<int32_t>(std::ceil(grid.unitSize * std::sqrt(count) / 2)));
+}
+
+void MiniMap::OnUpdate() {
+  if (PadInput::GetButtonUp(PadInput::ActionType::Map) && UIManager::MainUIFocused()) OpenMap();
+  if (scaleTime <= 0) return;
+  scaleTime -= frameClock.gameDelta;
+  float target = scaleTime > 1 ? std::min(targetTempScale, currentScale) : currentScale;
+  currentTempScale = scaleTime <= 0 ? currentScale : Lerp(currentTempScale, target, frameClock.gameDelta * 5);
+  _mapBehaviour->SetScale(std::min(currentScale, currentTempScale));
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Graphics.h"
+#include "engine/Template.h"
+
+class OverheadPanelRoot;
+
+/// A small plate that floats over a thing of the field. Its root moves it, and destroys it with what it belongs to.
+class OverheadPanelAbstract : public Component {
+ public:
+  virtual bool existOwner() const = 0;
+  virtual bool dispEnable() const = 0;
+  virtual bool culled() const { return false; }  ///< asked only while its place is on the screen
+  virtual float alpha() const { return 1; }
+  virtual Vector3 position3D() const = 0;
+  virtual bool lerpPosition() const { return false; }  ///< glides to its place
+  virtual void Update_EveryFrame() {}
+  virtual void Update_1sec() {}
+
+ protected:
+  /// A wall stands between the place and the camera.
+  bool IsBehindWall() const;
+};

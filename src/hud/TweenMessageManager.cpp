@@ -1,0 +1,54 @@
+#include "hud/TweenMessageManager.h"
+
+#include "field/SceneManager.h"
+#include "ui/framework/UIUtil.h"
+
+void TweenMessageManager::AddApplyMessageQueue(ApplyMessage::Info info) {
+  auto* shown = dynamic_cast<ApplyMessage*>(dispMessage.get());
+  if (shown && shown->type == info.type) return;
+  if (!std::ranges::count(applyMessageQueue, info)) applyMessageQueue.push_back(std::move(info));
+}
+
+void TweenMessageManager::Reset(bool achieveClear) {
+  if (dispMessage) Destroy(&dispMessage->object());
+  applyMessageQueue.clear();
+  safeCircleMessageQueue.clear();
+  inGameEventMessageQueue.clear();
+  if (achieveClear) achieveMessageQueue.clear();
+}
+
+void TweenMessageManager::OnUpdate() {
+  for (auto* notice : {dispMessage.get(), inGameDispMessage.get()}) {
+    if (notice && notice->finished()) Destroy(&notice->object());
+  }
+  NetManager& net = *SceneManager::netManager;
+  if (!net.isLogin() || net.isLoginWorking) return SetHoldTime(2);
+  if (holdTime > frameClock.realTime) return;
+
+  if (!existInGameMessage()) {
+    SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");
+    ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
+  }
+  if (existDispMessage()) return;
+  SceneObject& root = Root(messageRoot, "UGUI/TweenMessage/MessageRoot");
+  ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, root) ||
+      ShowNext<ApplyMessage>(applyMessageQueue, dispMessage, root) ||
+      ShowNext<AchieveMessage>(achieveMessageQueue, dispMessage, root);
+}
+
+SceneObject& TweenMessageManager::Root(Ref<SceneObject>& root, const char* path) {
+  if (!root) root = engine::CreateUI(path, CanvasManager::instance().GetLayer(CanvasManager::Layer::Notify));
+  return *root;
+}
+
+template <class Notice, class Info>
+bool TweenMessageManager::ShowNext(std::deque<Info>& queue, Ref<TweenMessageBase>& place, SceneObject& root) {
+  if (queue.empty() || !Notice::IsPermit()) return false;
+  auto* notice = Notice::Create(queue.front(), &root);
+  queue.pop_front();
+  notice->onClick.Add(this, [](TweenMessageBase* tapped) {
+    if (tapped->OnTap()) Destroy(&tapped->object());
+  });
+  place = notice;
+  return true;
+}

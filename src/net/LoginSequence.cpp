@@ -1,0 +1,463 @@
+#include "net/LoginSequence.h"
+
+#include "api/Account.h"
+#include "api/CommonApi.h"
+#include "api/CommonUtil.h"
+#include "api/Maps.h"
+#include "api/Rooms.h"
+#include "api/WebPages.h"
+#include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "app/GlobalResourceLoader.h"
+#include "app/LoadingWindow.h"
+#include "app/Services.h"
+#include "battleroyale/LobbyController.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/CommonApiBase.h"
+#include "data/tables/ArenaData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/FieldObjectManager.h"
+#include "field/FieldPlayerManager.h"
+#include "field/MobManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerCamera.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/BannerListData.h"
+#include "hud/IMainUI.h"
+#include "hud/PortalManager.h"
+#include "net/ConnectingDialogControl.h"
+#include "net/messages/Event.h"
+#include "platform/DnmPushService.h"
+#include "platform/ShopWebApiService.h"
+#include "progress/AchievementManager.h"
+#include "progress/BattlePassDatas.h"
+#include "progress/LoginBonusReceive.h"
+#include "resources/DownloadResourceBundle.h"
+#include "resources/SoundManager.h"
+#include "shop/GemManager.h"
+#include "shop/PaidShopController.h"
+#include "shop/PremiumPassDatas.h"
+#include "shop/TPManager.h"
+#include "skills/EmotionFavoriteDatas.h"
+#include "skills/EmotionUnlockDatas.h"
+#include "skills/ShortCutManager.h"
+#include "skills/StatusEffectData.h"
+#include "social/BlackListDatas.h"
+#include "social/Chat.h"
+#include "social/ChatDatas.h"
+#include "social/FriendDatas.h"
+#include "social/FriendManager.h"
+#include "social/PartyManager.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/FadeView.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIManager.h"
+
+namespace {
+
+constexpr double shortestWait = 5, longestWait = 60;  // for the way into a field
+constexpr int32_t firstInstanceField = 30000;
+
+const std::string& System(const char* key) { return StringTable::GetSystemString(key); }
+
+/// Why the way into a field was refused, and how often.
+struct Refusals {
+  int attempts = 0, timeOuts = 0, full = 0, redirects = 0, others = 0;
+  /// What the player is told once it was too often.
+  std::string Verdict() const {
+    if (attempts > 10) return System("SystemUI1");
+    if (timeOuts > 5) return System("SystemUI2");
+    if (full > 3) return StringTable::GetStringTable(StringTable::SystemUI49);
+    if (redirects > 5) return System("SystemUI7");
+    return others > 3 ? System("SystemUI6") : "";
+  }
+};
+
+template <class T>
+Task WithoutResult(TaskOf<T> task) {
+  co_await task;
+}
+
+bool IsCovering() { return IFadeView::instance().isFadeOut(); }
+
+}  // namespace
+
+Task LoginSequence::Run() {
+  Context::DnmPushService::LastLogin();
+  if (isCheckAppVersion && !co_await CheckData()) co_return;
+  co_await net.FirstLoginLog(ApplicationConfig::FirstLaunchState::BeginLogin);
+
+  Reset();
+  co_await Until([] { return !IsCovering(); });
+  SceneManager::tutorialManager->OnLogout();
+  NetManager::LeaveRoom();
+  if (!co_await WaitForDownload() || !co_await EnterServer()) co_return;
+  co_await Arrive();
+  if (!co_await SetUpCharacter() || !co_await LoadField()) co_return;
+
+  co_await RefreshData();
+  net.isLogined = true;
+  co_await EnterRoom();
+  PlacePortals();
+  if (!maintenanceText.empty()) co_await ShowOk({.title = System("SystemUI9"), .message = maintenanceText});
+  if (co_await ShowMainUI()) co_await Welcome();
+  co_await Finish();
+}
+
+// --- before the server is asked
+
+/// New master data is loaded at once, or sends the player back to the title.
+TaskOf<bool> LoginSequence::CheckData() {
+  SceneManager::invalidGamePlay(true);
+  bool changed = false;
+  {
+    Connecting connecting;
+    changed = co_await CommonUtil::CheckKestroSettingTask(!skipBackTitle);
+  }
+  if (!changed) co_return true;
+  co_await ShowOk({.title = StringTable::GetStringTable(StringTable::ApplicationMasterUpdateTitle),
+                   .message = StringTable::GetStringTable(StringTable::ApplicationMasterUpdateText)});
+  net.LogoutStart();
+  co_return false;
+}
+
+void LoginSequence::Reset() {
+  PlayerController& player = *PlayerController::inst;
+  if (info) player.playerNo = info->PlayerNo, player.playerName = info->CharaName();
+  net.isLoginWorking = net.isLoginProgress = true;
+  net.isLogined = false;
+  net.fieldChangePacket = nullptr;
+  net.pvpNotifyResponsePacket = nullptr;
+  net.reloginState = NetManager::ReloginState::Observe;
+  net.forceLogoutType = {};
+  net.isMapStackHomeReturnReqesting = false;
+  net.StopPing();
+
+  SceneManager::invalidGamePlay(true);
+  UIManager::MainUIVisible(false);
+  if (IMainUI* ui = UIManager::inst->mainUI) ui->DestroyPvpPanel();
+  UIManager::DestroyExitButton();
+  net.isDamageAnnul(false);
+  net.SpecifiedSecondDamageAnnulStop();
+  player.InitPC();
+  GameSystem::inst->statusEffectData->Clear();
+  SoundManager::instance()->BgmAmbientSoundFadeOut(1.5f);
+  SceneManager::portalManager->Reset();
+  net.reservePortralCommands.clear();
+  net.mapSpcState.show_staff_hitpoint = false;
+  if (isLogin) SceneManager::friendManager->ApplyListReset();
+  NetManager::FadeOutTask();
+}
+
+/// What every field needs is still being downloaded after a first start.
+TaskOf<bool> LoginSequence::WaitForDownload() {
+  Ref<DownloadResourceBundle> download = SceneManager::dlResourceBundle;
+  if (!download || download->IsDoneForLogin) co_return true;
+  net.CreateLoadingWindow(mapNo);
+  auto begin = static_cast<float>(download->CurrentProgressForLogin);
+  while (!download->IsDoneForLogin && download->PathDownloadFailed.empty()) {
+    float done = static_cast<float>(download->CurrentProgressForLogin) - begin;
+    if (net.loadingComponent) net.loadingComponent->SetMainProgress(done / std::max(100 - begin, 1.f));
+    co_await NextFrame();
+  }
+  net.DestroyLoadingWindow();
+  if (download->PathDownloadFailed.empty()) co_return true;
+  co_await ShowOk({.message = System("SystemUI4") + "\n\n\n" + System("SystemUI5")});
+  Services::ApplicationQuit(true);
+  co_return false;
+}
+
+// --- the way in
+
+/// Asks the servers until one lets the character into a field, and tells which.
+TaskOf<bool> LoginSequence::EnterServer() {
+  auto hosts = net.hostAndPort.port
+                   ? std::vector{net.hostAndPort}
+                   : ServerInfo::currentServerInfo->serverMappingInfoList.GetTitleServerHostArray(true);
+  for (Refusals refusals;;) {
+    net.CloseSocket();
+    ++refusals.attempts;
+    if (auto verdict = refusals.Verdict(); !verdict.empty()) co_return co_await GiveUp(verdict, !isTitleLogin);
+
+    int32_t result = co_await net.Authenticate(hosts);
+    maintenanceText.clear();
+    if (result != AuthResponse::RESULT_OK) {
+      std::string text = NetManager::FailureText(result);
+      if (result != AuthResponse::RESULT_MAINTENANCE || !CommonApi::isLastAuthGm) co_return co_await GiveUp(text);
+      maintenanceText = text;
+    }
+    co_await net.UpdateServerMapping();
+    if (info) net.SendPacket(CharaChangeRequest{info->PlayerNo});
+    GameCommandApi::RequestCommand("EnSmartCh");
+
+    MobfieldInRequest request{
+        true, isLogin, requestChannel, info ? info->PlayerNo : 0, account_room_no, refusals.redirects > 0};
+    entry = co_await Exchange<MobfieldInResponse>(request, std::min(shortestWait + refusals.timeOuts, longestWait));
+    if (!entry) {
+      ++refusals.timeOuts;
+    } else if (entry->inResult == PACKET_RES_OK) {
+      co_return true;
+    } else if (entry->inResult == MOBFIELDIN_FULL) {
+      refusals.full += isTitleLogin ? 1000 : 1;  // at the title the player can choose again
+    } else if (entry->inResult == MOBFIELDIN_UNRELATED_MAPNO) {
+      ++refusals.redirects;
+      mapNo = entry->inFieldNumber;
+      hosts = {{entry->inHost, entry->inPort}};
+    } else {
+      ++refusals.others;
+      co_await Seconds(1);
+    }
+  }
+}
+
+/// Says why the login has failed. Always false.
+TaskOf<bool> LoginSequence::GiveUp(std::string text, bool backToTitle) {
+  if (!net.isLoginWorking) co_return false;
+  net.DestroyLoadingWindowNow();
+  co_await ShowOk({.title = System("SystemUI9"), .message = text});
+  if (backToTitle) {
+    net.LogoutStart();
+  } else {
+    net.isLoginWorking = net.isLoginProgress = false;
+    co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+  }
+  co_return false;
+}
+
+// --- the character
+
+Task LoginSequence::Arrive() {
+  net.m_seatNo = PlayerController::inst->seatId = entry->inSeatNumber;
+  CommonApi::SetupPushNotificatinos(Context::DnmPushService::pushDeviceToken(),
+                                    static_cast<int32_t>(SceneManager::inst->etcConfig.userPushNotify));
+  co_await Services::shopWebApiService().OpenBrowser();
+  co_await net.LoadHomeFieldNo();
+  co_await SceneManager::tutorialManager->OnLogin(entry->inFieldNumber, entry->inCharacterNumber);
+  if (entry->in_world_channel) net.channelNo = *entry->in_world_channel;
+  co_await Until([] { return !IsCovering(); });
+  character = co_await Exchange<ChrInfoResponsePacket>(
+      ChrInfoRequestPacket{entry->inSeatNumber},
+      [seat = entry->inSeatNumber](const ChrInfoResponsePacket& answer) { return answer.inSeatNumber == seat; });
+}
+
+TaskOf<bool> LoginSequence::SetUpCharacter() {
+  bool failed = !character;
+  try {
+    if (!failed) co_await SetUpLook();
+  } catch (const std::exception& error) {
+    LogError("setting up the character: {}", error.what());
+    failed = true;
+  }
+  if (failed) co_return co_await GiveUp(System("SystemUI7"));
+
+  PlayerController& player = *PlayerController::inst;
+  if (auto status = co_await CommonApi::GetCharaStatusStart()) player.playerStatus.SetStatus(*status);
+  Exchange<InspectionNotifyResponsePacket>(InspectionNotifyRequestPacket());  // its handler keeps the answer
+  player.playerName = character->inCharaName;
+  player.playerNo = character->inPlayerNo;
+  player.guildNo = character->guild_no;
+  player.guildName = character->guild_name;
+  player.guildJoinedTime = character->join_date;
+  player.eventstaff_type = character->eventstaff_type;
+  player.avatarRankingRank = character->lastNiceRankingWinnersRank;
+  player.teamType = character->teamType;
+  player.transformedId = character->summoner_transform_id;
+  if (auto answer = co_await CommonApi::PvpGetRoomDetailStart(); answer && answer->info) {
+    room = std::make_shared<PvpRoomDetailInfo>(*answer->info);
+  }
+  co_return true;
+}
+
+Task LoginSequence::SetUpLook() {
+  Ref<PlayerController> player = PlayerController::inst;
+  if (player->playerCamera) player->playerCamera->enabled(true);
+  if (info) {
+    auto& look = info->charaAvatar2Info;
+    player->SetDefaultSkill(look.inRightweapon_no, look.itemAttributeData);
+    co_await net.AvatarUpdate(player, info);
+  } else if (player->isTransformed()) {
+    co_await player->EndSummonerTransform();
+  } else if (isAvaUpdate) {
+    co_await net.AvatarUpdate(player);
+  } else {
+    player->UpdateGraphicsQualityByOptionSetting();
+  }
+}
+
+// --- the field
+
+TaskOf<bool> LoginSequence::LoadField() {
+  std::string missing = co_await net.ChangeField(entry, room);
+  if (missing.empty()) co_return true;
+  if (!net.isLoginWorking) co_return false;
+  SceneManager::invalidGamePlay(true);
+  net.DestroyLoadingWindowNow();
+  std::string message = missing == NetManager::noSuchMap
+                            ? StringTable::GetStringTable(StringTable::SystemError_NoDefinefMap)
+                            : System("SystemUI10") + "\n\nID=" + NetManager::EncodeResourceName(missing);
+  if (co_await AskYesNo({.title = System("SystemUI9"),
+                         .message = message,
+                         .yesText = StringTable::GetStringTable(StringTable::DLobbyUI19),
+                         .noText = StringTable::GetStringTable(StringTable::LogoutUI1)})) {
+    net.isMapStackHomeReturnReqesting = true;
+    CommonApi::MapChange(net.homeFieldNo);
+  } else {
+    net.CloseSocket();
+    net.LogoutStart();
+  }
+  co_return false;
+}
+
+/// What the player owns and whom it knows. Most of it is asked for at the same time.
+Task LoginSequence::RefreshData() {
+  GameSystem& game = *GameSystem::inst;
+  PlayerController& player = *PlayerController::inst;
+  std::vector<TaskHandle<void>> running;
+  auto start = [&]<class T>(TaskOf<T> task) { running.push_back(net.StartTask(WithoutResult(std::move(task)))); };
+  SceneManager::achievementManager->BeginUpdate(false);
+  if (isTitleLogin) game.emoFavoriteDatas->Load();
+  isTitleLogin |= TutorialManager::firstLoginAfterDoneCompel;
+  if (isTitleLogin) {
+    start(game.friendDatas->Update(true));
+    start(game.premiumPassDatas->Update());
+    running.push_back(game.battlePassDatas->Update());
+    start(game.gemManager->Update());
+    start(game.tpManager->Update());
+    start(PaidShopController::GetRestockBadge());
+  }
+  start(game.bannerData->Update());
+  start(game.blackListDatas->GetBlackListInfo(false));
+  if (ShortCutManager::m_inst) running.push_back(ShortCutManager::m_inst->LoadShortCut(character->inPlayerNo));
+  if (isTitleLogin || PaidShopController::isPurchasing) start(PaidShopController::SendShopbox());
+
+  if (info) player.playerStatus.charaNo = info->PlayerNo;
+  if (auto unlocked = co_await CommonApi::GetUnlockEmotionListStart()) {
+    game.emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
+  }
+  if (player.playerStatus.hp() < 1) {
+    player.Kill(false);
+    net.StartReturnHomePointDialog();
+  } else {
+    player.SetStandbyAnimation();
+  }
+  for (auto& task : running) co_await task;
+}
+
+Task LoginSequence::EnterRoom() {
+  if (!room) {
+    UIManager::DestroyExitButton();
+  } else if (room->roomMode == PvpRoomMode::ScoreAttackArena || room->roomMode == PvpRoomMode::Arena ||
+             room->roomMode == PvpRoomMode::Dungeon) {
+    NotBuilt("room battles");
+  }
+  co_return;
+}
+
+void LoginSequence::PlacePortals() {
+  PortalManager& portals = *SceneManager::portalManager;
+  for (auto& portal : entry->portalInfoS) portals.AddNewPortal(portal.pos, {portal.field_no}, portal.portal_id);
+  portals.isMobFieldInPlaced = true;
+  for (auto& [command, arguments] : std::exchange(net.reservePortralCommands, {})) net.DoCommand(command, arguments);
+  if (isTitleLogin) PartyManager::inst->GetPartyInfoExec();
+  net.asyncProcessOrderQueue.push_back(
+      [field = net.fieldNo] { return SceneManager::fieldObjectManager->ResetFieldObjects(field); });
+  if (net.fieldNo < firstInstanceField || !GameSystem::dungeonController) LastEnteredInfo::ResetLastState();
+  PlayerController::inst->LifeBarUpdate(true, true);
+  SceneManager::opcManager->UpdateLifeBarPanel(true, true);
+}
+
+// --- what the player sees then
+
+/// False when the server has already asked for another field: then the screen stays covered.
+TaskOf<bool> LoginSequence::ShowMainUI() {
+  CommonUtilBase::DeleteConnectDialog();
+  if (isTitleLogin) MainMenuExec::ForgetUnlocked();
+  UIManager::inst->CreateMainUI(SceneManager::currentField());
+  if (IMainUI* ui = UIManager::inst->mainUI) {
+    ui->CheckMenuButtonEnable();
+    ui->UpdateSetting(SceneManager::inst->mainUIConfig);
+  }
+  GameSystem::inst->chatDatas->LogClear(ChatType::TEAM);
+  co_await GameSystem::inst->loginBonusReceive->StartLoginBonusRequest(isTitleLogin);
+  SceneManager::tutorialManager->StartCompelScenario();
+  if (net.fieldChangePacket && net.reloginState == NetManager::ReloginState::Observe) {
+    net.reloginState = NetManager::ReloginState::WaitInput;
+    changesFieldAgain = true;
+  } else {
+    net.InitProgressIndex();
+    net.DestroyLoadingWindow();
+    if (LobbyController::IsLobby(net.fieldNo)) co_await LobbyController::CreateInLoginTask();
+    co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+  }
+  const FieldElement* field = SceneManager::currentField();
+  co_return field && field->isHomeOrLobby() && !TutorialManager::isInTutorialMap() && TutorialManager::isDoneCompel();
+}
+
+Task LoginSequence::Welcome() {
+  TutorialManager& tutorial = *SceneManager::tutorialManager;
+  co_await GameSystem::inst->loginBonusReceive->StartLoginBonusDisp();
+  tutorial.SendKPI(TutorialManager::KPIProgress::ReceiveLoginBonus);
+  co_await GameSystem::inst->premiumPassDatas->ExpireTask();
+  if (isTitleLogin) co_await ShowNews();
+  co_await tutorial.FirstLoginAfterFinishTask();
+  if (UIManager::MainUIVisible() && UIManager::inst->mainUI) {
+    co_await Until([] { return IFadeView::instance().isIdle(); });
+    if (UIManager::inst->mainUI) co_await UIManager::inst->mainUI->CheckMenuButtonUnlock();
+  }
+  tutorial.StartOptionalScenario();
+  if (!TutorialManager::enable()) co_await GameSystem::inst->bannerData->PopupDispTask();
+}
+
+/// Once a day, and whenever there is new master data.
+Task LoginSequence::ShowNews() {
+  DateTime now = SceneManager::serverTimeManager->EmulationTime();
+  auto resetHour = std::chrono::hours(GameConstants::LoginBonusResetHour());
+  DateTime reset = std::chrono::floor<std::chrono::days>(now - resetHour) + resetHour;
+  const std::string& revision = GlobalResourceLoader::XlsDatDateInfo;
+  if (NetManager::lastInfomationDispDate() >= reset && NetManager::lastInfomationDispDatRevision() == revision)
+    co_return;
+  co_await CommonUtil::LoginWebShop("/shop_information/");
+  NetManager::lastInfomationDispDate(SceneManager::serverTimeManager->EmulationTime());
+  NetManager::lastInfomationDispDatRevision(revision);
+}
+
+Task LoginSequence::Finish() {
+  NetManager::moveSendInterval = GameConstants::MOVE_SEND_INTERVAL;
+  CommonApi::SetObjRecieveRadius(SceneManager::fieldPlayerManager->GetDrawDist());
+  bool inputWasBlocked = SceneManager::invalidInput;
+  SceneManager::invalidGamePlay(false);
+  if (TutorialManager::enable()) SceneManager::invalidInput = inputWasBlocked;
+  net.SpecifiedSecondDamageAnnul(SceneManager::invincibleFieldInTime(), false);
+  net.isLoginProgress = false;
+  for (int32_t portal : std::exchange(NetManager::deletePortalId, {})) {
+    SceneManager::portalManager->RemoveFromPortalId(portal);
+  }
+  net.isLoginWorking = false;
+
+  if (net.lastChatHistoryNo) co_await CommonApi::GetRecentChatLog(net.lastChatHistoryNo);
+  co_await net.FirstLoginLog(ApplicationConfig::FirstLaunchState::Finish);
+  if (net.pvpNotifyResponsePacket && GameSystem::dungeonController) {
+    GameSystem::dungeonController->ResponseNotify(net.pvpNotifyResponsePacket->type);
+  }
+  if (changesFieldAgain && net.fieldChangePacket) {
+    co_await Until([this] { return net.asyncProcessOrderQueue.empty() && !net.isDuringAsyncProcessing; });
+    net.InitProgressIndex();
+    net.DestroyLoadingWindow();
+    net.StartChangeField(*net.fieldChangePacket);
+    co_return;
+  }
+  GreetInChat();
+  PlayerController::inst->SendPosToNetwork();
+}
+
+void LoginSequence::GreetInChat() {
+  if (!GameSystem::inst->chatDatas->empty()) return;
+  Chat::AddSystemMessage(StringTable::GetStringTable(StringTable::OptionChatSettingUI38));
+  const ArenaSeasonElement* season = gr().arenaSeasonData.Find(SceneManager::serverTimeManager->EmulationTime());
+  if (!season) return;
+  Chat::AddSystemMessage(StringTable::GetStringFormat(StringTable::SoloRankingPeriodNotify, season->name,
+                                                      season->startDateTime, season->endDateTime));
+}

@@ -1,0 +1,21 @@
+#include "rooms/BattleBanner.h"
+
+#include "ui/framework/UIUtil.h"
+
+void BattleBanner::Widgets(Template& t) { t(word, "word"); }
+
+void BattleBanner::Show(const char* path, float seconds, float count) {
+  auto* banner = UIUtil::CreateUI<BattleBanner>(path, CanvasManager::Layer::UIEffect);
+  banner->ending = banner->word->text();
+  banner->zero = frameClock.realTime + count;
+  banner->OnUpdate();
+  banner->StartTask([banner, seconds]() -> Task {
+    co_await Seconds(seconds);
+    Destroy(&banner->object());
+  });
+}
+
+void BattleBanner::OnUpdate() {
+  double left = zero - frameClock.realTime;
+  word->text(left > 0 ? fmt::format("{:.0f}", std::ceil(left)) : ending);
+}

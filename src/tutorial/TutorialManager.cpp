@@ -1,0 +1,248 @@
+#include "tutorial/TutorialManager.h"
+
+#include "api/Account.h"
+#include "api/Maps.h"
+#include "app/GameSystem.h"
+#include "core/TaskBlockGroup.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/TutorialData.h"
+#include "engine/KeyValueStore.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "items/InventoryUsageManager.h"
+#include "tutorial/EndChapters.h"
+#include "tutorial/HomeChapters.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/MainMenuExec.h"
+
+namespace {
+
+constexpr int32_t version = 1;
+constexpr int32_t homeTutorialFields[] = {20101, 20102}, dungeonTutorialField = 60001;
+constexpr const char* skipConfirmKey = "TutorialManager::SkipConfirmTask";
+
+/// Where the very first lesson takes place.
+int32_t MainTutorialField() { return gr().constData.GetValue("ForceMakingHome", 20100); }
+bool IsHomeTutorial(int32_t field) { return std::ranges::count(homeTutorialFields, field); }
+int32_t CurrentField() {
+  auto* field = SceneManager::currentField();
+  return field ? field->field_no : 0;
+}
+std::string KpiKey() { return fmt::format("TP_{}_{}", PlayerController::inst->playerNo, version); }
+
+}  // namespace
+
+// --- what others ask
+
+bool TutorialManager::IsClear(TutorialID id) { return clearIds.contains(static_cast<int32_t>(id)); }
+
+bool TutorialManager::IsInTutorialMap(int32_t mapNo) {
+  auto* field = gr().fieldData.Find(mapNo);
+  return mapNo == MainTutorialField() || IsHomeTutorial(mapNo) || mapNo == dungeonTutorialField ||
+         (field && field->field_type == FieldType::Tutorial);
+}
+bool TutorialManager::isInTutorialMap() { return IsInTutorialMap(CurrentField()); }
+bool TutorialManager::isInPacketBlockMap() {
+  int32_t field = CurrentField();
+  return field && (IsHomeTutorial(field) || field == MainTutorialField());
+}
+
+bool TutorialManager::IsKeyItem(const InventoryListResponsePacket::Bag& item) {
+  return scenario() == Scenario::HomeUpgradeEquip && item.itemNo == inst->upgradeItemNo;
+}
+
+std::pair<std::string, std::string> TutorialManager::specialBgmName() const {
+  auto& all = scenarios[static_cast<size_t>(state)];
+  auto index = static_cast<size_t>(progress);
+  return enable() && index < all.size() ? all[index]->bgmName() : std::pair<std::string, std::string>();
+}
+
+void TutorialManager::SendKPI(KPIProgress step) {
+  auto number = static_cast<int32_t>(step);
+  if (!PlayerController::inst || KeyValueStore::Local().GetInt(KpiKey()) >= number) return;
+  NetManager::inst->SendPacket(KpiEventRequest{KpiEventRequest::KPIProgress, number});
+  KeyValueStore::Local().SetInt(KpiKey(), number);
+}
+
+int32_t TutorialManager::HomeAfterTutorial() {
+  constexpr int32_t usual = 10002;
+  auto* end = gr().tutorialData.Find(static_cast<int32_t>(TutorialID::ClearTutorial), version,
+                                     PlayerController::inst->GetEquipWeaponCategory());
+  return end ? end->nextMapNo : usual;
+}
+
+// --- its beginning
+
+TutorialManager::TutorialManager() = default;
+
+void TutorialManager::OnCreated() {
+  inst = this;
+  for (auto* element : gr().constData.FindList("Tutorial_UpgradeRequireItemID")) {
+    upgradeRequireItemNos.push_back(element->GetValue(0, 0));
+  }
+  auto* first = gr().tutorialData.Find(static_cast<int32_t>(TutorialID::FirstDungeonItem), version, 0);
+  for (auto& reward : first ? std::span(first->rewardItems) : std::span<const AmountItemInfo>()) {
+    auto* item = gr().itemData.Find(reward.item_no);
+    if (!upgradeItemNo && reward.item_amount && item && item->isEquipment()) upgradeItemNo = reward.item_no;
+  }
+  BuildScenarios();
+  MainMenuExec::onCreateMenu.Add(this, [this](UIManagerKind kind, auto*) { OnCreateMenu(kind); });
+}
+
+void TutorialManager::BuildScenarios() {
+  auto add = [this]<class... Chapter>(Scenario scenario, std::type_identity<Chapter>...) {
+    (scenarios[static_cast<size_t>(scenario)].push_back(std::make_unique<Chapter>(globalState)), ...);
+  };
+  using std::type_identity;
+  add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
+  add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
+  add(Scenario::AfterLoginBonus, type_identity<TutorialAfterLoginBonusState>());
+}
+
+// --- which lesson
+
+Task TutorialManager::OnLogin(int32_t fieldNo, int32_t characterNo) {
+  ResetState();
+  auto answer = co_await CommonApi::TutorialGetRequestStart();
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  clearIds = {answer->completed_tutorial_id_array.begin(), answer->completed_tutorial_id_array.end()};
+  if (isDoneCompel()) KeyValueStore::Local().SetInt(KpiKey(), static_cast<int32_t>(KPIProgress::MAX));
+
+  auto choose = [&](Scenario scenario, TutorialID id) { SetState(scenario, static_cast<int32_t>(id), characterNo); };
+  if (fieldNo == MainTutorialField()) {
+    if (!IsClear(TutorialID::BasicAction)) choose(Scenario::BasicAction, TutorialID::BasicAction);
+  } else if (!IsHomeTutorial(fieldNo)) {
+    co_return;
+  } else if (!IsClear(TutorialID::ArriveHome)) {
+    choose(Scenario::HomeArriveEquip, TutorialID::ArriveHome);
+  } else if (!IsClear(TutorialID::FirstDungeon)) {
+    SetState(Scenario::FirstDungeonLose, 0, characterNo);
+  } else if (!isDoneCompel()) {
+    choose(Scenario::HomeUpgradeEquip, TutorialID::ClearTutorial);
+  }
+}
+
+void TutorialManager::SetState(Scenario scenario, int32_t keyNo, int32_t characterNo) {
+  state = scenario;
+  if (keyNo > 0) {
+    progressPrefsKey = fmt::format("TP_{}_{}_{}", characterNo, keyNo, version);
+    progress = KeyValueStore::Local().GetInt(progressPrefsKey);
+  }
+  if (enable()) InstallHooks();
+}
+
+void TutorialManager::StartScenario(Scenario scenario) {
+  inst->SetState(scenario, 0, PlayerController::inst->playerNo);
+  inst->StartState();
+}
+
+bool TutorialManager::TryStartScenario(Scenario scenario) {
+  struct Lesson {
+    TutorialID id;
+    UIManagerKind menu;
+  };
+  static const std::map<Scenario, Lesson> lessons = {
+      {Scenario::Decompose, {TutorialID::DecomposeClear, UIManagerKind::DECOMPOSE}},
+      {Scenario::CharmEquip, {TutorialID::CharmEquip, UIManagerKind::CHARM}},
+      {Scenario::CharmEvolution, {TutorialID::CharmEvolutionClear, UIManagerKind::EVOLUTION}},
+      {Scenario::RandomStatusRelottery,
+       {TutorialID::RandomStatusRelotteryClear, UIManagerKind::RANDOMSTATUS_RELOTTERY}}};
+  auto* field = SceneManager::currentField();
+  if (enable() || !field || !field->isHomeOrLobby() || !isDoneCompel()) return false;
+  if (scenario == Scenario::AfterLoginBonus) {
+    if (!firstLoginAfterDoneCompel) return false;
+  } else {
+    auto lesson = lessons.find(scenario);
+    if (lesson == lessons.end() || IsClear(lesson->second.id) || !MainMenuExec::CheckUnlock(lesson->second.menu)) {
+      return false;
+    }
+  }
+  ResetState();
+  StartScenario(scenario);
+  return true;
+}
+
+void TutorialManager::OnCreateMenu(UIManagerKind kind) {
+  if (kind == UIManagerKind::RANDOMSTATUS_RELOTTERY) TryStartScenario(Scenario::RandomStatusRelottery);
+  if (kind == UIManagerKind::DECOMPOSE) TryStartScenario(Scenario::Decompose);
+  if (kind == UIManagerKind::EVOLUTION) TryStartScenario(Scenario::CharmEvolution);
+}
+
+void TutorialManager::StartOptionalScenario() {
+  constexpr float fairlyFull = 0.3f;
+  if (TryStartScenario(Scenario::CharmEquip)) return;
+  float fill = GameSystem::inst->inventoryUsageManager->GetFillRate01(InventoryType::BAG_EQUIP);
+  if (fill > fairlyFull) TryStartScenario(Scenario::Decompose);
+}
+
+Task TutorialManager::FirstLoginAfterFinishTask() {
+  if (TryStartScenario(Scenario::AfterLoginBonus)) firstLoginAfterDoneCompel = false;
+  co_return;
+}
+
+// --- its course
+
+void TutorialManager::StartState() {
+  if (enable() && !currentChapter) StartState(progress);
+}
+
+void TutorialManager::StartState(int32_t index) {
+  if (currentChapter) currentChapter->OnFinally();
+  if (index < 0 || index >= static_cast<int32_t>(chapters().size())) return ResetState();
+  progress = index;
+  currentChapter = chapters()[static_cast<size_t>(index)].get();
+  currentChapter->OnStart();
+}
+
+void TutorialManager::OnUpdate() {
+  if (!enable() || !currentChapter) return;
+  globalState.OnUpdate();
+  currentChapter->OnUpdate();
+  if (!currentChapter || !currentChapter->isFinish()) return;
+  currentChapter->OnFinish();
+  NetManager& net = *NetManager::inst;
+  if (!progressPrefsKey.empty() && (net.isLogin() || net.isLoginWorking)) {
+    KeyValueStore::Local().SetInt(progressPrefsKey, progress + 1);
+  }
+  StartState(progress + 1);
+}
+
+void TutorialManager::ResetState() {
+  currentChapter = nullptr;
+  for (auto& chapter : chapters()) chapter->Reset();
+  progressPrefsKey.clear();
+  progress = 0;
+  state = Scenario::None;
+  isStopInteractProgress = hasUpgradeWeaponItem = spSkillStop = false;
+  trapStopState = TrapStopState::None;
+  TaskBlockGroup::Global.UnBlock(skipConfirmKey);
+}
+
+void TutorialManager::OnLogout() {
+  if (currentChapter) currentChapter->OnFinally();
+  globalState.OnFinally();
+  ResetState();
+}
+
+// --- without the lesson
+
+Task TutorialManager::SkipConfirm() {
+  if (TaskBlockGroup::Global.CheckBlock(skipConfirmKey)) co_return;
+  auto block = TaskBlockGroup::Global.Block(skipConfirmKey);
+  if (!enable()) {
+    CommonApi::MapChange(HomeAfterTutorial());
+    co_return;
+  }
+  if (scenario() != Scenario::BasicAction) co_return;
+  bool yes = co_await AskYesNo({.title = StringTable::GetStringTable(StringTable::TutorialUI5),
+                                .message = StringTable::GetStringTable(StringTable::TutorialUI6),
+                                .bgType = DialogBase::BackgroundType::TintButton,
+                                .layer = CanvasManager::Layer::TutorialDialog});
+  if (!yes) co_return;
+  SendKPI(KPIProgress::InGameAppraisal);
+  co_await TutorialEndMainState(inst->globalState).ClearTask();
+  CommonApi::MapChange(NetManager::inst->homeFieldNo);
+}

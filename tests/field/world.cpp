@@ -1,0 +1,145 @@
+#include "Screens.h"
+#include "api/Account.h"
+#include "app/SceneStart.h"
+#include "data/tables/ItemData.h"
+#include "field/MobDropManager.h"
+#include "field/MobManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "localworld/Bundles.h"
+#include "localworld/DataSet.h"
+#include "localworld/WebServer.h"
+#include "net/Session.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Combat.h"
+#include "resources/ResourceBundleManager.h"
+#include "skills/TouchButtonManager.h"
+
+namespace {
+
+constexpr int32_t meadow = 10201;
+
+struct WithData {
+  WithData() { localworld::LoadData(); }
+};
+
+/// A character on a field of the local world.
+struct field_world : WithData, SessionTest {
+  Screens screens{std::getenv("PICTURES") ? 1280 : 320, std::getenv("PICTURES") ? 720 : 180};
+  localworld::WebServer web{server};
+  Ref<PlayerController> player;
+
+  field_world() {
+    RegisterStartScenes();
+    SceneObject* body = SceneObject::Create("Player");
+    body->SurviveScenes();
+    player = body->Add<PlayerController>();
+    localworld::ServeBundles(web, "/bundles/");
+    Result(ResourceBundleManager::instance()->Initialize(web.Url("/bundles/")));
+  }
+
+  localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
+  bool Enter(int32_t field) {
+    SignIn();
+    ChrAddRequestPacket wishes{.outName = "Mira", .outJobNo = 1, .faceNo = 1, .setNo = 5, .weaponNo = 1};
+    Result(net->StartTask(CommonApi::MakePlayerStart(wishes)));
+    character().Move(localworld::Place::Entrance(field));
+    auto info = std::make_shared<PlayerInfo>();
+    info->SetInfo(character().info);
+    info->SetInfo(character().look);
+    net->StartLogin(info, true, false, 0, field, false, false);
+    return loop.RunUntil([&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }, 60);
+  }
+  /// The nearest monster that can be fought.
+  static FieldPlayerController* Prey() {
+    for (auto& monster : SceneManager::mobManager->spownMonsterList()) {
+      if (monster && !monster->isDead) return monster;
+    }
+    return nullptr;
+  }
+};
+
+TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
+  ASSERT_TRUE(Enter(meadow));
+  Vector3 start = player->object().position();
+  for (int i = 0; i < 60; ++i) {
+    TouchButtonManager::SetAnalogData(TouchButtonManager::Styck0, {0, 1});
+    loop.Frame();
+  }
+  TouchButtonManager::SetAnalogData(TouchButtonManager::Styck0, {});
+  float walked = Distance(start, player->object().position());
+  EXPECT_GT(walked, 1);
+  EXPECT_LT(walked, 12);
+  loop.Run(1);
+  EXPECT_LT(Distance(character().position, player->object().position()), 0.5f) << "the server knows where";
+
+  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->opcList().size() >= 2 && Prey(); }, 20));
+  EXPECT_TRUE(OPCManager::inst->opcList()[0]->playerName == "Brannoch" ||
+              OPCManager::inst->opcList()[0]->playerName == "Tam");
+  screens.Picture("people");
+
+  Ref<FieldPlayerController> prey = Prey();
+  auto& drops = SceneManager::mobDropManager->objectList();
+  auto strike = [&] {
+    if (prey && !prey->isDead && !player->IsInvokingSkill()) {
+      Vector3 to = prey->object().position() - player->object().position();
+      if (to.length() > 1.5f) player->SetMoveImmediate(prey->object().position() - to.normalized(), {});
+      player->StartSkill(player->DefaultAttackSkill(), "", {});
+    }
+    return !drops.empty();
+  };
+  ASSERT_TRUE(loop.RunUntil(strike, 60));
+  screens.Picture("fight");
+  EXPECT_GT(character().experience, 0);
+
+  int32_t item = drops[0]->itemElement->itemNo;
+  auto count = [&] {
+    int32_t sum = 0;
+    for (auto& container : client().account->containers) {
+      for (auto& owned : container.items) sum += owned.itemNo == item ? owned.itemCount : 0;
+    }
+    return sum;
+  };
+  int32_t before = count();
+  player->SetMoveImmediate(drops[0]->destPosition, {});
+  loop.Run(2);
+  ASSERT_FALSE(drops.empty());
+  SceneManager::mobDropManager->Touch(*drops[0]);
+  EXPECT_TRUE(loop.RunUntil([&] { return count() > before && drops.empty(); }, 5));
+}
+
+TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
+  ASSERT_TRUE(Enter(meadow));
+  DropEventPacket fallen;
+  for (int i = 1; i < 9; ++i) {
+    fallen.drop_data_array.push_back({.DropUniqueId = i,
+                                      .ItemNo = 400000004,
+                                      .ItemCount = 1,
+                                      .DropPos = player->object().position(),
+                                      .DropRemainTimeSec = 60});
+  }
+  client().Send(fallen);
+  auto& drops = SceneManager::mobDropManager->objectList();
+  ASSERT_TRUE(loop.RunUntil([&] { return drops.size() == 8; }, 5));
+  for (auto& a : drops) {
+    for (auto& b : drops) {
+      if (a != b) EXPECT_GT(Distance(a->destPosition, b->destPosition), 0.3f) << "they lie side by side";
+    }
+  }
+
+  Vector3 start = player->object().position();
+  player->StartBlowed({0, 0, 1}, 5);
+  loop.Run(2);
+  EXPECT_NEAR(player->object().position().z - start.z, 5, 0.5);
+
+  character().wounds = character().maxHp();
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 5000});
+  ASSERT_TRUE(loop.RunUntil([&] { return player->isDead && net->returnHomeDialog; }, 5));
+  screens.Picture("dead");
+  bool isHome = loop.RunUntil(
+      [&] { return !net->isLoginWorking && net->isLogin() && net->fieldNo == character().homeField; }, 100);
+  EXPECT_TRUE(isHome);
+  EXPECT_FALSE(player->isDead);
+}
+
+}  // namespace

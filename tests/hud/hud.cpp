@@ -1,0 +1,110 @@
+#include "Screens.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "hud/MapBase.h"
+#include "hud/MenuButton.h"
+#include "hud/MinimapFillManager.h"
+#include "hud/OverheadPanelRoot.h"
+#include "hud/PinManager.h"
+#include "hud/StatusBar.h"
+#include "hud/TweenMessageManager.h"
+#include "net/Session.h"
+#include "net/messages/BattleRoyalMatch.h"
+#include "net/messages/CharacterStatus.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+struct hud : SessionTest {
+  Screens screens{320, 180};
+  PlayerController* player = PlayerController::Create();
+  hud() { player->playerNo = 7; }
+  static PinManager& pins() { return *GameSystem::inst->pinManager; }
+};
+
+TEST_F(hud, EachOfTheTeamHasOnePinUntilItsTimeIsOver) {
+  std::vector<std::pair<int32_t, PinType>> told;
+  pins().onUpdate.Add(player, [&](const PinManager::PinInfo& pin) { told.emplace_back(pin.charaNo, pin.type); });
+  pins().OnUpdatePin({.character_no = 7, .x = 1, .pin_type = 1});
+  EXPECT_TRUE(pins().memberPinInfos().empty()) << "the player's own pin is known already";
+  pins().OnUpdatePin({.character_no = 8, .x = 1, .z = 2, .pin_type = 1});
+  pins().OnUpdatePin({.character_no = 9, .pin_type = 2});
+  pins().OnUpdatePin({.character_no = 8, .x = 5, .z = 2, .pin_type = 2});
+  ASSERT_EQ(pins().memberPinInfos().size(), 2u);
+  EXPECT_EQ(pins().memberPinInfos()[0].position, (Vector3{5, 0, 2})) << "replaced in its place";
+  pins().OnUpdatePin({.character_no = 9});
+  EXPECT_EQ(told.back(), std::pair(9, PinType::Cancel));
+  frameClock.realTime += 11;
+  pins().Update();
+  EXPECT_TRUE(pins().memberPinInfos().empty());
+  EXPECT_EQ(told.back(), std::pair(8, PinType::Cancel));
+  size_t count = told.size();
+  pins().RemovePin(8);
+  EXPECT_EQ(told.size(), count);
+}
+
+TEST_F(hud, TheFogLiftsOnceForEachCell) {
+  MinimapFillManager& fog = *GameSystem::inst->minimapFillManager;
+  EXPECT_TRUE(fog.IsFilled({1000, 0, 0})) << "there is none";
+  std::vector<size_t> lifted;
+  fog.onFill.Add(player, [&](auto& cells) { lifted.push_back(cells.size()); });
+  MapFillGetResponsePacket grid{.map_one_side_num = 3, .one_data_width = 10};
+  grid.map_fill_data.fill_map = {0, 1, 0, 0, 0, 0, 0, 0, 1, 1, 1};  // more than there are
+  fog.InitFill(grid);
+  fog.Fills({{1, 0}, {0, 0}, {-1, 5}});
+  fog.Fills({{0, 0}});
+  EXPECT_EQ(lifted, (std::vector<size_t>{2, 1}));
+  for (auto [x, explored] : {std::pair{-50.f, true}, {0.1f, true}, {10.f, true}, {10.1f, false}, {99.f, false}}) {
+    EXPECT_EQ(fog.IsFilled({x, 0, -5}), explored) << x;
+  }
+}
+
+TEST_F(hud, LowHitPointsWarnOnce) {
+  auto* gauge = SceneObject::Create("Gauge")->Add<Image>();
+  bool warned = false;
+  auto show = [&](float rate, bool dead) {
+    StatusBar::ShowHp(*gauge, rate, dead, warned);
+    auto* blink = gauge->object().Get<TweenAlpha>();
+    return blink->enabled();
+  };
+  EXPECT_FALSE(show(0.5f, false));
+  EXPECT_EQ(gauge->color(), StatusBar::hpColor50);
+  EXPECT_TRUE(show(0.25f, false));
+  EXPECT_EQ(gauge->color().WithAlpha(1), StatusBar::hpColor25);
+  EXPECT_FALSE(show(0, true));
+  EXPECT_TRUE(warned) << "no new warning while dead";
+  EXPECT_FALSE(show(0.6f, false));
+  EXPECT_TRUE(show(0.1f, false));
+}
+
+TEST_F(hud, TheMapTurnsAsTheCameraLooks) {
+  auto* map = UIUtil::CreateUI<MapBase>("UGUI/MainUI/none", CanvasManager::Layer::MainUI);
+  map->Init();
+  map->SetScale(2);
+  auto near = [](Vector2 a, Vector2 b) { return (a - b).length() < 0.01f; };
+  EXPECT_TRUE(near(map->ToMap({3, 50, 4}), {6, 8})) << "north is up, and height doesn't matter";
+  auto* camera = SceneObject::Create("Camera");
+  camera->tag = "MainCamera";
+  camera->Add<Camera>();
+  camera->localRotation(Quaternion::Euler(0, 90, 0));
+  player->object().position({10, 0, 0});
+  map->OnLateUpdate();
+  EXPECT_TRUE(near(map->ToMap({10, 0, 0}), {0, 20})) << "looking east, east is up";
+}
+
+TEST_F(hud, NoticesWaitForEachOther) {
+  auto& notices = *SceneManager::tweenMessageManager;
+  notices.AddApplyMessageQueue({"letter", ApplyMessage::TYPE::MAIL});
+  notices.AddApplyMessageQueue({"letter", ApplyMessage::TYPE::MAIL});
+  loop.Run(3);
+  EXPECT_FALSE(notices.existAnyMessage()) << "not before the login";
+}
+
+TEST_F(hud, TheMainUIsFitTheirLayouts) {
+  auto problems = [](const char* path, const ComponentType& type) { return fmt::format("{}", fmt::join(LayoutProblems(path, type), "\n")); };
+  EXPECT_EQ(problems("UGUI/OverheadPanel/OverheadPanelFPC", componentType<OverheadPanelFPC>), "");
+  EXPECT_EQ(problems("UGUI/MainUI/MenuButton", componentType<MenuButton>), "");
+}
+
+}  // namespace

@@ -1,0 +1,75 @@
+#include "Screens.h"
+#include "field/PlayerController.h"
+#include "localworld/DataSet.h"
+#include "net/Session.h"
+#include "skills/ControlPad.h"
+#include "skills/ShortCutManager.h"
+#include "ui/framework/UIUtil.h"
+
+namespace {
+
+struct WithData {
+  WithData() { localworld::LoadData(); }
+};
+
+/// A player in a session, with the shortcuts and the controls on the screen.
+struct skills_controls : WithData, SessionTest {
+  Screens screens;
+  ShortCutManager* shortcuts = nullptr;
+  ControlPad* pad = nullptr;
+
+  skills_controls() {
+    SceneObject::Create("Player")->Add<PlayerController>();
+    shortcuts = SceneObject::Create("Shortcuts")->Add<ShortCutManager>();
+    shortcuts->loginCharaNo(1);
+    shortcuts->SetShortcutDataWithoutSave({}, {{0, 0, 1, 11010}, {0, 1, 1, 11020}});
+    pad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), CanvasManager::Layer::MainUI);
+    pad->Init();
+    pad->RegistEvent();
+    loop.Frame();
+  }
+  SkillTouchButtonController& button(size_t index) { return *shortcuts->shortcutControllers()[index]; }
+};
+
+TEST_F(skills_controls, SkillsOfAGroupRestTogether) {
+  ASSERT_TRUE(button(0).skillInstance);
+  EXPECT_EQ(button(0).skillInstance->skillItemNo, 11010);
+  EXPECT_TRUE(button(0).IsFinishCounting());
+  shortcuts->SetCoolTimeInfo(*button(0).skillItemElement, frameClock.realTime, 8);
+  auto* rest = button(0).skillInstance->coolTimeInfo();
+  button(0).SetSkillCoolTime(rest->CoolStartTime(), rest->CoolEndTime());
+  loop.Run(1);
+  EXPECT_FALSE(button(0).IsFinishCounting());
+  screens.Picture("controls", 0.4);
+  loop.Run(8);
+  EXPECT_TRUE(button(0).IsFinishCounting());
+}
+
+TEST_F(skills_controls, TheServerKeepsTheSkillsAndTheTacticalItemOfEachPage) {
+  auto layout = shortcuts->ConvertToGroupInfo_NormalShortcut();
+  ASSERT_EQ(layout.pageS.size(), static_cast<size_t>(ShortCutManager::standardPageMaxNum()));
+  ASSERT_EQ(layout.pageS[0].dataS.size(), 4u);
+  EXPECT_EQ(layout.pageS[0].dataS[1].anything_no, 11020);
+  std::swap(layout.pageS[0].dataS[0], layout.pageS[0].dataS[2]);
+  shortcuts->SetShortcutData({}, layout);
+  auto* moved = dynamic_cast<SkillShortcutData*>(shortcuts->currentShortcuts()->At(0, 2));
+  ASSERT_TRUE(moved);
+  EXPECT_EQ(moved->skillItemNo(), 11010);
+}
+
+TEST_F(skills_controls, TheStickGivesFullSpeedInTheDirectionOfTheTouch) {
+  ASSERT_EQ(SignIn(), 16);
+  net->isLogined = true;
+  TouchStick& stick = *pad->touchStick();
+  PointerEvent touch;
+  touch.position = stick.rectTra().ToScreen(stick.rectTra().area().center() + Vector2{0, 3});
+  stick.OnPointerDown(touch);
+  loop.Frame();
+  EXPECT_NEAR(TouchButtonManager::GetAnalogData(TouchButtonManager::Styck0).y, 1, 1e-3f);
+  touch.position.y += 2000;
+  stick.OnDrag(touch);
+  loop.Frame();
+  EXPECT_EQ(TouchButtonManager::GetAnalogData(TouchButtonManager::Styck0), Vector2()) << "too far away";
+}
+
+}  // namespace
