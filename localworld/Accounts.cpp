@@ -9,6 +9,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
 #include "localworld/Items.h"
+#include "localworld/Mail.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -145,6 +146,7 @@ void Account::Fields(Wire& w) {
     for (auto& offer : w.list32(market)) w.record(offer);
   }
   if (w.more()) w.record(shopping);
+  if (w.more()) w.record(guild);
 }
 
 Character* Account::Find(int32_t characterNo) {
@@ -260,6 +262,7 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
   auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
   if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
+  SendFirstMails(account);
   Save();
   return account;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
@@ -127,6 +128,7 @@ struct Account {
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
   Shopping shopping;
+  GuildLife guild;
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

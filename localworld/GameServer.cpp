@@ -22,6 +22,8 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerCollectionRequests(*this);
   AnswerTutorialRequests(*this);
   AnswerShopRequests(*this);
+  AnswerGuildRequests(*this);
+  AnswerBattleRequests(*this);
 }
 
 void GameServer::Serve() {

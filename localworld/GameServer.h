@@ -118,5 +118,7 @@ void AnswerProgressRequests(GameServer& server);
 void AnswerCollectionRequests(GameServer& server);
 void AnswerTutorialRequests(GameServer& server);
 void AnswerShopRequests(GameServer& server);
+void AnswerGuildRequests(GameServer& server);
+void AnswerBattleRequests(GameServer& server);
 
 }  // namespace localworld

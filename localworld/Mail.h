@@ -15,5 +15,7 @@ struct NewMail {
   int32_t days = 30;  ///< it is kept; 0 for ever
 };
 void SendMail(Account& account, NewMail mail);
+/// They greet a new player.
+void SendFirstMails(Account& account);
 
 }  // namespace localworld

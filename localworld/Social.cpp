@@ -1,8 +1,12 @@
 #include "localworld/Social.h"
 
+#include "avatar/NewCharacterLook.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
+#include "localworld/Neighbours.h"
+#include "net/messages/Avatar.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "net/messages/Chat.h"
 #include "net/messages/Friend.h"
@@ -13,34 +17,6 @@ namespace localworld {
 namespace {
 
 constexpr int partySize = 3, searchSeconds = 600;
-
-/// Somebody who lives in this world. Those who are there answer at once, and say yes.
-struct Neighbour {
-  int32_t number;
-  const char* name;
-  int32_t level, job, rank, hoursAway;
-  const char* profile;
-  bool there() const { return hoursAway == 0; }
-};
-constexpr Neighbour neighbours[] = {
-    {9001, "Brannoch", 62, 1, 5, 0, "I hold the gate. Bring soup."},
-    {9002, "ひなた", 58, 2, 4, 0, "夜ふかし中。いつでもどうぞ。"},
-    {9003, "Ysolde of the Fens", 55, 3, 4, 3, "Back when the tide is."},
-    {9004, "Владислава", 49, 1, 3, 26, "Ищу команду на выходные."},
-    {9005, "도윤", 41, 2, 2, 98, "느리지만 꾸준히."},
-    {9006, "Tam", 17, 1, 1, 0, "New here. Where do the lamps come from?"},
-    {9007, "Mirela", 33, 3, 2, 0, "Will trade ore for company."},
-    {9008, "Old Quill", 60, 2, 3, 700, "I write things down."},
-};
-
-const Neighbour* Find(int32_t number) {
-  auto found = std::ranges::find(neighbours, number, &Neighbour::number);
-  return found == std::end(neighbours) ? nullptr : found;
-}
-DateTime LastSeen(const Neighbour& who) {
-  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());
-  return DateTime(now + serverTimeZone - std::chrono::hours(who.hoursAway));
-}
 
 template <class T>
 ServerApiResult Remove(std::vector<T>& list, const T& value) {
@@ -55,7 +31,7 @@ template <class Info>
 std::vector<Info> Describe(const std::vector<int32_t>& numbers, Info (*describe)(const Neighbour&)) {
   std::vector<Info> all;
   for (int32_t number : numbers) {
-    if (auto* who = Find(number)) all.push_back(describe(*who));
+    if (auto* who = FindNeighbour(number)) all.push_back(describe(*who));
   }
   return all;
 }
@@ -66,56 +42,57 @@ FriendInfo AsFriend(const Neighbour& who) {
           .inJobNo = who.job,
           .inLogined = who.there(),
           .login_channel = 1,
-          .login_date = LastSeen(who),
+          .login_date = who.lastSeen(),
           .message = who.profile,
           .rank = who.rank};
 }
-FriendInviteInfo AsInvite(const Neighbour& who) { return {who.number, who.number, who.name, who.rank, LastSeen(who)}; }
+FriendInviteInfo AsInvite(const Neighbour& who) { return {who.number, who.number, who.name, who.rank, who.lastSeen()}; }
 BlackListElement AsBlocked(const Neighbour& who) {
-  return {who.number, who.name, who.job, who.level, who.rank, LastSeen(who)};
+  return {who.number, who.name, who.job, who.level, who.rank, who.lastSeen()};
 }
 
 void AnswerFriendRequests(GameServer& server) {
-  server.On<FriendInfoRequestPacket>([](Client& client, auto&) {
-    client.Send(FriendInfoResponsePacket{Describe(client.account->social.friends, AsFriend)});
+  server.OnAccount<FriendInfoRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(FriendInfoResponsePacket{Describe(account.social.friends, AsFriend)});
   });
-  server.On<FrinedAskRequest>([](Client& client, const FrinedAskRequest& request) {
-    Social& own = client.account->social;
-    auto* who = Find(request.target_chara_no);
+  server.OnAccount<FrinedAskRequest>([](Client& client, Account& account, const FrinedAskRequest& request) {
+    Social& own = account.social;
+    auto* who = FindNeighbour(request.target_chara_no);
     if (!who) return client.Send(FriendAskRespons{GAMEAPIRESULT_FAIL, false, request.target_chara_no});
     Add(who->there() ? own.friends : own.sent, who->number);
     client.Send(FriendAskRespons{GAMEAPIRESULT_OK, who->there(), who->number});
   });
-  server.On<FrinedAnswerRequest>([](Client& client, const FrinedAnswerRequest& request) {
-    Social& own = client.account->social;
+  server.OnAccount<FrinedAnswerRequest>([](Client& client, Account& account, const FrinedAnswerRequest& request) {
+    Social& own = account.social;
     auto result = Remove(own.received, request.target_chara_no);
     if (result == GAMEAPIRESULT_OK && request.yes) Add(own.friends, request.target_chara_no);
     client.Send(FriendAnswerRespons{result});
   });
-  server.On<FrinedDelRequest>([](Client& client, const FrinedDelRequest& request) {
-    client.Send(FriendDelRespons{Remove(client.account->social.friends, request.target_chara_no)});
+  server.OnAccount<FrinedDelRequest>([](Client& client, Account& account, const FrinedDelRequest& request) {
+    std::erase(account.social.friends, request.target_chara_no);
+    client.Send(FriendDelRespons{GAMEAPIRESULT_OK});
   });
-  server.On<FriendGetSentInvitesRequestPacket>([](Client& client, auto&) {
-    client.Send(FriendGetSentInvitesResponsePacket{Describe(client.account->social.sent, AsInvite)});
+  server.OnAccount<FriendGetSentInvitesRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(FriendGetSentInvitesResponsePacket{Describe(account.social.sent, AsInvite)});
   });
-  server.On<FriendGetReceivedInvitesRequestPacket>([](Client& client, auto&) {
-    client.Send(FriendGetReceivedInvitesResponsePacket{{Describe(client.account->social.received, AsInvite)}});
+  server.OnAccount<FriendGetReceivedInvitesRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(FriendGetReceivedInvitesResponsePacket{{Describe(account.social.received, AsInvite)}});
   });
   server.On<FriendGetRecentlyPlayedWithRequestPacket>([](Client& client, auto&) {
     client.Send(FriendGetRecentlyPlayedWithResponsePacket{{Describe({9006, 9008, 9001, 9005}, AsInvite)}});
   });
-  server.On<FriendCancelSentInviteRequestPacket>(
-      [](Client& client, const FriendCancelSentInviteRequestPacket& request) {
-        auto result = Remove(client.account->social.sent, static_cast<int32_t>(request.invite_no));
+  server.OnAccount<FriendCancelSentInviteRequestPacket>(
+      [](Client& client, Account& account, const FriendCancelSentInviteRequestPacket& request) {
+        auto result = Remove(account.social.sent, static_cast<int32_t>(request.invite_no));
         client.Send(FriendCancelSentInviteResponsePacket{result});
       });
 
-  server.On<BlackListGetRequest>([](Client& client, auto&) {
-    client.Send(BlackListGetResponsePacket{Describe(client.account->social.blocked, AsBlocked)});
+  server.OnAccount<BlackListGetRequest>([](Client& client, Account& account, auto&) {
+    client.Send(BlackListGetResponsePacket{Describe(account.social.blocked, AsBlocked)});
   });
-  server.On<BlackListChangeRequest>([](Client& client, const BlackListChangeRequest& request) {
-    auto& blocked = client.account->social.blocked;
-    if (request.enable && Find(request.target_character_no)) Add(blocked, request.target_character_no);
+  server.OnAccount<BlackListChangeRequest>([](Client& client, Account& account, const BlackListChangeRequest& request) {
+    auto& blocked = account.social.blocked;
+    if (request.enable && FindNeighbour(request.target_character_no)) Add(blocked, request.target_character_no);
     if (!request.enable) std::erase(blocked, request.target_character_no);
     client.Send(BlackListChangeResponsePacket{GAMEAPIRESULT_OK});
   });
@@ -125,8 +102,8 @@ void AnswerFriendRequests(GameServer& server) {
 
 // --- profiles and titles
 
-GetCharacterProfileRespons Profile(Client& client, int32_t number) {
-  if (auto* who = Find(number)) {
+GetCharacterProfileRespons Profile(const Account& account, int32_t number) {
+  if (auto* who = FindNeighbour(number)) {
     return {GAMEAPIRESULT_OK,
             {.character_no = who->number,
              .character_name = who->name,
@@ -135,15 +112,15 @@ GetCharacterProfileRespons Profile(Client& client, int32_t number) {
              .message = who->profile,
              .is_login = who->there(),
              .chanel_no = 1,
-             .login_date = LastSeen(*who),
+             .login_date = who->lastSeen(),
              .pvpve_rank_info = {.rank = who->rank, .sub_rank = 1},
              .titleIdAdjective = 101 + who->number % 6,
              .titleIdNoun = 201 + who->number % 5}};
   }
-  auto& own = client.account->characters;
+  auto& own = account.characters;
   auto found = std::ranges::find(own, number, [](auto& character) { return character.info.inCharaNo; });
   if (found == own.end()) return {GAMEAPIRESULT_FAIL, {}};
-  const Social& social = client.account->social;
+  const Social& social = account.social;
   return {GAMEAPIRESULT_OK,
           {.character_no = number,
            .character_name = found->info.inCharaName,
@@ -156,52 +133,87 @@ GetCharacterProfileRespons Profile(Client& client, int32_t number) {
            .titleIdNoun = social.noun}};
 }
 
+CharacterLooksInfoResponsePacket Looks(Account& account, int32_t number) {
+  int32_t sex = number % 2;
+  AvatarDisplay look = NewCharacterLook(sex);
+  CharacterLooksInfoResponsePacket answer;
+  answer.result = GAMEAPIRESULT_OK;
+  answer.character_no = number;
+  answer.sex_no = sex, answer.face_no = look.face_id_org, answer.hair_no = look.hair_id_org;
+  auto colors = [](const AvatarColors& from, std::vector<Color32>& to) {
+    for (auto& color : from) {
+      if (color) to.push_back(*color);
+    }
+  };
+  colors(look.hair_color, answer.hair_body_colorinfo.haircolors);
+  colors(look.face_color, answer.hair_body_colorinfo.facecolors);
+  colors(look.skin_color, answer.hair_body_colorinfo.bodycolors);
+  if (FindNeighbour(number)) {
+    answer.equip_top_no = 3020011, answer.equip_bottom_no = 3030011, answer.equip_right_weapon_no = 2010011;
+    return answer;
+  }
+  auto worn = [&](EquipParts part) {
+    auto item = Find(account, account.equipment.inEquipItemList[part]);
+    return item ? item->itemNo : 0;
+  };
+  answer.equip_top_no = worn(EquipParts::TOP), answer.equip_right_weapon_no = worn(EquipParts::RIGHT);
+  return answer;
+}
+
 void AnswerProfileRequests(GameServer& server) {
-  server.On<GetCharacterProfileRequest>([](Client& client, const GetCharacterProfileRequest& request) {
-    client.Send(Profile(client, request.character_no));
-  });
-  server.On<SetCharacterProfileRequest>([](Client& client, const SetCharacterProfileRequest& request) {
-    client.account->social.profile = request.message;
-    client.Send(SetCharacterProfileRespons{GAMEAPIRESULT_OK});
-  });
+  server.OnAccount<CharacterLooksInfoRequestPacket>(
+      [](Client& client, Account& account, const CharacterLooksInfoRequestPacket& request) {
+        client.Send(Looks(account, request.character_no));
+      });
+  server.OnAccount<GetCharacterProfileRequest>(
+      [](Client& client, Account& account, const GetCharacterProfileRequest& request) {
+        client.Send(Profile(account, request.character_no));
+      });
+  server.OnAccount<SetCharacterProfileRequest>(
+      [](Client& client, Account& account, const SetCharacterProfileRequest& request) {
+        account.social.profile = request.message;
+        client.Send(SetCharacterProfileRespons{GAMEAPIRESULT_OK});
+      });
   server.On<PvPvEBattleRoyalRankingRequestPacket>([](Client& client,
                                                      const PvPvEBattleRoyalRankingRequestPacket& asked) {
     PvPvEBattleRoyalRankingResponsePacket answer{GAMEAPIRESULT_OK, asked.season_no, {}};
-    for (auto& who : neighbours) {
+    for (auto& who : Neighbours()) {
       answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level, "Lamplighters"});
     }
     std::ranges::sort(answer.rankinfo, std::greater(), &PvPvEBattleRoyalRankingPlayerInfo::rp);
     for (int32_t place = 0; auto& info : answer.rankinfo) info.ranking = ++place;
     client.Send(std::move(answer));
   });
-  server.On<CharacterTitleGetRequestPacket>([](Client& client, auto&) {
+  server.OnAccount<CharacterTitleGetRequestPacket>([](Client& client, Account& account, auto&) {
     CharacterTitleGetResponsePacket answer;
     for (auto* title : gr().characterTitleData.values()) {
-      bool seen = std::ranges::count(client.account->social.seenTitles, title->titleId) > 0;
+      bool seen = std::ranges::count(account.social.seenTitles, title->titleId) > 0;
       answer.titles.push_back({title->titleId, seen});
     }
     client.Send(std::move(answer));
   });
-  server.On<CharacterTitleCheckNewRequestPacket>([](Client& client, const CharacterTitleCheckNewRequestPacket& title) {
-    Add(client.account->social.seenTitles, title.titleId);
-    client.Send(CharacterTitleCheckNewResponsePacket{GAMEAPIRESULT_OK});
-  });
-  server.On<CharacterTitleSetRequestPacket>([](Client& client, const CharacterTitleSetRequestPacket& title) {
-    client.account->social.adjective = title.titleIdAdjective;
-    client.account->social.noun = title.titleIdNoun;
-    client.Send(CharacterTitleSetResponsePacket{GAMEAPIRESULT_OK});
-  });
+  server.OnAccount<CharacterTitleCheckNewRequestPacket>(
+      [](Client& client, Account& account, const CharacterTitleCheckNewRequestPacket& title) {
+        Add(account.social.seenTitles, title.titleId);
+        client.Send(CharacterTitleCheckNewResponsePacket{GAMEAPIRESULT_OK});
+      });
+  server.OnAccount<CharacterTitleSetRequestPacket>(
+      [](Client& client, Account& account, const CharacterTitleSetRequestPacket& title) {
+        account.social.adjective = title.titleIdAdjective;
+        account.social.noun = title.titleIdNoun;
+        client.Send(CharacterTitleSetResponsePacket{GAMEAPIRESULT_OK});
+      });
 }
 
 // --- the party
 
-PartyInfoResponse Party(const Client& client) {
-  const Social& social = client.account->social;
+PartyInfoResponse Party(const Account& account) {
+  const Social& social = account.social;
   PartyInfoResponse party;
   if (!social.isInParty) return party;
   party.party_id = 1;
-  if (!client.account->characters.empty()) {
-    auto& own = client.account->characters[0].info;
+  if (auto* character = Playing(account)) {
+    auto& own = character->info;
     party.leaderInfo = {.playerNo = own.inCharaNo,
                         .name = own.inCharaName,
                         .jobNo = own.inJobNo,
@@ -213,7 +225,7 @@ PartyInfoResponse Party(const Client& client) {
     party.memberInfoS.push_back(party.leaderInfo);
   }
   for (int32_t number : social.party) {
-    const Neighbour& who = *Find(number);
+    const Neighbour& who = *FindNeighbour(number);
     party.memberInfoS.push_back({.playerNo = number,
                                  .name = who.name,
                                  .jobNo = who.job,
@@ -228,46 +240,48 @@ PartyInfoResponse Party(const Client& client) {
 }
 
 void AnswerPartyRequests(GameServer& server) {
-  server.On<PartyInfoRequest>([](Client& client, auto&) { client.Send(Party(client)); });
-  server.On<PartyOrganizeRequest>([](Client& client, auto&) {
-    client.account->social.isInParty = true;
+  server.OnAccount<PartyInfoRequest>([](Client& client, Account& account, auto&) { client.Send(Party(account)); });
+  server.OnAccount<PartyOrganizeRequest>([](Client& client, Account& account, auto&) {
+    account.social.isInParty = true;
     client.Send(PartyOrganizeResponse{PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK});
-    client.Send(Party(client));
+    client.Send(Party(account));
   });
-  server.On<PartyLeaveRequest>([](Client& client, auto&) {
-    Social& own = client.account->social;
+  server.OnAccount<PartyLeaveRequest>([](Client& client, Account& account, auto&) {
+    Social& own = account.social;
     own.isInParty = false, own.searchNo = 0, own.party.clear();
-    client.Send(Party(client));
+    client.Send(Party(account));
   });
-  server.On<PartyExpelRequest>([](Client& client, const PartyExpelRequest& request) {
-    std::erase(client.account->social.party, request.playerNo);
-    client.Send(Party(client));
+  server.OnAccount<PartyExpelRequest>([](Client& client, Account& account, const PartyExpelRequest& request) {
+    std::erase(account.social.party, request.playerNo);
+    client.Send(Party(account));
   });
-  server.On<PartyInviteAskRequest>([](Client& client, const PartyInviteAskRequest& request) {
-    Social& own = client.account->social;
-    auto* who = Find(request.target_chara_no);
+  server.OnAccount<PartyInviteAskRequest>([](Client& client, Account& account, const PartyInviteAskRequest& request) {
+    Social& own = account.social;
+    auto* who = FindNeighbour(request.target_chara_no);
     bool joins = who && who->there() && own.party.size() + 1 < partySize;
     if (joins) own.isInParty = true, Add(own.party, who->number);
     client.Send(PartyInviteAskRespons{who ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, joins, request.target_chara_no});
-    client.Send(Party(client));
+    client.Send(Party(account));
   });
-  server.On<PartyInviteAnswerRequest>([](Client& client, const PartyInviteAnswerRequest& request) {
-    Social& own = client.account->social;
-    if (request.yes && Find(request.target_chara_no)) own.isInParty = true, Add(own.party, request.target_chara_no);
-    client.Send(PartyInviteAnswerRespons{GAMEAPIRESULT_OK});
-    client.Send(Party(client));
+  server.OnAccount<PartyInviteAnswerRequest>(
+      [](Client& client, Account& account, const PartyInviteAnswerRequest& request) {
+        Social& own = account.social;
+        if (request.yes && FindNeighbour(request.target_chara_no))
+          own.isInParty = true, Add(own.party, request.target_chara_no);
+        client.Send(PartyInviteAnswerRespons{GAMEAPIRESULT_OK});
+        client.Send(Party(account));
+      });
+  server.OnAccount<PartyCreateSearchNoRequestPacket>([](Client& client, Account& account, auto&) {
+    account.social.searchNo = Random::Range(100000, 1000000);
+    client.Send(PartyCreateSearchNoResponsePacket{GAMEAPIRESULT_OK, account.social.searchNo, searchSeconds});
   });
-  server.On<PartyCreateSearchNoRequestPacket>([](Client& client, auto&) {
-    client.account->social.searchNo = Random::Range(100000, 1000000);
-    client.Send(PartyCreateSearchNoResponsePacket{GAMEAPIRESULT_OK, client.account->social.searchNo, searchSeconds});
-  });
-  server.On<PartyGetSearchNoRequestPacket>([](Client& client, auto&) {
-    int32_t number = client.account->social.searchNo;
+  server.OnAccount<PartyGetSearchNoRequestPacket>([](Client& client, Account& account, auto&) {
+    int32_t number = account.social.searchNo;
     client.Send(PartyGetSearchNoResponsePacket{
         {number ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, number, number ? searchSeconds : 0}});
   });
-  server.On<PartyDisableSearchNoRequestPacket>([](Client& client, auto&) {
-    client.account->social.searchNo = 0;
+  server.OnAccount<PartyDisableSearchNoRequestPacket>([](Client& client, Account& account, auto&) {
+    account.social.searchNo = 0;
     client.Send(PartyDisableSearchNoResponsePacket{GAMEAPIRESULT_OK});
   });
   server.On<PartyJoinBySearchNoRequestPacket>(
@@ -290,12 +304,11 @@ void AnswerSocialRequests(GameServer& server) {
   AnswerProfileRequests(server);
   AnswerPartyRequests(server);
   // Everybody near hears what is said, the speaker too.
-  server.On<ChatRequestPacket>([](Client& client, const ChatRequestPacket& line) {
-    auto& characters = client.account->characters;
+  server.OnAccount<ChatRequestPacket>([](Client& client, Account& account, const ChatRequestPacket& line) {
     ChatResponsePacket said{
         .inMessage = line.outMessage, .inChatType = line.outChatType, .inTargetCharacterNo = line.outTargetCharacterNo};
-    if (!characters.empty()) {
-      said.inName = characters[0].info.inCharaName, said.inCharacterNo = characters[0].info.inCharaNo;
+    if (auto* character = Playing(account)) {
+      said.inName = character->info.inCharaName, said.inCharacterNo = character->number();
     }
     for (auto& other : client.server.clients) other->Send(said);
   });

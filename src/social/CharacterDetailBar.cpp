@@ -41,6 +41,17 @@ void CharacterDetailBarBase::SetRank(int32_t rank) {
 void CharacterDetailBarBase::SetLoginInfo(bool logined, DateTime loginDate) {
   loginText->text(GuildUtil::GetLoginStatus(logined, 0, loginDate));
 }
+void CharacterDetailBarBase::SetMember(const GuildMemberInfo& member) {
+  nameText->text(member.name);
+  SetLevel(member.lv);
+  SetLoginInfo(member.login_active, member.login_date);
+  SetRankIcon(member.rank);
+  bool marked = member.sub_leader_flg == 1 || member.sub_leader_flg == 2;
+  leaderIcon->object().active(marked);
+  if (!marked) return;
+  SpritePackManager::instance()->GetSprite(leaderIcon, SpritePackManager::AtlasType::Icon,
+                                           member.sub_leader_flg == 1 ? "CrownIcon" : "StarIcon");
+}
 void CharacterDetailBarBase::Select(bool selected) { SelectBar::Select(this, selected); }
 
 // --- CharacterDetailBarWithButton

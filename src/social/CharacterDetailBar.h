@@ -2,6 +2,8 @@
 #include "types/DateTime.h"
 #include "ui/framework/ButtonWidgets.h"
 
+struct GuildMemberInfo;
+
 /// A row about a player.
 class CharacterDetailBarBase : public ButtonControlBase2<int32_t> {
  public:
@@ -15,6 +17,8 @@ class CharacterDetailBarBase : public ButtonControlBase2<int32_t> {
   void SetRank(int32_t rank);
   void SetLoginInfo(bool logined, DateTime loginDate);
   void SetRegistDateInfo(DateTime registDate) { SetLoginInfo(false, registDate); }
+  /// Of a guild, with a mark for its leaders.
+  void SetMember(const GuildMemberInfo& member);
   void Select(bool selected);
   void OnCreated() override;
   void Widgets(Template& t) override;

@@ -1,5 +1,7 @@
 #include "social/GuildData.h"
 
+#include <charconv>
+
 #include "api/Guilds.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
@@ -8,10 +10,14 @@
 #include "data/tables/LevelsData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "ui/framework/SpritePackManager.h"
+#include "ui/widgets/dialogs/ImageDialogs.h"
 
 using Text = StringTable;
 
 namespace {
+
+constexpr auto emblems = SpritePackManager::AtlasType::GuildEmblem;
 
 int32_t Constant(const char* name, int32_t usual) { return gr().constData.GetValue(name, usual); }
 
@@ -106,6 +112,57 @@ GuildUtil::Texts GuildUtil::GetEditRecruitLvList() {
 
 std::string GuildUtil::RegulationCheckForGuildName(const std::string& name) {
   return name.empty() ? name : CommonUtilBase::ReplaceUserInputText(name, false);
+}
+
+std::optional<std::string> GuildUtil::NameProblem(const std::string& name) {
+  if (name.empty()) return Text::GetStringTable(Text::DGuildUI10);
+  int64_t number = 0;  // a guild is also found by its number
+  auto read = std::from_chars(name.data() + (name[0] == '+'), name.data() + name.size(), number);
+  bool isNumber = read.ec == std::errc() && read.ptr == name.data() + name.size();
+  return isNumber ? std::optional(Text::GetStringTable(Text::DGuildUI11)) : std::nullopt;
+}
+Text::TableData GuildUtil::NameError(ServerApiResult result, Text::TableData usual) {
+  return result == GAMEAPIRESULT_INVAILD_PARAMETER               ? Text::DGuildUI12
+         : result == GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD ? Text::DGuildUI13
+                                                                 : usual;
+}
+
+// --- what several pages show
+
+void GuildUtil::ShowEmblem(Image* image, int32_t number) {
+  auto& sprites = *SpritePackManager::instance();
+  sprites.CancelRequestSprite(image, emblems);
+  image->enabled(false);
+  auto show = [image](std::shared_ptr<const Sprite> sprite) {
+    image->enabled(sprite != nullptr);
+    image->sprite(sprite);
+  };
+  sprites.RequestSprite(image, show, emblems, std::to_string(number));
+}
+TaskOf<int32_t> GuildUtil::ChooseEmblem(int32_t number) {
+  std::vector<ImageSelectDialog::Element> pictures;
+  for (int32_t i = 1; i <= GuildEmblemMaxNo; ++i) pictures.push_back({emblems, std::to_string(i)});
+  auto chosen = std::make_shared<int32_t>(number);
+  Ref dialog = ImageSelectDialog::Create(
+      [chosen](bool yes, int32_t index) {
+        if (yes) *chosen = index + 1;
+      },
+      {.title = Text::GetStringTable(Text::DGuildUI7)}, pictures, number - 1);
+  co_await Gone(dialog);
+  co_return *chosen;
+}
+
+void GuildUtil::Fill(Dropdown& dropdown, const Texts& choices, int32_t chosen) {
+  dropdown.options(choices);
+  dropdown.SetSilently(std::clamp(chosen, 0, static_cast<int32_t>(choices.size()) - 1));
+}
+int32_t GuildUtil::LevelIndex(int32_t level) {
+  Texts levels = GetEditRecruitLvList();
+  auto place = std::ranges::find(levels, std::to_string(level));
+  return place == levels.end() ? 0 : static_cast<int32_t>(place - levels.begin());
+}
+int32_t GuildUtil::ChosenLevel(const Dropdown& levels) {
+  return levels.value() < 1 ? 0 : std::atoi(levels.options()[levels.value()].c_str());
 }
 
 std::string GuildUtil::GetLastLoginTimeString(DateTime login_date) {

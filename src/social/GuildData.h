@@ -1,4 +1,6 @@
 #pragma once
+#include "core/StringTable.h"
+#include "engine/Controls.h"
 #include "net/messages/Guild.h"
 
 /// A guild and its members.
@@ -85,6 +87,21 @@ class GuildUtil {
   static Texts GetEditGuildAuthList() { return Edited(GetGuildAuthList()); }
   static Texts GetEditRecruitLvList();
   static std::string RegulationCheckForGuildName(const std::string& name);
+  /// Why a guild can't have this name, or nothing.
+  static std::optional<std::string> NameProblem(const std::string& name);
+  /// Why the server refused a name; `usual` for other reasons.
+  static StringTable::TableData NameError(ServerApiResult result, StringTable::TableData usual);
+
+  // --- what several pages show
+  /// Once its picture has come.
+  static void ShowEmblem(Image* image, int32_t number);
+  /// Lets the player choose; the same one when nothing changes.
+  static TaskOf<int32_t> ChooseEmblem(int32_t number);
+  /// The nearest choice that there is.
+  static void Fill(Dropdown& dropdown, const Texts& choices, int32_t chosen);
+  static int32_t LevelIndex(int32_t level);
+  /// 0 for any level.
+  static int32_t ChosenLevel(const Dropdown& levels);
   static std::string GetLastLoginTimeString(DateTime login_date);
   static std::string GetLoginStatus(bool logined, int32_t useAutoType, DateTime loginDate);
 

@@ -4,13 +4,22 @@
 /// The mail box.
 class MailMenuWindow {
  public:
-  /// Asks how many mails are unread, for the menu's badges.
-  static Task GetNotYetReadMail() { return NotBuilt("mails"), Task(); }
+  static constexpr std::array categories{MailBoxCategory_Main, MailBoxCategory_Shop, MailBoxCategory_Bazaar,
+                                         MailBoxCategory_GM};
+  /// How many mails wait; 0 when the server doesn't say.
+  static TaskOf<int32_t> GetMailCount(MailBoxCategory category);
+  /// Sets the marks of new mails.
+  static Task GetNotYetReadMail();
 };
 
-/// Tells of new mails.
+/// Where new mails wait.
 class MailNotifyWindow {
  public:
-  static void InitNotifyFlag() {}
-  static void SetNotifyFlag(MailBoxCategory, bool) { NotBuilt("mails"); }
+  static void SetNotifyFlag(MailBoxCategory type, bool flag);
+  static void InitNotifyFlag() { NotifyFlags = {}; }
+  static bool GetNotifyFlag(MailBoxCategory category);
+  static int32_t GetNotifyTrueCount() { return static_cast<int32_t>(std::ranges::count(NotifyFlags, true)); }
+
+ private:
+  static inline std::array<bool, MailMenuWindow::categories.size()> NotifyFlags{};
 };

@@ -133,7 +133,7 @@ bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
   NetManager& net = *NetManager::inst;
   Vector3 position = UIManager::GetLobbyPartyMemberPosition(*place), rotation = UIManager::playerRotation();
   if (member.logined && member.login_field_no == net.fieldNo && member.login_channel == net.channelNo) {
-    NotBuilt("asking for a party member who stands in another place");
+    net.GetFieldPlayerCtrlWithRequest(member.seatNo, position, true, true, rotation, false);
   }
   // Until the member's own character comes, one stands there that only looks like it.
   ChrInfoResponsePacket stand;

@@ -1,17 +1,11 @@
-#include "field/PlayerController.h"
 #include "social/CharacterTitleEditDialog.h"
 #include "social/FriendMenuController.h"
-#include "tests/items/Menus.h"
+#include "social/ProfileWindowController.h"
+#include "tests/social/Person.h"
 
 namespace {
 
-/// Whether this can be read anywhere, in a text of its own or inside one.
-bool Shows(const std::string& text) {
-  return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
-                             [&](Label* label) { return label->text().find(text) != std::string::npos; });
-}
-
-struct social_friends : MenuTest {
+struct social_friends : PersonTest {
   bool Knows(int32_t number) { return std::ranges::count(account().social.friends, number); }
   void Open() {
     MainMenuExec::Open(FriendMenuController::Create());
@@ -30,7 +24,6 @@ TEST_F(social_friends, AreRemovedFromTheList) {
 }
 
 TEST_F(social_friends, AskAndAreAsked) {
-  SceneObject::Create("player")->Add<PlayerController>()->playerStatus.level = 10;
   Open();
   Press("Received");
   screens.Picture("friends-received");
@@ -42,9 +35,24 @@ TEST_F(social_friends, AskAndAreAsked) {
   Settle();
   Press("Find");
   screens.Picture("friends-find");
-  Press("Ask");
+  Press("Befriend");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Knows(9006); })) << "who is there answers at once";
+}
+
+TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
+  MainMenuExec::Open(ProfileWindowController::Create(9008));
+  ASSERT_TRUE(Soon([] { return Shows("Old Quill"); }));
+  Settle();
+  screens.Picture("profile");
+  Press("Contact");
+  screens.Picture("profile-contact");
+  Press("Safety");
+  Press("Do it");
+  screens.Picture("profile-block");
+  Press("Block");
+  EXPECT_TRUE(Soon([&] { return account().social.blocked == std::vector<int32_t>{9008}; }));
+  EXPECT_TRUE(Soon([] { return Shows("is blocked"); }));
 }
 
 TEST_F(social_friends, TitlesArePutTogether) {

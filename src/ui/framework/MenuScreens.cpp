@@ -11,6 +11,7 @@
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
+#include "field/PlayerController.h"
 #include "hud/HomeMenus.h"
 #include "hud/MapContentController.h"
 #include "items/screens/DurabilityRepairController.h"
@@ -32,7 +33,10 @@
 #include "shop/UserMarketWindow.h"
 #include "skills/EmotionMenu.h"
 #include "social/FriendMenuController.h"
+#include "social/GuildWindows.h"
 #include "social/HomeChatContentViewController.h"
+#include "social/MailWindowController.h"
+#include "social/ProfileWindowController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -85,9 +89,15 @@ Window Shop(const Arguments& arguments) {
                           : PaidShopController::CreateAndOpenCategory(category, intoBag);
 }
 
+int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerStatus.charaNo : 0; }
+Window Guild() {
+  bool isMember = PlayerController::inst && PlayerController::inst->guildNo;
+  return isMember ? Window(GuildManagerWindowController::Create()) : Window(GuildSearchWindowCntroller::Create());
+}
+
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
 const std::map<Kind, Window (*)(const Arguments&)> screens{
-    {Kind::STATUS, [](const Arguments&) { return Missing("the player's profile"); }},
+    {Kind::STATUS, [](const Arguments&) { return Window(ProfileWindowController::Create(OwnNumber())); }},
     {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
     {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
@@ -97,8 +107,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::MY_SET, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::MY_SET); }},
     {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
     {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
-    {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
-    {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
+    {Kind::MAIL, [](const Arguments&) { return Window(MailWindowController::Create()); }},
+    {Kind::GUILD, [](const Arguments&) { return Guild(); }},
     {Kind::CONFIG, [](const Arguments&) { return Settings(); }},
     {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
     {Kind::STARTDASH_ACHIEVE, Missions<Kind::STARTDASH_ACHIEVE>},

@@ -1,0 +1,26 @@
+#pragma once
+#include "types/DateTime.h"
+
+namespace localworld {
+
+struct Account;
+struct Character;
+/// Null before there is any.
+const Character* Playing(const Account& account);
+
+/// Somebody who lives in this world. Those who are there answer at once, and say yes.
+struct Neighbour {
+  int32_t number;
+  const char* name;
+  int32_t level, job, rank, hoursAway;
+  const char* profile;
+  int32_t guild;  ///< 0 for none
+  bool there() const { return hoursAway == 0; }
+  DateTime lastSeen() const;
+};
+std::span<const Neighbour> Neighbours();
+const Neighbour* FindNeighbour(int32_t number);
+/// As the server's clocks show it.
+DateTime Now();
+
+}  // namespace localworld

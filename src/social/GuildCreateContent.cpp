@@ -1,0 +1,88 @@
+#include "social/GuildCreateContent.h"
+
+#include "api/Guilds.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "core/Format.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "shop/GemManager.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+using Page = GuildCreateContentController;
+
+namespace {
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+}  // namespace
+
+void GuildCreateContentView::Widgets(Template& t) {
+  t(emblemTitleText, "emblemTitleText"), t(nameTitleText, "nameTitleText"), t(cautionText, "cautionText");
+  t(emblemSelectButton, "emblemSelectButton"), t(emblemImage, "emblemImage");
+  t(nameInputField, "nameInputField"), t(createButton, "createButton");
+}
+
+Task Page::OnStarted() {
+  auto busy = taskBlockGroup.Block("StartContent");
+  auto& view = *contentView();
+  view.emblemTitleText->text(Say(Text::DGuildUI3));
+  view.nameTitleText->text(Say(Text::DGuildUI1));
+  view.cautionText->text(Say(Text::DGuildUI4));
+  view.createButton->SetText(Text::DGuildUI6);
+  view.createButton->gemText()->text(Format("{0:#,0}", GuildUtil::GemOfGuildCreate()));
+  view.nameInputField->placeholder(Text::GetStringFormat(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()));
+  view.nameInputField->characterLimit(GuildUtil::GuildNameMaxCount());
+  view.nameInputField->ended.Add(this, [this](const std::string& typed) {
+    contentView()->nameInputField->text(GuildUtil::RegulationCheckForGuildName(typed));
+  });
+  emblemNo = GuildUtil::DefaultEmblemNo();
+  ShowEmblem();
+  view.createButton->button()->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) StartTask(CreateTask());
+  });
+  Connecting overlay;
+  co_await GameSystem::inst->gemManager->Update();
+  UpdateCreateButtonActive();
+}
+
+std::chrono::seconds Page::WaitLeft() {
+  return guild().lastBreakupDateTime + std::chrono::minutes(GuildUtil::GuildCreateCoolDownMin()) -
+         SceneManager::serverTimeManager->EmulationTime();
+}
+void Page::UpdateCreateButtonActive() {
+  bool able = GameSystem::inst->gemManager->data.gem >= GuildUtil::GemOfGuildCreate() && WaitLeft().count() < 0;
+  contentView()->createButton->button()->look(able ? "btn-go" : "btn-off");
+}
+
+std::optional<std::string> Page::Obstacle(const std::string& name) {
+  PlayerController* player = PlayerController::inst;
+  int32_t level = player ? player->playerStatus.level : 0, needed = GuildUtil::LevelOfGuildCreate();
+  if (level < needed) return Text::GetStringFormat(Text::DGuildUI90, needed);
+  if (GameSystem::inst->gemManager->data.gem < GuildUtil::GemOfGuildCreate()) return Say(Text::GXShopItemBuyUI7);
+  if (auto left = WaitLeft(); left.count() >= 0) {
+    return Text::GetStringFormat(Text::DGuildUI84, std::chrono::ceil<std::chrono::hours>(left).count());
+  }
+  return GuildUtil::NameProblem(name);
+}
+
+Task Page::CreateTask() {
+  auto busy = taskBlockGroup.Block("CreateTask");
+  const std::string name = GuildUtil::RegulationCheckForGuildName(contentView()->nameInputField->text());
+  if (auto obstacle = Obstacle(name)) co_return InformTextWindow::ShowText(*obstacle);
+  auto result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting overlay;
+    if (auto answer = co_await CommonApi::MakeGuildStart(name, emblemNo)) result = answer->result;
+    co_await GameSystem::inst->gemManager->Update();
+  }
+  std::string message = result == GAMEAPIRESULT_OK ? Text::GetStringFormat(Text::DGuildUI8, name)
+                                                   : Say(GuildUtil::NameError(result, Text::DGuildUI14));
+  co_await ShowOk({.title = Say(Text::DGuildMenuUI1), .message = std::move(message)});
+  if (result != GAMEAPIRESULT_OK) co_return;
+  // The server tells the number; until then any will do.
+  co_await guild().Load(true);
+  GuildWindow::SetOwnGuild(guild().guildNo, name);
+  busy = {};
+  GuildWindow::ReOpenGuildWindow(window());
+}

@@ -1,0 +1,107 @@
+#include "social/GuildEditContent.h"
+
+#include "api/CommonUtil.h"
+#include "api/Guilds.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "shop/GemManager.h"
+#include "social/GuildDialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+using Page = GuildEditContentController;
+
+namespace {
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+}  // namespace
+
+void GuildEditContentView::Widgets(Template& t) {
+  t(emblelemTitleText, "emblelemTitleText"), t(emblemSelectButton, "emblemSelectButton");
+  t(emblemImage, "emblemImage"), t(nameTitleText, "nameTitleText"), t(nameValueText, "nameValueText");
+  t(nameInputButton, "nameInputButton"), t(settingTitleText, "settingTitleText");
+  t(lvTitleText, "lvTitleText"), t(lvDropdown, "lvDropdown");
+  t(joinTypeTitleText, "joinTypeTitleText"), t(joinTypeDropdown, "joinTypeDropdown");
+  t(policyTitleText, "policyTitleText"), t(policyDropdown, "policyDropdown");
+  t(messageTitleText, "messageTitleText"), t(messageInputField, "messageInputField"), t(saveButton, "saveButton");
+}
+
+Task Page::OnStarted() {
+  auto& view = *contentView();
+  const GuildInfo& info = guild().info;
+  emblemNo = std::clamp(info.icon_id, 1, GuildUtil::GuildEmblemMaxNo);
+  view.nameTitleText->text(Say(Text::DGuildUI1)), view.nameValueText->text(info.name);
+  view.emblelemTitleText->text(Say(Text::DGuildUI3));
+  view.settingTitleText->text(Say(Text::DGuildUI73));
+  view.messageTitleText->text(Say(Text::DGuildUI72));
+  view.lvTitleText->text(Say(Text::DGuildUI27));
+  view.joinTypeTitleText->text(Say(Text::DGuildUI18));
+  view.policyTitleText->text(Say(Text::DGuildUI19));
+  view.saveButton->SetText(Text::DGuildUI54);
+  GuildUtil::Fill(*view.lvDropdown, GuildUtil::GetEditRecruitLvList(), GuildUtil::LevelIndex(info.recruit_lv_min));
+  GuildUtil::Fill(*view.joinTypeDropdown, GuildUtil::GetEditGuildAuthList(), info.auth_type - 1);
+  GuildUtil::Fill(*view.policyDropdown, GuildUtil::GetEditGuildPolicyList(), info.policy - 1);
+  ShowEmblem();
+
+  int32_t longest = GuildUtil::GuildRecruitTextMaxCount();
+  view.messageInputField->placeholder(Text::GetStringFormat(Text::DGuildUI88, longest));
+  view.messageInputField->text(info.recruit_message);
+  view.messageInputField->ended.Add(this, [=, this](const std::string& typed) {
+    editedRecruitMessage = CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, false), longest);
+    contentView()->messageInputField->text(*editedRecruitMessage);
+  });
+  view.nameInputButton->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) StartTask(NameChangeTask());
+  });
+  view.saveButton->button()->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) StartTask(SaveTask());
+  });
+  return {};
+}
+
+Task Page::SaveTask() {
+  auto busy = taskBlockGroup.Block("SaveTask");
+  auto& view = *contentView();
+  auto level = static_cast<int16_t>(std::max(1, GuildUtil::ChosenLevel(*view.lvDropdown)));
+  GuildInfoSetRequest request(emblemNo, level, static_cast<GuildAuthType>(view.joinTypeDropdown->value() + 1),
+                              static_cast<GuildPolicy>(view.policyDropdown->value() + 1), std::nullopt,
+                              editedRecruitMessage);
+  bool done = false;
+  {
+    Connecting overlay;
+    auto answer = co_await Exchange<GuildInfoSetRespons>(std::move(request));
+    done = answer && answer->result == GAMEAPIRESULT_OK;
+    co_await guild().Load(true);
+  }
+  if (done) co_return InformTextWindow::ShowText(Say(Text::DGuildUI74));
+  co_await ShowOk({.title = Say(Text::DGuildMenuUI8), .message = Say(Text::DGuildUI79)});
+}
+
+Task Page::NameChangeTask() {
+  auto busy = taskBlockGroup.Block("SaveTask");
+  {
+    Connecting overlay;
+    co_await GameSystem::inst->gemManager->Update();
+  }
+  auto typed = std::make_shared<TextInputResult>();
+  Ref dialog = GuildNameInputDialog::Create(
+      [typed](TextInputResult answer) { *typed = std::move(answer); }, Say(Text::DGuildUI75),
+      Text::GetStringFormat(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()), guild().info.name);
+  co_await Gone(dialog);
+  if (!typed->result) co_return;
+  if (auto problem = GuildUtil::NameProblem(typed->input)) co_return InformTextWindow::ShowText(*problem);
+  co_await Rename(typed->input);
+}
+
+Task Page::Rename(std::string name) {
+  auto result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting overlay;
+    if (auto answer = co_await CommonApi::SetGuildNameStart(name)) result = answer->result;
+    co_await guild().Load(true);
+    GuildWindow::SetOwnGuild(guild().guildNo, guild().info.name);
+    contentView()->nameValueText->text(guild().info.name);
+    co_await GameSystem::inst->gemManager->Update();
+  }
+  InformTextWindow::ShowText(
+      Say(result == GAMEAPIRESULT_OK ? Text::DGuildUI76 : GuildUtil::NameError(result, Text::DGuildUI78)));
+}

@@ -1,0 +1,323 @@
+#include "social/GuildMembers.h"
+
+#include "api/Guilds.h"
+#include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "social/BlackListDatas.h"
+#include "social/CharacterDetailBar.h"
+#include "social/FriendDatas.h"
+#include "social/FriendManager.h"
+#include "social/GuildDialogs.h"
+#include "social/PartyManager.h"
+#include "social/ProfileWindowController.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/dialogs/ApplyResponseDialog.h"
+
+using Text = StringTable;
+using Members = GuildMemberListContentController;
+using Edit = GuildMemberEditContentController;
+using Requests = GuildJoinRequestContentController;
+
+namespace {
+
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+void Toast(Text::TableData key) { InformTextWindow::ShowText(Say(key)); }
+int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
+
+/// About somebody who is shown in the dialog.
+template <class Person>
+TaskOf<bool> AskAbout(const Person who, Text::TableData title, Text::TableData question, bool negative) {
+  auto yes = std::make_shared<bool>(false);
+  ApplyResponseOptions options{
+      {.title = Say(title), .message = Text::GetStringFormat(question, who.name)}, who.name, who.rank, who.lv};
+  options.negativeAction = negative;
+  Ref dialog = ApplyResponseDialog::Create([yes](YesNoCancelResult result) { *yes = result == YesNoCancelResult::Yes; },
+                                           options);
+  co_await Gone(dialog);
+  co_return *yes;
+}
+
+}  // namespace
+
+// --- the members
+
+Task Members::OnStarted() {
+  static constexpr SortID sortIds[] = {SortID::ENTRY, SortID::LAST_LOGIN, SortID::LV_ASCENDING, SortID::NAME};
+  auto& view = *contentView();
+  {
+    Connecting overlay;
+    co_await guild().Load();
+  }
+  view.m_friendCountText->text(
+      fmt::format("{}: {}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
+  std::vector<std::string> names;
+  for (SortID id : sortIds) names.push_back(FriendListContent::ConvertForIDtoName(id));
+  view.m_pullDownMenu->options(names);
+  view.m_pullDownMenu->changed.Add(this, [this](int place) {
+    SortExec(sortIds[place], isOrderDesc);
+    contentView()->ScrollReset();
+  });
+  view.ShowOrder(isOrderDesc);
+  view.orderButton->clicked.Add(this, [this] {
+    SortExec(currentSortID, !isOrderDesc);
+    contentView()->ShowOrder(isOrderDesc);
+    contentView()->ScrollReset();
+  });
+  view.SetBars<CharacterDetailBarWithButton>(
+      this,
+      [this](auto& bar, int32_t index) {
+        bar.SetMember(sortedList[index]);
+        bar.ClearButtons();
+        if (sortedList[index].charactor_no != OwnNumber()) AddCommand(bar, sortedList[index]);
+      },
+      [this](int32_t index) { StartTask(ShowProfile(sortedList[index].charactor_no)); });
+  SortExec(currentSortID, isOrderDesc);
+}
+
+void Members::Sort(std::vector<GuildMemberInfo>& members, SortID sortId, bool desc) {
+  if (sortId == SortID::LAST_LOGIN) {
+    std::ranges::sort(members, [](const GuildMemberInfo& a, const GuildMemberInfo& b) {
+      return a.login_active != b.login_active ? a.login_active : a.login_date > b.login_date;
+    });
+  }
+  if (sortId == SortID::NAME) std::ranges::sort(members, {}, &GuildMemberInfo::name);
+  if (sortId == SortID::LV_ASCENDING) std::ranges::sort(members, {}, &GuildMemberInfo::lv);
+  if (desc) std::ranges::reverse(members);
+}
+void Members::SortExec(SortID id, bool desc) {
+  currentSortID = id, isOrderDesc = desc;
+  sortedList = guild().members;
+  Sort(sortedList, id, desc);
+  ShowList();
+}
+void Members::ShowList() { contentView()->UpdateListView(0, static_cast<int32_t>(sortedList.size())); }
+
+void Members::AddCommand(CharacterDetailBarWithButton& bar, const GuildMemberInfo& member) {
+  int32_t number = member.charactor_no;
+  if (GameSystem::inst->blackListDatas->Contains(number)) return bar.AddMessage(Say(Text::DGuildUI77));
+  using Call = CharacterDetailBarWithButton::Call;
+  bool invited = invitedIds.contains(number) || PartyManager::inst->IsPartyMember(number);
+  bar.AddInvitePartyButtonListener(
+      invited ? Call() : [this](int32_t index) { Invite(index); }, Say(Text::PartyInviteUI4));
+  FriendDatas& friends = *GameSystem::inst->friendDatas;
+  if (friends.IsFriend(number)) return bar.AddSpace();
+  auto ask = [this](int32_t index) {
+    if (!taskBlockGroup.isBlocking()) StartTask(AddFriend(sortedList[index]));
+  };
+  bar.AddAddButtonListener(friends.IsSentInvites(number) ? Call() : ask, Say(Text::FriendProfileUI10));
+}
+
+Task Members::ShowProfile(int32_t character) {
+  Ref window = ProfileWindowController::Push(*frameWindowController, character);
+  co_await Gone(window);
+  ShowList();  // they may have become friends
+}
+
+void Members::Invite(int32_t index) {
+  const GuildMemberInfo& member = sortedList[index];
+  if (taskBlockGroup.isBlocking() || !member.charactor_no) return;
+  invitedIds.insert(member.charactor_no);
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, member.name));
+  CommonApi::AskPartyInviteStart(member.charactor_no, "");
+  ShowList();
+}
+
+Task Members::AddFriend(GuildMemberInfo member) {
+  auto busy = taskBlockGroup.Block("FriendTask");
+  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
+  PlayerController* player = PlayerController::inst;
+  if (needed > 0 && (player ? player->playerStatus.level : 0) < needed) {
+    co_return co_await ShowOk(
+        {.title = Say(Text::Common_Confirm_Title), .message = Text::GetStringFormat(Text::FriendApplyUI12, needed)});
+  }
+  if (co_await AskAbout(member, Text::FriendApplyUI1, Text::FriendApplyUI2, false)) {
+    co_await SceneManager::friendManager->FriendApply(member.charactor_no, member.name, "");
+    co_await GameSystem::inst->friendDatas->Update(true);
+  }
+  ShowList();
+}
+
+// --- appointing and expelling them
+
+void Edit::AddCommand(CharacterDetailBarWithButton& bar, const GuildMemberInfo&) {
+  bar.AddEditButtonListener(
+      [this](int32_t index) {
+        if (!taskBlockGroup.isBlocking()) StartTask(EditTask(index));
+      },
+      Say(Text::DGuildMenuUI8));
+}
+
+Task Edit::EditTask(int32_t index) {
+  using Result = GuildAppointResult;
+  auto busy = taskBlockGroup.Block("EditTask");
+  const GuildMemberInfo member = sortedList[index];
+  auto result = std::make_shared<Result>();
+  for (;;) {
+    *result = Result::Cancel;
+    Ref dialog = GuildAppointDetailDialog::Create([result](Result chosen) { *result = chosen; }, member);
+    co_await Gone(dialog);
+    if (*result == Result::Cancel) co_return;
+    bool isSubLeader = member.sub_leader_flg == 1;
+    if (*result == Result::SubLeader && !isSubLeader && guild().subLeaderCount() >= GuildUtil::GuildSubMasteMax()) {
+      co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI9), .message = Say(Text::DGuildUI62)});
+    }
+    auto question = *result == Result::Leader ? Text::DGuildUI61
+                    : *result == Result::Fire ? Text::DGuildUI65
+                    : isSubLeader             ? Text::DGuildUI64
+                                              : Text::DGuildUI63;
+    std::string message = Text::GetStringFormat(question, member.name, GuildUtil::GuildJoinCoolDownHour());
+    if (co_await AskYesNo({.title = Say(Text::DGuildMenuUI9), .message = std::move(message)})) break;
+  }
+  if (*result == Result::Leader) co_await AppointLeader(member.charactor_no);
+  if (*result == Result::SubLeader) co_await AppointSubLeader(index);
+  if (*result == Result::Fire) co_await Fire(index);
+}
+
+Task Edit::AppointLeader(int32_t character) {
+  bool done = false;
+  {
+    Connecting overlay;
+    auto answer = co_await CommonApi::GuildTransferLeadership(guild().guildNo, character);
+    done = answer && answer->result == GAMEAPIRESULT_OK;
+  }
+  done ? GuildWindow::ReOpenGuildWindow(window()) : Toast(Text::DGuildUI81);
+}
+
+Task Edit::AppointSubLeader(int32_t index) {
+  Connecting overlay;
+  int32_t flag = sortedList[index].sub_leader_flg == 1 ? 0 : 1;
+  auto answer = co_await CommonApi::GuildSetSubLeader(sortedList[index].charactor_no, flag);
+  co_await guild().Load(true);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
+  sortedList[index].sub_leader_flg = flag;
+  ShowList();
+}
+
+Task Edit::Fire(int32_t index) {
+  Connecting overlay;
+  auto answer = co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, "");
+  co_await guild().Load(true);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI69, sortedList[index].name));
+  sortedList.erase(sortedList.begin() + index);
+  ShowList();
+}
+
+// --- those who want to join
+
+Task Requests::OnStarted() {
+  auto& view = *contentView();
+  view.countText->text("");
+  view.descriptionText->text("");
+  view.idSearchButton->object().active(false);
+  view.headerArea->active(false);
+  view.NoneContentText(Say(Text::DGuildUI43));
+  view.okButton->SetText(Text::FriendApplyUI22);
+  view.cancelButton->SetText(Text::FriendApplyUI21);
+  for (bool answer : {true, false}) {
+    (answer ? view.okButton : view.cancelButton)->button()->clicked.Add(this, [=, this] {
+      if (!taskBlockGroup.isBlocking()) StartTask(BulkAnswerTask(answer));
+    });
+  }
+  view.SetBars<CharacterDetailBarWithButton>(
+      this, [this](auto& bar, int32_t index) { SetBarInfo(bar, index); },
+      [this](int32_t index) { ProfileWindowController::Push(*frameWindowController, applicants[index].charactor_no); });
+  return Update();
+}
+
+void Requests::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
+  const Applicant& who = applicants[index];
+  bar.nameText->text(who.name);
+  bar.SetLevel(who.lv);
+  bar.SetRankIcon(who.rank);
+  bar.loginText->text("");
+  bar.ClearButtons();
+  auto reply = [this](bool answer) {
+    return [=, this](int32_t index) {
+      if (!taskBlockGroup.isBlocking()) StartTask(AnswerTask(index, answer));
+    };
+  };
+  bar.AddCancelButtonListener(reply(false), Say(Text::Common_Reject_Title));
+  bar.AddOkButtonListener(reply(true), Say(Text::Common_Approval_Title));
+}
+
+Task Requests::Update() {
+  auto busy = taskBlockGroup.Block("UpdateContent");
+  Connecting overlay;
+  auto answer = co_await CommonApi::ListGuildApplicationStart();
+  applicants = answer ? answer->infoS : std::vector<Applicant>();
+  ShowList();
+}
+void Requests::ShowList() {
+  auto& view = *contentView();
+  view.UpdateListView(0, static_cast<int32_t>(applicants.size()));
+  view.countText->text(
+      fmt::format("{}:{}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
+  view.okButton->interactable(!applicants.empty());
+  view.cancelButton->interactable(!applicants.empty());
+}
+
+TaskOf<ServerApiResult> Requests::Send(int32_t character, bool answer) {
+  if (answer) {
+    auto reply = co_await CommonApi::AddGuildMemberStart(character);
+    co_return reply ? reply->result : GAMEAPIRESULT_FAIL;
+  }
+  auto reply = co_await CommonApi::RefuseGuildApplicationStart(character);
+  co_return reply ? reply->result : GAMEAPIRESULT_FAIL;
+}
+
+Task Requests::AnswerTask(int32_t index, bool answer) {
+  auto busy = taskBlockGroup.Block("AnswerTask");
+  const Applicant who = applicants[index];
+  if (!co_await AskAbout(who, Text::DGuildMenuUI6, answer ? Text::DGuildUI44 : Text::DGuildUI45, !answer)) co_return;
+  auto result = GAMEAPIRESULT_FAIL;
+  {
+    Connecting overlay;
+    result = co_await Send(who.charactor_no, answer);
+    co_await guild().Load(true);
+  }
+  if (result != GAMEAPIRESULT_OK) {
+    co_await Update();
+    co_return Toast(Text::DGuildUI82);
+  }
+  applicants.erase(applicants.begin() + index);
+  if (!answer) InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI46, who.name));
+  ShowList();
+}
+
+Task Requests::BulkAnswerTask(bool answer) {
+  auto busy = taskBlockGroup.Block("BulkAnswerTask");
+  std::string question = answer ? Say(Text::DGuildUI48) + "\n\n" + Say(Text::FriendApplyUI25) : Say(Text::DGuildUI49);
+  if (!co_await AskYesNo({.title = Say(Text::DGuildMenuUI6), .message = std::move(question)})) co_return;
+  auto stopped = std::make_shared<bool>(false);
+  auto progress = [this](size_t done) { return fmt::format("{} / {}", done, applicants.size()); };
+  Ref<OkDialog> dialog;
+  if (applicants.size() > 4) {
+    dialog = OkDialog::Create(
+        [stopped](bool) { *stopped = true; },
+        {.title = Say(Text::DGuildMenuUI6), .message = progress(0), .yesText = Say(Text::Common_Break_Title)});
+  }
+  auto result = GAMEAPIRESULT_OK;
+  bool full = false;
+  int32_t members = guild().MemberCount();
+  for (size_t i = 0; i < applicants.size() && result == GAMEAPIRESULT_OK && !*stopped; ++i) {
+    full = answer && members >= GuildUtil::GuildMemberMax();
+    if (full) break;
+    result = co_await Send(applicants[i].charactor_no, answer);
+    members += answer && result == GAMEAPIRESULT_OK;
+    if (dialog) dialog->SetMessage(progress(i + 1));
+  }
+  bool done = result == GAMEAPIRESULT_OK;
+  Toast(full     ? Text::FriendApplyUI33
+        : answer ? done ? Text::DGuildUI50 : Text::DGuildUI52
+        : done   ? Text::DGuildUI51
+                 : Text::DGuildUI53);
+  if (dialog) dialog->Close();
+  co_await guild().Load(true);
+  co_await Update();
+}

@@ -1,0 +1,96 @@
+#include "social/GuildWholeContent.h"
+
+#include "api/CommonUtil.h"
+#include "api/Guilds.h"
+#include "core/Connecting.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+using Page = GuildWholeContentController;
+
+namespace {
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+}  // namespace
+
+void GuildWholeContentView::Widgets(Template& t) {
+  t(emblemIcon, "emblemIcon"), t(nameText, "nameText");
+  t(leaderTitleText, "leaderTitleText"), t(leaderValueText, "leaderValueText");
+  t(memberTitleText, "memberTitleText"), t(memberValueText, "memberValueText");
+  t(joinTypeTitleText, "joinTypeTitleText"), t(joinTypeValueText, "joinTypeValueText");
+  t(styleTitleText, "styleTitleText"), t(styleValueText, "styleValueText");
+  t(idTitleText, "idTitleText"), t(idValueText, "idValueText"), t(idCopyButton, "idCopyButton");
+  t(boardInputField, "boardInputField"), t(breakUpButton, "breakUpButton");
+}
+
+Task Page::OnStarted() {
+  auto& view = *contentView();
+  view.leaderTitleText->text(Say(Text::DGuildUI16));
+  view.memberTitleText->text(Say(Text::DGuildUI17));
+  view.joinTypeTitleText->text(Say(Text::DGuildUI18));
+  view.styleTitleText->text(Say(Text::DGuildUI19));
+  view.idTitleText->text(Say(Text::DGuildUI20));
+  view.breakUpButton->SetText(Text::DGuildUI22);
+  view.idCopyButton->clicked.Add(this, [this] {
+    Input::clipboard(std::to_string(guild().info.guild_no));
+    InformTextWindow::ShowText(Say(Text::DGuildUI23));
+  });
+  view.boardInputField->ended.Add(this, [this](const std::string& typed) {
+    if (guild().CanEditNotice() && !taskBlockGroup.isBlocking()) StartTask(SaveNotice(typed));
+  });
+  view.breakUpButton->button()->clicked.Add(this, [this] {
+    if (!taskBlockGroup.isBlocking()) StartTask(BreakUp());
+  });
+  ShowInfo();
+  return {};
+}
+
+void Page::ShowInfo() {
+  auto& view = *contentView();
+  const GuildInfo& info = guild().info;
+  bool leads = guild().CanEditNotice();
+  view.nameText->text(info.name);
+  view.leaderValueText->text(guild().leaderInfo.name);
+  view.memberValueText->text(fmt::format("{}/{}", guild().MemberCount(), GuildUtil::GuildMemberMax()));
+  view.joinTypeValueText->text(GuildUtil::GetGuildAuthName(info.auth_type));
+  view.styleValueText->text(GuildUtil::GetGuildPolicyName(info.policy));
+  view.idValueText->text(CommonUtil::GetColoredAmountText(info.guild_no));
+  view.boardInputField->placeholder(
+      leads ? Text::GetStringFormat(Text::DGuildUI89, GuildUtil::GuildNoticeTextMaxCount()) : "");
+  view.boardInputField->text(info.message);
+  view.boardInputField->interactable(leads);
+  view.breakUpButton->object().active(guild().CanBreakup());
+  GuildUtil::ShowEmblem(view.emblemIcon, info.icon_id);
+}
+
+Task Page::SaveNotice(std::string message) {
+  auto busy = taskBlockGroup.Block("OnEndEditBoard");
+  message = CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(message, true),
+                                          GuildUtil::GuildNoticeTextMaxCount());
+  if (message == guild().info.message) co_return;
+  Connecting overlay;
+  co_await CommonApi::SetGuildMessageStart(message);
+  co_await guild().Load(true);
+  contentView()->boardInputField->text(guild().info.message);  // what the server has
+}
+
+Task Page::BreakUp() {
+  auto busy = taskBlockGroup.Block("OnClickBreakUp");
+  const std::string name = guild().info.name;
+  if (!co_await AskYesNo(
+          {.title = Say(Text::DGuildUI22),
+           .message = Text::GetStringFormat(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
+    co_return;
+  }
+  bool done = false;
+  {
+    Connecting overlay;
+    auto answer = co_await CommonApi::DeleteGuildStart();
+    done = answer && answer->result == GAMEAPIRESULT_OK;
+  }
+  if (!done) co_return InformTextWindow::ShowText(Say(Text::DGuildUI26));
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI25, name));
+  GuildWindow::SetOwnGuild(0, "");
+  busy = {};
+  GuildWindow::ReOpenGuildWindow(window());
+}

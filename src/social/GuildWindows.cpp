@@ -1,0 +1,147 @@
+#include "social/GuildWindows.h"
+
+#include "api/Guilds.h"
+#include "app/GameSystem.h"
+#include "core/Connecting.h"
+#include "field/PlayerController.h"
+#include "social/GuildBulletinBoard.h"
+#include "social/GuildCreateContent.h"
+#include "social/GuildEditContent.h"
+#include "social/GuildLog.h"
+#include "social/GuildMembers.h"
+#include "social/GuildSearchContent.h"
+#include "social/GuildWholeContent.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable;
+
+namespace {
+
+std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
+bool IsOnline() { return NetManager::inst && NetManager::inst->isLogin(); }
+
+Task OpenWhenClosed() {
+  co_await Until([] { return !IsOnline() || !GameSystem::nowWindowManager; });
+  if (IsOnline()) MainMenuExec::CreateUIManager(UIManagerKind::GUILD);
+}
+
+}  // namespace
+
+void GuildWindow::ReOpenGuildWindow(FrameWindowControllerAbstract& window) {
+  window.ShutDown_Public();
+  CommonUtilBase::StartTask(OpenWhenClosed());
+}
+void GuildWindow::SetOwnGuild(int32_t number, const std::string& name) {
+  if (PlayerController* player = PlayerController::inst) player->guildNo = number, player->guildName = name;
+}
+Task GuildWindow::Load() {
+  Connecting overlay;
+  co_await dataController.Load();
+}
+void GuildWindow::ReOpenForNews() {
+  InformTextWindow::ShowText(Say(Text::GuildInfoUI18));
+  ReOpenGuildWindow(*this);
+}
+
+// --- the player's guild
+
+void GuildManagerWindowController::OnCreated() {
+  GuildWindow::OnCreated();
+  NetManager::inst->onGuildUpdated.Add(this, [this] { needUpdateInfo |= !dataController.IsLeader; });
+}
+
+Task GuildManagerWindowController::OnStarted() {
+  co_await Load();
+  if (!dataController.IsBelong()) {
+    SetOwnGuild(0, "");
+    ReOpenGuildWindow(*this);
+    co_return;
+  }
+  using enum Category;
+  AddCategory<GuildWholeContentView, GuildWholeContentController>(Info, Say(Text::DGuildMenuUI3),
+                                                                  GuildWholeContentView::path);
+  AddCategory<GuildBulletinBoardContentView, GuildBulletinBoardContentController>(
+      BulletinBoard, Say(Text::DGuildMenuUI4), GuildBulletinBoardContentView::path);
+  AddCategory<FriendListContentView, GuildMemberListContentController>(Member, Say(Text::DGuildMenuUI7),
+                                                                       FriendListContentView::path);
+  AddCategory<GuildLogContentView, GuildLogContentController>(Log, Say(Text::DGuildMenuUI5), GuildLogContentView::path);
+  if (dataController.CanJudgeApply()) {
+    AddCategory<AddFriendContentView, GuildJoinRequestContentController>(Apply, Say(Text::DGuildMenuUI6),
+                                                                         AddFriendContentView::path);
+  }
+  if (dataController.CanEditConfig()) {
+    AddCategory<GuildEditContentView, GuildEditContentController>(Function, Say(Text::DGuildMenuUI8),
+                                                                  GuildEditContentView::path);
+  }
+  if (dataController.CanAppoint()) {
+    AddCategory<FriendListContentView, GuildMemberEditContentController>(Appoint, Say(Text::DGuildMenuUI9),
+                                                                         FriendListContentView::path);
+  }
+  if (!dataController.IsLeader) {
+    auto quit = [this] {
+      if (canGoBack()) StartTask(QuitGuildTask());
+    };
+    AddExtraCategory(quit, QuitGuild, Say(Text::DGuildMenuUI10));
+  }
+  SelectCategoryById(Info);
+}
+
+void GuildManagerWindowController::OnUpdate() {
+  if (!needUpdateInfo || !canGoBack()) return;
+  needUpdateInfo = false;
+  ReOpenForNews();
+}
+
+Task GuildManagerWindowController::QuitGuildTask() {
+  auto busy = taskBlockGroup.Block("QuitGuildTask");
+  const std::string name = dataController.info.name;
+  bool sure =
+      co_await AskYesNo({.title = Say(Text::DGuildMenuUI10),
+                         .message = Text::GetStringFormat(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
+  if (!sure || needUpdateInfo) co_return;
+  bool done = false;
+  {
+    Connecting overlay;
+    auto answer = co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, "");
+    done = answer && answer->result == GAMEAPIRESULT_OK;
+  }
+  if (!done) {
+    co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI80)});
+  }
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI71, name));
+  SetOwnGuild(0, "");
+  ReOpenGuildWindow(*this);
+}
+
+// --- without a guild
+
+Task GuildSearchWindowCntroller::OnStarted() {
+  isReady = false;
+  co_await Load();
+  if (dataController.IsBelong()) {
+    SetOwnGuild(dataController.info.guild_no, dataController.info.name);
+    ReOpenGuildWindow(*this);
+    co_return;
+  }
+  ClearCategory();
+  AddCategory<GuildSearchContentView, GuildSearchContentViewController>(Category::Search, Say(Text::DGuildMenuUI2),
+                                                                        GuildSearchContentView::path);
+  AddCategory<GuildCreateContentView, GuildCreateContentController>(Category::Create, Say(Text::DGuildMenuUI1),
+                                                                    GuildCreateContentView::path);
+  SelectCategoryById(Category::Search);
+  isReady = true;
+}
+
+void GuildSearchWindowCntroller::OnUpdate() {
+  PlayerController* player = PlayerController::inst;
+  if (!isReady || !player || player->guildNo == dataController.guildNo || !canGoBack()) return;
+  isReady = false;
+  ReOpenForNews();
+}
+void GuildSearchWindowCntroller::OnBackController() {
+  if (currentCategoryInfo() && currentCategoryInfo()->id != static_cast<int32_t>(Category::Search)) {
+    StartTask(OnStarted());
+  }
+}

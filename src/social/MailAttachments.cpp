@@ -1,0 +1,95 @@
+#include "social/MailAttachments.h"
+
+#include "core/Format.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "ui/widgets/dialogs/ItemGetDialog.h"
+#include "ui/widgets/items/ItemAmountIcon.h"
+
+using Text = StringTable;
+
+std::string mails::TextOf(const MailBoxMessageData& message) {
+  std::string wording = Text::GetStringTable(message.text);
+  return wording.empty() ? message.text : wording;
+}
+
+std::string mails::TimeLeft(int64_t expire_span_ms) {
+  constexpr int64_t hour = 3'600'000, day = 24 * hour;
+  if (expire_span_ms < 1) return "";
+  if (expire_span_ms > day) return Text::GetStringFormat(Text::MailMenuUI25, expire_span_ms / day);
+  if (expire_span_ms > hour) return Text::GetStringFormat(Text::MailMenuUI26, expire_span_ms / hour);
+  return Text::GetStringTable(Text::MailMenuUI28);
+}
+
+bool mails::HasAttachments(const MailBoxData& mail) {
+  return !mail.item_data_array.empty() || !mail.money_data_array.empty();
+}
+
+// --- what came with them
+
+bool mails::Show(ItemAmountView& icon, const MailBoxItemData& item) {
+  auto* element = gr().itemData.Find(item.item_no);
+  if (!element) return false;
+  if (element->isGoldCoupon()) {
+    icon.SetMoney(item.item_stack * element->sellPriceGold);
+  } else if (element->isGemCoupon()) {
+    icon.SetMagicStone(int64_t{item.item_stack} * element->generalValue1);
+  } else {
+    icon.itemIcon->SetItemInfo(element);
+    icon.amountText->text(element->maxStack > 1 ? Format("{0:N0}", item.item_stack) : "");
+  }
+  return true;
+}
+
+void mails::Show(ItemAmountView& icon, const MailBoxMoneyData& money) {
+  switch (money.money_type) {
+    case MoneyType::Gold:
+      return icon.SetMoney(money.money);
+    case MoneyType::ArenaCoin:
+      return icon.SetArenaCoin(money.money);
+    case MoneyType::Shard:
+      return icon.SetShard(money.money);
+    default:
+      icon.itemIcon->SetNonItemIcon(), icon.amountText->text("");
+  }
+}
+
+void mails::AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& received) {
+  for (auto& mail : received) {
+    for (auto& money : mail.money_data_array) {
+      if (money.money_type == MoneyType::Gold) dialog.AddGold(money.money, true);
+      if (money.money_type == MoneyType::ArenaCoin) dialog.AddArenaCoin(money.money, true);
+      if (money.money_type == MoneyType::Shard) dialog.AddShard(money.money, true);
+    }
+    for (auto& item : mail.item_data_array) {
+      auto* element = item.item_data ? item.item_data->itemElement() : gr().itemData.Find(item.item_no);
+      int32_t count = item.item_data ? item.item_data->itemCount : item.item_stack;
+      if (element && element->isGemCoupon()) {
+        dialog.AddGem(int64_t{count} * element->generalValue1, false);
+      } else if (element && element->isGoldCoupon()) {
+        dialog.AddGold(count * element->sellPriceGold, false);
+      } else if (item.item_data) {
+        dialog.AddItem(*item.item_data);
+      } else if (element) {
+        dialog.AddItem(element, count);
+      }
+    }
+  }
+}
+
+// --- errors
+
+std::string mails::ErrorText(ServerApiResult result, Text::TableData usual) {
+  static const std::map<ServerApiResult, Text::TableData> texts{
+      {GAMEAPIRESULT_TOO_MANY_MONEY, Text::NoticeMailUI42},
+      {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::MailMenuUI40},
+      {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
+      {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
+  auto text = texts.find(result);
+  return Text::GetStringTable(text == texts.end() ? usual : text->second);
+}
+bool mails::Check(ServerApiResult result, Text::TableData usual) {
+  if (result == GAMEAPIRESULT_OK) return true;
+  OkDialog::Create({}, {.title = Text::GetStringTable(Text::Common_Error_Title), .message = ErrorText(result, usual)});
+  return false;
+}

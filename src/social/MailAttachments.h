@@ -1,0 +1,32 @@
+#pragma once
+#include "core/StringTable.h"
+#include "net/messages/Mail.h"
+
+class ItemAmountView;
+class ItemGetDialog;
+struct ItemElement;
+
+/// What mails say and bring.
+namespace mails {
+
+std::string TextOf(const MailBoxMessageData& message);
+/// Empty for mails that stay.
+std::string TimeLeft(int64_t expire_span_ms);
+bool HasAttachments(const MailBoxData& mail);
+
+/// False for an item that nobody knows.
+bool Show(ItemAmountView& icon, const MailBoxItemData& item);
+/// An empty slot for other kinds of money.
+void Show(ItemAmountView& icon, const MailBoxMoneyData& money);
+void AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& received);
+
+/// Why a request has failed; `usual` where there is no better reason.
+std::string ErrorText(ServerApiResult result, StringTable::TableData usual);
+/// The same in a dialog; true when nothing has failed.
+bool Check(ServerApiResult result, StringTable::TableData usual = StringTable::Common_Error_Title);
+template <class Answer>
+bool Check(const std::shared_ptr<Answer>& answer, StringTable::TableData usual = StringTable::Common_Error_Title) {
+  return Check(answer ? answer->result : GAMEAPIRESULT_FAIL, usual);
+}
+
+}  // namespace mails

@@ -1,0 +1,102 @@
+#include "api/Guilds.h"
+#include "social/CharacterDetailBar.h"
+#include "social/GuildLog.h"
+#include "social/GuildMembers.h"
+#include "social/GuildSearchCell.h"
+#include "tests/social/Person.h"
+
+namespace {
+
+struct social_guild : PersonTest {
+  localworld::GuildLife& guild() { return account().guild; }
+  void Open() { MainMenuExec::CreateUIManager(UIManagerKind::GUILD); }
+  void Found() {
+    Result(CommonApi::MakeGuildStart("Night Owls", 3));
+    player.guildNo = guild().guild.info.guild_no;
+    Open();
+    ASSERT_TRUE(Soon([] { return Shows("Chronicle"); }));
+    Settle();
+  }
+};
+
+TEST_F(social_guild, IsFoundAndJoined) {
+  Open();
+  ASSERT_TRUE(Soon([] { return Shows("Lamps of the Fens"); }));
+  Settle();
+  screens.Picture("guild-search");
+  Press("Details");
+  screens.Picture("guild-detail");
+  Press("Join");
+  EXPECT_TRUE(Soon([&] { return guild().guild.info.guild_no == 501; }));
+  Settle();
+  screens.Picture("guild-joined");
+  ASSERT_TRUE(Soon([] { return Shows("Chronicle"); })) << "the guild's own window";
+  Press("Board");
+  ASSERT_TRUE(Soon([] { return Shows("The kettle is on."); }));
+  Find<InputField>()->text("Good evening!");
+  Press("Send");
+  EXPECT_TRUE(Soon([&] { return guild().posts.infoS.size() == 2; }));
+  EXPECT_TRUE(Soon([] { return Shows("Good evening!"); }));
+  screens.Picture("guild-board");
+}
+
+TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
+  Found();
+  screens.Picture("guild");
+  Press("Requests");
+  screens.Picture("guild-requests");
+  Press("Accept all");
+  Press("Yes");
+  ASSERT_TRUE(Soon([&] { return guild().guild.member_infoS.size() == 3; }));
+  Settle();
+  Settle();
+  Press("Members");
+  screens.Picture("guild-members");
+  Press("Appoint");
+  for (auto* bar : CanvasManager::instance().object().GetAllBelow<CharacterDetailBarWithButton>()) {
+    if (auto* edit = bar->buttonsRoot->GetBelow<Button>()) edit->Click();
+  }
+  Settle();
+  screens.Picture("guild-appoint");
+  Press("Cancel");
+  Press("Chronicle");
+  ASSERT_TRUE(Soon([] { return Shows("Ann founded the guild."); }));
+  screens.Picture("guild-log");
+}
+
+TEST_F(social_guild, SettingsAreSaved) {
+  Found();
+  Press("Edit");
+  screens.Picture("guild-edit");
+  Press("Save");
+  EXPECT_TRUE(Soon([] { return Shows("Saved."); }));
+}
+
+TEST(social_guilds, MembersAreSorted) {
+  using List = GuildMemberListContentController;
+  std::vector<GuildMemberInfo> members(3);
+  members[0] = {.name = "b", .lv = 3};
+  members[1] = {.name = "a", .lv = 9, .login_active = true};
+  members[2] = {.name = "c", .lv = 5, .login_date = DateTime(std::chrono::hours(5))};
+  auto names = [&](List::SortID id, bool desc) {
+    auto sorted = members;
+    List::Sort(sorted, id, desc);
+    return sorted[0].name + sorted[1].name + sorted[2].name;
+  };
+  EXPECT_EQ(names(List::SortID::ENTRY, true), "cab");
+  EXPECT_EQ(names(List::SortID::LAST_LOGIN, false), "acb");
+  EXPECT_EQ(names(List::SortID::LV_ASCENDING, false), "bca");
+  EXPECT_EQ(names(List::SortID::NAME, true), "cba");
+}
+
+TEST(social_guilds, DatesStandAboveTheirEvents) {
+  auto at = [](int hour) {
+    return GuildEventLog{GuildEventLogType::JoinMember, "Tam", "", DateTime(std::chrono::hours(hour))};
+  };
+  auto rows = GuildLogContentController::Rows({at(1), at(2), at(30)});
+  std::string kinds;
+  for (auto& row : rows) kinds += row.dateTime ? 'd' : row.log ? 'e' : ' ';
+  EXPECT_EQ(kinds, "dee de");
+}
+
+}  // namespace

@@ -1,0 +1,60 @@
+#include "social/MailAttachments.h"
+#include "social/MailWindowController.h"
+#include "tests/social/Person.h"
+
+namespace {
+
+struct social_mail : PersonTest {
+  size_t Received() {
+    return std::ranges::count(account().mails, true, [](auto& letter) { return letter.mail.receive_flg; });
+  }
+  void Open() {
+    MainMenuExec::Open(MailWindowController::Create());
+    ASSERT_TRUE(Soon([] { return Shows("For the road"); }));
+    Settle();
+  }
+};
+
+TEST_F(social_mail, IsReadByOpeningIt) {
+  Open();
+  screens.Picture("mail");
+  for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
+    if (label->text() == "Where to find us") label->object().GetAbove<MailHeaderBar>()->detailButton->Click();
+  }
+  EXPECT_TRUE(Soon([&] { return Received() == 1; }));
+  Settle();
+  screens.Picture("mail-detail");
+  EXPECT_TRUE(Shows("ask for Brannoch"));
+  EXPECT_TRUE(Soon([&] { return FindButton("Delete"); }));
+}
+
+TEST_F(social_mail, AllAttachmentsAreTakenAtOnce) {
+  int64_t money = account().money;
+  Open();
+  Press("Receive all");
+  Press("Yes");
+  EXPECT_TRUE(Soon([&] { return Received() == 1; })) << "the other has nothing to take";
+  EXPECT_TRUE(Soon([] { return Shows("You have received everything."); }));
+  screens.Picture("mail-received");
+  EXPECT_EQ(account().money, money + 500);
+}
+
+TEST_F(social_mail, MarksShowWhereItWaits) {
+  Result(server.clients.empty() ? TaskHandle<void>() : net->StartTask(MailMenuWindow::GetNotYetReadMail()));
+  EXPECT_TRUE(MailNotifyWindow::GetNotifyFlag(MailBoxCategory_Main));
+  EXPECT_TRUE(MailNotifyWindow::GetNotifyFlag(MailBoxCategory_Shop));
+  EXPECT_EQ(MailNotifyWindow::GetNotifyTrueCount(), 2);
+  MailNotifyWindow::SetNotifyFlag(static_cast<MailBoxCategory>(4), true);
+  EXPECT_EQ(MailNotifyWindow::GetNotifyTrueCount(), 2);
+  MailNotifyWindow::InitNotifyFlag();
+}
+
+TEST_F(social_mail, TimeLeftIsRoundedDown) {
+  constexpr int64_t hour = 3'600'000;
+  EXPECT_EQ(mails::TimeLeft(0), "");
+  EXPECT_EQ(mails::TimeLeft(hour), "Less than an hour left");
+  EXPECT_EQ(mails::TimeLeft(24 * hour), "24 h left");
+  EXPECT_EQ(mails::TimeLeft(49 * hour), "2 d left");
+}
+
+}  // namespace
