@@ -147,3 +147,22 @@ bool ItemDetailWindow::OnBackKey() {
   return true;
 }
 void ItemDetailWindow::SelectFirstObject() { closingBackGround->Select(); }
+
+// --- ItemDetailPopup
+
+ItemDetailPopup::~ItemDetailPopup() {
+  if (window) Destroy(&window->object());
+}
+ItemDetailWindow& ItemDetailPopup::Window(CanvasManager::Layer layer) {
+  if (!window) window = ItemDetailWindow::CreateAsPanel({}, layer);
+  window->object().active(true);
+  return *window;
+}
+void ItemDetailPopup::Open(const InventoryListResponsePacket::Bag& item, CanvasManager::Layer layer) {
+  Window(layer).SetItemInfo(item);
+  window->StartTask(window->OpenTask());
+}
+void ItemDetailPopup::Open(const ItemElement& element, CanvasManager::Layer layer) {
+  Window(layer).SetItemInfo(&element);
+  window->StartTask(window->OpenTask());
+}

@@ -54,3 +54,18 @@ class ItemDetailWindow : public UIPanel {
   bool isInfoUpdate = false;
   TaskBlockGroup::TaskBlockNode enabling;  // until it can be used
 };
+
+/// Opens that window for the items of a screen, and goes with the screen.
+class ItemDetailPopup {
+ public:
+  ItemDetailPopup() = default;
+  ItemDetailPopup(const ItemDetailPopup&) = delete;
+  ItemDetailPopup& operator=(const ItemDetailPopup&) = delete;
+  ~ItemDetailPopup();
+  void Open(const InventoryListResponsePacket::Bag& item, CanvasManager::Layer layer = CanvasManager::Layer::SceneUI);
+  void Open(const ItemElement& element, CanvasManager::Layer layer = CanvasManager::Layer::SceneUI);
+
+ private:
+  ItemDetailWindow& Window(CanvasManager::Layer layer);
+  Ref<ItemDetailWindow> window;
+};
