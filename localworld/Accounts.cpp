@@ -63,6 +63,19 @@ void StorePurchase::Fields(Wire& w) {
   w.boolean(credited);
 }
 
+void Progress::Achievement::Fields(Wire& w) {
+  w.int32(no);
+  w.int64(count);
+  w.boolean(cleared, gained);
+}
+
+void Progress::Fields(Wire& w) {
+  for (auto& achievement : w.list32(achievements)) w.record(achievement);
+  for (auto& login : w.list32(logins)) w.int32(login.bonus_id, login.day);
+  w.int32(day);
+  w.record(battlePass);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   for (auto& character : w.list32(characters)) w.record(character);
@@ -76,6 +89,11 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(web);
   if (w.more()) {
     for (auto& group : w.list32(shortcuts)) w.record(group);
+  }
+  if (w.more()) w.record(social);
+  if (w.more()) w.record(progress);
+  if (w.more()) {
+    for (auto& letter : w.list32(mails)) w.record(letter);
   }
 }
 

@@ -1,7 +1,10 @@
 #pragma once
+#include "localworld/Social.h"
 #include "net/messages/Account.h"
+#include "net/messages/BattlePass.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Inventory.h"
+#include "net/messages/Mail.h"
 
 namespace localworld {
 
@@ -39,6 +42,28 @@ struct StorePurchase {
   void Fields(Wire& w);
 };
 
+/// What an account has achieved, and what it gets from day to day.
+struct Progress {
+  using Login = LoginBonusInfoGetResponsePacket::BonusDayPair;
+  struct Achievement {
+    int32_t no = 0;
+    int64_t count = 0;
+    bool cleared = false, gained = false;  ///< reached, and its reward received
+    void Fields(Wire& w);
+  };
+  std::vector<Achievement> achievements;
+  std::vector<Login> logins;
+  int32_t day = 0;  ///< of the last login, since 1970
+  BattlePassUserData battlePass;
+  void Fields(Wire& w);
+};
+
+struct Letter {
+  MailBoxCategory category{};
+  MailBoxData mail;  ///< it ends at a time, not after one
+  void Fields(Wire& w);
+};
+
 struct Account {
   std::string unique_id;
   std::vector<Character> characters;
@@ -48,6 +73,9 @@ struct Account {
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   std::vector<PacketShortcut::GroupInfo> shortcuts;
   WebAccount web;
+  Social social;
+  Progress progress;
+  std::vector<Letter> mails;
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

@@ -10,6 +10,9 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
+  AnswerSocialRequests(*this);
+  AnswerMailRequests(*this);
+  AnswerProgressRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -68,6 +68,13 @@ class GameServer {
       answer(client, request);
     };
   }
+  /// The same for those who have signed in; others get no answer.
+  template <class T>
+  void OnAccount(Function<void(Client&, Account&, const T&)> answer) {
+    On<T>([answer](Client& client, const T& request) {
+      if (client.account) answer(client, *client.account, request);
+    });
+  }
   /// Answers a text command, given its arguments, with a command of the same name.
   using Command = Function<std::string(Client&, const TextCommand&)>;
   void OnCommand(std::string name, Command answer);
@@ -96,5 +103,8 @@ void AnswerAccountRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
+void AnswerSocialRequests(GameServer& server);
+void AnswerMailRequests(GameServer& server);
+void AnswerProgressRequests(GameServer& server);
 
 }  // namespace localworld

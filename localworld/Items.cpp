@@ -7,6 +7,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Progress.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
@@ -41,6 +42,7 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
   if (element->isGoldCoupon()) account.money += element->sellPriceGold;
+  if (itemNo == gr().constData.GetValue<int32_t>("BattlePassShopSellItemNo")) OpenPremiumPass(account);
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};

@@ -17,6 +17,7 @@ int main(int count, char** arguments) try {
     if (option == "--port") port = std::stoi(arguments[i + 1]);
     if (option == "--file") file = arguments[i + 1];
   }
+  localworld::LoadData();
   localworld::GameServer server(port, file);
   std::string web = Configuration::Text("webApiHost");
   localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));

@@ -273,7 +273,8 @@ void FileScreen::Complete(pugi::xml_node node, SceneObject& object) {
   SceneObject* inner = &object;
   if (auto* view = object.Get<ScrollView>()) {
     inner = shapes::Scroll(*view);
-    node.attribute("cell") ? MakeGrid(node, *inner) : MakeStack<VerticalLayout>(node, *inner);
+    auto* stack = view->horizontal ? &MakeStack<HorizontalLayout> : &MakeStack<VerticalLayout>;
+    node.attribute("cell") ? MakeGrid(node, *inner) : stack(node, *inner);
   }
   for (pugi::xml_node child : node.children()) {
     if (child.type() == pugi::node_element) Make(child, inner);

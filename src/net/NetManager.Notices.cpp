@@ -1,6 +1,8 @@
-#include "net/NetManager.h"
 #include "app/GameSystem.h"
+#include "field/SceneManager.h"
 #include "items/InventoryUsageManager.h"
+#include "net/NetManager.h"
+#include "progress/AchievementManager.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
 
@@ -20,12 +22,13 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const Friend
   NotBuilt("received: answer to the player's friend request");
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket&) {
-  NotBuilt("received: achievement cleared: badges, banner, automatic reward claim");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const AchieveNotifyResponsePacket& message) {
+  if (SceneManager::achievementManager) SceneManager::achievementManager->OnNotified(message.achive_no);
 }
 
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket&) {
-  NotBuilt("received: achievement reward received");
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const AchieveGainResponsePacket& message) {
+  if (!SceneManager::achievementManager || message.result != GAMEAPIRESULT_OK) return;
+  SceneManager::achievementManager->OnReceiveReward(message.achieve_no);
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}

@@ -27,4 +27,4 @@ void AchievementCharacterTitleCellView::SetLayout(Layout layout, bool badge) {
   _badgeImage->object().active(!centered && badge);
   if (!centered) _layoutGroup->reversed(layout == Layout::Left);
 }
-void AchievementCharacterTitleCellView::Select(bool select) { SelectBar::Select(this, select); }
+void AchievementCharacterTitleCellView::Select(bool select) { SelectBar::Select(_button.get(), select); }

@@ -60,7 +60,9 @@ void HomeChatContentViewController::UpdateLocked() {
   UpdateBlocked();
 }
 void HomeChatContentViewController::UpdateBlocked() {
-  contentView()->remarkButton->interactable(!isLockedRemark && !Log().CheckBlock(chatType()));
+  // It can be tapped all the same, and then says why.
+  bool open = !isLockedRemark && !Log().CheckBlock(chatType());
+  contentView()->remarkButton->button()->look(open ? "btn-go" : "btn-off");
 }
 
 void HomeChatContentViewController::OnClickRemark() {

@@ -4,6 +4,8 @@
 #include "equipment/SkillMenu.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
+#include "progress/AchievementWindowController.h"
+#include "progress/BattlePassWindowController.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -18,6 +20,11 @@ using Kind = UIManagerKind;
 Window Missing(const char* screen) {
   NotBuilt(screen);
   return nullptr;
+}
+
+template <Kind kind>
+Window Missions(const Arguments& arguments) {
+  return AchievementWindowController::Create(kind, arguments.Get<int32_t>(0));
 }
 
 /// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
@@ -35,10 +42,10 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
     {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
-    {Kind::ACHIEVE, [](const Arguments&) { return Missing("the missions"); }},
-    {Kind::STARTDASH_ACHIEVE, [](const Arguments&) { return Missing("the missions of the first days"); }},
-    {Kind::RANKED_ACHIEVE, [](const Arguments&) { return Missing("the missions of ranked battles"); }},
-    {Kind::BEGINNER_ACHIEVE, [](const Arguments&) { return Missing("the missions for beginners"); }},
+    {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
+    {Kind::STARTDASH_ACHIEVE, Missions<Kind::STARTDASH_ACHIEVE>},
+    {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
+    {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
     {Kind::LOG_OUT, [](const Arguments&) { return Missing("logging out"); }},
     {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
     {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
@@ -76,7 +83,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
     {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
-    {Kind::BATTLE_PASS, [](const Arguments&) { return Missing("the battle pass"); }},
+    {Kind::BATTLE_PASS,
+     [](const Arguments& a) { return Window(BattlePassWindowController::Create(a.Get<int32_t>(0))); }},
 };
 
 }  // namespace

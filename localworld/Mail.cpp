@@ -1,0 +1,96 @@
+#include "localworld/Mail.h"
+
+#include "localworld/GameServer.h"
+#include "net/messages/Market.h"
+
+namespace localworld {
+namespace {
+
+constexpr int32_t mailsOnAPage = 100;
+
+int64_t Milliseconds() {
+  auto now = std::chrono::system_clock::now().time_since_epoch();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory category, bool received) {
+  std::vector<MailBoxData> found;
+  for (auto& letter : account.mails) {
+    if (letter.category != category || letter.mail.receive_flg != received) continue;
+    MailBoxData mail = letter.mail;
+    if (mail.expire_span_ms && (mail.expire_span_ms -= Milliseconds()) <= 0) continue;
+    found.push_back(std::move(mail));
+  }
+  std::ranges::reverse(found);  // the newest first
+  return found;
+}
+
+ServerApiResult Receive(Account& account, int64_t no) {
+  auto letter = std::ranges::find(account.mails, no, [](auto& one) { return one.mail.mail_no; });
+  if (letter == account.mails.end() || std::exchange(letter->mail.receive_flg, true))
+    return GAMEAPIRESULT_ALREADY_GAINED;
+  for (auto& item : letter->mail.item_data_array) account.Give(item.item_no, item.item_stack);
+  for (auto& money : letter->mail.money_data_array) account.money += money.money;
+  return GAMEAPIRESULT_OK;
+}
+
+}  // namespace
+
+void Letter::Fields(Wire& w) {
+  w.int32(category);
+  w.record(mail);
+}
+
+void SendMail(Account& account, NewMail mail) {
+  Letter letter{mail.category};
+  letter.mail.mail_no = account.mails.empty() ? 1 : account.mails.back().mail.mail_no + 1;
+  letter.mail.title_data.text = std::move(mail.title), letter.mail.message_data.text = std::move(mail.text);
+  for (auto [no, count] : mail.items) {
+    if (no && count > 0) letter.mail.item_data_array.push_back({no, count, {}});
+  }
+  if (mail.gold > 0) letter.mail.money_data_array.push_back({MoneyType::Gold, mail.gold});
+  letter.mail.create_span_ms = Milliseconds();
+  if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
+  account.mails.push_back(std::move(letter));
+}
+
+void AnswerMailRequests(GameServer& server) {
+  server.OnAccount<MailBoxGetCountRequestPacket>(
+      [](Client& client, Account& account, const MailBoxGetCountRequestPacket& request) {
+        auto count = static_cast<int32_t>(MailsOf(account, request.category, request.receive_flg).size());
+        client.Send(MailBoxGetCountResponsePacket{GAMEAPIRESULT_OK, request.category, count, request.receive_flg});
+      });
+  server.OnAccount<MailBoxGetRequestPacket>(
+      [](Client& client, Account& account, const MailBoxGetRequestPacket& request) {
+        auto mails = MailsOf(account, request.category, request.receive_flg);
+        auto start = std::min(std::ssize(mails), std::max<ptrdiff_t>(0, request.page) * mailsOnAPage);
+        auto end = std::min(std::ssize(mails), start + mailsOnAPage);
+        client.Send(MailBoxGetResponsePacket{GAMEAPIRESULT_OK,
+                                             request.category,
+                                             request.page,
+                                             request.receive_flg,
+                                             {mails.begin() + start, mails.begin() + end}});
+      });
+  server.OnAccount<MailBoxReceiveItemRequestPacket>(
+      [](Client& client, Account& account, const MailBoxReceiveItemRequestPacket& request) {
+        client.Send(MailBoxReceiveItemResponsePacket{Receive(account, request.mail_no), request.mail_no});
+        client.server.accounts.Save();
+      });
+  server.OnAccount<MailBoxDeleteRequestPacket>(
+      [](Client& client, Account& account, const MailBoxDeleteRequestPacket& request) {
+        std::erase_if(account.mails,
+                      [&](auto& letter) { return std::ranges::count(request.mail_no_array, letter.mail.mail_no) > 0; });
+        client.Send(MailBoxDeleteResponsePacket{{GAMEAPIRESULT_OK}});
+      });
+  server.OnAccount<MailBoxDeleteReceivedMailRequestPacket>(
+      [](Client& client, Account& account, const MailBoxDeleteReceivedMailRequestPacket& request) {
+        std::erase_if(account.mails,
+                      [&](auto& letter) { return letter.category == request.category && letter.mail.receive_flg; });
+        client.Send(MailBoxDeleteReceivedMailResponsePacket{{GAMEAPIRESULT_OK}});
+      });
+  server.OnAccount<ShopStoreBoxReceiveRequestPacket>([](Client& client, Account&, auto&) {
+    client.Send(ShopStoreBoxReceiveResponsePacket{GAMEAPIRESULT_OK, {}, {}});
+  });
+}
+
+}  // namespace localworld

@@ -1,0 +1,247 @@
+#include "localworld/Progress.h"
+
+#include "data/tables/BattlePassData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/LoginBonusData.h"
+#include "localworld/GameServer.h"
+#include "localworld/Mail.h"
+#include "net/messages/Progress.h"
+
+namespace localworld {
+namespace {
+
+using Achievement = Progress::Achievement;
+using RewardType = AchievementElement::RewardType;
+using ResetType = AchievementElement::ResetType;
+
+DateTime Now() {
+  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
+  return DateTime(now.time_since_epoch() + serverTimeZone);
+}
+
+// --- achievements
+
+Achievement& StateOf(Account& account, int32_t no) {
+  auto& all = account.progress.achievements;
+  auto found = std::ranges::find(all, no, &Achievement::no);
+  return found == all.end() ? all.emplace_back(Achievement{no}) : *found;
+}
+
+bool Counts(const AchievementElement& element, AchieveType type, int64_t what) {
+  if (element.achieveType() != type || !element.isDuringPeriod(Now())) return false;
+  bool isSpecific = !element.value[1].empty() || element.denominatorValue == 0;
+  return !isSpecific || element.value[0].empty() || element.value[0] == std::to_string(what);
+}
+
+void Advance(Client& client, AchieveType type, int64_t what, Function<int64_t(int64_t)> next) {
+  if (!client.account) return;
+  for (auto* element : gr().achievementData.values()) {
+    if (!Counts(*element, type, what)) continue;
+    Achievement& state = StateOf(*client.account, element->achive_no);
+    state.count = next(state.count);
+    if (state.cleared || state.count < std::max<int64_t>(1, element->denominatorValue)) continue;
+    state.cleared = true;
+    client.Send(AchieveNotifyResponsePacket{element->achive_no});
+  }
+}
+
+/// Missions of a day or a week start anew.
+void StartDay(Account& account, int32_t day) {
+  constexpr int32_t monday = 4;  // 1970 began on a Thursday
+  bool newWeek = (day - monday) / 7 != (account.progress.day - monday) / 7;
+  std::erase_if(account.progress.achievements, [&](auto& state) {
+    auto* element = gr().achievementData.Find(state.no);
+    ResetType reset = FieldOf(element, &AchievementElement::resetType);
+    return reset == ResetType::Daily || (newWeek && reset == ResetType::Weekly);
+  });
+  if (newWeek) account.progress.battlePass.weekly_gained_exp = 0;
+  account.progress.day = day;
+}
+
+ServerApiResult Gain(Account& account, int32_t no) {
+  auto* element = gr().achievementData.Find(no);
+  Achievement& state = StateOf(account, no);
+  if (!element || !state.cleared || state.gained) return GAMEAPIRESULT_ALREADY_GAINED;
+  state.gained = true;
+  for (auto& reward : element->rewards) Give(account, reward);
+  return GAMEAPIRESULT_OK;
+}
+
+void AnswerAchievements(GameServer& server) {
+  server.OnAccount<AchieveClearListRequest>([](Client& client, Account& account, auto&) {
+    AchieveClearListResponsePacket answer;
+    for (auto& state : account.progress.achievements) {
+      if (state.cleared) answer.clear_achieveS.push_back({state.no, state.gained});
+    }
+    client.Send(answer);
+  });
+  server.OnAccount<AchieveStatusListRequest>(
+      [](Client& client, Account& account, const AchieveStatusListRequest& request) {
+        auto& asked = request.achieve_id_list;
+        AchieveStatusListResponsePacket answer{.id_request_flg = !asked.empty()};
+        for (auto& state : account.progress.achievements) {
+          if (asked.empty() || std::ranges::count(asked, state.no)) answer.dataS.push_back({state.no, state.count});
+        }
+        client.Send(answer);
+      });
+  server.OnAccount<AchieveGainRequest>([](Client& client, Account& account, const AchieveGainRequest& request) {
+    ServerApiResult result = Gain(account, request.achieve_no);
+    client.server.accounts.Save();
+    client.Send(AchieveGainResponsePacket{result, InventoryType::BAG, request.achieve_no});
+  });
+}
+
+// --- the battle pass
+
+/// That of the running season, which starts at level 0.
+BattlePassUserData& BattlePassOf(Account& account) {
+  auto seasons = gr().battlePassSeasonData.values();
+  auto running = std::ranges::find_if(seasons, [](auto* season) { return season->InPeriod(Now()); });
+  int32_t id = running == seasons.end() ? 0 : (*running)->id;
+  auto& data = account.progress.battlePass;
+  if (data.season_id != id) data = {.season_id = id};
+  return data;
+}
+
+const BattlePassSeasonLevelsElement* LevelOf(const BattlePassUserData& data, int32_t level) {
+  auto* season = gr().battlePassSeasonData.Find(data.season_id);
+  return season ? gr().battlePassSeasonLevelsData.FindNextLevel(season->levelTableId, level - 1) : nullptr;
+}
+
+void GainBattlePassExp(BattlePassUserData& data, int32_t exp) {
+  auto* season = gr().battlePassSeasonData.Find(data.season_id);
+  if (!season) return;
+  if (season->weeklyExpLimit > 0) {
+    exp = std::min(exp, static_cast<int32_t>(season->weeklyExpLimit) - data.weekly_gained_exp);
+  }
+  data.weekly_gained_exp += exp, data.exp += exp;
+  for (auto* next = LevelOf(data, data.level + 1); next && next->exp > 0 && data.exp >= next->exp;
+       next = LevelOf(data, data.level + 1)) {
+    data.exp -= next->exp, ++data.level;
+  }
+}
+
+void GiveLevels(Account& account, int32_t& received, bool premium) {
+  BattlePassUserData& data = BattlePassOf(account);
+  for (; received < data.level; ++received) {
+    auto* level = LevelOf(data, received + 1);
+    if (!level) continue;
+    std::vector<AmountItemInfo> items(level->premiumRewardItems.begin(), level->premiumRewardItems.end());
+    if (!premium) items = {level->rewardItem};
+    for (auto& item : items) Give(account, {RewardType::Item, item.item_no, item.item_amount});
+    Give(account, {RewardType::Money, 0, premium ? level->premiumRewardGold : level->rewardGold});
+    Give(account, {RewardType::Gem, 0, premium ? level->premiumRewardGem : level->rewardGem});
+  }
+}
+
+ServerApiResult BuyLevels(Account& account, int32_t count) {
+  BattlePassUserData& data = BattlePassOf(account);
+  int32_t price = 0;
+  for (int32_t level = data.level + 1; level <= data.level + count; ++level) {
+    price += FieldOf(LevelOf(data, level), &BattlePassSeasonLevelsElement::levelUpNeedGem);
+  }
+  if (count < 1 || price > account.web.freeCoin + account.web.paidCoin) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  int32_t free = std::min(price, account.web.freeCoin);
+  account.web.freeCoin -= free, account.web.paidCoin -= price - free;
+  data.level += count;
+  return GAMEAPIRESULT_OK;
+}
+
+void AnswerBattlePass(GameServer& server) {
+  server.OnAccount<BattlePassInfoRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(BattlePassInfoResponsePacket{{GAMEAPIRESULT_OK, BattlePassOf(account)}});
+  });
+  server.OnAccount<BattlePassRewardRecvRequestPacket>([](Client& client, Account& account, auto&) {
+    BattlePassUserData& data = BattlePassOf(account);
+    GiveLevels(account, data.received_normal_reward_lv, false);
+    if (data.is_premium) GiveLevels(account, data.received_premium_reward_lv, true);
+    client.server.accounts.Save();
+    client.Send(BattlePassRewardRecvResponsePacket{{GAMEAPIRESULT_OK, data}});
+  });
+  server.OnAccount<BattlePassShopPointLevelUpRequestPacket>(
+      [](Client& client, Account& account, const BattlePassShopPointLevelUpRequestPacket& request) {
+        ServerApiResult result = BuyLevels(account, request.up_level);
+        client.server.accounts.Save();
+        client.Send(BattlePassShopPointLevelUpResponsePacket{{result, BattlePassOf(account)}});
+      });
+}
+
+// --- login bonuses
+
+/// Whether the bonus is there for somebody who comes back after so many days.
+bool IsOffered(const LoginBonusEventElement& event, int32_t received, int32_t daysAway) {
+  DateTime now = Now();
+  if ((event.StartDate && now < *event.StartDate) || (event.EndDate && now > *event.EndDate)) return false;
+  auto* last = gr().loginBonusDetailData.GetFinalDay(event.bonus_id);
+  if (!last || (!event.is_loop && received >= last->day)) return false;
+  return received > 0 || daysAway >= event.min_not_login_days;
+}
+
+void GiveDay(Account& account, const LoginBonusDetailElement& day) {
+  Give(account, {RewardType::Gem, 0, day.shop_coin});
+  SendMail(account, {.title = day.wording_title_id,
+                     .text = day.wording_message_id,
+                     .items = {{day.item_no_1, day.item_amount_1},
+                               {day.item_no_2, day.item_amount_2},
+                               {day.item_no_3, day.item_amount_3},
+                               {day.item_no_4, day.item_amount_4}},
+                     .gold = day.gold,
+                     .days = day.expire_days});
+}
+
+std::vector<Progress::Login> GiveLoginBonuses(Account& account, int32_t daysAway) {
+  std::vector<Progress::Login> given;
+  for (auto* event : gr().loginBonusEventData.values()) {
+    auto& logins = account.progress.logins;
+    auto login = std::ranges::find(logins, event->bonus_id, &Progress::Login::bonus_id);
+    if (!IsOffered(*event, login == logins.end() ? 0 : login->day, daysAway)) continue;
+    if (login == logins.end()) login = logins.insert(login, {event->bonus_id});
+    int32_t finalDay = gr().loginBonusDetailData.GetFinalDay(event->bonus_id)->day;
+    if (auto* day = gr().loginBonusDetailData.Find(event->bonus_id, login->day % finalDay + 1)) GiveDay(account, *day);
+    ++login->day;
+    given.push_back(*login);
+  }
+  return given;
+}
+
+void AnswerLoginBonus(GameServer& server) {
+  server.OnAccount<LoginBonusInfoGetRequestPacket>([](Client& client, Account& account, auto&) {
+    LoginBonusInfoGetResponsePacket answer{.checked_adjusted_time = Now()};
+    constexpr std::chrono::hours dayBegins{5};
+    auto day = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now() - dayBegins).time_since_epoch() /
+                                    std::chrono::days(1));
+    if (int32_t daysAway = account.progress.day ? day - account.progress.day : 0; day != account.progress.day) {
+      StartDay(account, day);
+      answer.login_bonus_info.info = GiveLoginBonuses(account, daysAway);
+      Count(client, AchieveType::LoginDay);
+      client.server.accounts.Save();
+    }
+    client.Send(answer);
+  });
+}
+
+}  // namespace
+
+void Count(Client& client, AchieveType type, int64_t what, int64_t times) {
+  Advance(client, type, what, [times](int64_t before) { return before + times; });
+}
+void Reach(Client& client, AchieveType type, int64_t value) {
+  Advance(client, type, 0, [value](int64_t before) { return std::max(before, value); });
+}
+
+void Give(Account& account, const AchievementElement::RewardInfo& reward) {
+  if (reward.amount < 1) return;
+  if (reward.type == RewardType::Item && reward.typeId) account.Give(reward.typeId, reward.amount);
+  if (reward.type == RewardType::Money) account.money += reward.amount;
+  if (reward.type == RewardType::Gem) account.web.freeCoin += reward.amount;
+  if (reward.type == RewardType::BattlePassExp) GainBattlePassExp(BattlePassOf(account), reward.amount);
+}
+void OpenPremiumPass(Account& account) { BattlePassOf(account).is_premium = true; }
+
+void AnswerProgressRequests(GameServer& server) {
+  AnswerAchievements(server);
+  AnswerBattlePass(server);
+  AnswerLoginBonus(server);
+}
+
+}  // namespace localworld

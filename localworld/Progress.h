@@ -1,0 +1,20 @@
+#pragma once
+#include "data/tables/AchievementData.h"
+
+namespace localworld {
+
+struct Account;
+class Client;
+
+/// Counts something that the player has done, in every achievement that asks for it: `Count(client,
+/// AchieveType::SpecificSubjugate, mobNo)`. The client hears which ones are reached by it.
+void Count(Client& client, AchieveType type, int64_t what = 0, int64_t times = 1);
+/// The same for what doesn't add up, such as a level: the most counts.
+void Reach(Client& client, AchieveType type, int64_t value);
+
+/// Gold, gems and items go to the account; the battle pass may reach new levels.
+void Give(Account& account, const AchievementElement::RewardInfo& reward);
+/// The item that opens the second row of the battle pass.
+void OpenPremiumPass(Account& account);
+
+}  // namespace localworld

@@ -1,0 +1,114 @@
+#include "api/Items.h"
+#include "app/GameSystem.h"
+#include "avatar/AvatarViewer.h"
+#include "core/Connecting.h"
+#include "data/tables/BattlePassData.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "progress/BattlePassWindowController.h"
+#include "progress/BundleImage.h"
+#include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/dialogs/ImageDialogs.h"
+#include "ui/widgets/dialogs/ListDialogs.h"
+
+using Text = StringTable::TableData;
+
+// --- the premium pass
+
+void BattlePassRewardContentViewController::OnClickShop() {
+  if (data().is_premium) return;
+  auto& items = inventoryAndMailItem->targetItems();
+  if (!items.empty() && !items[0].inventory.empty()) {
+    Run("OnClickShopTask", [this] { return PassItemUseTask(); });
+  } else if (MainMenuExec::CheckEnable(UIManagerKind::WEB_SHOP)) {
+    Run("OnClickShopTask", [this] { return ShopTask(); });
+  }
+}
+
+Task BattlePassRewardContentViewController::PassItemUseTask() {
+  if (!co_await AskYesNo({.message = StringTable::GetStringTable(Text::BattlePassUI13)})) co_return;
+  int64_t uid = inventoryAndMailItem->targetItems()[0].inventory[0].itemUniqueNo;
+  auto answer = co_await CommonApi::UseItemStart(uid, false, 0);
+  if (!answer) co_return;
+  if (answer->inResult == InventoryUseResponsePacket::Result::OK) {
+    InformTextWindow::ShowText(StringTable::GetStringTable(Text::BattlePassUI11));
+  } else {
+    co_await ShowOk({.message = StringTable::GetStringTable(Text::BattlePassUI12)});
+  }
+  co_await ShowUnlocked();
+}
+
+Task BattlePassRewardContentViewController::ShopTask() {
+  int32_t passItem = gr().constData.GetValue("BattlePassShopSellItemNo", 100000024);
+  Ref<FrameWindowControllerAbstract> shop = MainMenuExec::CreateUIManagerForce(
+      UIManagerKind::WEB_SHOP, MainMenuExec::Arguments(false, 0, std::string(), passItem));
+  if (shop) MainMenuExec::Open(shop.get());
+  co_await Gone(shop);
+  co_await ShowUnlocked();
+}
+
+Task BattlePassRewardContentViewController::ShowUnlocked() {
+  {
+    Connecting shown;
+    co_await GameSystem::inst->battlePassDatas->Update();
+  }
+  if (data().is_premium) co_await PlayUnlockAnimation();
+  Connecting shown;
+  co_await UpdateContent();
+}
+
+Task BattlePassRewardContentViewController::PlayUnlockAnimation() {
+  BattlePassRewardContentView& view = *contentView();
+  SceneObject& lock = *view._paidLockObject;
+  lock.active(true);
+  if (!lock.children().empty()) lock.children()[0]->active(false);
+  view._unlockAnimationObject->active(true);
+  focusPanel = UIUtil::CreateUI<CutoutMask>("UGUI/Common/FocusPanel", CanvasManager::Layer::SceneUI);
+  focusPanel->rect().Fill();
+  focusPanel->FitTo(*lock.rect());
+  co_await Seconds(1.5);
+  lock.active(false);
+  co_await Seconds(1);
+  view._unlockAnimationObject->active(false);
+  Destroy(&focusPanel->object());
+}
+
+// --- pictures
+
+Task BattlePassRewardContentViewController::BannerTask() {
+  if (!season->season || season->season->bannerImage2.empty()) co_return;
+  std::shared_ptr<const Image> banner;
+  {
+    Connecting shown;
+    banner = co_await LoadBundleImage(season->season->GetBannerImage2Path());
+  }
+  if (!banner) {
+    InformTextWindow::ShowText(StringTable::GetStringTable(Text::SystemUI10));
+    co_return;
+  }
+  DialogPicture picture{.sprite = std::shared_ptr<const Sprite>(banner, banner->sprite())};
+  co_await Gone(Ref(OkImageDialog::Create({}, {.title = StringTable::GetStringTable(Text::BattlePassUI15)}, picture)));
+}
+
+Task BattlePassRewardContentViewController::PreviewTask() {
+  int32_t weapon = 0, tops = 0;
+  std::vector<int32_t> accessories;
+  auto rewards = season->allItems();
+  for (auto& reward : rewards) {
+    auto* item = gr().itemData.Find(reward.item_no);
+    if (!item) continue;
+    if (!weapon && item->isAvatarWeapon()) weapon = item->itemNo;
+    if (!tops && (item->isTop() || item->isCompositeArmor())) tops = item->itemNo;
+    if (item->isAccessory()) accessories.push_back(item->itemNo);
+  }
+  if (!weapon && !tops && accessories.empty()) co_return;
+  auto* dialog = AvatarPreviewDialog::Create({}, {.title = StringTable::GetStringTable(Text::Label_Detail)});
+  AvatarViewer& viewer = *dialog->avatarViewer();
+  viewer.isSheathe(!weapon || rewards.size() != 1);
+  viewer.PreviewStart(weapon, tops, accessories);
+  viewer.enablePreview(true);
+  co_await Gone(Ref(dialog));
+}

@@ -1,0 +1,128 @@
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/KeyValueStore.h"
+#include "localworld/Bundles.h"
+#include "localworld/Progress.h"
+#include "localworld/WebServer.h"
+#include "progress/AchievementManager.h"
+#include "progress/AchievementWindowController.h"
+#include "progress/BattlePassWindowController.h"
+#include "progress/LoginBonusController.h"
+#include "progress/LoginBonusReceive.h"
+#include "progress/LoginBonusUtil.h"
+#include "resources/ResourceBundleManager.h"
+#include "shop/GemManager.h"
+#include "tests/items/Menus.h"
+#include "ui/framework/MainMenuExec.h"
+
+namespace {
+
+struct progress : MenuTest {
+  localworld::WebServer web{server};
+  progress() {
+    localworld::ServeBundles(web, "/");
+    Result(ResourceBundleManager::instance()->Initialize(web.Url("/")));
+  }
+  template <class Window>
+  void Open(Window* window) {
+    MainMenuExec::Open(window);
+    Settle();
+    Settle();
+  }
+  /// A tap that comes too soon doesn't close it.
+  void CloseReceived() {
+    Settle();
+    Settle();
+    Press("Close");
+    Settle();
+    Settle();
+  }
+};
+
+TEST_F(progress, MissionsAreReachedAndGiveTheirRewards) {
+  int64_t money = account().money;
+  localworld::Reach(client(), AchieveType::LevelArrival, 7);
+  EXPECT_TRUE(loop.RunUntil([] { return AchievementManager::ContainsCleared(1010); }));
+  EXPECT_TRUE(MainMenuExec::ExistNotice(UIManagerKind::ACHIEVE));
+  Open(AchievementWindowController::Create(UIManagerKind::ACHIEVE, 1010));
+  screens.Picture("missions");
+  Press("Receive");
+  screens.Picture("missions-received");
+  CloseReceived();
+  EXPECT_TRUE(AchievementManager::ContainsClearedAndGained(1010));
+  EXPECT_EQ(account().money, money + 500);
+}
+
+TEST_F(progress, RewardsOfTheFirstDaysWaitForTheirDay) {
+  localworld::Reach(client(), AchieveType::LevelArrival, 3);
+  auto* window = AchievementWindowController::Create(UIManagerKind::STARTDASH_ACHIEVE);
+  Open(window);
+  screens.Picture("first-days");
+  EXPECT_FALSE(FindButton("Receive all"));
+  window->Close();
+  Settle();
+  localworld::Count(client(), AchieveType::LoginDay);
+  Open(AchievementWindowController::Create(UIManagerKind::STARTDASH_ACHIEVE));
+  Press("Receive all");
+  CloseReceived();
+  EXPECT_TRUE(AchievementManager::ContainsClearedAndGained(5001));
+  EXPECT_TRUE(AchievementManager::ContainsClearedAndGained(5101));
+}
+
+TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
+  account().web.freeCoin = 1000;
+  GameSystem::inst->gemManager->data = {1000, 1000};
+  localworld::Give(account(), {AchievementElement::RewardType::BattlePassExp, 0, 4200});
+  KeyValueStore::Local().SetInt(BattlePassRewardContentViewController::LastBannerCheckSeasonKey, 1);
+  Open(BattlePassWindowController::Create());
+  screens.Picture("battle-pass");
+  Press("Receive all");
+  CloseReceived();
+  auto& pass = account().progress.battlePass;
+  EXPECT_EQ(pass.received_normal_reward_lv, 8);
+  EXPECT_EQ(pass.received_premium_reward_lv, 0);
+
+  Press("Buy levels");
+  screens.Picture("battle-pass-levels");
+  Press("Yes");
+  Press("Yes");
+  Settle();
+  EXPECT_EQ(pass.level, 9);
+  EXPECT_EQ(account().web.freeCoin, 970);
+  screens.Picture("battle-pass-level-up");
+  CloseReceived();
+  Press("Missions");
+  screens.Picture("battle-pass-missions");
+}
+
+TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
+  SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
+  auto& bonuses = *GameSystem::inst->loginBonusReceive;
+  Result(bonuses.StartLoginBonusRequest(true));
+  auto shown = bonuses.StartLoginBonusDisp();
+  for (int i = 0; i < 2; ++i) {
+    screens.Picture(fmt::format("login-bonus{}", i), 0.3);
+    if (!loop.RunUntil([] { return FindButton("Close"); })) FAIL() << "there is no gift";
+    CloseReceived();
+    screens.Picture(fmt::format("login-bonus-next{}", i));
+    EXPECT_FALSE(shown.ended());
+    CanvasManager::instance().object().GetBelow<TotalLoginBonusContentView>()->_touchArea->Click();
+    Settle();
+  }
+  EXPECT_TRUE(shown.ended());
+  EXPECT_EQ(account().mails.size(), 2u);
+  Result(bonuses.StartLoginBonusRequest(true));
+  EXPECT_FALSE(bonuses.isExistAnyBonus());
+}
+
+TEST(progress_rules, LoginBonusDaysGoRoundAndTheDayStartsInTheMorning) {
+  localworld::LoadData();
+  EXPECT_EQ(LoginBonusUtil::GetTotalGainCount(1, 0), 1);
+  EXPECT_EQ(LoginBonusUtil::GetTotalGainCount(1, 7), 7);
+  EXPECT_EQ(LoginBonusUtil::GetTotalGainCount(1, 8), 1);
+  DateTime reset = std::chrono::local_days(std::chrono::year(2027) / 1 / 5) + std::chrono::hours(5);
+  EXPECT_EQ(LoginBonusReceive::ResetTimeAfter(reset - std::chrono::minutes(1)), reset);
+  EXPECT_EQ(LoginBonusReceive::ResetTimeAfter(reset), reset + std::chrono::days(1));
+}
+
+}  // namespace
