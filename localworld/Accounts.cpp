@@ -95,6 +95,7 @@ void Account::Fields(Wire& w) {
   if (w.more()) {
     for (auto& letter : w.list32(mails)) w.record(letter);
   }
+  if (w.more()) w.record(lastDraw);
 }
 
 Container& Account::Items(InventoryType type) {

@@ -3,6 +3,7 @@
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
 #include "net/messages/Equipment.h"
+#include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"
 
@@ -76,6 +77,8 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
+  ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
+  std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 
   Container& Items(InventoryType type);

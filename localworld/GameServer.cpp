@@ -10,6 +10,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
+  AnswerImprovementRequests(*this);
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);

@@ -22,7 +22,9 @@ namespace {
 
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
-std::string GoldText(int64_t gold) { return CommonUtil::GetColoredAmountText(gold) + " " + GameConstants::goldPrefix(); }
+std::string GoldText(int64_t gold) {
+  return CommonUtil::GetColoredAmountText(gold) + " " + GameConstants::goldPrefix();
+}
 std::string Warn(bool warns, const std::string& text) {
   return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
 }
@@ -108,8 +110,7 @@ CharmEvolutionBulkConfirmDialog* CharmEvolutionBulkConfirmDialog::Make(int64_t c
 
 void CharmEvolutionBulkConfirmDialog::AddIcons(SceneObject* place, const Bags& items) {
   for (auto& item : items) {
-    ItemDetailsIcon::Create(place, ItemCellDispData(item),
-                            [this, item](ItemDetailsIcon*) { itemDetail.Open(item, Layer::Dialog); });
+    ItemDetailsIcon::Create(place, ItemCellDispData(item), [this, item](ItemDetailsIcon*) { itemDetail.Open(item); });
   }
 }
 
@@ -224,8 +225,7 @@ void CharmEvolutionWindowController::UpdateView() {
                                         : replaceable       ? ""
                                                             : Word(Table::DEvolutionUI25));
   view->costGoldValue->text(Warn(recipe->evolveRequireGold > Money(), GoldText(recipe->evolveRequireGold)));
-  view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor
-                                                    : UIUtil::DefaultUnavailableColor);
+  view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);
   view->beforeItemDescription->SetData(target);
   view->afterItemDescription->SetData(*gr().itemData.Find(recipe->evolutionItemNo), 0, 0);
 }

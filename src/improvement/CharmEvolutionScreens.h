@@ -43,7 +43,7 @@ class CharmEvolutionBulkConfirmDialog : public YesNoDialog {
   void AddIcons(SceneObject* place, const Bags& items);
   Ref<SceneObject> tagetItemRoot, materialPanel, materialItemRoot;
   Ref<Label> messageText2, costMoneyLabel, costValue;
-  ItemDetailPopup itemDetail;
+  ItemDetailPopup itemDetail{CanvasManager::Layer::Dialog};
 };
 
 /// The charm before and after, and what it takes.

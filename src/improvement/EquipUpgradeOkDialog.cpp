@@ -17,12 +17,12 @@ void EquipUpgradeOkDialog::Widgets(Template& t) {
 EquipUpgradeOkDialog* EquipUpgradeOkDialog::CreateBuildStatusRateSuccessDialog(const Bag& baseItem,
                                                                                const Bag& afterItem, int64_t costMoney,
                                                                                const Bag& costItem) {
-  constexpr auto layer = CanvasManager::Layer::Dialog;
   auto word = [](Table::TableData key) -> auto& { return Table::GetStringTable(key); };
   auto rate = [](const Bag& item) {
     return Table::GetStringFormat(Table::DBuildStatusRateUI3, item.build_status_rate);
   };
-  auto* dialog = UIUtil::CreatePanelUI<EquipUpgradeOkDialog>("UGUI/Dialog/EquipUpgradeOkDialog", layer);
+  auto* dialog =
+      UIUtil::CreatePanelUI<EquipUpgradeOkDialog>("UGUI/Dialog/EquipUpgradeOkDialog", CanvasManager::Layer::Dialog);
   dialog->Fill({}, {.title = word(Table::DBuildStatusRateUI9), .yesText = word(Table::CloseUI1)});
   dialog->messageText2->text(word(Table::EquipUogradeResultUI17));
   dialog->itemTitle->text(word(Table::DBuildStatusRateUI10));
@@ -31,11 +31,11 @@ EquipUpgradeOkDialog* EquipUpgradeOkDialog::CreateBuildStatusRateSuccessDialog(c
   dialog->costValue->text(CommonUtil::GetColoredAmountText(costMoney) + " " + GameConstants::goldPrefix());
   dialog->costItemName->text(costItem.itemElement()->fullName());
   dialog->costItemIcon->Set(
-      ItemCellDispData(costItem), [dialog, costItem](ItemDetailsIcon*) { dialog->itemDetail.Open(costItem, layer); },
+      ItemCellDispData(costItem), [dialog, costItem](ItemDetailsIcon*) { dialog->itemDetail.Open(costItem); },
       ItemDetailsIcon::_BuildStatusRate);
   ItemCellDispData data(afterItem);
   std::string gained = UIUtil::SetColorTag(UIUtil::ColorTag::buildStatusRate, rate(costItem));
   data.values = {fmt::format("{}: {}⇒{}", word(Table::ItemDetailUI119_D), rate(baseItem), gained)};
-  dialog->itemCell->SetInfo(data, [dialog, afterItem](ItemCell*) { dialog->itemDetail.Open(afterItem, layer); });
+  dialog->itemCell->SetInfo(data, [dialog, afterItem](ItemCell*) { dialog->itemDetail.Open(afterItem); });
   return dialog;
 }

@@ -17,5 +17,5 @@ class EquipUpgradeOkDialog : public OkDialog {
   Ref<Label> itemTitle, costTitle, costMoneyLabel, costValue, costItemName, messageText2;
   Ref<ItemCell> itemCell;
   Ref<ItemDetailsIcon> costItemIcon;
-  ItemDetailPopup itemDetail;
+  ItemDetailPopup itemDetail{CanvasManager::Layer::Dialog};
 };

@@ -14,7 +14,7 @@ Task ImprovementTargetController::OnStarted() {
   co_await Data()->Initialize();
   CommonUtilBase::DeleteConnectDialog();
   equipChecker = Data()->EquipChecker();
-  AddCategory<ItemListContentView>(0, "", CONTENT_VIEW_PATH);
+  AddPage();
   SelectCategoryById(0);
 }
 

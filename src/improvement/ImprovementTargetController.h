@@ -12,6 +12,7 @@ class ImprovementTargetController : public ItemListController {
   /// The items that derived windows look at. It is loaded before `Targets` is asked.
   virtual std::shared_ptr<InventoryAndEquipDataController> Data() const = 0;
   virtual Bags Targets() = 0;
+  virtual void AddPage() { AddCategory<ItemListContentView>(0, "", CONTENT_VIEW_PATH); }
   void SettingFilteringType() override;
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
   void ShowTargets(int64_t selectItemUniqueNo);

@@ -2,6 +2,8 @@
 #include "app/GameSystem.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
+#include "improvement/CharmEvolutionScreens.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "progress/AchievementWindowController.h"
@@ -16,6 +18,7 @@ namespace {
 using Arguments = MainMenuExec::Arguments;
 using Window = FrameWindowControllerAbstract*;
 using Kind = UIManagerKind;
+using UpgradeTab = EquipUpgradeTargetSelectWindowController::SelectType;
 
 Window Missing(const char* screen) {
   NotBuilt(screen);
@@ -60,7 +63,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STREET_STALL_UNREGIST, [](const Arguments&) { return Missing("the player's offers on the market"); }},
     {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
-    {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
+    {Kind::UPGRADE,
+     [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
@@ -80,8 +84,11 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
-    {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
-    {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
+    {Kind::BUILD_STATUS_RATE,
+     [](const Arguments&) {
+       return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::BuildStatusRate));
+     }},
+    {Kind::EVOLUTION, [](const Arguments&) { return Window(CharmEvolutionTargetSelectWindowController::Create()); }},
     {Kind::ARCANA_SHOP, [](const Arguments&) { return Missing("the arcana shop"); }},
     {Kind::BATTLE_PASS,
      [](const Arguments& a) { return Window(BattlePassWindowController::Create(a.Get<int32_t>(0))); }},

@@ -1,0 +1,71 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "field/PlayerController.h"
+#include "improvement/CharmEvolutionScreens.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "tests/items/Menus.h"
+#include "ui/framework/FrameWindowNavigation.h"
+
+namespace {
+
+struct improvement_windows : MenuTest {
+  PlayerController* player = SceneObject::Create("player")->Add<PlayerController>();
+  improvement_windows() { player->playerStatus.money(account().money); }
+};
+
+TEST_F(improvement_windows, ASwordIsUpgraded) {
+  auto* window = Open<EquipUpgradeTargetSelectWindowController>();
+  int64_t sword = Uid(2010022), money = account().money;
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  screens.Picture("upgrade-targets");
+  Press("Upgrade");
+  Press("Choose for me");
+  screens.Picture("upgrade");
+  Press("Upgrade");
+  screens.Picture("upgrade-done");
+  auto item = localworld::Find(account(), sword);
+  EXPECT_GT(item->upgrade_count, 0);
+  EXPECT_LT(account().money, money);
+}
+
+TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
+  int64_t sword = Uid(2010011);
+  localworld::Find(account(), sword)->build_status_rate = 5;
+  int64_t better = account().Give(2010011, 1).itemUniqueNo;
+  localworld::Find(account(), better)->build_status_rate = 12;
+  auto* window = Open<EquipUpgradeTargetSelectWindowController>();
+  Press("Pass on build rate");
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  screens.Picture("rate-targets");
+  Press("Pass on build rate");
+  auto* materials =
+      dynamic_cast<ItemListController*>(window->object().GetAbove<FrameWindowNavigation>()->currentWindow());
+  materials->itemList()->SelectItem(better, true);
+  Settle();
+  screens.Picture("rate-material");
+  Press("Choose");
+  screens.Picture("rate");
+  Press("Pass on");
+  EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), sword)->build_status_rate == 12; }));
+  EXPECT_FALSE(localworld::Find(account(), better));
+}
+
+TEST_F(improvement_windows, ACharmEvolves) {
+  int64_t charm = Uid(3100001);
+  for (int i = 0; i < 2; ++i) account().Give(3100001, 1);
+  auto* window = Open<CharmEvolutionTargetSelectWindowController>();
+  window->itemList()->SelectItem(charm, true);
+  Settle();
+  screens.Picture("charms");
+  Press("Evolve");
+  screens.Picture("charm");
+  Press("Evolve");
+  Press("Yes");
+  screens.Picture("charm-evolves");
+  EXPECT_TRUE(loop.RunUntil([&] { return Uid(3100002); }));
+  EXPECT_EQ(Uid(3100001), 0);
+}
+
+}  // namespace
