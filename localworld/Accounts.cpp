@@ -20,6 +20,7 @@ constexpr FirstItem firstItems[] = {
     {7000052},       {6000002},       {5000101, 3},    {5000003},       {100000002, 20}, {100000003, 5},
     {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003},
     {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
+    {400000112, 30}, {400000113, 10}, {400000114, 10},
 };
 
 struct EquipSet {
@@ -74,6 +75,9 @@ void Progress::Fields(Wire& w) {
   for (auto& login : w.list32(logins)) w.int32(login.bonus_id, login.day);
   w.int32(day);
   w.record(battlePass);
+  if (!w.more()) return;
+  for (auto& entry : w.list32(book)) w.record(entry);
+  for (auto& shelf : w.list32(shelves)) w.record(shelf);
 }
 
 void Account::Fields(Wire& w) {

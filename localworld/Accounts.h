@@ -6,6 +6,7 @@
 #include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"
+#include "net/messages/Progress.h"
 
 namespace localworld {
 
@@ -56,6 +57,8 @@ struct Progress {
   std::vector<Login> logins;
   int32_t day = 0;  ///< of the last login, since 1970
   BattlePassUserData battlePass;
+  std::vector<PictorialBookObjectData> book;  ///< the objects that were opened
+  std::vector<DisplayItemData> shelves;
   void Fields(Wire& w);
 };
 

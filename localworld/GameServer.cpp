@@ -14,6 +14,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);
+  AnswerCollectionRequests(*this);
 }
 
 void GameServer::Serve() {

@@ -107,5 +107,6 @@ void AnswerImprovementRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
+void AnswerCollectionRequests(GameServer& server);
 
 }  // namespace localworld

@@ -3,6 +3,7 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
+#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/Chat.h"
 #include "net/messages/Friend.h"
 #include "net/messages/Party.h"
@@ -162,6 +163,16 @@ void AnswerProfileRequests(GameServer& server) {
   server.On<SetCharacterProfileRequest>([](Client& client, const SetCharacterProfileRequest& request) {
     client.account->social.profile = request.message;
     client.Send(SetCharacterProfileRespons{GAMEAPIRESULT_OK});
+  });
+  server.On<PvPvEBattleRoyalRankingRequestPacket>([](Client& client,
+                                                     const PvPvEBattleRoyalRankingRequestPacket& asked) {
+    PvPvEBattleRoyalRankingResponsePacket answer{GAMEAPIRESULT_OK, asked.season_no, {}};
+    for (auto& who : neighbours) {
+      answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level, "Lamplighters"});
+    }
+    std::ranges::sort(answer.rankinfo, std::greater(), &PvPvEBattleRoyalRankingPlayerInfo::rp);
+    for (int32_t place = 0; auto& info : answer.rankinfo) info.ranking = ++place;
+    client.Send(std::move(answer));
   });
   server.On<CharacterTitleGetRequestPacket>([](Client& client, auto&) {
     CharacterTitleGetResponsePacket answer;

@@ -127,6 +127,14 @@ bool GameConstants::EnableLocaleOnPlatform(LanguageType language) {
 int32_t GameConstants::GetChatLanguageType(LanguageType language) { return Of(language).chatBit; }
 std::string GameConstants::ToLanguageCode(LanguageType language) { return Of(language).code; }
 
+std::string GameConstants::GetLanguageName(LanguageType language) {
+  static constexpr const char* names[] = {"日本語",    "한국어",  "简体中文", "English",
+                                          "繁體中文",  "ไทย",     "Français", "Deutsch",
+                                          "Português", "Русский", "Español",  "Bahasa Indonesia"};
+  auto index = static_cast<size_t>(language);
+  return index < std::size(names) ? names[index] : "";
+}
+
 std::string GameConstants::multiLangResPrefix() {
   return StringTable::languageType() == LanguageType::Japanese ? "_JP" : "_EN";
 }

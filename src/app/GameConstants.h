@@ -25,6 +25,8 @@ class GameConstants {
   static bool EnableLocaleOnPlatform(LanguageType language);
   static int32_t GetChatLanguageType(LanguageType language);
   static std::string ToLanguageCode(LanguageType language);
+  /// As its speakers call it.
+  static std::string GetLanguageName(LanguageType language);
   static std::string multiLangResPrefix();
   static std::string multiAllLangResPrefix();
 

@@ -205,7 +205,7 @@ TaskOf<std::vector<InventoryListResponsePacket::Bag>> CreateItemDataController::
   std::vector<InventoryListResponsePacket::Bag> gained;
   for (int64_t box : boxes) {
     auto answer = co_await CommonApi::UseItemStart(box, false, 0);
-    if (answer && answer-> == InventoryUseResponsePacket::OK) {
+    if (answer && answer->inResult == InventoryUseResponsePacket::OK) {
       std::ranges::copy(answer->gain_itemS, std::back_inserter(gained));
     }
   }

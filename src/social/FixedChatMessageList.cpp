@@ -2,12 +2,18 @@
 
 #include "engine/KeyValueStore.h"
 
+FixedChatMessageList::Messages FixedChatMessageList::GetDefault() const {
+  Messages usual;
+  for (size_t i = 0; i < usual.size(); ++i) {
+    usual[i] = StringTable::GetStringTable(static_cast<StringTable::TableData>(firstDefault + i));
+  }
+  return usual;
+}
+
 void FixedChatMessageList::LoadAll() {
+  data = GetDefault();
   for (size_t i = 0; i < data.size(); ++i) {
-    auto usual = static_cast<StringTable::TableData>(firstDefault + i);
-    std::string key = PrefsKey + std::to_string(i);
-    auto& store = KeyValueStore::Local();
-    data[i] = store.Has(key) ? store.GetText(key) : StringTable::GetStringTable(usual);
+    data[i] = KeyValueStore::Local().GetText(PrefsKey + std::to_string(i), data[i]);
   }
   onEdited(data);
 }

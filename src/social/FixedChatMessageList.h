@@ -9,6 +9,7 @@ class FixedChatMessageList {
   Messages data;
   Event<const Messages&> onEdited;
 
+  Messages GetDefault() const;
   /// Those that were never changed follow the language.
   void LoadAll();
   /// Only as many as are given change.

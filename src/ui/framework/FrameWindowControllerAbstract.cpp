@@ -47,7 +47,9 @@ void FrameWindowControllerAbstract::OnEnabled() {
   SetBackground();
 }
 
-void FrameWindowControllerAbstract::OnDisabled() { NotBuilt("the sounds behind menus"); }
+void FrameWindowControllerAbstract::OnDisabled() {
+  if (SoundManager::hasInstance()) SoundManager::instance()->RevertMenuAmbientSound(uiManagerKind());
+}
 
 void FrameWindowControllerAbstract::OnDestroyed() {
   taskBlockGroup.ClearBlock();
@@ -65,7 +67,7 @@ void FrameWindowControllerAbstract::SetBackground() {
 void FrameWindowControllerAbstract::SetAmbientSound() {
   auto* content = gr().contentsData.Find(uiManagerKind());
   if (content && !content->ambientSound.empty()) {
-    NotBuilt("the sounds behind menus");
+    SoundManager::instance()->SetMenuAmbientSound(uiManagerKind(), content->ambientSound);
   }
 }
 
@@ -111,7 +113,7 @@ bool FrameWindowControllerAbstract::canGoBack() const {
   return canClose() && !(current && current->contentViewController && !current->contentViewController->canClose());
 }
 
-void FrameWindowControllerAbstract::DestroyWindow() {
+void FrameWindowControllerAbstract::DestroyWithFrame() {
   if (frame) Destroy(&frame->object());
   Destroy(&object());
 }
@@ -121,7 +123,7 @@ void FrameWindowControllerAbstract::OnClickBackButton() {
   if (!canGoBack() && !stack->closeAll) return;
   if (!stack->canGoBack()) {
     stack->DestroyFrameWindow();
-    return DestroyWindow();
+    return DestroyWithFrame();
   }
   Ref<FrameWindowControllerAbstract> next = stack->PopFrameWindow();
   if (next && stack->closeAll) next->OnClickBackButton();
@@ -137,7 +139,7 @@ void FrameWindowControllerAbstract::ShutDown_Public() {
   FrameWindowNavigation& stack = frameWindowNavigation();
   stack.DestroyFrameWindow();
   for (auto& window : stack.frameWindows()) {
-    if (window) window->DestroyWindow();
+    if (window) window->DestroyWithFrame();
   }
 }
 

@@ -74,7 +74,7 @@ class FrameWindowControllerAbstract : public Component {
   /// The same at once, without asking.
   void ShutDown_Public();
   /// Only this window, with its frame.
-  void DestroyWindow();
+  void DestroyWithFrame();
   Event<> onCloseWindowEvent;
   TaskBlockGroup taskBlockGroup;  ///< while it holds a key, the window stays
 

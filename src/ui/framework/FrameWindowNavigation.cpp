@@ -37,7 +37,7 @@ FrameWindowNavigation::Window* FrameWindowNavigation::PopFrameWindow() {
   Ref<Window> top = frameWindowStack.back();
   if (closed) {
     closed->OnLeaveActiveNavigationWindow();
-    closed->DestroyWindow();
+    closed->DestroyWithFrame();
   }
   if (!top || closeAll) return top.get();
   top->OnBecomeActiveNavigationWindow();
@@ -53,7 +53,7 @@ void FrameWindowNavigation::CloseFrameWindow() {
   for (auto& window : frameWindows()) {
     if (!window) continue;
     window->OnLeaveActiveNavigationWindow();
-    window->DestroyWindow();
+    window->DestroyWithFrame();
   }
 }
 

@@ -78,8 +78,8 @@ class InputController {
     void Update() override;
 
     const InputAxisName key;
-    const float threshold;
-    const bool negative;
+    float threshold;
+    bool negative;
 
    private:
     float prevValue = 0, nowValue = 0;  // in the source's own direction

@@ -1,6 +1,7 @@
 #include "ui/framework/MainMenuExec.h"
 
 #include "app/GameSystem.h"
+#include "app/Services.h"
 #include "core/Format.h"
 #include "core/StringTable.h"
 #include "data/tables/AchievementData.h"
@@ -9,10 +10,12 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "platform/XMLSettingService.h"
 #include "progress/AchievementManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/widgets/InformTextWindow.h"
 
 using Kind = UIManagerKind;
 using Text = StringTable::TableData;
@@ -48,10 +51,9 @@ bool AtShoppingPlace() {
   return !GameSystem::isPvPvEDungeonPlaying() && (!field || field->isHomeOrLobby());
 }
 
-bool ShopIsOpen() {
-  NotBuilt("the switch that closes the web shop");
-  return true;
-}
+const OperationSetting& Operation() { return Services::operationSettingService().setting(); }
+
+bool ShopIsOpen() { return !Operation().disableGxShop.currentValue(); }
 
 bool MapCanOpen() {
   if (GameSystem::dungeonController && GameSystem::dungeonState() < PvController::PvState::Playing) return false;
@@ -65,13 +67,14 @@ bool MapCanOpen() {
 
 void MainMenuExec::CreateUIManager(Kind kind, const Arguments& arguments) {
   if (NetManager::inst && NetManager::inst->isLoginWorking) return;
-  NotBuilt("menus stay closed for the dead");
+  auto& player = PlayerController::inst;
+  if (player && player->isDead && !GameSystem::isPvPWatching()) return;
   if (TutorialManager::enable() && !OpensInTutorial(kind)) return;
   std::string why;
   if (CheckEnable(kind, [&](const std::string& reason) { why = reason; })) {
     Open(CreateUIManagerForce(kind, arguments));
   } else if (!why.empty()) {
-    NotBuilt("short notices");
+    InformTextWindow::ShowText(why);
   }
 }
 
@@ -140,10 +143,11 @@ bool MainMenuExec::GetDisp(Kind kind) {
     case Kind::ADD_GEM:
       return AtShoppingPlace() && ShopIsOpen();
     case Kind::WEBVIEW_TOS:
+      return !Operation().tosUrl.currentValue().textValue.empty();
     case Kind::WEBVIEW_PRIVACY:
+      return !Operation().privacyUrl.currentValue().textValue.empty();
     case Kind::WEBVIEW_PENALTY:
-      NotBuilt("the addresses of the terms");
-      return false;
+      return !Operation().penaltyUrl.currentValue().textValue.empty();
     default:
       return true;
   }

@@ -1,13 +1,21 @@
 #include "api/CommonApi.h"
+#include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/ItemDecomposeController.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
+#include "net/NetManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
+#include "progress/PictorialBookExhibition.h"
+#include "progress/PictorialBookWindowController.h"
+#include "progress/RankingController.h"
+#include "settings/screens/ConfigEditManager.h"
+#include "settings/screens/FixedChatConfigWindow.h"
 #include "social/FriendMenuController.h"
 #include "social/HomeChatContentViewController.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -22,6 +30,18 @@ using UpgradeTab = EquipUpgradeTargetSelectWindowController::SelectType;
 
 Window Missing(const char* screen) {
   NotBuilt(screen);
+  return nullptr;
+}
+
+Window Settings() { return ConfigEditManager::Create({}, !NetManager::inst || !NetManager::inst->isLogin()); }
+
+Window LogOut(const Arguments& arguments) {
+  CommonApi::CreateLogoutDialog(arguments.Get<Function<void(bool)>>(0));
+  return nullptr;
+}
+
+Window News() {
+  CommonUtil::ShowInfomation();
   return nullptr;
 }
 
@@ -44,15 +64,15 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
     {Kind::MAIL, [](const Arguments&) { return Missing("the mail"); }},
     {Kind::GUILD, [](const Arguments&) { return Missing("the guild"); }},
-    {Kind::CONFIG, [](const Arguments&) { return Missing("the settings"); }},
+    {Kind::CONFIG, [](const Arguments&) { return Settings(); }},
     {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
     {Kind::STARTDASH_ACHIEVE, Missions<Kind::STARTDASH_ACHIEVE>},
     {Kind::RANKED_ACHIEVE, Missions<Kind::RANKED_ACHIEVE>},
     {Kind::BEGINNER_ACHIEVE, Missions<Kind::BEGINNER_ACHIEVE>},
-    {Kind::LOG_OUT, [](const Arguments&) { return Missing("logging out"); }},
+    {Kind::LOG_OUT, LogOut},
     {Kind::WEB_SHOP, [](const Arguments&) { return Missing("the shop"); }},
     {Kind::ADD_GEM, [](const Arguments&) { return Missing("buying gems"); }},
-    {Kind::INFORMATION, [](const Arguments&) { return Missing("the page with news"); }},
+    {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
     {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
@@ -72,18 +92,18 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
     {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
     {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
-    {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
+    {Kind::DECOMPOSE, [](const Arguments&) { return Window(ItemDecomposeController::Create()); }},
     {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
-    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Missing("preset phrases"); }},
+    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
-    {Kind::RANKING, [](const Arguments&) { return Missing("the rankings"); }},
+    {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Missing("the chat of the lobby"); }},
     {Kind::GALLERY, [](const Arguments&) { return Missing("the gallery"); }},
-    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Missing("the collection book"); }},
-    {Kind::EXHIBITION, [](const Arguments&) { return Missing("the exhibition"); }},
+    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
+    {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
     {Kind::BUILD_STATUS_RATE,
      [](const Arguments&) {
        return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::BuildStatusRate));

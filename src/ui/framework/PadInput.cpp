@@ -134,7 +134,7 @@ Vector2 PadInput::GetValue(ActionStickType stick) {
 
 // --- bindings
 
-const PadInput::InputSource* PadInput::GetAssign(ActionType action, size_t index) {
+PadInput::InputSource* PadInput::GetAssign(ActionType action, size_t index) {
   auto& sources = Sources(action);
   return index < sources.size() ? sources[index].get() : nullptr;
 }

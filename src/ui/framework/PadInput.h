@@ -46,7 +46,7 @@ class PadInput : public Component {
   static Vector2 GetValue(ActionStickType stick);
 
   /// A source of the action, or null.
-  static const InputSource* GetAssign(ActionType action, size_t index);
+  static InputSource* GetAssign(ActionType action, size_t index);
   static size_t GetAssignCount(ActionType action) { return Sources(action).size(); }
   static void RemoveAssign(ActionType action, size_t index);
   /// False when the action has two sources already.

@@ -1,5 +1,6 @@
 #include "ui/framework/UIManager.h"
 
+#include "api/Maps.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
@@ -12,6 +13,7 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/PadInput.h"
@@ -57,7 +59,7 @@ void UIManager::SetMainUIVisible() {
   if (!inst) return;
   bool seen = _mainUIVisible && _visibleForScreenshot && _visibleForPause;
   if (Ref<IMainUI> ui = inst->mainUI) {
-    if (seen != ui->active()) NotBuilt("letting go of pressed shortcut buttons");
+    if (seen != ui->active() && ShortCutManager::m_inst) ShortCutManager::m_inst->AllButtonCancel();
     ui->active(seen);
     if (!seen) inst->SetMainUIMenuSelectMode(false);
   }
@@ -72,6 +74,7 @@ void UIManager::visibleForScreenshot(bool value) {
 
 void UIManager::visibleForPause(bool value) {
   _visibleForPause = value;
+  if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   SetMainUIVisible();
 }
@@ -159,7 +162,7 @@ void UIManager::SetExistAction(Function<void()> action) {
 
 void UIManager::CreateExitButton(Function<void()> action) {
   if (!inst) return;
-  inst->SetExistAction(action ? std::move(action) : [] { NotBuilt("leaving a room"); });
+  inst->SetExistAction(action ? std::move(action) : &CommonApi::ExitRoomStart);
 }
 
 void UIManager::DestroyExitButton() {
@@ -189,9 +192,7 @@ void UIManager::AllUIDelete() {
   AllDeleteUIObject(false);
   CanvasManager::instance().Reset();
   if (GameSystem::nowWindowManager) Destroy(&GameSystem::nowWindowManager->object());
-  bool dead = false;
-  NotBuilt("whether the player is dead");
-  if (!dead) MainUIVisible(true);
+  if (!PlayerController::inst || !PlayerController::inst->isDead) MainUIVisible(true);
   CommonUtilBase::DeleteConnectDialog();
 }
 

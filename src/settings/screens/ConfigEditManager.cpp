@@ -1,0 +1,208 @@
+#include "settings/screens/ConfigEditManager.h"
+
+#include "api/Account.h"
+#include "api/CommonUtil.h"
+#include "api/Maps.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Window.h"
+#include "field/FieldPlayerManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/ConnectionStatus.h"
+#include "resources/EffectManager.h"
+#include "resources/UISoundManager.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/HelpContentExec.h"
+
+using Text = StringTable::TableData;
+using Background = DialogBase::BackgroundType;
+using ResetType = ConfigSetting::ResetType;
+
+namespace {
+
+/// While it exists, the player sees that something is going on.
+struct Connecting {
+  Connecting() { CommonUtilBase::CreateConnectDialog(0.5f); }
+  ~Connecting() { CommonUtilBase::DeleteConnectDialog(); }
+};
+
+TaskOf<bool> Ask(Text title, Text message) {
+  return AskYesNo({.title = StringTable::GetStringTable(title),
+                   .message = StringTable::GetStringTable(message),
+                   .bgType = Background::Blur});
+}
+
+}  // namespace
+
+// --- the window
+
+void ConfigWindowController::SetPages(std::span<const ConfigPage* const> shown) {
+  static constexpr const char* icons[] = {"star4", "bell", "hand", "settings", "target"};
+  pages.assign(shown.begin(), shown.end());
+  for (size_t i = 0; i < pages.size(); ++i) {
+    auto& category =
+        AddCategory<ConfigWindowContentView>(i + 1, pages[i]->titleLabel, "UGUI/Config/ConfigWindowContentView");
+    category.categoryView->SetIcon(icons[i % std::size(icons)]);
+  }
+  if (!pages.empty()) SelectCategoryByIndex(0);
+}
+
+void ConfigWindowController::OnStartContent(CategoryInfo& category) {
+  auto* view = static_cast<ConfigWindowContentView*>(category.contentView.get());
+  for (auto& element : pages.at(static_cast<size_t>(category.id - 1))->elements) {
+    ConfigComponent::Create(&view->_scrollRect->content->object(), element);
+  }
+}
+
+// --- opening
+
+ConfigWindowController* ConfigEditManager::Create(Function<void()> destAction, bool fromTitle) {
+  auto* editor = SceneObject::Create("ConfigEditManager")->Add<ConfigEditManager>();
+  editor->destAction = std::move(destAction);
+  editor->setting = std::make_unique<ConfigSetting>(fromTitle);
+  editor->windowMain = ConfigWindowController::Create();
+  editor->windowMain->onClickClose.Add(editor, &ConfigEditManager::OnClickClose);
+  // Closed by others, such as a logout.
+  editor->windowMain->onCloseWindowEvent.Add(editor, [editor] {
+    if (!editor->isBusy) Destroy(&editor->object());
+  });
+  editor->Run([editor] { return editor->Load(); });
+  return editor->windowMain.get();
+}
+
+Task ConfigEditManager::Load() {
+  Connecting overlay;
+  co_await setting->Load();
+  setting->onClickDefault.Add(this, &ConfigEditManager::OnClickDefault);
+  setting->onClickPadEdit.Add(this, &ConfigEditManager::OnClickPadEdit);
+  setting->onClickControlPad.Add(this, &ConfigEditManager::OnClickControlPad);
+  if (windowMain) windowMain->SetPages(setting->data());
+}
+
+void ConfigEditManager::Run(Function<Task()> flow) {
+  if (isBusy) return;
+  isBusy = true;
+  StartTask([this, flow]() -> Task {
+    co_await flow();
+    isBusy = false;
+  });
+}
+
+// --- closing
+
+Task ConfigEditManager::Close(bool save) {
+  bool relogin = false;
+  if (save && !setting->fromTitle && setting->IsNeedRelogin()) {
+    relogin = co_await Ask(Text::OptionGraphicSettingUI20, Text::OptionGraphicSettingUI21);
+    if (!relogin) setting->RevertReloginSetting();
+  }
+  if (windowMain) {
+    windowMain->onClickClose.Remove(this);
+    windowMain->DestroyWindow();
+  }
+  if (save) co_await Apply();
+  co_await Gone(windowMain);
+  if (relogin) NetManager::inst->ReloginStart();
+  destAction();
+  co_await NextFrame();
+  Destroy(&object());
+}
+
+Task ConfigEditManager::Apply() {
+  Connecting overlay;
+  SceneManager& live = *SceneManager::inst;
+  auto& graphic = live.graphicConfig;
+  EffectManager::instance()->needChangeEffectQuality = setting->graphicConfig.quality_Effect != graphic.quality_Effect;
+  setting->Save();
+  live.mainUIConfig.onUpdate(live.mainUIConfig);
+  if (SceneManager::opcManager) SceneManager::opcManager->UpdateLifeBarPanel(false, true);
+  if (PlayerController::inst) PlayerController::inst->LifeBarUpdate(false, true);
+  if (UISoundManager::instance) co_await UISoundManager::instance->LoadSystem2DSound();
+  ScreenResolution::SetResolution(graphic.screenSize);
+  if (!setting->fromTitle) {
+    CommonApi::SetReceptionModePushNotifications(static_cast<int32_t>(live.etcConfig.userPushNotify));
+    CommonApi::SetObjRecieveRadius(SceneManager::fieldPlayerManager->GetDrawDist());
+  }
+  CanvasManager::instance().DestroyLayer({CanvasManager::Layer::FPS});
+  if (live.etcConfig.enableFPS()) ConnectionStatus::Create(CanvasManager::Layer::FPS);
+  Window::frameRate = graphic.targetFramerate;
+  Window::verticalSync(graphic.isVSync);
+  PadInput::SaveKeyConfig();
+}
+
+// --- starting anew
+
+void ConfigEditManager::OnClickDefault(ResetType type) {
+  Run([this, type] {
+    return type == ResetType::All ? ResetAll() : type == ResetType::Cache ? ClearCache() : ResetKeys();
+  });
+}
+
+Task ConfigEditManager::ResetAll() {
+  if (!co_await Ask(Text::OptionMenuUI9, Text::OptionMenuUI10)) co_return;
+  Connecting overlay;
+  co_await setting->Default();
+}
+
+Task ConfigEditManager::ClearCache() {
+  bool sure = co_await AskYesNo(
+      {.message = StringTable::GetStringTable(Text::OptionGraphicSettingUI25), .bgType = Background::Blur});
+  if (sure) co_await CommonUtil::AppQuitAfterCacheDelete();
+}
+
+Task ConfigEditManager::ResetKeys() {
+  if (!co_await Ask(Text::PadConfigUI38, Text::PadConfigUI39)) co_return;
+  PadInput::SetDefaultWithSave();
+  setting->padEditPage.ValueUpdate();
+}
+
+// --- what a key does
+
+void ConfigEditManager::OnClickPadEdit(PadInput::ActionType action, int index) {
+  bool taken = PadInput::GetAssign(action, static_cast<size_t>(index));
+  Run([this, action, index, taken] { return taken ? ShowKey(action, index) : CaptureKey(action); });
+}
+
+Task ConfigEditManager::ShowKey(PadInput::ActionType action, int index) {
+  auto dialog = std::make_shared<Ref<ConfigDialog>>();
+  auto close = [dialog] {
+    if (*dialog) Destroy(&(*dialog)->object());
+  };
+  *dialog = ConfigDialog::Create({}, setting->GetPadDetailPage(close, action, index),
+                                 StringTable::GetStringTable(Text::CloseUI1), CanvasManager::Layer::Dialog);
+  co_await Gone(*dialog);
+  setting->padEditPage.ValueUpdate();
+}
+
+Task ConfigEditManager::CaptureKey(PadInput::ActionType action) {
+  std::string message = StringTable::GetStringFormat(Text::PadConfigUI22, PadInput::GetActionName(action)) + "\n";
+  Ref<OkDialog> dialog = OkDialog::Create({}, {.title = StringTable::GetStringTable(Text::PadConfigUI21),
+                                               .message = message,
+                                               .yesText = StringTable::GetStringTable(Text::CancelUI1),
+                                               .bgType = Background::BlurButton});
+  co_await Seconds(0.2);
+  InputController::InputDetector detector;
+  std::unique_ptr<PadInput::InputSource> pressed;
+  while (dialog && !dialog->isClosing() && !pressed) {
+    pressed = detector.UpdateAndDetectInput();
+    co_await NextFrame();
+  }
+  if (dialog) Destroy(&dialog->object());
+  co_await Seconds(0.2);  // so that the new key does nothing yet
+  if (pressed) PadInput::AddAssign(action, std::move(pressed));
+  setting->padEditPage.ValueUpdate();
+  co_await NextFrame();
+}
+
+// --- other windows
+
+void ConfigEditManager::OnClickControlPad() { NotBuilt("arranging the controls on the screen"); }
+
+void ConfigEditManager::OnClickHelpbook() {
+  std::string address = gr().contentsData.GetHelpURL(static_cast<int32_t>(UIManagerKind::CONFIG));
+  if (address.empty()) return;
+  Run([address]() -> Task { co_await HelpContentExec::Create({}, address); });
+}

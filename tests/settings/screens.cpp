@@ -1,0 +1,128 @@
+#include "tests/Screens.h"
+#include "app/GameSystem.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "engine/KeyValueStore.h"
+#include "field/SceneManager.h"
+#include "resources/SoundManager.h"
+#include "settings/screens/ConfigEditManager.h"
+#include "settings/screens/FixedChatConfigWindow.h"
+#include "social/FixedChatMessageList.h"
+#include "tests/data/FillTable.h"
+#include "ui/framework/MainMenuExec.h"
+
+namespace {
+
+using Action = PadInput::ActionType;
+
+struct settings_screens : testing::Test {
+  TestLoop loop;
+  settings_screens() {
+    Input::Reset();
+    KeyValueStore::Local().DeleteAll();
+    StringTable::languageType(LanguageType::English);
+    SceneObject::Create("GameSystem")->Add<GameSystem>();
+    if (!PadInput::inst) SceneObject::Create("PadInput")->Add<PadInput>();
+    loop.Run(0.5);
+  }
+  ConfigWindowController* Open() {
+    auto* window = ConfigEditManager::Create({}, true);
+    MainMenuExec::Open(window);
+    loop.Run(1);
+    return window;
+  }
+  /// The n-th widget of a kind on the shown page.
+  template <class T>
+  T& Get(FrameWindowControllerAbstract* window, size_t n = 0) {
+    return *window->currentCategoryInfo()->contentView->object().GetAllBelow<T>().at(n);
+  }
+  template <class T>
+  T& Dialog(size_t n = 0) {
+    return *CanvasManager::instance().GetLayer(CanvasManager::Layer::Dialog)->GetAllBelow<T>().at(n);
+  }
+};
+
+TEST_F(settings_screens, TakeEffectWhenThePlayerLeaves) {
+  auto& live = SceneManager::inst->graphicConfig;
+  auto& sound = *SoundManager::instance()->soundConfig;
+  Ref<ConfigWindowController> window = Open();
+  EXPECT_EQ(window->categoryInfoList().size(), 5u);
+  Get<Slider>(window.get(), 1).value(1);  // 60 frames
+  EXPECT_EQ(live.targetFramerate, 30);
+  window->SelectCategoryById(2);
+  loop.Run(0.4);
+  Get<Slider>(window.get()).value(0.25f);
+  EXPECT_EQ(sound.bgmVolume(), 0.25f);  // heard at once
+  Get<Toggle>(window.get()).isOn(false);
+  EXPECT_FALSE(Get<Slider>(window.get()).IsInteractable());
+  window->frameWindow()->OnBackKey();
+  loop.Run(2);
+  EXPECT_FALSE(window);
+  EXPECT_EQ(live.targetFramerate, 60);
+  EXPECT_TRUE(SoundConfig().isMuteBgm());
+  EXPECT_FALSE(SceneObject::FindAnywhere("ConfigEditManager"));
+}
+
+TEST_F(settings_screens, AKeyIsCapturedAndTakenOff) {
+  PadInput::RemoveAssign(Action::Submit, 1);
+  PadInput::RemoveAssign(Action::Submit, 0);
+  auto* window = Open();
+  window->SelectCategoryById(5);
+  loop.Run(0.4);
+  Get<Button>(window).Click();  // the first row has nothing but "Add"
+  loop.Run(0.5);
+  Input::script.Press(Key::K);
+  loop.Run(1);
+  Input::script.Release(Key::K);
+  ASSERT_EQ(PadInput::GetAssignCount(Action::Submit), 1u);
+  EXPECT_EQ(PadInput::GetAssign(Action::Submit, 0)->id(), static_cast<int32_t>(Key::K));
+
+  Get<Button>(window).Click();
+  loop.Run(0.5);
+  auto buttons = Dialog<ConfigWindow_Page>().object().GetAllBelow<Button>();
+  ASSERT_EQ(buttons.size(), 1u);
+  buttons[0]->Click();
+  loop.Run(0.5);
+  EXPECT_EQ(PadInput::GetAssignCount(Action::Submit), 0u);
+}
+
+TEST_F(settings_screens, PhrasesAreKeptWhenThePlayerLeaves) {
+  auto& lobby = *GameSystem::inst->fixedChatMessageListLobby;
+  std::string usual = lobby.data[10];
+  auto* window = FixedChatConfigWindowController::Create();
+  MainMenuExec::Open(window);
+  loop.Run(1);
+  auto& view = static_cast<FixedChatConfigWindowContentView&>(*window->currentCategoryInfo()->contentView);
+  EXPECT_EQ(view.pageIcons.size(), 3u);
+  view._prevButton->Click();  // to the last page
+  auto& input = Get<InputField>(window);
+  EXPECT_EQ(input.text(), usual);
+  input.text("Over here, all of you, before the circle closes!");
+  input.ended(input.text());
+  EXPECT_EQ(input.text(), "Over here, all of you, before ");
+  EXPECT_EQ(lobby.data[10], usual);
+  window->Close();
+  EXPECT_EQ(lobby.data[10], "Over here, all of you, before ");
+}
+
+TEST(settings_pictures, Pages) {
+  Screens screens;
+  TestLoop loop;
+  SceneObject::Create("GameSystem")->Add<GameSystem>();
+  FillTable(gr().weaponCategoryData,
+            {{{"weaponCategoryNo", 3}, {"weaponCategoryName", "Greatsword"}, {"weaponIndex", 1}},
+             {{"weaponCategoryNo", 4}, {"weaponCategoryName", "Bow"}, {"weaponIndex", 2}}});
+  FillTable(gr().contentsData, {{{"id", 10}, {"name", "Settings"}}, {{"id", 55}, {"name", "Preset phrases"}}});
+  auto* window = ConfigEditManager::Create({}, true);
+  MainMenuExec::Open(window);
+  loop.Run(0.5);
+  for (int page = 1; page <= 5; ++page) {
+    window->SelectCategoryById(page);
+    screens.Picture(fmt::format("settings-{}", page));
+  }
+  MainMenuExec::Open(FixedChatConfigWindowController::Create());
+  screens.Picture("settings-phrases");
+}
+
+}  // namespace
