@@ -3,6 +3,8 @@
 #include "field/PlayerController.h"
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/ItemDecomposeController.h"
+#include "improvement/RecipeWindows.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/FrameWindowNavigation.h"
 
@@ -66,6 +68,31 @@ TEST_F(improvement_windows, ACharmEvolves) {
   screens.Picture("charm-evolves");
   EXPECT_TRUE(loop.RunUntil([&] { return Uid(3100002); }));
   EXPECT_EQ(Uid(3100001), 0);
+}
+
+TEST_F(improvement_windows, EquipmentIsTakenApart) {
+  int64_t money = account().money;
+  Open<ItemDecomposeController>();
+  Press("Choose all");
+  screens.Picture("decompose");
+  Press("Take apart");
+  Press("Yes");
+  EXPECT_TRUE(loop.RunUntil([&] { return Uid(400000101); }));
+  EXPECT_GT(account().money, money);
+  EXPECT_TRUE(Uid(3100001)) << "charms have their own tab";
+  screens.Picture("decomposed");
+}
+
+TEST_F(improvement_windows, PotionsAreMade) {
+  localworld::Find(account(), Uid(100000002))->itemCount = 1;
+  account().Give(400000004, 7);
+  MainMenuExec::Open(RecipeCategoryWindowController::Create(0));
+  Press("Potions");
+  screens.Picture("recipes");
+  Press("Healing Potion");
+  screens.Picture("recipe");
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), Uid(100000002))->itemCount == 2; }));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/ItemDecomposeController.h"
+#include "improvement/RecipeWindows.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "net/NetManager.h"
@@ -81,7 +82,8 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
     {Kind::STREET_STALL_REGIST, [](const Arguments&) { return Missing("selling on the market"); }},
     {Kind::STREET_STALL_UNREGIST, [](const Arguments&) { return Missing("the player's offers on the market"); }},
-    {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
+    {Kind::PRODUCTION,
+     [](const Arguments& a) { return Window(RecipeCategoryWindowController::Create(a.Get<int32_t>(0))); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
     {Kind::UPGRADE,
      [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
