@@ -11,6 +11,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
   AnswerImprovementRequests(*this);
+  AnswerAvatarRequests(*this);
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);
   AnswerProgressRequests(*this);

@@ -3,7 +3,7 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
 #include "api/Maps.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Window.h"
@@ -22,12 +22,6 @@ using Background = DialogBase::BackgroundType;
 using ResetType = ConfigSetting::ResetType;
 
 namespace {
-
-/// While it exists, the player sees that something is going on.
-struct Connecting {
-  Connecting() { CommonUtilBase::CreateConnectDialog(0.5f); }
-  ~Connecting() { CommonUtilBase::DeleteConnectDialog(); }
-};
 
 TaskOf<bool> Ask(Text title, Text message) {
   return AskYesNo({.title = StringTable::GetStringTable(title),

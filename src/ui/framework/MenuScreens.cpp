@@ -1,6 +1,9 @@
 #include "api/CommonApi.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
+#include "avatar/AvatarColorSelectController.h"
+#include "avatar/SalonWindowManager.h"
+#include "avatar/StandbyPoseMenu.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "improvement/CharmEvolutionScreens.h"
@@ -88,15 +91,15 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::UPGRADE,
      [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
-    {Kind::HAIR_SALON, [](const Arguments&) { return Missing("the hair salon"); }},
-    {Kind::AVATAR_COLOR, [](const Arguments&) { return Missing("colours of the avatar"); }},
+    {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
+    {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
     {Kind::HOME_EQUIP, [](const Arguments&) { return Missing("the equipment menu"); }},
     {Kind::HOME_CHARA, [](const Arguments&) { return Missing("the character menu"); }},
     {Kind::HOME_SHOP, [](const Arguments&) { return Missing("the shop menu"); }},
     {Kind::HOME_ETC, [](const Arguments&) { return Missing("the menu of everything else"); }},
     {Kind::DECOMPOSE, [](const Arguments&) { return Window(ItemDecomposeController::Create()); }},
     {Kind::MAP, [](const Arguments&) { return Missing("the large map"); }},
-    {Kind::STAND_BY_POSE, [](const Arguments&) { return Missing("poses"); }},
+    {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Missing("the lucky box"); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},

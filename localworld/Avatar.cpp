@@ -1,0 +1,66 @@
+#include "net/messages/Avatar.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/EmotionData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "localworld/GameServer.h"
+#include "localworld/Items.h"
+
+namespace localworld {
+namespace {
+
+/// With one or with all colours, as the ticket says.
+AvatarColorChangeResponse DrawColors(Account& account, const AvatarColorChangeRequest& request) {
+  auto item = Find(account, request.target_uid), ticket = Find(account, request.ticket_uid);
+  if (!item || !item->itemElement()) return {GAMEAPIRESULT_ITEM_NOTFOUND_UID};
+  bool all = ticket && ticket->itemNo == gr().constData.GetValue<int32_t>("AvatarRandomColorAllChangeTicketItemNo");
+  if (!ticket || !ticket.Take(1)) return {GAMEAPIRESULT_FAIL};
+  item = Find(account, request.target_uid);  // the ticket may have lain before it
+  AvatarColorChangeResponse answer{GAMEAPIRESULT_OK};
+  auto& changeable = item->itemElement()->isColorChangeables;
+  for (size_t i = 0; i < changeable.size(); ++i) {
+    auto& own = item->avatarColorData[i];
+    if (changeable[i] && (all || i == request.color_change_index)) {
+      auto part = [] { return static_cast<uint8_t>(Random::Range(40, 256)); };
+      own = {true, {part(), part(), part(), 255}};
+    }
+    answer.color_array.push_back(own.isExist ? own.color : item->itemElement()->defaultColors[i].value_or(Color32()));
+  }
+  return answer;
+}
+
+Character* Current(Account& account) { return account.characters.empty() ? nullptr : &account.characters[0]; }
+
+}  // namespace
+
+void AnswerAvatarRequests(GameServer& server) {
+  server.OnAccount<AvatarColorChangeRequest>(
+      [](Client& client, Account& account, const auto& request) { client.Send(DrawColors(account, request)); });
+  server.OnAccount<HairSalonModifyRequest>([](Client& client, Account& account, const auto& request) {
+    if (Character* character = Current(account)) {
+      character->info.hair_body_colorinfo = request.hairBodyColorInfo;
+      if (request.new_hair_type) character->info.inHairStyle = static_cast<uint16_t>(request.new_hair_type);
+    }
+    client.Send(HairSalonModifyResponse{GAMEAPIRESULT_OK});
+  });
+  server.OnAccount<ChrGenderChangeRequestPacket>([](Client& client, Account& account, const auto& request) {
+    auto item = Find(account, request.item_uid);
+    Character* character = Current(account);
+    bool done = character && item && item.Take(1);
+    if (done) character->info.inGender ^= 1;
+    client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+  });
+  server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account&, const auto&) {
+    StandbyPoseGetResponsePacket answer;
+    for (auto* pose : gr().standbyPoseData.FindAll([](auto& pose) { return !pose.itemNo; })) {
+      answer.pose_ids.push_back(pose->standbyPoseId);
+    }
+    client.Send(answer);
+  });
+  server.OnAccount<StandbyPoseSetRequestPacket>([](Client& client, Account&, const auto& request) {
+    bool known = gr().standbyPoseData.Find(request.standbyPoseId);
+    client.Send(StandbyPoseSetResponsePacket{known ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+  });
+}
+
+}  // namespace localworld

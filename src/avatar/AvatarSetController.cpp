@@ -1,0 +1,310 @@
+#include "avatar/AvatarSetController.h"
+
+#include "avatar/AvatarViewer.h"
+#include "core/Connecting.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "equipment/EquipDetailViews.h"
+#include "equipment/EquipEnumConverter.h"
+#include "equipment/EquipSetManager.h"
+#include "equipment/MyEquipmentSetViewController.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "items/screens/ItemGrids.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/UIUtil.h"
+
+using Text = StringTable::TableData;
+using SoundType = UISoundManager::SoundType;
+
+namespace {
+
+std::string Word(Text key) { return StringTable::GetStringTable(key); }
+
+bool IsAccessoryPart(AvatarParts part) { return part >= AvatarParts::ACCESSARY1 && part < AvatarParts::MAX; }
+AvatarParts AccessoryPart(int32_t index) {
+  return static_cast<AvatarParts>(static_cast<int32_t>(AvatarParts::ACCESSARY1) + index);
+}
+
+bool IsValid(const InventoryListResponsePacket::Bag& item) {
+  return item.IsValidityItem(SceneManager::serverTimeManager->EmulationTime());
+}
+
+}  // namespace
+
+void AvatarSetContentView::Widgets(Template& t) {
+  t(equipPartsListView, "equipPartsListView"), t(sortDropdownWrapper, "sortDropdownWrapper");
+  t(itemList, "itemList"), t(equipDetailView, "equipDetailView");
+}
+
+AvatarSetController* AvatarSetController::Create(EquipSetManager* manager) {
+  auto* window = FrameWindowControllerAbstract::Create<AvatarSetController>("AvatarSetController");
+  window->manager = manager;
+  return window;
+}
+
+Task AvatarSetController::OnStarted() {
+  {
+    Connecting overlay;
+    co_await Until([this] { return !manager || manager->isDoneInit; });
+  }
+  AddCategory<AvatarSetContentView>(0, "", "UGUI/AvatarSet/AvatarSetContentView");
+  SelectCategoryByIndex(0);
+}
+
+void AvatarSetController::OnStartContent(CategoryInfo& category) {
+  view = static_cast<AvatarSetContentView*>(category.contentView.get());
+  InitControls();
+  UpdateInfo();
+  SelectAvatarParts(AvatarParts::RIGHT);
+}
+
+void AvatarSetController::InitControls() {
+  using SortKind = SortFilterUtil::SortKind;
+  auto& list = *view->itemList;
+  auto& sort = *view->sortDropdownWrapper;
+  view->equipPartsListView->mySetButton->SetText(Text::DMyEquipSetUI1);
+  view->equipPartsListView->mySetButton->button()->clicked.Add(this, &AvatarSetController::OnMySetButtonClicked);
+  sort.Init(taskBlockGroup, "AvatarSetController");
+  sort.InitFilter(true);
+  sort.AddOptions({SortKind::Tier, SortKind::ALPHABET, SortKind::GetDate});
+  auto filter = [&list, &sort](bool toTop) {
+    list.Filtering([&sort](const Bag& item) { return sort.filterInfo().IsDisp(item); }, toTop);
+  };
+  sort.onSortChanged.Add(this, [&list, filter](SortKind kind, bool descending) {
+    list.Sort(kind, descending);
+    filter(false);
+  });
+  sort.onApplyFilter.Add(this, [filter](const ItemFilterInfo&) { filter(true); });
+  list.equipChecker = manager->EquipChecker;
+  list.onSelectItem.Add(this, [this](const Bag* item) {
+    if (item && !isButtonAction) SelectAvatarItem(*item);
+  });
+
+  auto& detail = *view->equipDetailView;
+  detail.descriptionText->Init();
+  detail.descSwitchButton->button()->clicked.Add(
+      this, [this] { PreviewEnable(!view->equipDetailView->previewRootObj->activeSelf()); });
+  detail.equipmentChangeButton->button()->clicked.Add(this, [this] {
+    if (!isButtonAction) StartTask(OnEquipmentChangeButton());
+  });
+  PreviewEnable(true);
+}
+
+void AvatarSetController::PreviewEnable(bool value) {
+  auto& detail = *view->equipDetailView;
+  detail.previewRootObj->active(value);
+  detail.descriptionRootObj->active(!value);
+  detail.descSwitchButton->SetText(value ? Text::Label_Detail : Text::Label_Preview);
+}
+
+// --- what is worn, and what could be
+
+bool AvatarSetController::Covers(const ItemElement& item, AvatarParts part) {
+  if (item.isCompositeALL() && IsAccessoryPart(part)) return true;
+  bool head = item.isCompositeALL() || item.isCompositeHTU() || item.isCompositeHT();
+  bool under = item.isCompositeALL() || item.isCompositeHTU() || item.isCompositeTU();
+  return (part == AvatarParts::TOP && item.isCompositeArmor()) || (part == AvatarParts::HEAD && head) ||
+         (part == AvatarParts::UNDER && under);
+}
+
+const AvatarSetController::Bag* AvatarSetController::WornOn(AvatarParts part) const {
+  return manager->FindItem(manager->CurrentAvatarList()[part]);
+}
+
+const AvatarSetController::Bag* AvatarSetController::ShownOn(AvatarParts part) const {
+  const Bag* top = WornOn(AvatarParts::TOP);
+  return top && top->itemElement() && Covers(*top->itemElement(), part) ? top : WornOn(part);
+}
+
+bool AvatarSetController::IsOffered(const Bag& item, AvatarParts part) const {
+  auto* element = item.itemElement();
+  if (!element || item.itemUniqueNo < 1) return false;
+  bool wornHere = manager->CurrentAvatarList()[part] == item.itemUniqueNo;
+  if (element->isAvatarWeapon()) {
+    // It must look like the weapon that it hides.
+    const Bag* weapon = manager->FindItem(manager->CurrentEquipmentList()[EquipParts::RIGHT]);
+    bool fits = weapon && weapon->itemElement() && weapon->itemElement()->itemsubKind == element->itemsubKind;
+    return part == AvatarParts::RIGHT && (wornHere || fits);
+  }
+  if (!element->isAvatarArmor()) return false;
+  if (element->isHead()) return part == AvatarParts::HEAD;
+  if (element->isTop()) return part == AvatarParts::TOP;
+  if (element->isBottom()) return part == AvatarParts::UNDER;
+  if (element->isCompositeArmor()) return Covers(*element, part);
+  bool wornSomewhere = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo);
+  return element->isAccessory() && IsAccessoryPart(part) && (wornHere || !wornSomewhere);
+}
+
+AvatarParts AvatarSetController::TargetPart(const Bag& item, AvatarParts part) const {
+  return item.itemElement()->isCompositeArmor() ? AvatarParts::TOP : part;
+}
+
+// --- showing it
+
+void AvatarSetController::UpdateInfo() {
+  CreatePartsBarList();
+  UpdateAvatarDisplay();
+}
+
+Task AvatarSetController::UpdateTask() {
+  {
+    Connecting overlay;
+    co_await manager->EquipChecker->Initialize(manager->EquipChecker->EquipList(), manager->equipSets());
+  }
+  UpdateInfo();
+}
+
+void AvatarSetController::CreatePartsBarList() {
+  int32_t shown = std::min(gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion", 2), 8);
+  int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
+  if (open < 1) open = defaultExtendNum;
+  auto show = [this](AvatarParts part, AccessaryKind kind) {
+    auto& bar = partsBarDic[part];
+    if (!bar) bar = EquipPartsBar::Create(&view->equipPartsListView->partsScrollRect->content->object());
+    bar->SetDispData(GetPartsBarDispData(part, kind), [this, part, kind] {
+      if (!isButtonAction) StartTask(OnPartsBar(part, kind));
+    });
+  };
+  show(AvatarParts::RIGHT, AccessaryKind::Open);
+  show(AvatarParts::TOP, AccessaryKind::Open);
+  for (int32_t i = 0; i < shown; ++i) {
+    show(AccessoryPart(i), i < open ? AccessaryKind::Open : AccessaryKind::Close_ExtendedBook);
+  }
+}
+
+EquipPartsBar::DispData AvatarSetController::GetPartsBarDispData(AvatarParts part, AccessaryKind kind) const {
+  EquipPartsBar::DispData data;
+  data.partsNameText = AvatarUtil::NameOfPart(part);
+  data.itemCellDispData.iconPath = GetPartsIconPath(part);
+  const Bag* worn = ShownOn(part);
+  if (kind != AccessaryKind::Open) {
+    data.isDispKeyIcon = true;
+    data.effectText = UIUtil::SetColorTag(UIUtil::ColorTag::highlight, Word(Text::EquipMainUI23));
+  } else if (worn && worn->itemElement()) {
+    data.itemElement = worn->itemElement();
+    data.itemCellDispData.Initialize(*worn, nullptr);
+  } else {
+    data.itemCellDispData.name = Word(Text::AvatarChangeUI15);
+  }
+  return data;
+}
+
+std::string AvatarSetController::GetPartsIconPath(AvatarParts part) const {
+  if (part != AvatarParts::RIGHT && part != AvatarParts::LEFT) return IsAccessoryPart(part) ? "BrownHat" : "BrownShirt";
+  const Bag* weapon = manager->FindItem(manager->CurrentEquipmentList()[EquipParts::RIGHT]);
+  auto* category = weapon ? ItemUtil::GetWeaponCategoryElement_Item(weapon->itemNo) : nullptr;
+  return category ? category->iconName : "Loot_111_glowes";
+}
+
+void AvatarSetController::UpdateAvatarDisplay() {
+  auto& player = PlayerController::inst;
+  if (player && player->avatarDisplay()) *avatarDisplay = *player->avatarDisplay();
+  for (int32_t i = 0; i < static_cast<int32_t>(AvatarParts::MAX); ++i) {
+    auto part = static_cast<AvatarParts>(i);
+    EquipSite site = *EquipEnumConverter::AvatarPartsToEquipSite(part);
+    const Bag* item = WornOn(part);
+    bool isAvatar = item && IsValid(*item);
+    auto equipPart = EquipEnumConverter::EquipSiteToEquipParts(site);
+    if (!isAvatar) item = IsAccessoryPart(part) || !equipPart ? nullptr : manager->WornOn(*equipPart);
+    avatarDisplay->SetEquipItemId(item ? item->itemNo : 0, site);
+    if (!isAvatar) continue;
+    auto colors =
+        AvatarUtil::GetAvatarColors(item->itemElement(), AvatarUtil::AvatarColorDataToColor32s(item->avatarColorData));
+    auto objectPart = EquipEnumConverter::EquipSiteToAvatarObjectInfoPart(site);
+    if (colors && objectPart) avatarDisplay->colorList.push_back({*objectPart, *colors});
+  }
+}
+
+// --- choosing
+
+void AvatarSetController::SelectAvatarParts(AvatarParts part) {
+  if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
+  if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
+  selectingParts = part;
+  UIUtil::Visible(&view->equipDetailView->object(), false);
+  Bags offered;
+  for (auto& item : manager->BagItemList()) {
+    if (IsOffered(item, part)) offered.push_back(item);
+  }
+  auto& sort = *view->sortDropdownWrapper;
+  sort.ResetWithoutNotify();
+  view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
+  view->itemList->SetInitialized();
+  view->itemList->SetScrollValue(0.f);
+  if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+}
+
+void AvatarSetController::SelectAvatarItem(const Bag& item) {
+  if (!item.itemElement()) return UIUtil::Visible(&view->equipDetailView->object(), false);
+  selectingItem = item;
+  bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo);
+  auto& detail = *view->equipDetailView;
+  detail.equipmentChangeButton->SetText(worn ? Text::EquipChangeUI3 : Text::EquipChangeUI2);
+  detail.descriptionText->SetData(item);
+  ShowPreview(item, TargetPart(item, selectingParts));
+  UIUtil::Visible(&detail.object(), true);
+}
+
+void AvatarSetController::ShowPreview(const Bag& item, AvatarParts part) {
+  auto& viewer = *view->equipDetailView->avatarViewer;
+  viewer.BaseAvatar = avatarDisplay;
+  if (IsValid(item)) {
+    viewer.PreviewStart(item.itemNo, *EquipEnumConverter::AvatarPartsToEquipSite(part),
+                        AvatarUtil::AvatarColorDataToColor32s(item.avatarColorData));
+  } else {
+    viewer.PreviewStart(*avatarDisplay);
+  }
+  viewer.enablePreview(true);
+}
+
+Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
+  isButtonAction = true;
+  bool opened = kind == AccessaryKind::Open;
+  if (!opened) {
+    opened = co_await ExtendAccessoryTask(*manager, "AvatarAccessoryExtendItemNo");
+    if (opened) co_await UpdateTask();
+  }
+  isButtonAction = false;
+  if (opened) SelectAvatarParts(part);
+}
+
+// --- putting on and taking off
+
+Task AvatarSetController::OnEquipmentChangeButton() {
+  isButtonAction = true;
+  Bag item = selectingItem;
+  AvatarParts target = TargetPart(item, selectingParts);
+  bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo), done = false;
+  {
+    Connecting overlay;
+    done = worn ? co_await manager->AvatarTakeOffStart(target, item.itemUniqueNo)
+                : co_await manager->SaveAvatar(target, item.itemUniqueNo);
+  }
+  if (done) {
+    UISoundManager::PlaySound(worn ? SoundType::Disarmament : SoundType::Equipment_Armor);
+    co_await UpdateTask();
+  }
+  isButtonAction = false;
+  if (!done) co_return;
+  SelectAvatarParts(selectingParts);
+  if (!ShownOn(selectingParts)) view->itemList->SelectItem(item.itemUniqueNo, true);
+}
+
+void AvatarSetController::OnMySetButtonClicked() {
+  if (isButtonAction) return;
+  auto* sets = MyEquipmentSetViewController::Create(manager.get());
+  frameWindowNavigation().PushFrameWindow(sets);
+  sets->onCloseWindowEvent.Add(this, [this] { StartTask(UpdateTask()); });
+}
+
+void AvatarSetController::OnClickBackButton() {
+  if (!isButtonAction) PartsSetController::OnClickBackButton();
+}
+
+void AvatarSetController::OnClickHelpButton() {
+  if (!isButtonAction) PartsSetController::OnClickHelpButton();
+}

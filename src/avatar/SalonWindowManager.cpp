@@ -1,0 +1,136 @@
+#include "avatar/SalonWindowManager.h"
+
+#include "api/Account.h"
+#include "avatar/AvatarUtil.h"
+#include "core/Connecting.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "field/PlayerController.h"
+#include "ui/framework/Dialogs.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using Text = StringTable::TableData;
+using Background = DialogBase::BackgroundType;
+
+namespace {
+
+Task Tell(Text title, std::string message) {
+  return ShowOk(
+      {.title = StringTable::GetStringTable(title), .message = std::move(message), .bgType = Background::BlurButton});
+}
+
+}  // namespace
+
+SalonWindowManager* SalonWindowManager::Create() {
+  return FrameWindowControllerAbstract::Create<SalonWindowManager>("SalonWindowManager");
+}
+
+void SalonWindowManager::OnCreated() {
+  ++m_activeCount;
+  FrameWindowControllerWithCacheContentView::OnCreated();
+}
+
+void SalonWindowManager::OnDestroyed() {
+  FrameWindowControllerWithCacheContentView::OnDestroyed();
+  OnDelete();
+  --m_activeCount;
+}
+
+Task SalonWindowManager::OnStarted() {
+  AddCategory(0, StringTable::GetStringTable(Text::HairSalonMenuUI4));
+  m_salonData = std::make_shared<SalonDataObject>(*PlayerController::inst->avatarDisplay());
+  m_editController =
+      SalonMenuWindowController::Create(&frame->viewArea->object(), frame->backgroundImage.get(), false, [this] {
+        if (!taskBlockGroup.isBlocking()) StartTask(BuyFlow());
+      });
+  co_await NextFrame();
+  m_editController->PreInitialize();
+  Connecting overlay;
+  co_await m_editController->Initialize(m_salonData);
+  int32_t itemNo = gr().constData.GetValue<int32_t>("SalonGenderChangeItemNo");
+  inventoryAndMailItem = std::make_unique<InventoryAndMailItem>(std::vector{std::pair(itemNo, 1)});
+  if (GenderItem()) co_await inventoryAndMailItem->Update();
+  ShowGenderItem();
+  SelectCategoryByIndex(0);
+}
+
+SalonWindowManager::Target* SalonWindowManager::GenderItem() {
+  auto& items = inventoryAndMailItem->targetItems();
+  return items.empty() ? nullptr : &items[0];
+}
+
+void SalonWindowManager::ShowGenderItem() {
+  Target* item = GenderItem();
+  m_editController->SetSlaonGenderChangeStatus(item ? item->itemElement : nullptr, item ? item->haveCount() : 0);
+}
+
+Task SalonWindowManager::Leave(bool all) {
+  if (taskBlockGroup.isBlocking()) co_return;
+  if (m_salonData && m_salonData->IsChangeAny()) {
+    auto busy = taskBlockGroup.Block("CloseConfirm");
+    bool sure = co_await AskYesNo(
+        {.message = StringTable::GetStringTable(Text::HairSalonMenuUI17), .bgType = Background::Blur});
+    if (!sure) co_return;
+    m_salonData->Restore();
+  }
+  all ? FrameWindowControllerWithCacheContentView::CloseAll()
+      : FrameWindowControllerWithCacheContentView::OnClickBackButton();
+}
+
+// --- keeping the new look
+
+Task SalonWindowManager::BuyFlow() {
+  auto busy = taskBlockGroup.Block("BuyFlow");
+  if (!m_salonData->IsChangeAny()) co_return;
+  if (m_salonData->IsChangeGender() && !co_await ChangeGender()) co_return;
+  Connecting overlay;
+  using SalonType = SalonUtil::SalonType;
+  auto answer = co_await CommonApi::HairSalonModify(
+      m_salonData->GetEditData(SalonType::HairType).SendChangeID(), m_salonData->GetColors(),
+      m_salonData->GetEditData(SalonType::FaceType).SendChangeID(), false);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    OkDialog::Create({}, {.message = StringTable::GetSystemString("SystemUI1"), .bgType = Background::BlurButton});
+    co_return;
+  }
+  Ref<FieldPlayerController> player = PlayerController::inst;
+  co_await AvatarUtil::SetAvatarTask(player, std::make_shared<AvatarDisplay>(m_salonData->ConfirmAvatar()),
+                                     player->equipWeaponItemNo, player->itemAttributeData,
+                                     player->UsingGraphicsQuality(), FieldPlayerController::FixedAvatarType::None);
+  m_salonData->ReflectForOriginal();
+  m_editController->Change(m_editController->CurrentType());
+  InformTextWindow::ShowText(StringTable::GetStringTable(Text::HairSalonMenuUI42));
+}
+
+TaskOf<int64_t> SalonWindowManager::TakeGenderItem(Target* item) {
+  if (!item->haveCountInventory()) co_await inventoryAndMailItem->ReceiveMail(item, 1);
+  co_return item->inventory.empty() ? 0 : item->inventory[0].itemUniqueNo;
+}
+
+TaskOf<bool> SalonWindowManager::ChangeGender() {
+  Target* item = GenderItem();
+  if (!item || !item->enough()) {
+    co_await Tell(Text::ChangeGenderUI5, StringTable::GetStringTable(Text::HairSalonMenuUI50));
+    co_return false;
+  }
+  std::string name = item->itemElement->fullName();
+  bool sure = co_await AskYesNo(
+      {.title = gr().contentsData.GetName(UIManagerKind::HAIR_SALON),
+       .message = fmt::format("{}\n\n{} x 1", StringTable::GetStringTable(Text::HairSalonMenuUI49), name),
+       .bgType = Background::Blur});
+  if (!sure) co_return false;
+  bool changed = false;
+  {
+    Connecting overlay;
+    int64_t uid = co_await TakeGenderItem(item);
+    if (uid) {
+      auto answer = co_await Exchange<ChrGenderChangeResponse>(ChrGenderChangeRequestPacket{uid});
+      changed = answer && answer->result == GAMEAPIRESULT_OK;
+    }
+    if (changed) InventoryAndMailItem::ConsumeInventory(item, uid, 1);
+  }
+  if (!changed) co_await Tell(Text::ChangeGenderUI5, StringTable::GetStringFormat(Text::ChangeGenderUI6, name));
+  ShowGenderItem();
+  co_return changed;
+}

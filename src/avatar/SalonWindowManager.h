@@ -1,0 +1,40 @@
+#pragma once
+#include "avatar/SalonMenuWindowController.h"
+#include "items/InventoryAndMailItem.h"
+#include "ui/framework/FrameWindowControllerAbstract.h"
+
+/// The hair salon.
+class SalonWindowManager : public FrameWindowControllerWithCacheContentView {
+ public:
+  static SalonWindowManager* Create();
+  /// Meanwhile no character gets a new model.
+  static bool IsActive() { return m_activeCount > 0; }
+  Event<> OnDelete;
+
+  UIManagerKind uiManagerKind() const override { return UIManagerKind::HAIR_SALON; }
+  Task OnStarted() override;
+  void OnCreated() override;
+  void OnDestroyed() override;
+  void CloseAll() override { StartTask(Leave(true)); }
+
+ protected:
+  FrameContentViewAbstract* CreateContent(CategoryInfo&) override { return &m_editController->View(); }
+  void OnStartContent(CategoryInfo&) override { m_editController->Change(SalonUtil::SalonType::HairType); }
+  void OnClickBackButton() override { StartTask(Leave(false)); }
+
+ private:
+  using Target = InventoryAndMailItem::TargetItemInfo;
+  Target* GenderItem();
+  Task Leave(bool all);
+  void ShowGenderItem();
+  Task BuyFlow();
+  /// True when the server has changed it.
+  TaskOf<bool> ChangeGender();
+  /// The bag's first one; 0 when there is none.
+  TaskOf<int64_t> TakeGenderItem(Target* item);
+
+  static inline int32_t m_activeCount = 0;
+  Ref<SalonMenuWindowController> m_editController;
+  std::shared_ptr<SalonDataObject> m_salonData;
+  std::unique_ptr<InventoryAndMailItem> inventoryAndMailItem;
+};
