@@ -5,6 +5,8 @@
 #include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "field/SceneManager.h"
+#include "hud/MoneyAndGemAndItem.h"
 #include "items/ItemCellDispData.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -100,7 +102,10 @@ Task RecipeCategoryWindowController::OnStarted() {
                                            RecipeCategoryContentView::path);
   }
   SelectCategoryById(0);
+  co_await CountDown();
 }
+
+FrameWindowAbstract* RecipeCategoryWindowController::CreateFrameWindow() { return MoneyAndGemAndItem::CreateFrame(); }
 
 void RecipeCategoryWindowController::OnStartContent(CategoryInfo&) { UpdateRecipeList(); }
 
@@ -116,6 +121,41 @@ void RecipeCategoryWindowController::UpdateRecipeList() {
     cell.button()->clicked.Clear();
     cell.button()->clicked.Add(this, [this, recipe = recipes[i]] { StartTask(OpenCreateView(recipe)); });
   });
+  ShowMaterials(recipes);
+}
+
+void RecipeCategoryWindowController::ShowMaterials(const std::vector<CreateItemDataController::Recipe>& recipes) {
+  auto* header = MoneyAndGemAndItem::Of(frame.get());
+  if (!header) return;
+  header->ShowGem(false);
+  header->RemoveAllItemIcon();
+  header->ShowInfo(false);
+  exchangeDeadline.reset();
+  bool takesGold = false;
+  for (auto* recipe : recipes) {
+    auto price = data->GetMaterialInfo(*recipe);
+    takesGold |= price.moneyType == DispType::Gold;
+    auto* material = price.itemElement;
+    if (!material) continue;
+    header->AddOrUpdateIcon(material->itemNo, material->iconPath, price.possessionNum);
+    if (material->endTime)
+      exchangeDeadline = std::min(*material->endTime, exchangeDeadline.value_or(*material->endTime));
+  }
+  header->ShowGold(takesGold);
+}
+
+Task RecipeCategoryWindowController::CountDown() {
+  using namespace std::chrono;
+  for (;; co_await Seconds(1)) {
+    auto* header = exchangeDeadline ? MoneyAndGemAndItem::Of(frame.get()) : nullptr;
+    if (!header) continue;
+    auto left =
+        std::max(0s, duration_cast<seconds>(*exchangeDeadline - SceneManager::serverTimeManager->EmulationTime()));
+    hh_mm_ss time(left % days(1));
+    std::string text = Table::GetStringFormat(Table::Common_TimeFormat5, duration_cast<days>(left).count(),
+                                              time.hours().count(), time.minutes().count(), time.seconds().count());
+    header->ShowInfo(true, Table::GetStringFormat(Table::CreateUI74, text));
+  }
 }
 
 Task RecipeCategoryWindowController::OpenCreateView(const ClientRecipesElement* recipe) {

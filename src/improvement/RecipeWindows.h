@@ -36,13 +36,19 @@ class RecipeCategoryWindowController : public FrameWindowController {
   Task OnStarted() override;
 
  protected:
+  FrameWindowAbstract* CreateFrameWindow() override;
   void OnStartContent(CategoryInfo& category) override;
 
  private:
   void UpdateRecipeList();
+  /// What the player has of the materials of these recipes.
+  void ShowMaterials(const std::vector<CreateItemDataController::Recipe>& recipes);
+  /// Until the first of the materials expires.
+  Task CountDown();
   Task OpenCreateView(const ClientRecipesElement* recipe);
   const std::shared_ptr<CreateItemDataController> data = std::make_shared<CreateItemDataController>();
   int32_t shopNo = 0;
+  std::optional<DateTime> exchangeDeadline;
 };
 
 /// How many to make, and what it costs.

@@ -4,6 +4,7 @@
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/ItemDecomposeController.h"
+#include "improvement/RandomStatusRelotteryScreens.h"
 #include "improvement/RecipeWindows.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -93,6 +94,33 @@ TEST_F(improvement_windows, PotionsAreMade) {
   screens.Picture("recipe");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), Uid(100000002))->itemCount == 2; }));
+}
+
+TEST_F(improvement_windows, ADrawnStatusIsKept) {
+  int64_t sword = Uid(2010011);
+  auto item = localworld::Find(account(), sword);
+  item->upgrade_count = item->itemElement()->upgMaxLv;
+  auto* window = Open<TargetSelectWindowController>();
+  EXPECT_EQ(window->itemList()->frameCount(), 1) << "only what is fully upgraded";
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  Press("Draw anew");
+  Press("Draw anew");
+  Press("Yes");
+  ASSERT_TRUE(loop.RunUntil([&] { return account().lastDraw.item_unique_no == sword; }));
+  auto drawn = account().lastDraw.additional_status_array;
+  auto* view = CanvasManager::instance().object().GetBelow<RandomStatusRelotteryContentView>();
+  ASSERT_TRUE(loop.RunUntil([&] { return view->lines.all()[1]->applyToggle->IsInteractable(); }));
+  for (int i = 0; i < 3; ++i) Settle();
+  view->lines.all()[1]->applyToggle->isOn(true);
+  Settle();
+  screens.Picture("draw");
+  Press("Keep the chosen one");
+  if (FindButton("Yes")) Press("Yes");  // it may be less rare
+  EXPECT_TRUE(loop.RunUntil([&] { return !account().lastDraw.item_unique_no; }));
+  item = localworld::Find(account(), sword);
+  EXPECT_EQ(item->additional_status_array[1].status_value, drawn[1].status_value);
+  EXPECT_EQ(item->relotteryData.left_amount, 9);
 }
 
 }  // namespace

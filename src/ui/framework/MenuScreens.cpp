@@ -9,6 +9,7 @@
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/ItemDecomposeController.h"
+#include "improvement/RandomStatusRelotteryScreens.h"
 #include "improvement/RecipeWindows.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
@@ -79,7 +80,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Missing("the pouch"); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Missing("the bag of the fallen"); }},
-    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
+    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Window(TargetSelectWindowController::Create()); }},
     {Kind::ITEM_BUY, [](const Arguments&) { return Missing("a shop for items"); }},
     {Kind::STREET_STALL_MENU, [](const Arguments&) { return Missing("the market"); }},
     {Kind::STREET_STALL_BUY, [](const Arguments&) { return Missing("buying on the market"); }},
