@@ -147,6 +147,7 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
+  if (w.more()) w.record(lastDraw);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -5,6 +5,7 @@
 #include "net/messages/BattlePass.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
+#include "net/messages/Improvement.h"
 #include "net/messages/Inventory.h"
 #include "net/messages/Mail.h"
 #include "net/messages/Progress.h"
@@ -129,6 +130,8 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
+  std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

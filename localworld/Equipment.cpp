@@ -5,7 +5,6 @@
 #include "equipment/EquipSetManager.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
-#include "net/messages/Progress.h"
 
 namespace localworld {
 namespace {
@@ -161,7 +160,6 @@ void AnswerEquipmentRequests(GameServer& server) {
   server.On<CharacterBuffAffectInfoRequestPacket>([](Client& client, auto&) {
     if (client.account) client.Send(CharacterBuffAffectInfoResponsePacket{Affect(*client.account)});
   });
-  server.On<AchieveClearListRequest>([](Client& client, auto&) { client.Send(AchieveClearListResponsePacket()); });
 
   server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
     if (client.account) client.Send(client.account->equipSets[request.setNo]);

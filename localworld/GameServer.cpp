@@ -14,6 +14,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerInventoryRequests(*this);
   AnswerItemRequests(*this);
   AnswerEquipmentRequests(*this);
+  AnswerImprovementRequests(*this);
   AnswerAvatarRequests(*this);
   AnswerSocialRequests(*this);
   AnswerMailRequests(*this);

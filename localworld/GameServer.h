@@ -110,6 +110,7 @@ void AnswerFieldRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
+void AnswerImprovementRequests(GameServer& server);
 void AnswerAvatarRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);

@@ -18,21 +18,6 @@ namespace {
 using Bag = InventoryListResponsePacket::Bag;
 using SubKind = ItemElement::NewItemSubKind;
 
-/// One main status, and so many others.
-void DrawStatuses(Bag& item, const ItemElement& element) {
-  constexpr int subStatuses = 2;
-  auto& offered = gr().itemRandomStatusData.Find(element.randomStatusId);
-  for (int slot = 0; slot <= subStatuses && !offered.empty(); ++slot) {
-    auto* status = offered[Random::Range(0, static_cast<int32_t>(offered.size()))];
-    auto group = slot == 0 ? RandomStatusGroupType_Main : static_cast<RandomStatusGroupType>(slot);
-    auto& values = gr().itemRandomStatusValueData.Find(status->valueId);
-    if (values.empty()) continue;
-    auto* value = values[Random::Range(0, static_cast<int32_t>(values.size()))];
-    item.additional_status_array.push_back({group, static_cast<RandomStatusType>(status->statusType), value->rarity,
-                                            value->valueFloat, value->id, value->index});
-  }
-}
-
 /// What the item does when it is used.
 InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto item = Find(account, uid);
@@ -82,9 +67,28 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   if (!element || !element->isEquipment()) return item;
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
   item.relotteryData = {10, 10};
-  DrawStatuses(item, *element);
+  item.additional_status_array = DrawStatuses(element->randomStatusId);
   CalculateItem(item);
   return item;
+}
+
+std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int32_t randomStatusId) {
+  constexpr size_t lines = 3;
+  std::vector<InventoryListResponsePacket::AdditionalStatus_New> drawn;
+  auto* groups = gr().itemRandomStatusData.FindGroupTable(randomStatusId);
+  for (size_t slot = 0; groups && slot < lines; ++slot) {
+    auto offered = gr().itemRandomStatusData.Find(randomStatusId);
+    std::erase_if(offered, [&](auto* status) { return status->group != (*groups)[slot]; });
+    if (offered.empty()) continue;
+    auto* status = offered[Random::Range(0, static_cast<int32_t>(offered.size()))];
+    auto& values = gr().itemRandomStatusValueData.Find(status->valueId);
+    if (values.empty()) continue;
+    auto* value = values[Random::Range(0, static_cast<int32_t>(values.size()))];
+    drawn.push_back({static_cast<RandomStatusGroupType>(status->group),
+                     static_cast<RandomStatusType>(status->statusType), value->rarity, value->valueFloat, value->id,
+                     value->index});
+  }
+  return drawn;
 }
 
 void CalculateItem(Bag& item) {

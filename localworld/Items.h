@@ -7,6 +7,8 @@ struct Account;
 
 /// A new item as the master data describes it, with extra statuses. Its unique number is still missing.
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count = 1);
+/// One main status, and two others.
+std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int32_t randomStatusId);
 /// Its numbers after upgrades.
 void CalculateItem(InventoryListResponsePacket::Bag& item);
 

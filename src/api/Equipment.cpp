@@ -86,7 +86,7 @@ InventoryListResponsePacket::EquipStatusData CommonUtil::CalcParam(const ItemEle
                                                       .Block = element.block,
                                                       .Hit = element.hit};
   EquipUpgradeUtil::CalcParam(element, upgradeCount, status);
-  BuildStatusRateUtil::CalcParam(upgradeCount, buildStatusRate, status);
+  BuildStatusRateUtil::CalcParam(buildStatusRate, status);
   return status;
 }
 

@@ -48,18 +48,6 @@ const char* IconOf(EquipParts part) {
   }
 }
 
-/// The widget at this place of a list, made on demand.
-template <class T>
-T* At(std::vector<Ref<T>>& list, size_t index, const Ref<T>& sample, SceneObject* parent) {
-  if (index == list.size()) list.push_back(sample->object().Copy(parent)->template Get<T>());
-  list[index]->object().active(true);
-  return list[index];
-}
-template <class T>
-void HideFrom(std::vector<Ref<T>>& list, size_t index) {
-  for (; index < list.size(); ++index) list[index]->object().active(false);
-}
-
 }  // namespace
 
 // --- the character's numbers
@@ -109,14 +97,16 @@ void EquipTotalStatusView::OnCreated() {
   if (!grid) BuildParts("UGUI/EquipSet/EquipTotalStatusView", *this);
   titleText->text(Table::GetStringTable(Table::CorrectionEffectUI170_D));
   seasonEffectTitleText->text(Table::GetStringTable(Table::CorrectionEffectUI198_D));
-  statusTemplate->object().active(false);
+  size_t index = 0;
   for (auto& number : CharacterNumber::all) {
     bool ofSeason = &number == &CharacterNumber::all.back();
-    auto* line = At(lines, lines.size(), statusTemplate, ofSeason ? seasonEffectGrid : grid);
-    Stripe(line->object(), lines.size() - 1);
+    auto* line = statusTemplate->object().Copy(ofSeason ? seasonEffectGrid : grid)->Get<EquipTotalStatusElement>();
+    lines.push_back(line);
+    Stripe(line->object(), index++);
     line->nameText->text(Table::GetStringTable(number.name));
     if (line->icon) SpritePackManager::instance()->GetSprite(line->icon, Atlas::Icon, number.icon);
   }
+  statusTemplate->object().active(false);
 }
 
 void EquipTotalStatusView::SetAffectInfo(const CharacterBuffAffectInfoResponsePacket& packet, const Bags& equipItems) {
@@ -159,14 +149,13 @@ void EquipTotalStatusView::Show(const Parameter& diff) {
 
 void RandomStatusComparisonView::Widgets(Template& t) {
   t.optional(titleText, "titleText"), t.optional(noneText, "noneText");
-  t.optional(randomStatusListPanel, "randomStatusListPanel"), t.optional(elementTemplate, "elementTemplate");
+  t.optional(elementTemplate, "elementTemplate");
 }
 
 void RandomStatusComparisonView::OnCreated() {
   if (!elementTemplate) BuildParts("UGUI/EquipSet/RandomStatusComparisonView", *this);
   titleText->text(Table::GetStringTable(Table::CorrectionEffectUI184_D));
   noneText->text(Table::GetStringTable(Table::Common_Empty_Message));
-  elementTemplate->object().active(false);
 }
 
 void RandomStatusComparisonView::SetCurrentEquip(Worn equipDic) {
@@ -225,16 +214,13 @@ RandomStatusComparisonView::Lines RandomStatusComparisonView::Compare(const Worn
 }
 
 void RandomStatusComparisonView::Show(const Lines& lines) {
-  for (size_t i = 0; i < lines.size(); ++i) {
-    At(partsList, i, elementTemplate, randomStatusListPanel)->Init(lines[i], i);
-  }
-  HideFrom(partsList, lines.size());
+  partsList.Show(elementTemplate, lines.size(), [&](auto& row, size_t i) { row.Init(lines[i], i); });
   noneText->object().active(lines.empty());
 }
 
 void RandomStatusComparisonElement::Widgets(Template& t) {
   t(nameText, "nameText"), t(valueText, "valueText");
-  t(partsIconList, "partsIconList"), t(iconTemplate, "iconTemplate");
+  t(iconTemplate, "iconTemplate");
 }
 
 void RandomStatusComparisonElement::Init(const RandomStatusComparisonView::TotalAdditionalStatusData& data,
@@ -246,12 +232,9 @@ void RandomStatusComparisonElement::Init(const RandomStatusComparisonView::Total
                                         : ColorTag::up;
   nameText->text(UIUtil::SetColorTag(tag, RandomStatusUtil::GetStatusText(data.randomStatusType)));
   valueText->text(UIUtil::SetColorTag(tag, RandomStatusUtil::GetValueStr(data.randomStatusType, data.totalValue)));
-  iconTemplate->object().active(false);
-  size_t icons = 0;
-  for (EquipParts part : data.containsPartsList) {
-    SpritePackManager::instance()->GetSprite(At(iconList, icons++, iconTemplate, partsIconList), Atlas::D,
-                                             IconOf(part));
-  }
-  HideFrom(iconList, icons);
+  std::vector parts(data.containsPartsList.begin(), data.containsPartsList.end());
+  iconList.Show(iconTemplate, parts.size(), [&](Image& icon, size_t i) {
+    SpritePackManager::instance()->GetSprite(&icon, Atlas::D, IconOf(parts[i]));
+  });
   Stripe(object(), index);
 }

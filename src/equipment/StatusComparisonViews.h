@@ -2,6 +2,7 @@
 #include "core/StringTable.h"
 #include "items/ItemUtil.h"
 #include "types/EquipParts.h"
+#include "ui/framework/RowList.h"
 #include "ui/widgets/DisplayWidgets.h"
 
 struct CharacterBuffAffectInfoResponsePacket;
@@ -90,9 +91,8 @@ class RandomStatusComparisonView : public Component {
   void Show(const Lines& lines);
 
   Ref<Label> titleText, noneText;
-  Ref<SceneObject> randomStatusListPanel;
   Ref<RandomStatusComparisonElement> elementTemplate;
-  std::vector<Ref<RandomStatusComparisonElement>> partsList;
+  RowList<RandomStatusComparisonElement> partsList;
   Worn currentEquip;
 };
 
@@ -104,7 +104,6 @@ class RandomStatusComparisonElement : public Component {
 
  private:
   Ref<Label> nameText, valueText;
-  Ref<SceneObject> partsIconList;
   Ref<Image> iconTemplate;
-  std::vector<Ref<Image>> iconList;
+  RowList<Image> iconList;
 };

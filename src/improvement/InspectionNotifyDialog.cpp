@@ -19,7 +19,8 @@ Task InspectionNotifyDialog::InspectionNotifyData::Set(ItemUtil::ItemParameter* 
 }
 
 InspectionNotifyDialog* InspectionNotifyDialog::InspectionNotifyData::Notify() {
-  bool wanted = SceneManager::inst && SceneManager::inst->uiConfig.powerChangeNotify && before.inspection != after.inspection;
+  bool wanted =
+      SceneManager::inst && SceneManager::inst->uiConfig.powerChangeNotify && before.inspection != after.inspection;
   auto* dialog = wanted ? Create({}, *this) : nullptr;
   before = after;
   return dialog;

@@ -207,7 +207,7 @@ void AchievementContentViewController::LoadCell(SceneObject* cell, int32_t index
   row->onClick.Add(this, [this](auto* clicked) { Receive({clicked->achievementInfo()}); });
   row->onClickRewardIcon.Clear();
   row->onClickRewardIcon.Add(this, [this](auto& reward) {
-    if (reward.type == AchievementElement::RewardType::Item) itemDetail.Show(reward.typeId, taskBlockGroup);
+    if (reward.type == AchievementElement::RewardType::Item) itemDetail.Open(reward.typeId, taskBlockGroup);
   });
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "progress/AchievementCells.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
 

@@ -101,7 +101,7 @@ void BattlePassLvUpDialog::ShowRewards(const BattlePassRewards& rewards) {
 ItemAmountIconButton& BattlePassLvUpDialog::Icon(size_t index) {
   if (index == itemCells.size()) {
     itemCells.push_back(ItemAmountIconButton::Create(&_itemScrollRect->content->object()));
-    itemCells.back()->onClick.Add(this, [this](auto* icon) { itemDetail.Show(icon->id, blocks); });
+    itemCells.back()->onClick.Add(this, [this](auto* icon) { itemDetail.Open(icon->id, blocks); });
   }
   return *itemCells[index];
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "progress/BattlePassDatas.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/DisplayWidgets.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 #include "ui/widgets/items/ItemAmountIcon.h"

@@ -90,7 +90,7 @@ void BattlePassRewardContentViewController::SetUpButtons() {
   clicked(view._previewButton.get(), "OnClickPreviewTask", [this] { return PreviewTask(); });
   view._toShopButton->button()->clicked.Add(this, [this] { OnClickShop(); });
   view._rewardScroll->moved.Add(this, &BattlePassRewardContentViewController::OnScrollValueChanged);
-  view._loopRewardCell->onClickItem.Add(this, [this](int32_t itemNo) { itemDetail.Show(itemNo, taskBlockGroup); });
+  view._loopRewardCell->onClickItem.Add(this, [this](int32_t itemNo) { itemDetail.Open(itemNo, taskBlockGroup); });
 }
 
 void BattlePassRewardContentViewController::OnUpdate() {
@@ -138,7 +138,7 @@ void BattlePassRewardContentViewController::UpdateCells() {
     if (level->level == season->maxLv) continue;
     auto* cell = UIUtil::CreateUI<BattlePassRewardLevelCell>(BattlePassRewardLevelCell::Path,
                                                              &view._rewardScroll->content->object());
-    cell->onClickItem.Add(this, [this](int32_t itemNo) { itemDetail.Show(itemNo, taskBlockGroup); });
+    cell->onClickItem.Add(this, [this](int32_t itemNo) { itemDetail.Open(itemNo, taskBlockGroup); });
     cell->SetInfo(*season, level, data());
     view.levelCells.push_back(cell);
   }

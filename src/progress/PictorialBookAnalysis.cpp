@@ -40,7 +40,7 @@ void PictorialBookAnalysisView::OnCreated() {
   _cancelButton->SetText(Text::CancelUI1);
   _materialPlusOneLvButton->button()->clicked.Add(this, [this] { OnPlusOneButtonClicked(); });
   _materialResetButton->button()->clicked.Add(this, [this] { OnResetButtonClicked(); });
-  _materialIconButton->onClick.Add(this, [this](auto*) { itemDetail.Show(data->memoryItem->itemNo, *blocks); });
+  _materialIconButton->onClick.Add(this, [this](auto*) { itemDetail.Open(data->memoryItem->itemNo, *blocks); });
 }
 
 int32_t PictorialBookAnalysisView::choiceLimit() const {
@@ -105,7 +105,7 @@ void PictorialBookAnalysisView::UpdateRewardUI(int32_t afterLevel) {
   for (auto& icon : rewardIconList) Destroy(&icon->object());
   rewardIconList = PictorialBookUtil::CreateRewardItemListUI(
       PictorialBookUtil::CalcTotalRewardItem(data->pictorial_book_object_id, data->object_lv, afterLevel),
-      _rewardItemRoot.get(), [this](int32_t itemNo) { itemDetail.Show(itemNo, *blocks); });
+      _rewardItemRoot.get(), [this](int32_t itemNo) { itemDetail.Open(itemNo, *blocks); });
   for (auto& icon : rewardIconList) icon->SetSize(140);
   _rewardNoneText->object().active(rewardIconList.empty());
 }

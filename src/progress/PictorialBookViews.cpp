@@ -144,7 +144,7 @@ void PictorialBookElementDetailView::SetRewardIcon() {
   int32_t shown = data->object_lv + (data->isMaxLevel() ? 0 : 1);
   rewardIconList = PictorialBookUtil::CreateRewardItemListUI(
       PictorialBookUtil::CalcTotalRewardItem(data->pictorial_book_object_id, shown - 1, shown), _rewardItemRoot.get(),
-      [this](int32_t itemNo) { itemDetail.Show(itemNo, *blocks); });
+      [this](int32_t itemNo) { itemDetail.Open(itemNo, *blocks); });
   for (auto& icon : rewardIconList) icon->SetSize(110);
   _rewardAllReceivedPanel->active(data->isMaxLevel());
 }
@@ -194,7 +194,7 @@ PictorialBookRewardInfoDialog* PictorialBookRewardInfoDialog::CreatePictorialBoo
   for (auto* level : levels) {
     auto* row = UIUtil::CreateUI<PictorialBookLevelRewardView>(
         "UGUI/PictorialBook/PictorialBook/PictorialBookLevelRewardView", &dialog->_levelRewardRoot->content->object());
-    row->Set(*level, currentLv, [dialog](int32_t itemNo) { dialog->itemDetail.Show(itemNo, dialog->blocks); });
+    row->Set(*level, currentLv, [dialog](int32_t itemNo) { dialog->itemDetail.Open(itemNo, dialog->blocks); });
   }
   return dialog;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "progress/PictorialBookUtil.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/Dialogs.h"

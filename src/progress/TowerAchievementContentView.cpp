@@ -97,7 +97,7 @@ void TowerAchievementContentViewController::UpdateRows() {
                                                                &contentView()->_scrollRect->content->object());
     row->UpdateContent(wave, elements);
     row->onClickRewardIcon.Add(this, [this](auto& reward) {
-      if (reward.type == AchievementElement::RewardType::Item) itemDetail.Show(reward.typeId, taskBlockGroup);
+      if (reward.type == AchievementElement::RewardType::Item) itemDetail.Open(reward.typeId, taskBlockGroup);
     });
     row->onClick.Add(this, [this](auto* clicked) {
       if (!taskBlockGroup.isBlocking()) StartTask(Receive(clicked->elements()));

@@ -9,7 +9,7 @@ namespace {
 struct equipment_windows : MenuTest {
   PlayerController* player = SceneObject::Create("player")->Add<PlayerController>();
   template <class View>
-  View* Open(UIManagerKind kind) {
+  View* OpenMenu(UIManagerKind kind) {
     MainMenuExec::Open(MainMenuExec::CreateUIManagerForce(kind));
     View* view = nullptr;
     EXPECT_TRUE(loop.RunUntil([&] { return view = CanvasManager::instance().object().GetBelow<View>(); }));
@@ -22,7 +22,7 @@ struct equipment_windows : MenuTest {
 TEST_F(equipment_windows, ARingMovesFromOneHandToTheOther) {
   int64_t ring = Uid(3050011);
   account().equipment.inEquipItemList[EquipParts::ACCESSARY3] = ring;
-  auto* view = Open<EquipPartsSelectView>(UIManagerKind::EQUIP);
+  auto* view = OpenMenu<EquipPartsSelectView>(UIManagerKind::EQUIP);
   view->GetEquipIcon(EquipParts::ACCESSARY2)->icon()->button()->Click();
   Settle();
   screens.Picture("equipment");
@@ -37,7 +37,7 @@ TEST_F(equipment_windows, ARingMovesFromOneHandToTheOther) {
 }
 
 TEST_F(equipment_windows, TheBestEquipmentIsPutOn) {
-  auto* view = Open<EquipPartsSelectView>(UIManagerKind::EQUIP);
+  auto* view = OpenMenu<EquipPartsSelectView>(UIManagerKind::EQUIP);
   Press("Best");
   screens.Picture("equipment-wish");
   Press("Any");
@@ -48,12 +48,12 @@ TEST_F(equipment_windows, TheBestEquipmentIsPutOn) {
 }
 
 TEST_F(equipment_windows, Sets) {
-  Open<MyEquipmentSetView>(UIManagerKind::MY_SET);
+  OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
   screens.Picture("sets");
 }
 
 TEST_F(equipment_windows, Skills) {
-  Open<SkillMenuBar>(UIManagerKind::SKILL);
+  OpenMenu<SkillMenuBar>(UIManagerKind::SKILL);
   screens.Picture("skills");
 }
 

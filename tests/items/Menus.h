@@ -1,4 +1,5 @@
 #pragma once
+#include "items/screens/ItemListController.h"
 #include "localworld/DataSet.h"
 #include "localworld/Items.h"
 #include "tests/Screens.h"
@@ -25,12 +26,25 @@ struct MenuTest : SessionTest {
     return 0;
   }
 
+  /// Opens a window that lists items.
+  template <class T>
+  T* Open() {
+    T* window = T::Create();
+    MainMenuExec::Open(window);
+    EXPECT_TRUE(
+        loop.RunUntil([&] { return window->itemList() && window->itemList()->displayItemUniqueNoCount() > 0; }));
+    Settle();
+    return window;
+  }
+
+  /// The one that was made last.
   static Button* FindButton(const std::string& caption) {
+    Button* found = nullptr;
     for (auto* label : CanvasManager::instance().object().GetAllBelow<Label>()) {
       auto* button = label->text() == caption ? label->object().GetAbove<Button>() : nullptr;
-      if (button && button->IsInteractable()) return button;
+      if (button && button->IsInteractable()) found = button;
     }
-    return nullptr;
+    return found;
   }
   /// Presses what says this as soon as it is there.
   void Press(const std::string& caption) {

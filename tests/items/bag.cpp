@@ -11,17 +11,7 @@
 
 namespace {
 
-struct items_bag : MenuTest {
-  template <class T>
-  T* Open() {
-    T* window = T::Create();
-    MainMenuExec::Open(window);
-    EXPECT_TRUE(
-        loop.RunUntil([&] { return window->itemList() && window->itemList()->displayItemUniqueNoCount() > 0; }));
-    Settle();
-    return window;
-  }
-};
+using items_bag = MenuTest;
 
 TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   auto* bag = Open<ItemBagController>();

@@ -93,11 +93,6 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   OnSelected();
 }
 
-void DurabilityRepairController::OnDestroyed() {
-  if (itemDetailWindow) Destroy(&itemDetailWindow->object());
-  ItemListController::OnDestroyed();
-}
-
 // --- what it costs
 
 DurabilityRepairController::Cost DurabilityRepairController::CostOf(const Bag& item) {
@@ -136,7 +131,7 @@ void DurabilityRepairController::OnSelected() {
     material.overrideAmountText = Needed(cost.material, repairMaterialPossessionCount) + " / " +
                                   Format("{0:N0}", repairMaterialPossessionCount);
     view->materialItemCell->SetInfo(material, ItemDetailsIcon::InfoType::normal,
-                                    [this](ItemCell*) { OpenItemDetailWindow(*repairMaterialItem); },
+                                    [this](ItemCell*) { itemDetail.Open(*repairMaterialItem); },
                                     ItemDetailsIcon::_Repair);
   }
   int32_t chosen = itemList()->selectingCellCount();
@@ -192,11 +187,4 @@ void DurabilityRepairController::ExecSuccess() {
   itemList()->UpdateDisplay(false);
   ResetSelectingCell();
   OnSelected();
-}
-
-void DurabilityRepairController::OpenItemDetailWindow(const ItemElement& element) {
-  if (!itemDetailWindow) itemDetailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::SceneUI);
-  itemDetailWindow->object().active(true);
-  itemDetailWindow->SetItemInfo(&element, 0);
-  StartTask(itemDetailWindow->OpenTask());
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "items/screens/ItemListController.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class DurabilityRepairContentView;
-class ItemDetailWindow;
 
 /// Repairs equipment for gold and material.
 class DurabilityRepairController : public ItemListController {
@@ -17,7 +17,6 @@ class DurabilityRepairController : public ItemListController {
   std::string sortKindSaveKeyName() const override { return "DurabilityRepairController"; }
   std::vector<SortKind> sortTypes() const override;
   Task OnStarted() override;
-  void OnDestroyed() override;
 
  protected:
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
@@ -39,10 +38,9 @@ class DurabilityRepairController : public ItemListController {
   void BatchSelect();
   Task UpgradeCommand();
   void ExecSuccess();
-  void OpenItemDetailWindow(const ItemElement& element);
 
   Ref<DurabilityRepairContentView> view;
-  Ref<ItemDetailWindow> itemDetailWindow;
+  ItemDetailPopup itemDetail;
   Cost cost;  // of all that is chosen
   const ItemElement* repairMaterialItem = nullptr;
   int32_t repairMaterialPossessionCount = 0;

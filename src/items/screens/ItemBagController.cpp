@@ -109,8 +109,7 @@ Task ItemBagController::LockCommand(Bag item) {
 
 bool ItemBagController::IsInUse(const Bag& item) const {
   int64_t uid = item.itemUniqueNo;
-  return equipChecker->CheckConsumable(uid) || equipChecker->IsUsedEquipSet(uid) ||
-         equipChecker->IsUsedAvatarSet(uid) ||
+  return equipChecker->IsUsedAnywhere(uid) ||
          (ShortCutManager::m_inst && ShortCutManager::m_inst->GetIsEquipTacticalItem(item.itemElement()).first);
 }
 

@@ -369,7 +369,10 @@ void ItemListGrid::OnUnloadItemCell(SceneObject*, int32_t index, bool) {
   for (int32_t column = 0; column < columns; ++column) cells.erase(index * columns + column);
 }
 
-SceneObject* ItemListGrid::InstantiateIcon(SceneObject* parent) { return _itemDetailsIcon->object().Copy(parent); }
+SceneObject* ItemListGrid::InstantiateIcon(SceneObject* parent) {
+  bool counts = !isSingleSelectionMode && !maxNumberSelect;  // some of a stack can be chosen
+  return counts ? &EnterQuantityItemDetailsIcon::Create(parent)->object() : _itemDetailsIcon->object().Copy(parent);
+}
 
 void ItemListGrid::SetCellInfo(SceneObject* cell, const Bag& item) {
   auto* icon = cell->Get<ItemDetailsIcon>();

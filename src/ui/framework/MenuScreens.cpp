@@ -14,6 +14,11 @@
 #include "field/PlayerController.h"
 #include "hud/HomeMenus.h"
 #include "hud/MapContentController.h"
+#include "improvement/CharmEvolutionScreens.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/ItemDecomposeController.h"
+#include "improvement/RandomStatusRelotteryScreens.h"
+#include "improvement/RecipeWindows.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
 #include "net/NetManager.h"
@@ -45,6 +50,7 @@ namespace {
 using Arguments = MainMenuExec::Arguments;
 using Window = FrameWindowControllerAbstract*;
 using Kind = UIManagerKind;
+using UpgradeTab = EquipUpgradeTargetSelectWindowController::SelectType;
 
 Window Missing(const char* screen) {
   NotBuilt(screen);
@@ -124,15 +130,17 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Window(PvPvESubbagListController::Create()); }},
     {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Window(PvPvEKillBagListController::Create()); }},
-    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Missing("drawing an item's extra values anew"); }},
+    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Window(TargetSelectWindowController::Create()); }},
     {Kind::ITEM_BUY, [](const Arguments& a) { return Window(ItemBuyController::Create(a.Get<int32_t>(0))); }},
     {Kind::STREET_STALL_MENU, [](const Arguments&) { return Window(UserMarketWindow::Create()); }},
     {Kind::STREET_STALL_BUY, MarketScreen<ProductsBuyController>},
     {Kind::STREET_STALL_REGIST, MarketScreen<ProductsRegistContentViewController>},
     {Kind::STREET_STALL_UNREGIST, MarketScreen<ProductsUnRegistController>},
-    {Kind::PRODUCTION, [](const Arguments&) { return Missing("crafting"); }},
+    {Kind::PRODUCTION,
+     [](const Arguments& a) { return Window(RecipeCategoryWindowController::Create(a.Get<int32_t>(0))); }},
     {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
-    {Kind::UPGRADE, [](const Arguments&) { return Missing("upgrades"); }},
+    {Kind::UPGRADE,
+     [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
     {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
     {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
@@ -140,7 +148,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
     {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
     {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
-    {Kind::DECOMPOSE, [](const Arguments&) { return Missing("taking items apart"); }},
+    {Kind::DECOMPOSE, [](const Arguments&) { return Window(ItemDecomposeController::Create()); }},
     {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
@@ -152,8 +160,11 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
     {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
     {Kind::GALLERY, Hub<Kind::GALLERY>},
-    {Kind::BUILD_STATUS_RATE, [](const Arguments&) { return Missing("handing an item's values on"); }},
-    {Kind::EVOLUTION, [](const Arguments&) { return Missing("the evolution of charms"); }},
+    {Kind::BUILD_STATUS_RATE,
+     [](const Arguments&) {
+       return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::BuildStatusRate));
+     }},
+    {Kind::EVOLUTION, [](const Arguments&) { return Window(CharmEvolutionTargetSelectWindowController::Create()); }},
     {Kind::ARCANA_SHOP,
      [](const Arguments& a) {
        using Shop = PvPvEBattleRoyalShopViewController;

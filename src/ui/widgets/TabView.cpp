@@ -19,8 +19,14 @@ void TabButtonGroup::ClearTabButtons() {
 void TabButtonGroup::Init(const std::vector<std::string>& buttonStrings, Function<bool(int32_t)> onClick,
                           int32_t firstSelect) {
   Begin(std::move(onClick));
-  for (auto& text : buttonStrings) AddTab()->SetText(text);
+  for (auto& text : buttonStrings) {
+    auto* tab = AddTab();
+    tab->SetText(text);
+    auto* withIcon = dynamic_cast<ButtonIconText*>(tab);
+    if (withIcon && withIcon->icon()) withIcon->icon()->object().active(false);
+  }
   OnClick(firstSelect);
+  if (!buttonList.empty()) SetTabWithoutEvent(current);
 }
 
 void TabButtonGroup::Init(size_t count, const Function<void(int32_t, Image*)>& setIcon, Function<bool(int32_t)> onClick,

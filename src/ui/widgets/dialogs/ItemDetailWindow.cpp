@@ -147,3 +147,28 @@ bool ItemDetailWindow::OnBackKey() {
   return true;
 }
 void ItemDetailWindow::SelectFirstObject() { closingBackGround->Select(); }
+
+// --- ItemDetailPopup
+
+ItemDetailPopup::~ItemDetailPopup() {
+  if (window) Destroy(&window->object());
+}
+ItemDetailWindow& ItemDetailPopup::Window() {
+  if (!window) window = ItemDetailWindow::CreateAsPanel([busy = busy] { busy->Dispose(); }, layer);
+  window->object().active(true);
+  return *window;
+}
+void ItemDetailPopup::Open(const InventoryListResponsePacket::Bag& item) {
+  Window().SetItemInfo(item);
+  window->StartTask(window->OpenTask());
+}
+void ItemDetailPopup::Open(const ItemElement& element) {
+  Window().SetItemInfo(&element);
+  window->StartTask(window->OpenTask());
+}
+void ItemDetailPopup::Open(int32_t itemNo, TaskBlockGroup& page) {
+  auto* element = gr().itemData.Find(itemNo);
+  if (!element || page.isBlocking()) return;
+  *busy = page.Block("ItemDetail");
+  Open(*element);
+}

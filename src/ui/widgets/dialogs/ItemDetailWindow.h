@@ -54,3 +54,22 @@ class ItemDetailWindow : public UIPanel {
   bool isInfoUpdate = false;
   TaskBlockGroup::TaskBlockNode enabling;  // until it can be used
 };
+
+/// The description of an item that a screen's icons open. It goes with the screen.
+class ItemDetailPopup {
+ public:
+  explicit ItemDetailPopup(CanvasManager::Layer layer = CanvasManager::Layer::SceneUI) : layer(layer) {}
+  ItemDetailPopup(const ItemDetailPopup&) = delete;
+  ItemDetailPopup& operator=(const ItemDetailPopup&) = delete;
+  ~ItemDetailPopup();
+  void Open(const InventoryListResponsePacket::Bag& item);
+  void Open(const ItemElement& element);
+  /// Nothing for an item that there isn't, or while the page is busy. The page is busy until it closes.
+  void Open(int32_t itemNo, TaskBlockGroup& page);
+
+ private:
+  ItemDetailWindow& Window();
+  CanvasManager::Layer layer;
+  Ref<ItemDetailWindow> window;
+  std::shared_ptr<TaskBlockGroup::TaskBlockNode> busy = std::make_shared<TaskBlockGroup::TaskBlockNode>();
+};

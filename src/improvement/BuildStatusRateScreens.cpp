@@ -1,0 +1,256 @@
+#include "improvement/BuildStatusRateScreens.h"
+
+#include "api/Account.h"
+#include "api/CommonUtil.h"
+#include "api/Containers.h"
+#include "api/Equipment.h"
+#include "api/Items.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "field/PlayerController.h"
+#include "improvement/BuildStatusRateUtil.h"
+#include "improvement/EquipUpgradeOkDialog.h"
+#include "items/RandomStatusUtil.h"
+#include "items/screens/ItemCell.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "resources/EffectManager.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+
+using SoundType = UISoundManager::SoundType;
+using Table = StringTable;
+
+namespace {
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
+}  // namespace
+
+// --- the rules
+
+BuildStatusRateInheritance::Bags BuildStatusRateInheritance::GetTargetItemList(
+    const InventoryAndEquipDataController& inventory) {
+  Bags targets = inventory.SearchAll(InventoryType::BAG_EQUIP, [](const Bag& item) {
+    return BuildStatusRateUtil::CheckBuildStatusRateTarget(item) && item.build_status_rate > 0;
+  });
+  for (Bag& item : targets) {
+    item.build_status_rate_upgradable = item.build_status_rate < 100 && !GetMaterialItemList(inventory, item).empty();
+  }
+  return targets;
+}
+
+BuildStatusRateInheritance::Bags BuildStatusRateInheritance::GetMaterialItemList(
+    const InventoryAndEquipDataController& inventory, const Bag& baseItem) {
+  auto* base = baseItem.itemElement();
+  if (baseItem.itemUniqueNo == 0 || !base) return {};
+  return inventory.SearchAll(InventoryType::BAG_EQUIP, [&](const Bag& item) {
+    auto* element = item.itemElement();
+    return BuildStatusRateUtil::CheckBuildStatusRateTarget(item) && !item.locked &&
+           item.build_status_rate > baseItem.build_status_rate && element->tier == base->tier &&
+           element->buildStatusRateChangeGroupId == base->buildStatusRateChangeGroupId &&
+           !inventory.EquipChecker()->CheckConsumable(item.itemUniqueNo);
+  });
+}
+
+int64_t BuildStatusRateInheritance::CostOf(const Bag& material) const {
+  return BuildStatusRateUtil::CalcInheritCost(baseItem.itemElement()->tier, material.build_status_rate);
+}
+
+std::string BuildStatusRateInheritance::RateText(const Bag& material) const {
+  auto rate = [](const Bag& item) {
+    return Table::GetStringFormat(Table::DBuildStatusRateUI3, item.build_status_rate);
+  };
+  return rate(baseItem) + "⇒" + UIUtil::SetColorTag(UIUtil::ColorTag::buildStatusRate, rate(material));
+}
+
+std::string BuildStatusRateInheritance::CostText(const Bag& material) const {
+  return CommonUtil::ToStringWithColor(CostOf(material), Money()) + GameConstants::goldPrefix();
+}
+
+TaskOf<ServerApiResult> BuildStatusRateInheritance::StartInherit(Bag material) {
+  auto answer = co_await CommonApi::BuildStatusRateInheritStart(baseItem.itemUniqueNo, material.itemUniqueNo);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    co_await inventory->Initialize();
+    co_return answer ? answer->result : GAMEAPIRESULT_FAIL;
+  }
+  auto renewed = co_await CommonApi::GetItemsEquipBagStart({baseItem.itemUniqueNo});
+  if (renewed && !renewed->dataS.empty()) baseItem = renewed->dataS.front();
+  inventory->UpdateItemInfo(baseItem);
+  material.itemCount = 0;
+  inventory->UpdateItemInfo(material);
+  co_return GAMEAPIRESULT_OK;
+}
+
+// --- choosing the material
+
+void BuildStatusRateMaterialSelectContentView::Widgets(Template& t) {
+  ItemListContentView::Widgets(t);
+  t(baseItemTitle, "baseItemTitle"), t(baseItemName, "baseItemName"), t(baseItemCell, "baseItemCell");
+  t(countTitle, "countTitle"), t(countValue, "countValue"), t(needAmountTitle, "needAmountTitle");
+  t(needAmountValue, "needAmountValue"), t(execButton, "execButton");
+}
+
+SceneObject* BuildStatusRateMaterialSelectContentView::GetTutorialFocusObject(FocusObjectType type) {
+  using enum FocusObjectType;
+  if (type == BuildStatusRate_Base) return &baseItemCell->object();
+  if (type == BuildStatusRate_Material) return &DescriptionText()->object();
+  if (type == BuildStatusRate_Rate) return countValue->object().parent();
+  return type == BuildStatusRate_Exec ? &execButton->object() : ItemListContentView::GetTutorialFocusObject(type);
+}
+
+BuildStatusRateMaterialSelectController* BuildStatusRateMaterialSelectController::Create(
+    std::shared_ptr<BuildStatusRateInheritance> data) {
+  auto* window = FrameWindowControllerAbstract::Create<BuildStatusRateMaterialSelectController>(
+      "BuildStatusRateMaterialSelectController");
+  window->data = std::move(data);
+  return window;
+}
+
+std::vector<SortFilterUtil::SortKind> BuildStatusRateMaterialSelectController::sortTypes() const {
+  using enum SortKind;
+  return {BuildStatusRate, Tier,       ItemAvgAtk, ItemAvgMatk, ItemAddDef, ItemAddMdef, HP, Level,
+          RelotteryRemain, Durability, GetDate};
+}
+
+Task BuildStatusRateMaterialSelectController::OnStarted() {
+  equipChecker = data->inventory->EquipChecker();
+  AddCategory<BuildStatusRateMaterialSelectContentView>(0, "", BuildStatusRateMaterialSelectContentView::templatePath);
+  SelectCategoryById(0);
+  return {};
+}
+
+Task BuildStatusRateMaterialSelectController::StartContent(Ref<FrameContentViewAbstract> page) {
+  co_await ItemListController::StartContent(page);
+  view = dynamic_cast<BuildStatusRateMaterialSelectContentView*>(page.get());
+  view->baseItemTitle->text(Word(Table::DBuildStatusRateUI1));
+  view->countTitle->text(Word(Table::ItemDetailUI119_D));
+  view->needAmountTitle->text(Word(Table::Common_GoldCostLabel));
+  view->execButton->SetText(Table::DBuildStatusRateUI6);
+  view->execButton->button()->clicked.Add(this, [this] { StartTask(Execute()); });
+  itemList()->iconDisplayFlags = ItemDetailsIcon::_BuildStatusRate;
+  ShowMaterials();
+}
+
+void BuildStatusRateMaterialSelectController::ShowMaterials() {
+  view->baseItemCell->Set(ItemCellDispData(data->baseItem), {}, ItemDetailsIcon::_BuildStatusRate);
+  view->baseItemName->text(data->baseItem.itemElement()->fullName());
+  Bags materials = data->GetMaterialItemList();
+  AddItems(materials);
+  SetInitialized();
+  view->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(materials), true);
+  SortAndFiltering(true);
+}
+
+void BuildStatusRateMaterialSelectController::OnSelectItem(const Bag* item) {
+  ItemListController::OnSelectItem(item);
+  if (!view) return;
+  view->countValue->text(item ? data->RateText(*item) : "");
+  view->needAmountValue->text(item ? data->CostText(*item) : "");
+  view->execButton->color(item && data->CostOf(*item) <= Money() ? UIUtil::DefaultAvailableColor
+                                                                 : UIUtil::DefaultUnavailableColor);
+}
+
+Task BuildStatusRateMaterialSelectController::Execute() {
+  Bag material = itemList()->GetItem(itemList()->selectingCellItemUniqueNo());
+  if (taskBlockGroup.isBlocking() || material.itemUniqueNo == 0) co_return;
+  if (data->CostOf(material) > Money()) co_return InformTextWindow::ShowText(Word(Table::Error_NotEnoughGold));
+  Ref<BuildStatusRateConfirmController> window = BuildStatusRateConfirmController::Create(data, material);
+  frameWindowNavigation().PushFrameWindow(window);
+  co_await Gone(window);
+  if (data->GetMaterialItemList().empty()) co_return Close();
+  ShowMaterials();
+}
+
+// --- confirming it
+
+void BuildStatusRateConfirmContentView::Widgets(Template& t) {
+  t(titleText, "titleText"), t(afterUpgradeLabel, "afterUpgradeLabel"), t(rateUpText, "rateUpText");
+  t(baseLabel, "baseLabel"), t(baseItemNameText, "baseItemNameText"), t(materialLabel, "materialLabel");
+  t(materialItemNameText, "materialItemNameText"), t(costMoneyLabel, "costMoneyLabel"), t(costValue, "costValue");
+  t(infoText, "infoText"), t(targetItemCell, "targetItemCell"), t(baseItemIcon, "baseItemIcon");
+  t(materialItemIcon, "materialItemIcon"), t(upgradeButton, "upgradeButton"), t(cancelButton, "cancelButton");
+}
+
+SceneObject* BuildStatusRateConfirmContentView::GetTutorialFocusObject(FocusObjectType type) {
+  using enum FocusObjectType;
+  if (type == BuildStatusRate_Base) return &baseItemIcon->object();
+  if (type == BuildStatusRate_Material) return &materialItemIcon->object();
+  return type == Dialog_OK || type == BuildStatusRate_Exec ? &upgradeButton->object() : nullptr;
+}
+
+BuildStatusRateConfirmController* BuildStatusRateConfirmController::Create(
+    std::shared_ptr<BuildStatusRateInheritance> data, Bag material) {
+  auto* window =
+      FrameWindowControllerAbstract::Create<BuildStatusRateConfirmController>("BuildStatusRateConfirmController");
+  window->data = std::move(data);
+  window->material = std::move(material);
+  return window;
+}
+
+Task BuildStatusRateConfirmController::OnStarted() {
+  AddCategory<BuildStatusRateConfirmContentView>(0, "", BuildStatusRateConfirmContentView::templatePath);
+  SelectCategoryById(0);
+  if (!data->inventory->EquipChecker()->IsUsedEquip(data->baseItem.itemUniqueNo)) co_return;
+  inspectionNotifyData.emplace();
+  co_await inspectionNotifyData->Set_Before();
+}
+
+void BuildStatusRateConfirmController::OnStartContent(CategoryInfo& category) {
+  view = dynamic_cast<BuildStatusRateConfirmContentView*>(category.contentView.get());
+  view->titleText->text(Word(Table::Common_Confirm_Title));
+  view->baseLabel->text(Word(Table::DBuildStatusRateUI1));
+  view->materialLabel->text(Word(Table::DBuildStatusRateUI2));
+  view->afterUpgradeLabel->text(Word(Table::DBuildStatusRateUI10));
+  view->costMoneyLabel->text(Word(Table::Common_GoldCostLabel));
+  view->infoText->text(Word(Table::DBuildStatusRateUI4));
+  view->upgradeButton->SetText(Table::DBuildStatusRateUI7);
+  view->cancelButton->SetText(Table::CancelUI1);
+  view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(Inherit()); });
+  view->cancelButton->button()->clicked.Add(this, [this] { Close(); });
+
+  auto show = [this](ItemDetailsIcon& icon, Label& name, const Bag& item) {
+    icon.Set(
+        ItemCellDispData(item), [this, item](ItemDetailsIcon*) { itemDetail.Open(item); },
+        ItemDetailsIcon::_BuildStatusRate);
+    name.text(item.itemElement()->fullName());
+  };
+  show(*view->baseItemIcon, *view->baseItemNameText, data->baseItem);
+  show(*view->materialItemIcon, *view->materialItemNameText, material);
+  ItemCellDispData result(data->baseItem);
+  result.build_status_rate = material.build_status_rate;
+  result.SetDiff(data->baseItem, material.build_status_rate);
+  view->targetItemCell->SetInfo(
+      result, ItemDetailsIcon::InfoType::normal, [this](ItemDiffCell*) { itemDetail.Open(data->baseItem); },
+      ItemDetailsIcon::_BuildStatusRate);
+  view->rateUpText->text(data->RateText(material));
+  view->costValue->text(data->CostText(material));
+}
+
+Task BuildStatusRateConfirmController::Inherit() {
+  if (taskBlockGroup.isBlocking()) co_return;
+  {
+    auto busy = taskBlockGroup.Block("UpgradeCommand");
+    Bag before = data->baseItem;
+    int64_t cost = data->CostOf(material);
+    auto result = co_await data->StartInherit(material);
+    if (result == GAMEAPIRESULT_OK) {
+      constexpr float effectSeconds = 2;
+      EffectManager::StartSuccessEffect();
+      UISoundManager::PlaySound(SoundType::BuildUp);
+      co_await Seconds(effectSeconds);
+      co_await Gone(
+          Ref(EquipUpgradeOkDialog::CreateBuildStatusRateSuccessDialog(before, data->baseItem, cost, material)));
+    } else {
+      bool poor = result == GAMEAPIRESULT_TOO_LOW_MONEY;
+      UISoundManager::PlaySound(SoundType::Error);
+      OkDialog::Create({}, {.message = Word(poor ? Table::Error_NotEnoughGold : Table::EquipUpgradeItemSelectUI55)});
+    }
+    co_await CommonApi::GetCharaMoneyStart();
+    if (inspectionNotifyData) {
+      co_await inspectionNotifyData->Set_After();
+      co_await Gone(Ref(inspectionNotifyData->Notify()));
+    }
+  }
+  Close();
+}

@@ -1,0 +1,306 @@
+#include "improvement/CharmEvolutionScreens.h"
+
+#include "api/Account.h"
+#include "api/CommonUtil.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "core/Format.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemGroups.h"
+#include "field/PlayerController.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "resources/EffectManager.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/UIEffects.h"
+
+using SoundType = UISoundManager::SoundType;
+using Table = StringTable;
+using Layer = CanvasManager::Layer;
+
+namespace {
+
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
+std::string GoldText(int64_t gold) {
+  return CommonUtil::GetColoredAmountText(gold) + " " + GameConstants::goldPrefix();
+}
+std::string Warn(bool warns, const std::string& text) {
+  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
+}
+
+void ShowFailure(ServerApiResult result) {
+  auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Table::DEvolutionUI13
+                : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Table::DEvolutionUI15
+                                                           : Table::DEvolutionUI17;
+  InformTextWindow::ShowText(Word(reason));
+  UISoundManager::PlaySound(SoundType::Error);
+}
+
+}  // namespace
+
+// --- choosing a charm
+
+std::vector<SortFilterUtil::SortKind> CharmEvolutionTargetSelectWindowController::sortTypes() const {
+  using enum SortKind;
+  return {ALPHABETCharmUpgradable, Tier, Rarity, HP, ItemAvgAtk, ItemAvgMatk, ItemAddDef, ItemAddMdef};
+}
+
+bool CharmEvolutionTargetSelectWindowController::isUpgradable() const {
+  return data->RecipeOf(itemList()->GetItem(itemList()->selectingCellItemUniqueNo()));
+}
+
+void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) {
+  ItemListController::CreateCommand(item);
+  AddButton(
+      Word(Table::DEvolutionUI4), item,
+      [this](const Bag& charm) { StartTask(Improve(CharmEvolutionWindowController::Create(data, charm))); },
+      data->RecipeOf(item));
+  AddButton(Word(Table::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
+}
+
+Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
+  if (taskBlockGroup.isBlocking()) co_return;
+  auto busy = taskBlockGroup.Block("BulkCommand");
+  auto requests = data->ChooseAll(Money());
+  if (requests.empty()) co_return InformTextWindow::ShowText(Word(Table::DEvolutionUI20));
+  Bags charms, materials;
+  int64_t gold = 0;
+  for (auto& request : requests) {
+    charms.push_back(request.base);
+    std::ranges::copy(request.materials, std::back_inserter(materials));
+    gold += data->RecipeOf(request.base)->evolveRequireGold;
+  }
+  if (!co_await CharmEvolutionBulkConfirmDialog::Confirm(charms, gold)) co_return;
+
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto result = co_await data->Evolve(requests, 0);
+  CommonUtilBase::DeleteConnectDialog();
+  if (result.result == GAMEAPIRESULT_OK) {
+    constexpr float effectSeconds = 2;
+    EffectManager::StartSuccessEffect();
+    UISoundManager::PlaySound(SoundType::CharmEvolution);
+    co_await Seconds(effectSeconds);
+    Bags evolved;
+    for (auto& info : result.evolved) evolved.push_back(info.newItem);
+    co_await CharmEvolutionBulkConfirmDialog::ShowResult(Table::DEvolutionUI12, evolved, materials, 0, gold);
+  } else {
+    ShowFailure(result.result);
+  }
+  co_await CommonApi::GetCharaMoneyStart();
+  co_await data->ShowInspectionDialog();
+  ShowTargets(0);
+}
+
+// --- the list of charms
+
+void CharmEvolutionBulkConfirmDialog::Widgets(Template& t) {
+  YesNoDialog::Widgets(t);
+  t(tagetItemRoot, "tagetItemRoot"), t(materialPanel, "materialPanel"), t(materialItemRoot, "materialItemRoot");
+  t(messageText2, "messageText2"), t(costMoneyLabel, "costMoneyLabel"), t(costValue, "costValue");
+}
+
+CharmEvolutionBulkConfirmDialog* CharmEvolutionBulkConfirmDialog::Make(int64_t costMoney) {
+  auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionBulkConfirmDialog>(
+      "UGUI/CharmEvolution/CharmEvolutionBulkConfirmDialog", Layer::Dialog);
+  dialog->costMoneyLabel->text(Word(Table::Common_GoldCostLabel));
+  dialog->costValue->text(GoldText(costMoney));
+  return dialog;
+}
+
+void CharmEvolutionBulkConfirmDialog::AddIcons(SceneObject* place, const Bags& items) {
+  for (auto& item : items) {
+    ItemDetailsIcon::Create(place, ItemCellDispData(item), [this, item](ItemDetailsIcon*) { itemDetail.Open(item); });
+  }
+}
+
+TaskOf<bool> CharmEvolutionBulkConfirmDialog::Confirm(Bags charms, int64_t costMoney) {
+  auto answer = std::make_shared<bool>(false);
+  Ref<CharmEvolutionBulkConfirmDialog> dialog = Make(costMoney);
+  dialog->Fill([answer](bool yes) { *answer = yes; }, {.title = Word(Table::DEvolutionUI8),
+                                                       .message = Word(Table::DEvolutionUI21),
+                                                       .yesText = Word(Table::DEvolutionUI7)});
+  dialog->messageText2->text(Word(Table::DEvolutionUI22));
+  dialog->materialPanel->active(false);
+  dialog->AddIcons(dialog->tagetItemRoot, charms);
+  co_await Gone(dialog);
+  co_return *answer;
+}
+
+Task CharmEvolutionBulkConfirmDialog::ShowResult(Table::TableData title, Bags charms, Bags materials, int32_t pieces,
+                                                 int64_t costMoney) {
+  Ref<CharmEvolutionBulkConfirmDialog> dialog = Make(costMoney);
+  dialog->Fill({}, {.title = Word(title), .noText = Word(Table::CloseUI1)});
+  dialog->_yesButton->object().active(false);
+  dialog->messageText2->text(Word(Table::EquipUogradeResultUI17));
+  dialog->AddIcons(dialog->tagetItemRoot, charms);
+  dialog->AddIcons(dialog->materialItemRoot, materials);
+  auto* piece = pieces > 0 ? gr().itemData.Find(CharmEvolutionDataController::PieceItemNo()) : nullptr;
+  if (piece) ItemDetailsIcon::Create(dialog->materialItemRoot, ItemCellDispData(piece, pieces));
+  co_await Gone(dialog);
+}
+
+// --- one evolution
+
+void CharmEvolutionContentView::Widgets(Template& t) {
+  t(beforeItemTitle, "beforeItemTitle"), t(afterItemTitle, "afterItemTitle"), t(materialTitle, "materialTitle");
+  t(materialItemNumText, "materialItemNumText"), t(commonMaterialItemTitle, "commonMaterialItemTitle");
+  t(commonMaterialItemNumText, "commonMaterialItemNumText");
+  t(commonMaterialInvalidText, "commonMaterialInvalidText"), t(costGoldTitle, "costGoldTitle");
+  t(costGoldValue, "costGoldValue"), t(beforeItemDescription, "beforeItemDescription");
+  t(afterItemDescription, "afterItemDescription"), t(materialIcon, "materialIcon");
+  t(commonMaterialIcon, "commonMaterialIcon"), t(commonMaterialInfoButton, "commonMaterialInfoButton");
+  t(evolveNormalButton, "evolveNormalButton");
+}
+
+SceneObject* CharmEvolutionContentView::GetTutorialFocusObject(FocusObjectType type) {
+  using enum FocusObjectType;
+  if (type == CharmEvolution_Before) return beforeItemDescription->object().parent();
+  if (type == CharmEvolution_After) return afterItemDescription->object().parent();
+  if (type == CharmEvolution_Material) return materialTitle->object().parent();
+  return type == CharmEvolution_Exec ? &evolveNormalButton->object() : nullptr;
+}
+
+CharmEvolutionWindowController* CharmEvolutionWindowController::Create(Data dataController, Bag upgradeTarget) {
+  auto* window =
+      FrameWindowControllerAbstract::Create<CharmEvolutionWindowController>("CharmEvolutionWindowController");
+  window->data = std::move(dataController);
+  window->SetTarget(std::move(upgradeTarget));
+  return window;
+}
+
+Task CharmEvolutionWindowController::OnStarted() {
+  AddCategory<CharmEvolutionContentView>(0, "", CharmEvolutionContentView::Path);
+  SelectCategoryById(0);
+  return {};
+}
+
+void CharmEvolutionWindowController::SetTarget(Bag newTarget) {
+  target = std::move(newTarget);
+  recipe = data->RecipeOf(target);
+  materials = data->GetMaterialItemList(target);
+  int32_t missing = recipe ? recipe->evolveMaterialItemNum - static_cast<int32_t>(materials.size()) : 0;
+  pieces = data->GetReplaceItemNum();
+  neededPieces = recipe ? std::max(0, missing) * recipe->evolveReplacementItemNumPerMaterial : 0;
+}
+
+void CharmEvolutionWindowController::OnStartContent(CategoryInfo& category) {
+  view = dynamic_cast<CharmEvolutionContentView*>(category.contentView.get());
+  view->beforeItemTitle->text(Word(Table::DEvolutionUI1));
+  view->afterItemTitle->text(Word(Table::DEvolutionUI2));
+  view->materialTitle->text(Word(Table::DEvolutionUI3));
+  view->costGoldTitle->text(Word(Table::Common_GoldCostLabel));
+  view->commonMaterialItemTitle->text(Word(Table::DEvolutionUI23));
+  view->evolveNormalButton->SetText(Table::DEvolutionUI6);
+  view->beforeItemDescription->Init();
+  view->afterItemDescription->Init();
+  view->evolveNormalButton->button()->clicked.Add(this, [this] { StartTask(Evolve()); });
+  view->commonMaterialInfoButton->clicked.Add(this,
+                                              [] { OkDialog::Create({}, {.message = Word(Table::DEvolutionUI24)}); });
+  UpdateView();
+}
+
+std::string CharmEvolutionWindowController::Refusal() const {
+  auto* piece = gr().itemData.Find(data->PieceItemNo());
+  std::string pieceName = piece ? piece->fullName() : "";
+  if (recipe->evolveRequireGold > Money()) return Word(Table::DEvolutionUI13);
+  if (neededPieces > 0 && materials.empty()) return Table::GetStringFormat(Table::DEvolutionUI19, pieceName);
+  return neededPieces > pieces ? Table::GetStringFormat(Table::DEvolutionUI14, pieceName) : "";
+}
+
+void CharmEvolutionWindowController::UpdateView() {
+  bool enough = std::ssize(materials) >= recipe->evolveMaterialItemNum;
+  bool replaceable = neededPieces <= pieces && !materials.empty();
+  auto* piece = gr().itemData.Find(data->PieceItemNo());
+  std::string pieceName = piece ? piece->fullName() : "";
+
+  view->materialIcon->Set(ItemCellDispData(target.itemElement()));
+  view->materialItemNumText->text(Warn(!enough && !replaceable, std::to_string(materials.size())) + " / " +
+                                  Format("{0:N0}", recipe->evolveMaterialItemNum));
+  if (piece) view->commonMaterialIcon->Set(ItemCellDispData(piece));
+  std::string held = enough ? "--" : Warn(neededPieces > pieces, std::to_string(pieces));
+  view->commonMaterialItemNumText->text(held + " / " + Format("{0:N0}", neededPieces));
+  view->commonMaterialInvalidText->text(enough              ? Table::GetStringFormat(Table::DEvolutionUI18, pieceName)
+                                        : materials.empty() ? Table::GetStringFormat(Table::DEvolutionUI19, pieceName)
+                                        : replaceable       ? ""
+                                                            : Word(Table::DEvolutionUI25));
+  view->costGoldValue->text(Warn(recipe->evolveRequireGold > Money(), GoldText(recipe->evolveRequireGold)));
+  view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);
+  view->beforeItemDescription->SetData(target);
+  view->afterItemDescription->SetData(*gr().itemData.Find(recipe->evolutionItemNo), 0, 0);
+}
+
+Task CharmEvolutionWindowController::Evolve() {
+  if (taskBlockGroup.isBlocking()) co_return;
+  std::string refusal = Refusal();
+  if (!refusal.empty()) co_return InformTextWindow::ShowText(refusal);
+  {
+    auto busy = taskBlockGroup.Block("UpgradeCommand");
+    if (!co_await AskYesNo({.message = Word(Table::DEvolutionUI10)})) co_return;
+    CommonUtilBase::CreateConnectDialog(0.5f);
+    auto result = co_await data->Evolve({{target, materials}}, neededPieces);
+    CommonUtilBase::DeleteConnectDialog();
+    Bag evolved;
+    if (result.result == GAMEAPIRESULT_OK && !result.evolved.empty()) {
+      evolved = result.evolved.front().newItem;
+      co_await Gone(Ref(CharmEvolutionSuccessDialog::CreateCharmEvolutionSuccessDialog(target, evolved)));
+      co_await CharmEvolutionBulkConfirmDialog::ShowResult(Table::DEvolutionUI11, {evolved}, materials, neededPieces,
+                                                           recipe->evolveRequireGold);
+    } else {
+      ShowFailure(result.result);
+    }
+    co_await CommonApi::GetCharaMoneyStart();
+    co_await data->ShowInspectionDialog();
+    SetTarget(evolved);
+  }
+  recipe ? UpdateView() : Close();
+}
+
+// --- the new charm appears
+
+void CharmEvolutionSuccessDialog::Widgets(Template& t) {
+  OkDialog::Widgets(t);
+  t(beforeIcon, "beforeIcon"), t(afterIcon, "afterIcon"), t(iconRoot, "iconRoot");
+}
+
+CharmEvolutionSuccessDialog* CharmEvolutionSuccessDialog::CreateCharmEvolutionSuccessDialog(const Bag& beforeItem,
+                                                                                            const Bag& afterItem) {
+  auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionSuccessDialog>("UGUI/CharmEvolution/CharmEvolutionSuccessDialog",
+                                                                    Layer::Dialog);
+  dialog->Fill({}, {.title = Word(Table::DEvolutionUI26)});
+  dialog->openTime = frameClock.realTime;
+  dialog->beforeIcon->Set(ItemCellDispData(beforeItem));
+  dialog->afterIcon->Set(ItemCellDispData(afterItem));
+  dialog->afterIcon->object().active(false);
+  dialog->titleText()->SetAlpha(0);
+  dialog->StartTask(dialog->Play());
+  return dialog;
+}
+
+Task CharmEvolutionSuccessDialog::Play() {
+  constexpr float shakeSeconds = 2, growSeconds = 0.4f;
+  UISoundManager::PlaySound(SoundType::CharmEvolution1);
+  TweenRotation::Begin(*iconRoot, {0, 0, -4}, {0, 0, 4}, 0.08f)->style = Tween::Style::PingPong;
+  co_await Seconds(shakeSeconds);
+  UISoundManager::PlaySound(SoundType::CharmEvolution2);
+  iconRoot->Get<TweenRotation>()->enabled(false);
+  iconRoot->localRotation({});
+  beforeIcon->object().active(false);
+  afterIcon->object().active(true);
+  TweenScale::Begin(*iconRoot, {1, 1, 1}, {1.5f, 1.5f, 1}, growSeconds);
+  co_await Seconds(growSeconds);
+  titleText()->SetAlpha(1);
+  canClose = true;
+}
+
+void CharmEvolutionSuccessDialog::RegistEvent() {
+  Clicked(_button, [this] { OnClick(); });
+  Clicked(backgroundButton(), [this] { OnClick(); });
+}
+void CharmEvolutionSuccessDialog::OnClick() {
+  if (canClose || frameClock.realTime >= openTime + patience) Answer(DefaultResult);
+}
+bool CharmEvolutionSuccessDialog::OnBackKey() {
+  OnClick();
+  return true;
+}

@@ -1,0 +1,261 @@
+#include "improvement/EquipUpgradeWindowController.h"
+
+#include "api/Account.h"
+#include "api/Equipment.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "core/Format.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemLevelData.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "field/PlayerController.h"
+#include "improvement/EquipUpgradeUtil.h"
+#include "items/screens/ItemDescriptionCells.h"
+#include "items/screens/ItemGrids.h"
+#include "items/screens/ItemParameterDiffView.h"
+#include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/DetailDialogs.h"
+#include "ui/widgets/dialogs/ItemGetDialog.h"
+
+using SoundType = UISoundManager::SoundType;
+using Table = StringTable;
+
+namespace {
+
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+double Money() {
+  return PlayerController::inst ? static_cast<double>(PlayerController::inst->playerStatus.money()) : 0;
+}
+std::string Warn(bool warns, const std::string& text) {
+  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
+}
+float PartOf(int64_t exp, const ItemLevelElement* level) {
+  return level && level->exp > 0 ? static_cast<float>(exp) / static_cast<float>(level->exp) : 0;
+}
+
+}  // namespace
+
+// --- the page
+
+void EquipUpgradeContentView::Widgets(Template& t) {
+  t(materialList, "materialList"), t(materialCount, "materialCount"), t(addedExp, "addedExp");
+  t(totalExp, "totalExp"), t(maxLevelText, "maxLevelText"), t(targetIcon, "targetIcon"), t(targetName, "targetName");
+  t(levelLine, "levelLine"), t(statusLine, "statusLine"), t(levelExpBar, "levelExpBar");
+  t(randomStatusList, "randomStatusList"), t(goldCost, "goldCost"), t(tierDropdown, "tierDropdown");
+  t(autoSelectButton, "autoSelectButton"), t(upgradeButton, "upgradeButton");
+}
+
+void EquipUpgradeContentView::SetStatusDiffUI(const std::vector<DiffParameter>& diffs) {
+  statusLines.Show(statusLine, diffs.size(), [&](auto& line, size_t i) { line.SetValue(diffs[i]); });
+}
+
+void EquipUpgradeContentView::SetRandomStatusUI(const InventoryListResponsePacket::Bag& item) {
+  int32_t subIndex = 0;
+  for (size_t i = 0; i < item.additional_status_array.size(); ++i) {
+    auto& status = item.additional_status_array[i];
+    if (i == randomStatusCells.size()) {
+      randomStatusCells.push_back(
+          UIUtil::CreateUI<ItemDescriptionRandomStatusCell>("UGUI/ItemList/RandomStatus", randomStatusList));
+    }
+    randomStatusCells[i]->SetData(item.upgrade_count, item.itemElement()->upgTableId, subIndex, status, true);
+    subIndex += status.group_type != RandomStatusGroupType_Main;
+  }
+}
+
+void EquipUpgradeContentView::SetRandomStatusUnlockUI(int32_t afterLevel) {
+  for (auto& cell : randomStatusCells) cell->SetScheduledOpenUI(afterLevel);
+}
+
+SceneObject* EquipUpgradeContentView::GetTutorialFocusObject(FocusObjectType type) {
+  if (type == FocusObjectType::Upgrade_Exec) return &upgradeButton->object();
+  return type == FocusObjectType::Upgrade_MaterialAutoSelect ? &autoSelectButton->object() : nullptr;
+}
+
+// --- opening
+
+EquipUpgradeWindowController* EquipUpgradeWindowController::Create(Data dataController, Bag upgradeTarget) {
+  auto* window = FrameWindowControllerAbstract::Create<EquipUpgradeWindowController>("EquipUpgradeWindowController");
+  window->dataController = std::move(dataController);
+  window->upgradeTarget = std::move(upgradeTarget);
+  return window;
+}
+
+Task EquipUpgradeWindowController::OnStarted() {
+  co_await CommonApi::GetCharaMoneyStart();
+  AddCategory<EquipUpgradeContentView>(0, "", EquipUpgradeContentView::templatePath);
+  SelectCategoryById(0);
+  if (!dataController->EquipChecker()->IsUsedEquip(upgradeTarget.itemUniqueNo)) co_return;
+  inspectionNotifyData.emplace();
+  co_await inspectionNotifyData->Set_Before();
+}
+
+void EquipUpgradeWindowController::OnStartContent(CategoryInfo& category) {
+  view = dynamic_cast<EquipUpgradeContentView*>(category.contentView.get());
+  buildupMaxSendItem = gr().constData.GetValue("BuildupMaxSendItem", 20);
+  view->maxLevelText->text(Word(Table::EquipUogradeResultUI22));
+  view->goldCost->label->text(Word(Table::EquipUpgradeItemSelectUI44));
+  view->upgradeButton->SetText(Table::EquipUpgradeItemSelectUI36);
+  view->autoSelectButton->SetText(Table::EquipUpgradeItemSelectUI59);
+  view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(Upgrade()); });
+  view->autoSelectButton->button()->clicked.Add(this, &EquipUpgradeWindowController::SelectAutomatically);
+
+  std::vector<std::string> tiers;
+  for (int32_t tier = 1; tier <= gr().itemTierData.MaxTier(); ++tier) {
+    auto* element = gr().itemTierData.Find(tier);
+    tiers.push_back(Table::GetStringFormat(Table::EquipUpgradeItemSelectUI57, element ? element->name : ""));
+  }
+  view->tierDropdown->options(std::move(tiers));
+  view->tierDropdown->SetSilently(selectTier - 1);
+  view->tierDropdown->changed.Add(this, [this](int index) { selectTier = index + 1; });
+
+  auto& list = *view->materialList->itemList();
+  list.isSingleSelectionMode = false;
+  list.possibleSelectionCount = buildupMaxSendItem;
+  list.onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) { SetReason(cell, item); });
+  view->materialList->Init(taskBlockGroup, "EquipUpgradeWindowController", [this](const Bag*) { UpdateView(); });
+  ShowTarget();
+  FillMaterials();
+}
+
+bool EquipUpgradeWindowController::isMaxLevel() const {
+  return upgradeTarget.upgrade_count >= gr().itemLevelData.GetMaxLv(upgradeTarget.itemElement()->upgTableId);
+}
+
+void EquipUpgradeWindowController::ShowTarget() {
+  auto& element = *upgradeTarget.itemElement();
+  view->targetIcon->Set(ItemCellDispData(upgradeTarget), [this](ItemDetailsIcon*) { itemDetail.Open(upgradeTarget); });
+  view->targetName->Set(element);
+  view->SetRandomStatusUI(upgradeTarget);
+  auto* level = gr().itemLevelData.Find(element.upgTableId, upgradeTarget.upgrade_count);
+  view->levelExpBar->Init(upgradeTarget.upgrade_count, PartOf(upgradeTarget.exp, level),
+                          static_cast<float>(gr().itemLevelData.GetMaxLv(element.upgTableId)));
+  view->maxLevelText->object().active(isMaxLevel());
+  view->autoSelectButton->interactable(!isMaxLevel());
+}
+
+void EquipUpgradeWindowController::FillMaterials() {
+  view->materialList->AddItems(dataController->CanUseMaterials(upgradeTarget), dataController->EquipChecker());
+  UpdateView();
+}
+
+// --- what the choice does
+
+void EquipUpgradeWindowController::UpdateView() {
+  auto& list = *view->materialList->itemList();
+  auto& element = *upgradeTarget.itemElement();
+  addedExp = EquipUpgradeUtil::CalcItemExp(upgradeTarget, list.GetSelectingAllItem());
+  std::tie(reached, remainderExp) =
+      gr().itemLevelData.FindByAddExp(element.upgTableId, upgradeTarget.upgrade_count, upgradeTarget.exp, addedExp);
+  needGold = double{element.buildUpCost} * static_cast<double>(addedExp);
+  int32_t units = list.totalStackCount();
+  view->materialCount->text(fmt::format("{} : {} / {}", Word(Table::EquipUpgradeItemSelectUI58),
+                                        Warn(units >= buildupMaxSendItem, std::to_string(units)), buildupMaxSendItem));
+  view->goldCost->text->text(Warn(needGold > Money(), Format("{0:N0}", std::ceil(needGold))) +
+                             GameConstants::goldPrefix());
+  view->upgradeButton->interactable(addedExp >= 1 && needGold <= Money());
+  if (reached) ShowReached();
+  list.Refresh();  // more may be out of reach now
+}
+
+void EquipUpgradeWindowController::ShowReached() {
+  using Diff = DiffParameter;
+  Bag after = upgradeTarget;
+  CommonUtil::UpdateEquipParam(after, reached->level);
+  ItemCellDispData data(after);
+  data.SetDiff(upgradeTarget, after);
+  view->SetStatusDiffUI(data.diffs);
+  auto before = static_cast<float>(upgradeTarget.upgrade_count);
+  view->levelLine->SetValue(Word(Table::EquipUpgradeItemSelectUI56), fmt::format("+{}", upgradeTarget.upgrade_count),
+                            fmt::format("+{}", reached->level), Diff::GetDiffType(before, reached->level));
+  view->addedExp->text("+" + Format("{0:N0}", addedExp));
+  view->totalExp->text(Format("{0:N0}", remainderExp) +
+                       (reached->exp > 0 ? " / " + Format("{0:N0}", reached->exp) : " / ---"));
+  view->SetRandomStatusUnlockUI(reached->level);
+  bool highest = reached->level >= gr().itemLevelData.GetMaxLv(upgradeTarget.itemElement()->upgTableId);
+  view->levelExpBar->SetAfterParameter(reached->level, highest ? 0 : PartOf(remainderExp, reached));
+}
+
+void EquipUpgradeWindowController::SetReason(ItemCellDispData& cell, const Bag& item) const {
+  if (cell.isSelect || !reached) return;
+  auto& checker = *dataController->EquipChecker();
+  auto& target = *upgradeTarget.itemElement();
+  double more = double{target.buildUpCost} * static_cast<double>(EquipUpgradeUtil::CalcItemExp(upgradeTarget, item));
+  if (reached->level >= gr().itemLevelData.GetMaxLv(target.upgTableId)) {
+    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI64);
+  } else if (view->materialList->itemList()->totalStackCount() >= buildupMaxSendItem) {
+    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI60);
+  } else if (std::ceil(more) + needGold > Money()) {
+    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI63);
+  } else if (item.locked) {
+    cell.invalidReasonText = Word(Table::Common_Locked);
+  } else if (checker.CheckConsumable(item.itemUniqueNo)) {
+    cell.invalidReasonText = Word(Table::Common_Equipped);
+  } else if (checker.IsUsedAnywhere(item.itemUniqueNo)) {
+    cell.invalidReasonText = Word(Table::Common_MySetEquipped);
+  }
+}
+
+bool EquipUpgradeWindowController::isUpgradable() const {
+  if (anyMaterialSelected()) return needGold <= Money();
+  auto& materials = view->materialList->itemList()->GetAllItems();
+  return !dataController->AutomaticMaterialSelection(upgradeTarget, materials, buildupMaxSendItem, Money(), selectTier)
+              .empty();
+}
+
+void EquipUpgradeWindowController::SelectAutomatically() {
+  if (taskBlockGroup.isBlocking()) return;
+  auto& list = *view->materialList->itemList();
+  auto chosen = dataController->AutomaticMaterialSelection(upgradeTarget, list.GetAllItems(), buildupMaxSendItem,
+                                                           Money(), selectTier);
+  list.ResetSelectingCell(false, false);
+  for (auto [uid, count] : chosen) list.SetSelectCount(uid, count, false);
+  UpdateView();
+}
+
+// --- the upgrade
+
+Task EquipUpgradeWindowController::Upgrade() {
+  if (taskBlockGroup.isBlocking() || !anyMaterialSelected()) co_return;
+  auto busy = taskBlockGroup.Block("UpgradeCommand");
+  bool wasted = reached && remainderExp >= 1 &&
+                reached->level >= gr().itemLevelData.GetMaxLv(upgradeTarget.itemElement()->upgTableId);
+  DialogOptions warning{.title = Word(Table::EquipUpgradeItemSelectUI61),
+                        .message = Word(Table::EquipUpgradeItemSelectUI62)};
+  if (wasted && !co_await AskYesNo(warning)) co_return;
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto result =
+      co_await dataController->StartUpgrade(upgradeTarget, view->materialList->itemList()->GetSelectingAllItem());
+  CommonUtilBase::DeleteConnectDialog();
+  if (!result.answer) co_return;
+  co_await ShowResult(result);
+  co_await CommonApi::GetCharaStatusStart();
+  if (inspectionNotifyData) {
+    co_await inspectionNotifyData->Set_After();
+    co_await Gone(Ref(inspectionNotifyData->Notify()));
+  }
+  ShowTarget();
+  FillMaterials();
+}
+
+Task EquipUpgradeWindowController::ShowResult(EquipUpgradeDataController::Result result) {
+  auto& answer = *result.answer;
+  if (answer.result != GAMEAPIRESULT_OK) {
+    bool poor = answer.result == GAMEAPIRESULT_TOO_LOW_MONEY;
+    UISoundManager::PlaySound(SoundType::Error);
+    OkDialog::Create({}, {.message = Word(poor ? Table::Error_NotEnoughGold : Table::EquipUpgradeItemSelectUI55)});
+    co_return;
+  }
+  Bag before = std::exchange(upgradeTarget, result.item);
+  if (before.upgrade_count != upgradeTarget.upgrade_count) {
+    Ref<LevelUpDiffOkDialog> dialog = LevelUpDiffOkDialog::Create(
+        {}, {.title = Word(Table::EquipUogradeResultUI20), .message = Word(Table::Common_TapToClose)}, before,
+        upgradeTarget);
+    co_await Gone(dialog);
+  }
+  if (answer.returnedMaterialItemList.empty()) co_return;
+  Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
+      {}, {.title = Word(Table::Common_GetItem), .message = Word(Table::EquipUogradeResultUI19)});
+  for (auto& [itemNo, count] : answer.returnedMaterialItemList) dialog->AddItem(itemNo, count);
+  co_await Gone(dialog);
+}

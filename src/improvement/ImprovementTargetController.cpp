@@ -1,0 +1,46 @@
+#include "improvement/ImprovementTargetController.h"
+
+#include "api/Account.h"
+#include "core/CommonUtilBase.h"
+#include "items/InventoryDataController.h"
+#include "items/RandomStatusUtil.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "ui/framework/FrameWindowNavigation.h"
+
+Task ImprovementTargetController::OnStarted() {
+  auto busy = taskBlockGroup.Block("Start");
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  CommonApi::GetCharaMoneyStart();
+  co_await Data()->Initialize();
+  CommonUtilBase::DeleteConnectDialog();
+  equipChecker = Data()->EquipChecker();
+  AddPage();
+  SelectCategoryById(0);
+}
+
+void ImprovementTargetController::SettingFilteringType() {
+  filteringTypes = {FilteringType::ASTERISK, FilteringType::WEAPON, FilteringType::ARMOR, FilteringType::ACCESSORY};
+}
+
+Task ImprovementTargetController::StartContent(Ref<FrameContentViewAbstract> page) {
+  co_await ItemListController::StartContent(page);
+  if (currentContent()->FrameLabelText()) currentContent()->FrameLabelText()->object().active(false);
+  ShowTargets(0);
+}
+
+void ImprovementTargetController::ShowTargets(int64_t selectItemUniqueNo) {
+  auto selection = itemList()->GetSelectItemUniqueNos();
+  if (selectItemUniqueNo) selection.selectingItemUniqueNo = selectItemUniqueNo;
+  Bags targets = Targets();
+  AddItems(targets);
+  SetInitialized();
+  currentContent()->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets), true);
+  SortAndFiltering(true);
+  itemList()->InitialSelectionSetting(selection, true);
+}
+
+Task ImprovementTargetController::Improve(Ref<FrameWindowControllerAbstract> window) {
+  frameWindowNavigation().PushFrameWindow(window);
+  co_await Gone(window);
+  ShowTargets(0);
+}

@@ -1,0 +1,225 @@
+#include "improvement/ItemDecomposeController.h"
+
+#include "api/Account.h"
+#include "api/CommonUtil.h"
+#include "api/Items.h"
+#include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemGroups.h"
+#include "equipment/ConsumableEquipChecker.h"
+#include "items/InventoryDataController.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "items/screens/ItemGrids.h"
+#include "ui/widgets/dialogs/ItemGetDialog.h"
+
+using Table = StringTable;
+
+namespace {
+
+const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
+int32_t CharmPieceItemNo() { return gr().constData.GetValue<int32_t>("CharmPieceItemNo"); }
+
+}  // namespace
+
+void ItemDecomposeContentView::Widgets(Template& t) {
+  ItemListContentView::Widgets(t);
+  t(resultTitleText, "resultTitleText"), t(resultItemNoneText, "resultItemNoneText"), t(gainGoldText, "gainGoldText");
+  t(resultItemList, "resultItemList"), t(decomposeButton, "decomposeButton");
+  t(batchSelectButton, "batchSelectButton");
+}
+
+SceneObject* ItemDecomposeContentView::GetTutorialFocusObject(FocusObjectType type) {
+  using enum FocusObjectType;
+  if (type == Decompose_BatchSelect) return &batchSelectButton->object();
+  if (type == Decompose_Select) return &decomposeButton->object();
+  return type == Decompose_Results ? &resultItemList->object() : ItemListContentView::GetTutorialFocusObject(type);
+}
+
+ItemDecomposeController::ItemDecomposeController()
+    : data(std::make_shared<InventoryAndEquipDataController>(
+          InventoryDataController::Types{InventoryType::BAG_EQUIP, InventoryType::BAG})) {}
+
+ItemDecomposeController::Yield ItemDecomposeController::CalcDecomposeResult(const Bags& items) {
+  Yield yield;
+  auto pieces = gr().constData.FindList("DecomposePieceItemNo");
+  for (const Bag& item : items) {
+    auto* element = item.itemElement();
+    if (!element) continue;
+    if (element->isCharm()) {
+      auto* charm = gr().charmData.Find(element->charmTableId);
+      if (!charm) continue;
+      if (charm->decomposeEarnItemNum > 0) {
+        yield.pieces[CharmPieceItemNo()] += item.itemCount * charm->decomposeEarnItemNum;
+      }
+      yield.gold += int64_t{item.itemCount} * charm->decomposeEarnGold;
+      continue;
+    }
+    std::array amounts{element->decomposePieceAmountA, element->decomposePieceAmountB, element->decomposePieceAmountC};
+    for (size_t i = 0; i < std::min(amounts.size(), pieces.size()); ++i) {
+      if (amounts[i] > 0) yield.pieces[pieces[i]->GetValue(0, 0)] += item.itemCount * amounts[i];
+    }
+    yield.gold += int64_t{item.itemCount} * element->decomposeGold;
+  }
+  return yield;
+}
+
+std::vector<SortFilterUtil::SortKind> ItemDecomposeController::sortTypes() const {
+  using enum SortKind;
+  return {Tier, Rarity, Attribute, CATEGORY, ItemAvgAtk, ItemAvgMatk, ItemAddDef, ItemAddMdef, HP, GetDate};
+}
+
+bool ItemDecomposeController::isUpgradable() const {
+  return itemList()->frameCount() > 0 && (!isSelecting() || view->decomposeButton->button()->IsInteractable());
+}
+
+void ItemDecomposeController::AddPage() {
+  AddCategory<ItemDecomposeContentView>(0, Word(Table::DDecomposeUI1), ItemDecomposeContentView::templatePath);
+}
+
+ItemDecomposeController::Bags ItemDecomposeController::Targets() {
+  return data->SearchAll(InventoryType::BAG_EQUIP, [&](const Bag& item) {
+    auto* element = item.itemElement();
+    return element && element->isCharm() == (currentTab == Tab::Charm) && element->canDecompose() && !item.locked &&
+           !data->EquipChecker()->CheckConsumable(item.itemUniqueNo);
+  });
+}
+
+void ItemDecomposeController::CreateFilteringElement() {
+  currentContent()->mainFilterTabGroup()->TabButtonGroup::Init(
+      {Word(Table::ItemDetailUI100), Word(Table::ItemDetailUI99)}, [this](int32_t index) {
+        if (taskBlockGroup.isBlocking()) return false;
+        ChangeTab(static_cast<Tab>(index));
+        return true;
+      });
+}
+
+Task ItemDecomposeController::StartContent(Ref<FrameContentViewAbstract> page) {
+  view = dynamic_cast<ItemDecomposeContentView*>(page.get());
+  view->resultTitleText->text(Word(Table::DDecomposeUI23));
+  view->resultItemNoneText->text(Word(Table::ItemSelectUI2));
+  view->decomposeButton->SetText(Table::DDecomposeUI25);
+  view->decomposeButton->button()->clicked.Add(this, [this] { StartTask(Decompose()); });
+  view->batchSelectButton->button()->clicked.Add(this, [this] { SelectAllOrNone(); });
+  view->itemList()->maxNumberSelect = true;
+  view->itemList()->onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) {
+    if (isLimitReached && !itemList()->IsSelecting(item.itemUniqueNo)) {
+      cell.invalidReasonText = Word(Table::DDecomposeUI24);
+    }
+  });
+  co_await ImprovementTargetController::StartContent(page);
+  ChangeTab(Tab::Equip);
+}
+
+void ItemDecomposeController::ChangeTab(Tab tab) {
+  currentTab = tab;
+  itemList()->ResetSelectingCell(true, false);
+  ShowTargets(0);
+  SetMaxSelect(std::min(gr().constData.GetValue("DecomposeContentMaxSendItem", 99), itemList()->frameCount()));
+  itemList()->isSingleSelectionMode = false;
+  view->DescriptionText()->SetNone();
+  ShowSelection();
+}
+
+// --- the selection
+
+void ItemDecomposeController::OnSelectItem(const Bag* item) {
+  ImprovementTargetController::OnSelectItem(item);
+  ShowSelection();
+}
+
+void ItemDecomposeController::SelectAllOrNone() {
+  if (isLimitReached) {
+    ResetSelectingCell();
+  } else {
+    for (int64_t uid : itemList()->displayItemUniqueNoList()) {
+      if (itemList()->selectingCellCount() >= itemList()->possibleSelectionCount) break;
+      if (!itemList()->IsSelecting(uid)) itemList()->SetSelectCount(uid, 1, false);
+    }
+    itemList()->Refresh();
+  }
+  ShowSelection();
+}
+
+void ItemDecomposeController::ShowSelection() {
+  UpdateSelectionCount();
+  bool full = itemList()->selectingCellCount() >= itemList()->possibleSelectionCount;
+  view->decomposeButton->button()->interactable(isSelecting());
+  view->batchSelectButton->SetText(full ? Table::DDecomposeUI21 : Table::DDecomposeUI20);
+  if (std::exchange(isLimitReached, full) != full) itemList()->Refresh();
+
+  Yield yield = CalcDecomposeResult(itemList()->GetSelectingAllItem());
+  view->resultItemList->RemoveAllIcon();
+  for (auto [itemNo, amount] : yield.pieces) view->resultItemList->AddIcon(itemNo, amount);
+  view->gainGoldText->text(CommonUtil::GetColoredAmountText(yield.gold) + " " + GameConstants::goldPrefix());
+  view->gainGoldText->object().active(yield.gold > 0);
+  view->resultItemNoneText->object().active(yield.pieces.empty() && yield.gold < 1);
+}
+
+// --- taking apart
+
+std::string ItemDecomposeController::Question(const Bags& items) const {
+  constexpr int32_t fullStack = 1'000'000;
+  auto inSet = std::ranges::find_if(
+      items, [&](const Bag& item) { return data->EquipChecker()->IsUsedEquipSet(item.itemUniqueNo); });
+  bool overflows = std::ranges::any_of(CalcDecomposeResult(items).pieces, [&](auto& piece) {
+    auto held = data->Search(InventoryType::BAG, piece.first);
+    auto* element = gr().itemData.Find(piece.first);
+    return element && element->maxStack != 1 && (held ? held->itemCount : 0) + piece.second >= fullStack;
+  });
+  std::optional<Table::TableData> warning;
+  if (inSet != items.end()) {
+    warning = inSet->itemElement()->isWeapon() ? Table::DDecomposeUI26 : Table::DDecomposeUI19;
+  } else if (overflows) {
+    warning = Table::DDecomposeUI27;
+  }
+  return (warning ? Word(*warning) + "\n\n" : "") + Word(Table::DDecomposeUI9);
+}
+
+Task ItemDecomposeController::Decompose() {
+  if (taskBlockGroup.isBlocking()) co_return;
+  auto busy = taskBlockGroup.Block("UpgradeCommand");
+  Bags items = itemList()->GetSelectingAllItem();
+  if (items.empty()) co_return;
+  if (!co_await AskYesNo({.title = Word(Table::DDecomposeUI8), .message = Question(items)})) co_return;
+  if (!co_await SendDecomposeRequest(items)) co_return;
+  UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
+  CommonApi::GetCharaMoneyStart();
+  co_await data->Load(data->inventories());
+  ChangeTab(currentTab);
+}
+
+TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
+  std::vector<int64_t> uids;
+  for (auto& item : items) uids.push_back(item.itemUniqueNo);
+  ItemDecomposeResponsePacket gained{GAMEAPIRESULT_FAIL, 0, {}, {}};
+  CommonUtilBase::CreateConnectDialog(0.5f);
+  if (currentTab == Tab::Charm) {
+    if (auto answer = co_await CommonApi::CharmDecomposeStart(uids)) {
+      gained.result = answer->result, gained.gold = answer->gainGold;
+      if (answer->gainPiece > 0) gained.fixed_items = {{CharmPieceItemNo(), answer->gainPiece}};
+    }
+  } else if (auto answer = co_await CommonApi::ItemDecomposeStart(uids)) {
+    gained = *answer;
+  }
+  CommonUtilBase::DeleteConnectDialog();
+  if (gained.result != GAMEAPIRESULT_OK) {
+    bool bagFull = gained.result == GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW ||
+                   gained.result == GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY;
+    auto reason = gained.result == GAMEAPIRESULT_TOO_MANY_MONEY ? Table::DDecomposeUI17
+                  : bagFull                                     ? Table::DDecomposeUI18
+                                                                : Table::DDecomposeUI16;
+    OkDialog::Create({}, {.title = Word(Table::Common_Error_Title), .message = Word(reason)});
+    co_return false;
+  }
+  Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
+      {},
+      {.title = Word(Table::DDecomposeUI10), .message = gained.bonus_items.empty() ? "" : Word(Table::DDecomposeUI14)});
+  dialog->AddGold(gained.gold, true);
+  for (auto* part : {&gained.fixed_items, &gained.bonus_items}) {
+    for (auto& item : *part) dialog->AddItem(item.item_no, item.item_amount);
+  }
+  co_await Gone(dialog);
+  co_return true;
+}

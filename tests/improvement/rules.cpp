@@ -1,0 +1,29 @@
+#include "data/tables/GlobalResources.h"
+#include "improvement/CreateItemDataController.h"
+#include "improvement/ItemDecomposeController.h"
+#include "localworld/DataSet.h"
+#include "localworld/Items.h"
+
+namespace {
+
+struct improvement_rules : testing::Test {
+  improvement_rules() { localworld::LoadData(); }
+};
+
+TEST_F(improvement_rules, PiecesOfTheSameKindAddUp) {
+  constexpr int32_t sword = 2010011, circleCharm = 3100001, splinter = 400000101, charmDust = 400000104;
+  auto yield = ItemDecomposeController::CalcDecomposeResult(
+      {localworld::NewItem(sword), localworld::NewItem(sword), localworld::NewItem(circleCharm)});
+  EXPECT_EQ(yield.pieces, (std::map<int32_t, int32_t>{{splinter, 2}, {charmDust, 3}}));
+  EXPECT_EQ(yield.gold, 20 + 20 + 50);
+}
+
+TEST_F(improvement_rules, TheLastFailureOfACreationTellsWhatWentWrong) {
+  auto [made, result] = RecipeUtil::CollectCreationResult(
+      {{GAMEAPIRESULT_OK, 2, false, 7}, {GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX}, {GAMEAPIRESULT_OK, 1, false, 7}});
+  ASSERT_EQ(made.size(), 1u);
+  EXPECT_EQ(made[0].item_amount, 3);
+  EXPECT_EQ(result, GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX);
+}
+
+}  // namespace

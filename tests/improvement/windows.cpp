@@ -1,0 +1,126 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "field/PlayerController.h"
+#include "improvement/CharmEvolutionScreens.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/ItemDecomposeController.h"
+#include "improvement/RandomStatusRelotteryScreens.h"
+#include "improvement/RecipeWindows.h"
+#include "tests/items/Menus.h"
+#include "ui/framework/FrameWindowNavigation.h"
+
+namespace {
+
+struct improvement_windows : MenuTest {
+  PlayerController* player = SceneObject::Create("player")->Add<PlayerController>();
+  improvement_windows() { player->playerStatus.money(account().money); }
+};
+
+TEST_F(improvement_windows, ASwordIsUpgraded) {
+  auto* window = Open<EquipUpgradeTargetSelectWindowController>();
+  int64_t sword = Uid(2010022), money = account().money;
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  screens.Picture("upgrade-targets");
+  Press("Upgrade");
+  Press("Choose for me");
+  screens.Picture("upgrade");
+  Press("Upgrade");
+  screens.Picture("upgrade-done");
+  auto item = localworld::Find(account(), sword);
+  EXPECT_GT(item->upgrade_count, 0);
+  EXPECT_LT(account().money, money);
+}
+
+TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
+  int64_t sword = Uid(2010011);
+  localworld::Find(account(), sword)->build_status_rate = 5;
+  int64_t better = account().Give(2010011, 1).itemUniqueNo;
+  localworld::Find(account(), better)->build_status_rate = 12;
+  auto* window = Open<EquipUpgradeTargetSelectWindowController>();
+  Press("Pass on build rate");
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  screens.Picture("rate-targets");
+  Press("Pass on build rate");
+  auto* materials =
+      dynamic_cast<ItemListController*>(window->object().GetAbove<FrameWindowNavigation>()->currentWindow());
+  materials->itemList()->SelectItem(better, true);
+  Settle();
+  screens.Picture("rate-material");
+  Press("Choose");
+  screens.Picture("rate");
+  Press("Pass on");
+  EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), sword)->build_status_rate == 12; }));
+  EXPECT_FALSE(localworld::Find(account(), better));
+}
+
+TEST_F(improvement_windows, ACharmEvolves) {
+  int64_t charm = Uid(3100001);
+  for (int i = 0; i < 2; ++i) account().Give(3100001, 1);
+  auto* window = Open<CharmEvolutionTargetSelectWindowController>();
+  window->itemList()->SelectItem(charm, true);
+  Settle();
+  screens.Picture("charms");
+  Press("Evolve");
+  screens.Picture("charm");
+  Press("Evolve");
+  Press("Yes");
+  screens.Picture("charm-evolves");
+  EXPECT_TRUE(loop.RunUntil([&] { return Uid(3100002); }));
+  EXPECT_EQ(Uid(3100001), 0);
+}
+
+TEST_F(improvement_windows, EquipmentIsTakenApart) {
+  int64_t money = account().money;
+  Open<ItemDecomposeController>();
+  Press("Choose all");
+  screens.Picture("decompose");
+  Press("Take apart");
+  Press("Yes");
+  EXPECT_TRUE(loop.RunUntil([&] { return Uid(400000101); }));
+  EXPECT_GT(account().money, money);
+  EXPECT_TRUE(Uid(3100001)) << "charms have their own tab";
+  screens.Picture("decomposed");
+}
+
+TEST_F(improvement_windows, PotionsAreMade) {
+  localworld::Find(account(), Uid(100000002))->itemCount = 1;
+  account().Give(400000004, 7);
+  MainMenuExec::Open(RecipeCategoryWindowController::Create(0));
+  Press("Potions");
+  screens.Picture("recipes");
+  Press("Healing Potion");
+  screens.Picture("recipe");
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), Uid(100000002))->itemCount == 2; }));
+}
+
+TEST_F(improvement_windows, ADrawnStatusIsKept) {
+  int64_t sword = Uid(2010011);
+  auto item = localworld::Find(account(), sword);
+  item->upgrade_count = item->itemElement()->upgMaxLv;
+  auto* window = Open<TargetSelectWindowController>();
+  EXPECT_EQ(window->itemList()->frameCount(), 1) << "only what is fully upgraded";
+  window->itemList()->SelectItem(sword, true);
+  Settle();
+  Press("Draw anew");
+  Press("Draw anew");
+  Press("Yes");
+  ASSERT_TRUE(loop.RunUntil([&] { return account().lastDraw.item_unique_no == sword; }));
+  auto drawn = account().lastDraw.additional_status_array;
+  auto* view = CanvasManager::instance().object().GetBelow<RandomStatusRelotteryContentView>();
+  ASSERT_TRUE(loop.RunUntil([&] { return view->lines.all()[1]->applyToggle->IsInteractable(); }));
+  for (int i = 0; i < 3; ++i) Settle();
+  view->lines.all()[1]->applyToggle->isOn(true);
+  Settle();
+  screens.Picture("draw");
+  Press("Keep the chosen one");
+  if (FindButton("Yes")) Press("Yes");  // it may be less rare
+  EXPECT_TRUE(loop.RunUntil([&] { return !account().lastDraw.item_unique_no; }));
+  item = localworld::Find(account(), sword);
+  EXPECT_EQ(item->additional_status_array[1].status_value, drawn[1].status_value);
+  EXPECT_EQ(item->relotteryData.left_amount, 9);
+}
+
+}  // namespace
