@@ -1,7 +1,7 @@
 #pragma once
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/PanelControls.h"
 
 class ApprisalItemIcon;

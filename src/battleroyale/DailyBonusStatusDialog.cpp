@@ -52,7 +52,7 @@ Dialog* Dialog::Create(const PvPvEBattleRoyalDailyBonusInfoResponsePacket& packe
                                                               &dialog->itemGrid->content->object());
     icon->SetData(boost);
     icon->itemIcon->onClick.Add(
-        dialog, [dialog, no = boost.item_no](auto*) { dialog->itemDetail.Show(no, dialog->taskBlockGroup); });
+        dialog, [dialog, no = boost.item_no](auto*) { dialog->itemDetail.Open(no, dialog->taskBlockGroup); });
   }
   return dialog;
 }

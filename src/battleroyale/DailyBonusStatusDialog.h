@@ -1,5 +1,5 @@
 #pragma once
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/DialogBase.h"
 #include "ui/widgets/DisplayWidgets.h"

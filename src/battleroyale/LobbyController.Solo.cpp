@@ -7,7 +7,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "progress/AchievementManager.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "progress/TowerAchievementContentView.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowSingleView.h"
@@ -114,7 +114,7 @@ Task LobbyController::SoloDungeonDetailTask(const Dungeon* dungeon) {
 Task LobbyController::SoloDungeonAchieveDetailTask(const Dungeon* dungeon) {
   if (dungeon->type != Type::Solo_Weapon) {
     if (!itemDetail) itemDetail = std::make_unique<ItemDetailPopup>();
-    itemDetail->Show(dungeon->enterItemNo, taskBlockGroup);
+    itemDetail->Open(dungeon->enterItemNo, taskBlockGroup);
     co_return;
   }
   auto busy = taskBlockGroup.Block("ItemDetailTask");

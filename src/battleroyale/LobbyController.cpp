@@ -16,7 +16,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "resources/SoundManager.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "settings/LocalRecords.h"

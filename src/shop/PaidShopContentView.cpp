@@ -90,7 +90,7 @@ void PaidShopContentViewController::OpenDetailDialog(const Product& product) {
   auto* dialog = UIUtil::CreatePanelUI<PaidShopDetailDialog>(PaidShopDetailDialog::Path, CanvasManager::Layer::SceneUI);
   auto* detail = PaidShopDetailDialogController::Create(dialog);
   param->detailDialog = detail;
-  detail->onClickItemIcon.Add(this, [this](int32_t itemNo) { param->itemDetailWindow.Show(itemNo, taskBlockGroup); });
+  detail->onClickItemIcon.Add(this, [this](int32_t itemNo) { param->itemDetailWindow.Open(itemNo, taskBlockGroup); });
   detail->onClickCancel.Add(this, [this] {
     if (!taskBlockGroup.isBlocking()) CloseDetail();
   });

@@ -1,6 +1,6 @@
 #pragma once
 #include "items/InventoryDataController.h"
-#include "progress/ItemDetailPopup.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "shop/PaidShopDetailDialog.h"
 #include "shop/RestockDatas.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"

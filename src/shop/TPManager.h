@@ -5,7 +5,6 @@ struct ItemElement;
 /// The points for the lucky box.
 class TPManager {
  public:
-  Task Update() { return NotBuilt("the points for the lucky box"), Task(); }
   int64_t tp = 0, tpMax = 0;
   int64_t luckyBoxUnitPrice = 0;             ///< for opening one
   const ItemElement* lotteryItem = nullptr;  ///< what the box is in the bag; null when there is none
