@@ -26,14 +26,17 @@ struct progress : MenuTest {
   void Open(Window* window) {
     MainMenuExec::Open(window);
     Settle();
+    Ready();
+  }
+  /// What goes on in the window is over.
+  void Ready() {
+    EXPECT_TRUE(loop.RunUntil([] { return GameSystem::nowWindowManager->canGoBack(); }));
     Settle();
   }
   /// A tap that comes too soon doesn't close it.
   void CloseReceived() {
-    Settle();
-    Settle();
+    for (int i = 0; i < 3; ++i) Settle();
     Press("Close");
-    Settle();
     Settle();
   }
 };
@@ -81,7 +84,7 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
   EXPECT_EQ(pass.received_normal_reward_lv, 8);
   EXPECT_EQ(pass.received_premium_reward_lv, 0);
 
-  ASSERT_TRUE(loop.RunUntil([] { return GameSystem::nowWindowManager->canGoBack(); })) << "it shows the new state";
+  Ready();
   Press("Buy levels");
   screens.Picture("battle-pass-levels");
   Press("Yes");

@@ -33,9 +33,9 @@ struct PersonTest : MenuTest {
   static T* Find() {
     return CanvasManager::instance().object().GetBelow<T>();
   }
-  /// Presses a button in the row that says this.
+  /// A button in the row that says this, or null.
   template <class Row>
-  void PressIn(const std::string& row, const std::string& caption) {
+  static Button* FindIn(const std::string& row, const std::string& caption) {
     auto holds = [](Row* one, const std::string& text) {
       return std::ranges::any_of(one->object().template GetAllBelow<Label>(),
                                  [&](Label* label) { return label->text() == text; });
@@ -44,9 +44,15 @@ struct PersonTest : MenuTest {
       if (!holds(one, row)) continue;
       for (Button* button : one->object().template GetAllBelow<Button>()) {
         auto* label = button->object().GetBelow<Label>();
-        if (label && label->text() == caption) return button->Click(), Settle();
+        if (label && label->text() == caption) return button;
       }
     }
-    FAIL() << "\"" << row << "\" has no button \"" << caption << '"';
+    return nullptr;
+  }
+  template <class Row>
+  void PressIn(const std::string& row, const std::string& caption) {
+    if (!Soon([&] { return FindIn<Row>(row, caption); })) FAIL() << row << " has no button " << caption;
+    FindIn<Row>(row, caption)->Click();
+    Settle();
   }
 };

@@ -53,10 +53,7 @@ TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Press("Members");
   screens.Picture("guild-members");
   Press("Appoint");
-  for (auto* bar : CanvasManager::instance().object().GetAllBelow<CharacterDetailBarWithButton>()) {
-    if (auto* edit = bar->buttonsRoot->GetBelow<Button>()) edit->Click();
-  }
-  Settle();
+  PressIn<CharacterDetailBarWithButton>("Tam", "Edit");
   screens.Picture("guild-appoint");
   Press("Cancel");
   Press("Chronicle");
