@@ -28,11 +28,6 @@ struct progress : MenuTest {
     Settle();
     Ready();
   }
-  /// What goes on in the window is over.
-  void Ready() {
-    EXPECT_TRUE(loop.RunUntil([] { return GameSystem::nowWindowManager->canGoBack(); }));
-    Settle();
-  }
   /// A tap that comes too soon doesn't close it.
   void CloseReceived() {
     for (int i = 0; i < 3; ++i) Settle();

@@ -33,8 +33,7 @@ TEST_F(social_friends, AskAndAreAsked) {
   screens.Picture("friend-accept");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Knows(9007); }));
-  Settle();
-  Settle();
+  Ready();
   Press("Find");
   screens.Picture("friends-find");
   PressIn<Bar>("Tam", "Befriend");

@@ -48,14 +48,15 @@ TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Press("Accept all");
   Press("Yes");
   ASSERT_TRUE(Soon([&] { return guild().guild.member_infoS.size() == 3; }));
-  Settle();
-  Settle();
+  Ready();
   Press("Members");
+  Ready();
   screens.Picture("guild-members");
   Press("Appoint");
   PressIn<CharacterDetailBarWithButton>("Tam", "Edit");
   screens.Picture("guild-appoint");
   Press("Cancel");
+  Ready();
   Press("Chronicle");
   ASSERT_TRUE(Soon([] { return Shows("Ann founded the guild."); }));
   screens.Picture("guild-log");
