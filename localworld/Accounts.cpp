@@ -148,6 +148,7 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  if (w.more()) w.record(battles);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Battles.h"
 #include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
@@ -88,10 +89,10 @@ struct Progress {
 
 /// What an account has bought in the shop.
 struct Shopping {
-  std::map<int32_t, int32_t> bought;              ///< how often, by product
-  std::vector<std::pair<int32_t, int32_t>> box;   ///< items that wait to be handed over, and how many
-  std::vector<PremiumPassData> passes;            ///< until when
-  int32_t treasurePoints = 1200;                  ///< for the lucky box
+  std::map<int32_t, int32_t> bought;             ///< how often, by product
+  std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
+  std::vector<PremiumPassData> passes;           ///< until when
+  int32_t treasurePoints = 1200;                 ///< for the lucky box
   void Fields(Wire& w);
 };
 
@@ -130,6 +131,7 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
