@@ -1,21 +1,20 @@
 #include "app/GameSystem.h"
+#include "app/GlobalResourceLoader.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
-#include "localworld/WebServer.h"
 #include "shop/GemManager.h"
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "tests/items/Menus.h"
-#include "tests/platform/Platform.h"
 
 namespace {
 
 struct shop : MenuTest {
-  localworld::WebServer web{server};
   shop() {
-    AskHere(web);
+    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer("1"); });
+    GlobalResourceLoader::XlsDatDateInfo = "1";
     account().web.token = AccountInfo::inst().token = "key";
     account().web.freeCoin = 400, account().web.paidCoin = 500;
   }
