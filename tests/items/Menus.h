@@ -13,6 +13,7 @@ struct MenuTest : SessionTest {
   MenuTest() {
     localworld::LoadData();
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
+    account().Create({.outName = "Ann"}, 1);
   }
   localworld::Account& account() { return *client().account; }
   std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }
