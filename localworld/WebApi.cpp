@@ -82,8 +82,7 @@ void AnswerMoney(WebServer& web) {
                  {"paid_coin", account.web.paidCoin}});
   });
   OnAccount(web, "/utility/get_age_verification_status/", [](Account& account, auto&) {
-    return Json({{"age_verification_code", AgeCode(account.web.birthDate)},
-                 {"birth_date", account.web.birthDate}});
+    return Json({{"age_verification_code", AgeCode(account.web.birthDate)}, {"birth_date", account.web.birthDate}});
   });
   OnAccount(web, "/utility/register_age_verification_status/", [&web](Account& account, const WebRequest& request) {
     if (!account.web.birthDate.empty()) return Json({{"result_code", "10000"}});

@@ -125,9 +125,8 @@ void CharacterCreateControl::CreateCharacterCreateWindow() {
 }
 
 Task CharacterCreateControl::BackTask() {
-  if (co_await AskYesNo({.title = Text("CharacterCreateUI13"),
-                         .message = Text("CharacterCreateUI14"),
-                         .bgType = Background::Blur})) {
+  if (co_await AskYesNo(
+          {.title = Text("CharacterCreateUI13"), .message = Text("CharacterCreateUI14"), .bgType = Background::Blur})) {
     co_await ChangeTitleTask();
   }
 }

@@ -42,13 +42,14 @@ TEST_F(shop, SellsForGems) {
 }
 
 TEST_F(shop, PassesBeginWhenTheyAreBought) {
+  size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenProductId(202, false));
   Press("Buy");
   Press("Yes");
   auto& passes = *GameSystem::inst->premiumPassDatas;
   EXPECT_TRUE(loop.RunUntil([&] { return passes.Holds(PremiumPassType_BagPass); }));
   EXPECT_FALSE(PaidShopIcon::CanBuyPass(PassType::PremiumPassType_BagPass));
-  EXPECT_TRUE(account().mails.empty());
+  EXPECT_EQ(account().mails.size(), mails);
   Settle();
   screens.Picture("shop-pass");
 }
