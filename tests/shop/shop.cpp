@@ -26,12 +26,13 @@ struct shop : MenuTest {
 };
 
 TEST_F(shop, SellsForGems) {
+  size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenItemNo(7000002, false));
   loop.RunUntil([] { return FindButton("Buy"); });
   screens.Picture("shop-costume");
   Press("Buy");
   Press("Yes");
-  loop.RunUntil([&] { return !account().mails.empty(); });
+  loop.RunUntil([&] { return account().mails.size() > mails; });
   Settle();
   screens.Picture("shop-bought");
   EXPECT_EQ(account().mails.back().mail.item_data_array.size(), 3u);
