@@ -170,6 +170,9 @@ class Accounts {
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
 
+/// What somebody asks for who leaves a new character as it is offered.
+ChrAddRequestPacket Newcomer(std::string name, int32_t gender = 0, int32_t job = 1);
+
 /// Letters and digits that nobody can guess.
 std::string RandomText(size_t length);
 
