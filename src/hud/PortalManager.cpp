@@ -6,10 +6,12 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/OverheadPanelRoot.h"
 #include "progress/AchievementManager.h"
 #include "resources/EffectManager.h"
 #include "rooms/MatchingManager.h"
 #include "social/PartyManager.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -36,7 +38,12 @@ void PortalController::OnUpdate() {
   if (expires && ServerTime() > *DispEndDate) SceneManager::portalManager->Remove(this);
 }
 
-void PortalController::SetText(const std::string& text) { name = text; }
+/// The first name makes the plate.
+void PortalController::SetText(const std::string& text) {
+  auto* root = UIManager::inst ? UIManager::inst->overheadRoot.get() : nullptr;
+  if (!overheadPanel && !text.empty() && root) overheadPanel = root->AddPanelPortal(this);
+  if (overheadPanel) overheadPanel->portalName(text);
+}
 
 bool PortalController::LeadsToSoloField() const {
   const FieldElement* field = gr().fieldData.Find(toFieldNo);

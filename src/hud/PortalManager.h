@@ -1,6 +1,7 @@
 #pragma once
 #include "types/DateTime.h"
 
+class OverheadPanelPortal;
 struct FieldPortalElement;
 
 enum class PortalLooksType : int32_t { Entrance, Field, PvPvEExit, PvPvENext };
@@ -26,8 +27,8 @@ class PortalController : public Component {
   std::optional<DateTime> DispEndDate;
   bool inFieldTeleport() const { return toFieldNo == 0 && sendPosition; }
 
-  std::string name;
-  float DispNameTall = 4;  ///< how high the name floats
+  Ref<OverheadPanelPortal> overheadPanel;  ///< with its name
+  float DispNameTall = 4;                  ///< how high the name floats
   void SetText(const std::string& text);
 
   // --- the lock
