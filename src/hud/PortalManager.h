@@ -27,8 +27,7 @@ class PortalController : public Component {
   std::optional<DateTime> DispEndDate;
   bool inFieldTeleport() const { return toFieldNo == 0 && sendPosition; }
 
-  Ref<OverheadPanelPortal> overheadPanel;  ///< with its name
-  float DispNameTall = 4;                  ///< how high the name floats
+  float DispNameTall = 4;  ///< how high the name floats
   void SetText(const std::string& text);
 
   // --- the lock
@@ -51,6 +50,7 @@ class PortalController : public Component {
   bool LeadsToSoloField() const;
   void ShowLock();
   void ShowEffect(const std::string& effectName, SceneObject* effect);
+  Ref<OverheadPanelPortal> overheadPanel;
   std::string releaseEffect, notReleasedEffect, effectName;
   Ref<SceneObject> effectObject;
 };
