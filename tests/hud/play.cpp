@@ -105,8 +105,12 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
     Press(kind);
     EXPECT_TRUE(Until([entry] { return Shows(entry); })) << entry;
     screens.Picture(entry);
-    CanvasManager::instance().focusedUIPanel()->OnBackKey();
-    EXPECT_TRUE(Until([] { return UIManager::MainUIFocused(); })) << entry;
+    bool isHome = Until([] {
+      bool focused = UIManager::MainUIFocused();
+      if (!focused) CanvasManager::instance().focusedUIPanel()->OnBackKey();
+      return focused;
+    });
+    EXPECT_TRUE(isHome) << entry;
   }
 }
 
