@@ -81,7 +81,6 @@ TEST(avatar_layouts, HaveWhatTheScreensAskFor) {
 TEST_F(avatar_salon, KeepsTheNewHair) {
   localworld::ServeBundles(web);
   Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-  account().Create(localworld::Newcomer("Mira"), 1);
   auto* player = SceneObject::Create("player")->Add<PlayerController>();
   auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
   player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
