@@ -69,6 +69,7 @@ TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {
   SceneObject::Create("camera")->Add<Camera>()->object().tag = "MainCamera";
   net->isLogined = true;
   player->equipWeaponItemNo = sword;
+  player->playerStatus.level = 10;
   auto* view = OpenMenu<SkillShortCutEditContentView>(UIManagerKind::SKILL);
   auto& second = *view->shortcutButtons->skillButtons()[1];
   for (bool down : {true, false}) {
