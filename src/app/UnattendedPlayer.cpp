@@ -32,10 +32,14 @@ void UnattendedPlayer::Act(UIPanel& panel) {
   if (question && question->inputField()->text().empty()) {
     question->inputField()->text("Traveller" + std::to_string(frameClock.frame % 10000));
   }
-  for (Button* button : panel.object().GetAllBelow<Button>()) {
-    if (button->look() == "btn-go" && button->IsInteractable()) return button->Click();  // golden: press this next
+  auto buttons = panel.object().GetAllBelow<Button>();
+  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
+  for (Button* button : buttons) {
+    if (button->look() == "btn-go") return button->Click();  // golden: press this next
   }
   panel.SelectFirstObject();
   SceneObject* chosen = EventSystem::current().selected();
-  if (auto* button = chosen ? chosen->Get<Button>() : nullptr) button->Click();
+  auto* button = chosen ? chosen->Get<Button>() : nullptr;
+  if (!std::ranges::count(buttons, button)) button = buttons.empty() ? nullptr : buttons.front();
+  if (button) button->Click();
 }
