@@ -175,7 +175,7 @@ void ColorSelectViewController::SetColorPalette(const Site& site) {
     auto* button = view->paletteButtonTemplate->object().Copy(view->colorPaletteGridView.get())->Get<Button>();
     size_t place = palette.size();
     button->clicked.Add(this, [this, place] {
-      Color32 color = Color32::From(palette[place]->object().GetBelow<Image>()->color());
+      Color32 color = Color32::From(palette[place]->object().GetBelow<Image>(Inactive::Include)->color());
       SetColor(current, color);
       view->InitSlider(color);
     });
@@ -183,7 +183,7 @@ void ColorSelectViewController::SetColorPalette(const Site& site) {
   }
   for (size_t i = 0; i < palette.size(); ++i) {
     palette[i]->object().active(i < colors.size());
-    if (i < colors.size()) palette[i]->object().GetBelow<Image>()->color(colors[i]);
+    if (i < colors.size()) palette[i]->object().GetBelow<Image>(Inactive::Include)->color(colors[i]);
   }
 }
 
