@@ -114,6 +114,7 @@ void MakeGrid(pugi::xml_node node, SceneObject& object) {
   grid->cellSize(cell * look::px);
   grid->spacing({gap, gap});
   grid->padding({pad.left * look::px, pad.right * look::px, pad.top * look::px, pad.bottom * look::px});
+  grid->align({Aligned(node.attribute("align").value()), Aligned(node.attribute("row").value())});
 }
 
 void MakeImage(pugi::xml_node node, SceneObject& object) {

@@ -53,6 +53,12 @@ struct MenuTest : SessionTest {
     FindButton(caption)->Click();
     Settle();
   }
+  /// Waits until the window does nothing more.
+  void Ready() {
+    EXPECT_TRUE(
+        loop.RunUntil([] { return GameSystem::nowWindowManager && GameSystem::nowWindowManager->canGoBack(); }));
+    Settle();
+  }
   void Settle() {
     for (int i = 0; i < 5; ++i) loop.Frame(0.2);
   }
