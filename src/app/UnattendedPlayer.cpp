@@ -8,6 +8,14 @@ namespace {
 
 constexpr double readingTime = 0.5;
 
+/// Where a player taps to go on, when nothing else is offered.
+Button* Largest(const UIPanel& panel) {
+  auto buttons = panel.object().GetAllBelow<Button>();
+  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
+  auto area = [](Button* button) { return button->rect().area().width * button->rect().area().height; };
+  return buttons.empty() ? nullptr : *std::ranges::max_element(buttons, {}, area);
+}
+
 }  // namespace
 
 void UnattendedPlayer::Create() {
@@ -32,14 +40,11 @@ void UnattendedPlayer::Act(UIPanel& panel) {
   if (question && question->inputField()->text().empty()) {
     question->inputField()->text("Traveller" + std::to_string(frameClock.frame % 10000));
   }
-  auto buttons = panel.object().GetAllBelow<Button>();
-  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
-  for (Button* button : buttons) {
-    if (button->look() == "btn-go") return button->Click();  // golden: press this next
+  for (Button* button : panel.object().GetAllBelow<Button>()) {
+    if (button->look() == "btn-go" && button->IsInteractable()) return button->Click();  // golden: press this next
   }
   panel.SelectFirstObject();
   SceneObject* chosen = EventSystem::current().selected();
-  auto* button = chosen ? chosen->Get<Button>() : nullptr;
-  if (!std::ranges::count(buttons, button)) button = buttons.empty() ? nullptr : buttons.front();
-  if (button) button->Click();
+  bool isOffered = chosen && chosen->IsBelow(&panel.object());
+  if (auto* button = isOffered ? chosen->Get<Button>() : Largest(panel)) button->Click();
 }
