@@ -101,14 +101,22 @@ void AnswerPages(WebServer& web) {
   auto page = [folder](const std::string& address) {
     std::string path = address.substr(0, address.find('?'));
     path.resize(path.find_last_not_of('/') + 1);
-    bool known = path.find("..") == path.npos;
-    std::string text = known ? FileText(folder.string() + path + ".html") : "";
-    return text.empty() ? WebAnswer("<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
-                        : WebAnswer(std::move(text));
+    if (path.ends_with(".html")) path.resize(path.size() - 5);
+    std::string text = path.find("..") == path.npos ? FileText(folder.string() + "/" + path + ".html") : "";
+    std::string style = "<style>" + FileText("localworld/web/style.css") + "</style>\n";
+    return text.empty() ? WebAnswer(style + "<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
+                        : WebAnswer(style + text);
   };
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
+  }
+  // The news lead to places outside: who reads them here goes there with the next step.
+  for (int32_t field : {10201, 10302}) {
+    web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
+      for (auto& client : web.game.clients) client->destination = field;
+      return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
+    });
   }
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
