@@ -1,3 +1,4 @@
+#include "battleroyale/GoddessSelectController.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -74,6 +75,24 @@ TEST(social_battles, PlayersAreSortedByWhatThePlayerChooses) {
   EXPECT_FALSE(Players::Before(Players::SortType::Gold, ann, tam));
   EXPECT_TRUE(Players::Before(Players::SortType::Relic, ann, tam)) << "by name";
   EXPECT_TRUE(Players::Before(Players::SortType::Relic, ann, second)) << "by number";
+}
+
+TEST_F(social_records, TheLastBattleCanStillBringMoreGold) {
+  constexpr int32_t lantern = 100000020;
+  account().Give(lantern, 1);
+  int64_t money = account().money;
+  Open("Battles");
+  Press("Goddess");
+  ASSERT_TRUE(Soon([] { return Find<GoddessItemCell>(); }));
+  Settle();
+  screens.Picture("records-goddess");
+  Find<GoddessItemCell>()->OnClick();
+  Press("Use");
+  EXPECT_TRUE(Soon([] { return Shows("240"); })) << "a fifth of 1200";
+  screens.Picture("records-blessed");
+  EXPECT_EQ(account().money, money + 240);
+  Ready();
+  EXPECT_FALSE(FindButton("Goddess")) << "only once";
 }
 
 }  // namespace
