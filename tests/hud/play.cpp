@@ -82,12 +82,11 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   ASSERT_TRUE(isLocked);
   client().Send(HitSkillResponsePacket{
       .inHitSeatNumber = prey->seatId, .inDamage = 157, .inHitHpPercent = 60, .hit_attribute_type = 1});
+  std::set<std::string> unseen{"Here I am!", "157", "Lv1 "};  // one may be gone before the other comes
+  EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); }));
   Picture("locked");
   Press(UIManagerKind::DUNGEON_FIXEDCHAT);
   InformTextWindow::ShowText("You found a Healing potion!");
-  for (auto text : {"157", "Here I am!", "Lv1 "}) {
-    EXPECT_TRUE(loop.RunUntil([text] { return Shows(text); })) << text;
-  }
   Picture("fight");
   MainMenuExec::CreateUIManager(UIManagerKind::MAP);
   EXPECT_TRUE(loop.RunUntil([] { return !UIManager::MainUIVisible(); }));
