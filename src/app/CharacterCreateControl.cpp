@@ -7,11 +7,13 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/NewCharacterLook.h"
+#include "battleroyale/LobbyCategoryButton.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "settings/LocalRecords.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -27,7 +29,7 @@ std::string Text(const char* key) { return StringTable::GetStringTable(key); }
 
 void SceneCharaMaking::OnCreated() {
   CharacterCreateControl::Create();
-  NotBuilt("loading the tutorial's fields ahead");
+  StartTask(TutorialManager::LoadTutorialResource2());
 }
 
 CharacterCreateControl* CharacterCreateControl::Create() {
@@ -160,6 +162,8 @@ Task CharacterCreateControl::ChangeTitleTask() {
 }
 
 Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
+  LobbyCategoryButton::SetReachedMaxRank(characterNo, 0);
+  LobbyCategoryButton::SetReachedMaxMarketTier(characterNo, 0);
   CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
   co_await characters.UpdateCharaInfoWithAuth();
   auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();
