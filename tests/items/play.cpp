@@ -31,6 +31,7 @@ struct items_play : WorldTest {
 TEST_F(items_play, Pictures) {
   if (!screens) GTEST_SKIP() << "only with PICTURES";
   ASSERT_TRUE(Enter(gr().fieldSpecialData.SystemFieldLoby().fieldId));
+  GoBack();
   for (int i = 0; i < 3; ++i) account().Give(3100001, 1);
   MainMenuExec::CreateUIManager(UIManagerKind::ITEM_BAG);
   Wait(3);
