@@ -149,6 +149,9 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  if (w.more()) {
+    for (auto& item : w.list32(learned)) w.int32(item);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

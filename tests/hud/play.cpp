@@ -21,14 +21,6 @@ struct hud_play : WorldTest {
     if (!screens) screens.emplace(320, 180);  // with all texts
     Window::unseen = true;
   }
-  void GoBack() {
-    bool isBack = loop.RunUntil([] {
-      bool focused = UIManager::MainUIFocused();
-      if (!focused) CanvasManager::instance().focusedUIPanel()->OnBackKey();
-      return focused;
-    });
-    EXPECT_TRUE(isBack);
-  }
   static bool Shows(const std::string& text) {
     return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
                                [&](Label* label) { return label->text().find(text) != std::string::npos; });
