@@ -96,7 +96,8 @@ struct avatar_screens : WorldTest {
   void Wait(float seconds) {
     for (float time = 0; time < seconds; time += 0.05f) loop.Frame(0.05);
   }
-  void Show(FrameWindowControllerAbstract* opened, const std::string& name) {
+  /// Takes a picture of the window, and of what stands there after each of these buttons.
+  void Show(FrameWindowControllerAbstract* opened, const std::string& name, std::vector<std::string> presses = {}) {
     Ref window = opened;
     MainMenuExec::Open(opened);
     loop.RunUntil([&] { return !window || (window->currentCategoryInfo() && !window->taskBlockGroup.isBlocking()); },
@@ -106,6 +107,13 @@ struct avatar_screens : WorldTest {
     Window::unseen = true;
     Wait(3);
     Picture(name);
+    for (auto& caption : presses) {
+      auto* button = MenuTest::FindButton(caption);
+      ASSERT_TRUE(button) << name << " has no " << caption;
+      button->Click();
+      Wait(2);
+      Picture(name + "-" + caption);
+    }
     if (window) window->CloseAll();
     Wait(1);
   }
@@ -124,17 +132,18 @@ TEST_F(avatar_screens, Pictures) {
   ASSERT_TRUE(Enter(10201));
   Wait(2);
   Picture("field");
-  Show(SalonWindowManager::Create(), "salon");
+  Show(SalonWindowManager::Create(), "salon", {"Face", "Mix"});
   Show(PadConfigWindowContoller::Create(SceneManager::inst->mainUIConfig), "pad");
   Show(StandbyPoseMenuController::Create(), "poses");
   Show(AvatarColorSelectController::Create(), "colours");
-  for (auto [kind, name] : {std::pair{UIManagerKind::AVATAR, "avatar-set"},
-                            {UIManagerKind::EQUIP, "equipment"},
-                            {UIManagerKind::MY_SET, "sets"},
-                            {UIManagerKind::SKILL, "skills"},
-                            {UIManagerKind::EMOTION, "emotions"}}) {
-    Show(MainMenuExec::CreateUIManagerForce(kind), name);
-  }
+  auto show = [&](UIManagerKind kind, const char* name, std::vector<std::string> presses = {}) {
+    Show(MainMenuExec::CreateUIManagerForce(kind), name, std::move(presses));
+  };
+  show(UIManagerKind::AVATAR, "avatar-set", {"Details"});
+  show(UIManagerKind::EQUIP, "equipment", {"Best", "Cancel"});
+  show(UIManagerKind::MY_SET, "sets", {"Keep this", "Yes", "Compare", "Close", "Details", "Rename"});
+  show(UIManagerKind::SKILL, "skills", {"Level 2"});
+  show(UIManagerKind::EMOTION, "emotions", {"Victory"});
 }
 
 }  // namespace
