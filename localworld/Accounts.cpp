@@ -149,6 +149,9 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  for (auto& who : characters) {
+    if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

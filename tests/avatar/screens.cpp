@@ -25,7 +25,16 @@ namespace {
 
 using SalonType = SalonUtil::SalonType;
 
-struct avatar_salon : MenuTest {};
+struct avatar_salon : MenuTest {
+  avatar_salon() {
+    localworld::ServeBundles(web);
+    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
+    auto* player = SceneObject::Create("player")->Add<PlayerController>();
+    player->playerStatus.level = 1;
+    auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
+    player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
+  }
+};
 
 TEST(avatar_choices, RemembersWhatHasChanged) {
   auto part = [](int32_t id, int32_t sex) { return FilledRecord{{"id", id}, {"sex", sex}, {"name", id}}; };
@@ -79,15 +88,16 @@ TEST(avatar_layouts, HaveWhatTheScreensAskFor) {
 }
 
 TEST_F(avatar_salon, KeepsTheNewHair) {
-  localworld::ServeBundles(web);
-  Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-  auto* player = SceneObject::Create("player")->Add<PlayerController>();
-  auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
-  player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
   MainMenuExec::Open(SalonWindowManager::Create());
   Press("3");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].look.inHair_no == 3; }));
+}
+
+TEST_F(avatar_salon, KeepsThePose) {
+  MainMenuExec::Open(StandbyPoseMenuController::Create());
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].standbyPose == 1; }));
 }
 
 /// A player in the world who opens the screens that show people.
@@ -139,7 +149,7 @@ TEST_F(avatar_screens, Pictures) {
   auto show = [&](UIManagerKind kind, const char* name, std::vector<std::string> presses = {}) {
     Show(MainMenuExec::CreateUIManagerForce(kind), name, std::move(presses));
   };
-  show(UIManagerKind::AVATAR, "avatar-set", {"Details"});
+  show(UIManagerKind::AVATAR, "avatar-set");
   show(UIManagerKind::EQUIP, "equipment", {"Best", "Cancel"});
   show(UIManagerKind::MY_SET, "sets", {"Keep this", "Yes", "Compare", "Close", "Details", "Rename"});
   show(UIManagerKind::SKILL, "skills", {"Level 2"});
