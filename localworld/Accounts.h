@@ -132,6 +132,7 @@ struct Account {
   Shopping shopping;
   GuildLife guild;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
+  std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 
