@@ -6,7 +6,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "localworld/Shop.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
@@ -128,7 +128,13 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 
 void AnswerItemRequests(GameServer& server) {
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
-    if (client.account) client.Send(Use(*client.account, request.outUniqueNo));
+    if (!client.account) return;
+    auto item = Find(*client.account, request.outUniqueNo);
+    int32_t healing = item && item->itemElement() ? item->itemElement()->adjustHP : 0;
+    InventoryUseResponsePacket answer = Use(*client.account, request.outUniqueNo);
+    client.Send(answer);
+    bool heals = answer.inResult == InventoryUseResponsePacket::OK && healing > 0 && client.seat && client.character();
+    if (heals && client.character()->hp() > 0) client.Send(Heal(client, healing));
   });
   server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {
     auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();
