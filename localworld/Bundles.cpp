@@ -3,8 +3,10 @@
 #include "app/GameConstants.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
+#include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/LoginBonusData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
@@ -36,6 +38,7 @@ std::optional<std::vector<uint8_t>> MakeBundle(const std::string& path) {
   if (folder == "effect") return MakeEffect(name);
   if (folder == "map") return MakeMap(name);
   if (folder == "object") return MakeObject(name);
+  if (folder == "banner") return MakePicture(path);
   return MakeSound(path);
 }
 
@@ -60,6 +63,10 @@ std::vector<std::string> BundlePaths() {
   for (auto* hair : gr().charaHairTypeList.values()) both(hair->resourcePath);
   for (auto* face : gr().charaFaceTypeList.values()) both(face->resourcePath);
   for (auto* effect : gr().effectData.values()) both("effect/" + effect->effect_path);
+  for (auto* season : gr().battlePassSeasonData.values()) {
+    add(season->GetBannerImage1Path()), add(season->GetBannerImage2Path());
+  }
+  for (auto* bonus : gr().loginBonusEventData.values()) add(bonus->GetBackgroundImage1Path());
   return paths;
 }
 
