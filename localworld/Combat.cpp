@@ -33,8 +33,7 @@ int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
 }
 
-}  // namespace
-
+/// What those around it are to see of it.
 HitSkillResponsePacket Heal(Client& client, int32_t points) {
   Character& who = *client.character();
   points = std::min(points, who.wounds);
@@ -44,6 +43,8 @@ HitSkillResponsePacket Heal(Client& client, int32_t points) {
           .inHitHpPercent = Percent(who.hp(), who.maxHp()),
           .res_owner_seat_no = client.seat};
 }
+
+}  // namespace
 
 void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   Character& who = *client.character();

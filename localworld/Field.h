@@ -37,9 +37,6 @@ struct Field {
   std::vector<Drop> drops;
 };
 
-/// The player loses some wounds; what it and those around it are to see.
-HitSkillResponsePacket Heal(Client& client, int32_t points);
-
 /// All fields. Where nobody plays time stands still.
 class Fields {
  public:

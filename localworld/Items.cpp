@@ -6,7 +6,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
-#include "localworld/Field.h"
+#include "localworld/GameServer.h"
 #include "localworld/Shop.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
@@ -18,6 +18,14 @@ namespace {
 using Bag = InventoryListResponsePacket::Bag;
 using SubKind = ItemElement::NewItemSubKind;
 
+void Apply(Account& account, const ItemElement& item) {
+  if (item.isGoldCoupon()) account.money += item.sellPriceGold;
+  if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
+  if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
+  if (Character* who = account.Find(account.playing)) who->wounds = std::max(who->wounds - item.adjustHP, 0);
+  StartPass(account, item);
+}
+
 /// What the item does when it is used.
 InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto item = Find(account, uid);
@@ -26,8 +34,7 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto* element = item->itemElement();
   if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  if (element->isGoldCoupon()) account.money += element->sellPriceGold;
-  StartPass(account, *element);
+  Apply(account, *element);
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
@@ -129,12 +136,8 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 void AnswerItemRequests(GameServer& server) {
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
     if (!client.account) return;
-    auto item = Find(*client.account, request.outUniqueNo);
-    int32_t healing = item && item->itemElement() ? item->itemElement()->adjustHP : 0;
-    InventoryUseResponsePacket answer = Use(*client.account, request.outUniqueNo);
-    client.Send(answer);
-    bool heals = answer.inResult == InventoryUseResponsePacket::OK && healing > 0 && client.seat && client.character();
-    if (heals && client.character()->hp() > 0) client.Send(Heal(client, healing));
+    client.Send(Use(*client.account, request.outUniqueNo));
+    if (Character* who = client.character()) client.Send(who->Status(*client.account));
   });
   server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {
     auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();

@@ -75,6 +75,15 @@ struct WorldTest : WithData, SessionTest {
     net->StartLogin(info, true, false, 0, field, false, false);
     return Arrives(field);
   }
+  /// Leaves all menus.
+  void GoBack() {
+    bool isBack = loop.RunUntil([] {
+      bool focused = UIManager::MainUIFocused();
+      if (!focused) CanvasManager::instance().focusedUIPanel()->OnBackKey();
+      return focused;
+    });
+    EXPECT_TRUE(isBack);
+  }
   void Picture(const std::string& name) {
     if (screens) screens->Picture(name);
   }
