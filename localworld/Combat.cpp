@@ -27,7 +27,7 @@ uint8_t Percent(int32_t hp, int32_t maxHp) {
 
 /// What a blow of the player is worth: its level, its equipment and the skill count.
 int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
-  constexpr float perLevel = 5, perPower = 0.07f;
+  constexpr float perLevel = 5, perPower = 0.035f;
   float own = 10 + perLevel * static_cast<float>(client.character()->info.inLv) +
               perPower * static_cast<float>(PowerOf(*client.account));
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
