@@ -68,7 +68,8 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_level = 1,
-          .d_exp_next = 100};
+          .d_exp_next = 100,
+          .inSP = sp};
 }
 
 void Character::Fields(Wire& w) {

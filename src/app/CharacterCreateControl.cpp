@@ -12,6 +12,7 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "settings/LocalRecords.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -34,7 +35,7 @@ std::vector<Color32> FourColors(const AvatarColors& colors) {
 
 void SceneCharaMaking::OnCreated() {
   CharacterCreateControl::Create();
-  NotBuilt("loading the tutorial's fields ahead");
+  CommonUtilBase::StartTask(TutorialManager::LoadFields());
 }
 
 CharacterCreateControl* CharacterCreateControl::Create() {
