@@ -3,7 +3,9 @@
 #include <fstream>
 #include <random>
 
+#include "avatar/NewCharacterLook.h"
 #include "data/tables/AvatarsData.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -154,6 +156,18 @@ void Account::Fields(Wire& w) {
 Character* Account::Find(int32_t characterNo) {
   auto found = std::ranges::find(characters, characterNo, &Character::number);
   return found == characters.end() ? nullptr : &*found;
+}
+
+ChrAddRequestPacket Newcomer(std::string name, int32_t gender, int32_t job) {
+  AvatarDisplay look = NewCharacterLook(gender);
+  return {.outName = std::move(name),
+          .outGender = static_cast<uint8_t>(gender),
+          .outHairStyle = static_cast<uint8_t>(look.hair_id_org),
+          .outJobNo = job,
+          .faceNo = static_cast<uint8_t>(look.face_id_org),
+          .setNo = gr().constData.GetValue<int32_t>("DefaultItemsSetNo"),
+          .weaponNo = static_cast<uint8_t>(job),
+          .hairBodyColorInfo = ColorsOf(look)};
 }
 
 Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {

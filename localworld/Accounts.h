@@ -89,10 +89,10 @@ struct Progress {
 
 /// What an account has bought in the shop.
 struct Shopping {
-  std::map<int32_t, int32_t> bought;              ///< how often, by product
-  std::vector<std::pair<int32_t, int32_t>> box;   ///< items that wait to be handed over, and how many
-  std::vector<PremiumPassData> passes;            ///< until when
-  int32_t treasurePoints = 1200;                  ///< for the lucky box
+  std::map<int32_t, int32_t> bought;             ///< how often, by product
+  std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
+  std::vector<PremiumPassData> passes;           ///< until when
+  int32_t treasurePoints = 1200;                 ///< for the lucky box
   void Fields(Wire& w);
 };
 
@@ -168,6 +168,9 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// What somebody asks for who leaves a new character as it is offered.
+ChrAddRequestPacket Newcomer(std::string name, int32_t gender = 0, int32_t job = 1);
 
 /// Letters and digits that nobody can guess.
 std::string RandomText(size_t length);

@@ -1,7 +1,9 @@
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 
 namespace localworld {
@@ -80,6 +82,17 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   who.wounds += message.inDamage;
   message.inHitHpPercent = Percent(who.hp(), who.maxHp());
   Tell(who.info.inFieldNo, message);
+}
+
+void Fields::LiftUp(Client& client) {
+  Character& who = *client.character();
+  auto* field = gr().fieldData.Find(who.info.inFieldNo);
+  if (who.hp() > 0 || !field || !field->isAutoRevive() || NetManager::CheckPvPField(field)) {
+    fallen.erase(client.seat);
+    return;
+  }
+  double since = fallen.try_emplace(client.seat, frameClock.realTime).first->second;
+  if (frameClock.realTime > since + field->reviveWaitTime) Return(client, !field->isManualRevive);
 }
 
 void Fields::Return(Client& client, bool home) {

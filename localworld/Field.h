@@ -74,6 +74,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->info.inFieldNo]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Who has lain on the ground for long enough is brought away.
+  void LiftUp(Client& client);
   void Populate(int32_t number, Field& field);
   void Live(int32_t number, Monster& monster);
   void Live(int32_t number, Walker& walker);
@@ -85,6 +87,7 @@ class Fields {
 
   GameServer& server;
   std::map<int32_t, Field> fields;
+  std::map<int32_t, double> fallen;  // since when players lie there, by their seats
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };

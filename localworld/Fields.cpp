@@ -1,8 +1,10 @@
+#include "data/tables/AvatarsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "localworld/Neighbours.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -27,9 +29,20 @@ bool Attacks(const MonsterElement& monster) {
          monster.monsteraction_no == Type::ActiveRouteMove;
 }
 
-Walker Invite(const char* name, int32_t number, int32_t job, SeatNo seat, Vector3 home) {
+/// The longer somebody has played, the better the clothes.
+Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
+  constexpr int32_t coat = 3020001, boots = 3030001, oneBetter = 10, levelsForIt = 14;
+  ChrAddRequestPacket wishes = Newcomer(neighbour.name, neighbour.gender, neighbour.job);
+  wishes.outHairStyle = static_cast<uint8_t>(wishes.outHairStyle + neighbour.number % 5);
+  if (auto* hair = gr().charaHairTypeList.Find(wishes.outHairStyle)) {
+    wishes.hairBodyColorInfo.haircolors.assign(4, hair->defaultColors[0].value_or(Color32{}));
+  }
   Account dressing;  // a character is dressed with its account's things
-  Character who = dressing.Create({.outName = name, .outJobNo = job, .faceNo = 1, .setNo = 5, .weaponNo = 1}, number);
+  Character who = dressing.Create(wishes, neighbour.number);
+  int32_t better = oneBetter * std::clamp(neighbour.level / levelsForIt + 1, 1, 5);
+  who.look.inTops_no = coat + better;
+  who.look.inBottoms_no = boots + better;
+  who.info.inLv = neighbour.level;
   who.position = home;
   return {.character = who, .seat = seat, .home = home, .goal = home};
 }
@@ -48,7 +61,9 @@ Client* Fields::BySeat(SeatNo seat) {
 void Fields::Live() {
   std::set<int32_t> played;
   for (auto& client : server.clients) {
-    if (client->seat && client->character()) played.insert(client->character()->info.inFieldNo);
+    if (!client->seat || !client->character()) continue;
+    played.insert(client->character()->info.inFieldNo);
+    LiftUp(*client);
   }
   for (int32_t number : played) {
     auto [place, isNew] = fields.try_emplace(number);
@@ -68,8 +83,11 @@ void Fields::Populate(int32_t number, Field& field) {
   if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(number).position;
-  field.walkers.push_back(Invite("Brannoch", 9001, 1, seat++, entrance + Vector3{6, 0, 4}));
-  field.walkers.push_back(Invite("Tam", 9006, 1, seat++, entrance + Vector3{-6, 0, 6}));
+  for (const Neighbour& neighbour : Neighbours()) {
+    if (!neighbour.there()) continue;
+    float side = seat % 2 ? 1.f : -1.f;
+    field.walkers.push_back(Invite(neighbour, seat++, entrance + Vector3{7 * side, 0, 5 + side}));
+  }
 }
 
 void Fields::Revive(Monster& monster) {

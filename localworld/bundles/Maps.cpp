@@ -293,6 +293,43 @@ class Map {
       if (std::abs(x) < field.half) Put(thing, x, z, b.Chance(0, 360), solid);
     }
   }
+  /// Trodden earth that winds from one place to the next.
+  void Path(const std::vector<Vector2>& places, float wide) {
+    std::vector<std::pair<Vector3, Vector3>> edges;
+    pathLevel += 0.003f;  // one lies above the other where they cross
+    for (size_t i = 0; i + 1 < places.size(); ++i) {
+      Vector2 way = places[i + 1] - places[i];
+      Vector3 side = Vector3{way.y, 0, -way.x}.normalized();
+      auto steps = static_cast<int>(way.length() / 1.5f);
+      for (int step = 0; step <= steps; ++step) {
+        Vector2 at = places[i] + way * (static_cast<float>(step) / static_cast<float>(steps));
+        Vector3 middle = Vector3{at.x, pathLevel, at.y} + side * (std::sin((at.x + at.y) * 0.28f) * wide * 0.3f);
+        edges.emplace_back(middle - side * (wide * b.Chance(0.44f, 0.56f)),
+                           middle + side * (wide * b.Chance(0.44f, 0.56f)));
+      }
+    }
+    b.Stand({});
+    for (size_t i = 0; i + 1 < edges.size(); ++i) {
+      b.Paint(i % 2 ? "#b8a078" : "#b39a72");
+      b.Flat({edges[i].first, edges[i + 1].first, edges[i + 1].second, edges[i].second});
+    }
+  }
+  /// Tufts, where one walks and beyond.
+  void Grass(int count, const char* color) {
+    Color tone = *Color::FromHtml(color);
+    size_t first = b.mesh->vertices.size();
+    for (int i = 0; i < count; ++i) {
+      b.Stand({b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half}, b.Chance(0, 360));
+      b.Paint((tone * b.Chance(0.8f, 1.1f)).WithAlpha(1));
+      for (int blade = -1; blade <= 1; ++blade) {
+        float x = static_cast<float>(blade) * 0.09f, high = b.Chance(0.16f, 0.29f);
+        b.Flat({{x - 0.04f, 0, 0}, {x * 2.2f, high, 0.03f}, {x + 0.04f, 0, 0}}, true);
+      }
+    }
+    for (size_t i = first; i < b.mesh->vertices.size(); ++i)
+      b.mesh->vertices[i].normal = {0, 1, 0};  // lit as the ground
+    b.Stand({});
+  }
   void Water(float level, float reach) {
     Builder plane;
     plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
@@ -316,6 +353,7 @@ class Map {
 
   std::vector<uint8_t> Finish(const std::string& asset) {
     Ground();
+    if (!field.indoors) Sky();
     float h = field.half;
     for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
     package.Add("map", b);
@@ -330,10 +368,10 @@ class Map {
                     "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1 0 {8} 2 {8}\"/></object>"
                     "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
-                    "m_scaleRatio=\"{11}\"/></object></object>",
+                    "m_scaleRatio=\"1\"/></object></object>",
                     asset, more, field.fog, field.indoors ? 18 : 45, field.indoors ? 75 : 190, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
-                    Layered(walls), h * 2 / 256));
+                    Layered(walls)));
     return package.Finish();
   }
 
@@ -347,6 +385,37 @@ class Map {
     for (size_t at = 0; (at = text.find(plain, at)) != text.npos; at += deep.size())
       text.replace(at, plain.size(), deep);
     return text;
+  }
+
+  /// The higher, the bluer; near the ground one sees the haze that lies behind everything. Clouds stand in it.
+  void Sky() {
+    constexpr float far = 500;
+    Color above = *Color::FromHtml("#4f93cc");
+    Builder dome, clouds;
+    dome.Ball({}, {far, far, far}, 32);
+    for (auto& corner : dome.mesh->vertices) corner.color = above.WithAlpha(Clamp01(corner.position.y / far * 1.8f));
+    for (int i = 0; i < 16; ++i) {
+      float around = (static_cast<float>(i) + clouds.Chance(0, 0.7f)) * 22.5f * degrees, high = clouds.Chance(60, 150);
+      clouds.Stand({std::sin(around) * 380, high, std::cos(around) * 380}, around / degrees);
+      for (int puff = -2; puff <= 2; ++puff) {
+        float wide = clouds.Chance(18, 30) - 5 * static_cast<float>(std::abs(puff));
+        clouds.Ball({static_cast<float>(puff) * 20, clouds.Chance(-3, 3), 0}, {wide, wide * 0.4f, wide * 0.5f}, 10);
+      }
+    }
+    for (auto& corner : clouds.mesh->vertices) {
+      corner.color =
+          Lerp(Color{0.8f, 0.86f, 0.92f}, colors::white, Clamp01(corner.normal.y * 0.7f + 0.5f)).WithAlpha(1);
+    }
+    package.Add("sky", dome);
+    package.Add("clouds", clouds);
+    more += "<material name=\"sky\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY\"/>";
+    more += "<material name=\"cloud\" lit=\"0\" transparent=\"1\" color=\"#ffffffc0\" keywords=\"SKY\"/>";
+    for (auto [mesh, material, order] : {std::tuple("sky", "sky", -100), {"clouds", "cloud", -99}}) {
+      more += fmt::format(
+          "<object name=\"{0}\" layer=\"{3}\"><MeshRenderer mesh=\"{0}\" materials=\"{1}\" "
+          "sortingOrder=\"{2}\"/></object>",
+          mesh, material, order, KestroLayerMask::BACKGROUND);
+    }
   }
 
   /// Flat where one walks, hills or walls around it.
@@ -375,9 +444,9 @@ class Map {
     }
   }
 
-  /// Seen from above, in few colours.
+  /// Seen from above, in few colours; a pixel is a unit wide.
   void MiniMap() {
-    constexpr int size = 256;
+    const int size = static_cast<int>(field.half * 2);
     Bitmap picture(size, size, *Color::FromHtml(field.ground) * 0.8f);
     auto paint = [&](int x, int y, Color c) {
       if (x < 0 || y < 0 || x >= size || y >= size) return;
@@ -385,12 +454,11 @@ class Map {
       uint32_t bytes = c.WithAlpha(1).bytes();
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
-    float scale = size / (field.half * 2);
     for (auto& vertex : b.mesh->vertices) {
-      if (vertex.position.y < 0.3f || vertex.position.y > 12) continue;
+      bool isPath = vertex.position.y > 0.01f && vertex.position.y < 0.02f;
+      if ((vertex.position.y < 0.3f && !isPath) || vertex.position.y > 12) continue;
       // The client turns maps by half a circle.
-      int x = static_cast<int>((field.half - vertex.position.x) * scale),
-          y = static_cast<int>((field.half + vertex.position.z) * scale);
+      int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
     }
     auto file = std::filesystem::temp_directory_path() / fmt::format("minimap{}.png", getpid());
@@ -401,6 +469,7 @@ class Map {
   }
 
   std::string name, more, walls;
+  float pathLevel = 0.01f;
   Package package;
   bool hasFire = false;
 };
@@ -441,6 +510,9 @@ void Harbour(Map& m) {
 }
 
 void Meadow(Map& m) {
+  m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
+  m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
+  m.Grass(2600, "#7fae52");
   m.Put("windmill", 24, 34, 30, 5);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 46, 9, 0.6f);
   m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 18, 9, 0.6f);
@@ -483,9 +555,7 @@ void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
 
 /// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
 void Road(Map& m) {
-  m.b.Paint("#b39a72");
-  for (int i = -22; i < 26; ++i)
-    m.b.Box({std::sin(static_cast<float>(i) * 0.4f) * 1.2f, 0.01f, static_cast<float>(i) * 2}, {4.4f, 0.03f, 2.1f});
+  m.Path({{0, -100}, {0, 100}}, 4.4f);
   auto floor = [&](float x, float z, float wide, float deep) {
     for (float i = 1; i < wide; i += 2) {
       for (float j = 1; j < deep; j += 2) {

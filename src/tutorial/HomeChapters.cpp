@@ -120,7 +120,8 @@ TutorialSteps TutorialUpgradeState::CreateState() {
                  GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
         unless(canUpgrade), SayUntil(Wording::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
         Make<BlockWaitUntilState>(GoneOrHolds<Materials>("UpgradeResult")), Say(Wording::TutorialTextUI21),
-        Show(Tips::Upgrade), WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)), Report(KPI::OutGameEndUpgrade)}});
+        Show(Tips::Upgrade), WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)),
+        Report(KPI::OutGameEndUpgrade)}});
 }
 
 TutorialSteps TutorialEquipState2::CreateState() {

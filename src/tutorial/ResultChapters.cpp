@@ -43,12 +43,13 @@ void SendClear(TutorialManager::TutorialID id) { CommonApi::TutorialClearRequest
 }  // namespace
 
 TutorialSteps AppraisalSteps(Wording begin, TutorialSteps relics, TutorialSteps gold, Wording end) {
-  return Joined({{WaitUntil(IsReady), SayUntil(begin, HasLeft(State::RelicPreOpen)), WaitUntil(IsPast(State::RelicOpening))},
-                 relics,
-                 {Together(PointAt(FocusObjectType::Apprisal_Exec), WaitUntil(HasLeft(State::RelicOpened))),
-                  WaitUntil(IsPast(State::GoldOpening))},
-                 gold,
-                 {SayUntil(end, HasLeft(State::GoldOpened))}});
+  return Joined(
+      {{WaitUntil(IsReady), SayUntil(begin, HasLeft(State::RelicPreOpen)), WaitUntil(IsPast(State::RelicOpening))},
+       relics,
+       {Together(PointAt(FocusObjectType::Apprisal_Exec), WaitUntil(HasLeft(State::RelicOpened))),
+        WaitUntil(IsPast(State::GoldOpening))},
+       gold,
+       {SayUntil(end, HasLeft(State::GoldOpened))}});
 }
 
 TutorialSteps TutorialDungeonResultState::CreateState() {

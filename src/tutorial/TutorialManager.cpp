@@ -11,6 +11,7 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/TutorialData.h"
 #include "engine/KeyValueStore.h"
+#include "engine/OrderedMap.h"
 #include "field/MobManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -144,6 +145,25 @@ void TutorialManager::BuildScenarios() {
   add(Scenario::RandomStatusRelottery, type_identity<TutorialRelotteryState>(),
       type_identity<TutorialEndRandomStatusRelotteryState>());
   add(Scenario::DailyBonus, type_identity<TutorialDailyBonusState>());
+}
+
+Task TutorialManager::LoadTutorialResource2() {
+  OrderedMap<std::string, bool> paths;
+  for (int32_t no : {MainTutorialField(), homeTutorialFields[0], homeTutorialFields[1], dungeonTutorialField}) {
+    auto* field = gr().fieldData.Find(no);
+    if (!field) continue;
+    paths[field->landscape] = true;
+    if (!field->ambientSound.empty()) paths[field->ambientSound] = true;
+    for (auto& music : field->bgmNames) paths[music] = true;
+  }
+  auto& bundles = *ResourceBundleManager::instance();
+  for (auto& [path, _] : paths) {
+    if (bundles.CheckExistAtLocal(path)) continue;
+    using Manager = ResourceBundleManager;
+    if (co_await bundles.LoadResourceBundle(path, Manager::LoadPriority::Normal, Manager::CacheLifeTime::Transient)) {
+      bundles.RemoveMemoryCache(path);
+    }
+  }
 }
 
 // --- which lesson
@@ -321,26 +341,5 @@ Task TutorialManager::ClearAll(Scenario first, Scenario last) {
     for (auto& chapter : scenarios[static_cast<size_t>(scenario)]) {
       if (auto* end = dynamic_cast<TutorialEndState*>(chapter.get())) co_await end->ClearTask();
     }
-  }
-}
-
-// --- ahead
-
-Task TutorialManager::LoadFields() {
-  std::set<std::string> paths;
-  for (int32_t number : {MainTutorialField(), homeTutorialFields[0], homeTutorialFields[1], dungeonTutorialField}) {
-    auto* field = gr().fieldData.Find(number);
-    if (!field) continue;
-    paths.insert(field->landscape);
-    paths.insert(field->ambientSound);
-    for (auto& music : field->bgmNames) paths.insert(music);
-  }
-  using Bundles = ResourceBundleManager;
-  Bundles& bundles = *Bundles::instance();
-  for (auto& path : paths) {
-    if (path.empty() || bundles.CheckExistAtLocal(path)) continue;
-    auto loaded =
-        co_await bundles.LoadResourceBundle(path, Bundles::LoadPriority::Normal, Bundles::CacheLifeTime::Transient);
-    if (loaded) bundles.RemoveMemoryCache(path);  // it stays among the downloads
   }
 }

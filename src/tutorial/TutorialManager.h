@@ -110,10 +110,11 @@ class TutorialManager : public Component {
   static Task SkipAllConfirm(bool compel, bool optional);
   /// Takes down everything that lessons have put over the game.
   static void ClearOverlays();
-  /// Downloads the fields of the lessons ahead.
-  static Task LoadFields();
   /// The field where players live after the tutorial.
   static int32_t HomeAfterTutorial();
+
+  /// Puts the maps and the music of the first lessons into the download cache.
+  static Task LoadTutorialResource2();
 
   // --- called by the way into a field
   Task OnLogin(int32_t fieldNo, int32_t characterNo);
