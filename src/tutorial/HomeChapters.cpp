@@ -24,6 +24,7 @@ FrameWindowControllerAbstract* Lobby() { return OpenFrameWindow(UIManagerKind::L
 TutorialSteps WearTheBest(Wording openMenu, Wording recommend, Wording done) {
   return {SayUntil(openMenu, IsOpen(UIManagerKind::HOME_EQUIP)),
           Report(KPI::OutGameTapEquipMenu),
+          WaitForWindow(UIManagerKind::HOME_EQUIP),
           SayUntil(Wording::TutorialTextUI33, [] { return Window<Parts>() != nullptr; }),
           WaitForWindow<Parts>(),
           SayUntil(recommend, GoneOrHolds<Parts>("RecommendDialog")),
@@ -107,21 +108,30 @@ TutorialSteps TutorialUpgradeState::CreateState() {
     constexpr auto id = static_cast<int32_t>(TutorialManager::TutorialID::FirstDungeonItem);
     gift = {Do([] { CommonApi::TutorialClearRequestStart(id); }), Show(Tips::Attribute)};
   }
-  return Joined(
-      {{LeaveParty(), WaitForFade(), Report(KPI::OutGameBackLobby), WaitForLobby(), Make<BackToHomeState>(),
-        Say(hasMaterial ? Wording::TutorialTextUI66 : Wording::TutorialTextUI67)},
-       gift,
-       {SayUntil(Wording::TutorialTextUI37, IsOutOfLobby), WaitForFade(), Report(KPI::OutGameBackHome),
-        SayUntil(Wording::TutorialTextUI17, IsOpen(UIManagerKind::BLACKSMITH)), Report(KPI::OutGameTapBlackSmith),
-        SayUntil(Wording::TutorialTextUI18, [] { return Window<Targets>() != nullptr; }), WaitForWindow<Targets>(),
-        unless(canChoose), SayUntil(Wording::TutorialTextUI19, [] { return Window<Materials>() != nullptr; }),
-        WaitForWindow<Materials>(), unless(canUpgrade),
-        SayUntil(Wording::TutorialTextUI78,
-                 GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
-        unless(canUpgrade), SayUntil(Wording::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
-        Make<BlockWaitUntilState>(GoneOrHolds<Materials>("UpgradeResult")), Say(Wording::TutorialTextUI21),
-        Show(Tips::Upgrade), WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)),
-        Report(KPI::OutGameEndUpgrade)}});
+  return Joined({{LeaveParty(), WaitForFade(), Report(KPI::OutGameBackLobby), WaitForLobby(), Make<BackToHomeState>(),
+                  Say(hasMaterial ? Wording::TutorialTextUI66 : Wording::TutorialTextUI67)},
+                 gift,
+                 {SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
+                  WaitForFade(),
+                  Report(KPI::OutGameBackHome),
+                  SayUntil(Wording::TutorialTextUI17, IsOpen(UIManagerKind::BLACKSMITH)),
+                  Report(KPI::OutGameTapBlackSmith),
+                  WaitForWindow(UIManagerKind::BLACKSMITH),
+                  SayUntil(Wording::TutorialTextUI18, [] { return Window<Targets>() != nullptr; }),
+                  WaitForWindow<Targets>(),
+                  unless(canChoose),
+                  SayUntil(Wording::TutorialTextUI19, [] { return Window<Materials>() != nullptr; }),
+                  WaitForWindow<Materials>(),
+                  unless(canUpgrade),
+                  SayUntil(Wording::TutorialTextUI78,
+                           GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
+                  unless(canUpgrade),
+                  SayUntil(Wording::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
+                  Make<BlockWaitUntilState>(GoneOrHolds<Materials>("UpgradeResult")),
+                  Say(Wording::TutorialTextUI21),
+                  Show(Tips::Upgrade),
+                  WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)),
+                  Report(KPI::OutGameEndUpgrade)}});
 }
 
 TutorialSteps TutorialEquipState2::CreateState() {

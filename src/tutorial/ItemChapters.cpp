@@ -33,8 +33,8 @@ TutorialSteps TutorialCharmEquipState::CreateState() {
   auto showsCharms = GoneOr<Parts>([](Parts& window) { return window.tab() == Parts::Tab::Charm; });
   return Joined({ComeHome(Wording::TutorialTextUI79, IsShown<Parts>),
                  {SayUntil(Wording::TutorialTextUI80, IsOpen(UIManagerKind::HOME_EQUIP)),
-                  SayUntil(Wording::TutorialTextUI81, IsShown<Parts>), WaitForWindow<Parts>(),
-                  SayUntil(Wording::TutorialTextUI82, showsCharms),
+                  WaitForWindow(UIManagerKind::HOME_EQUIP), SayUntil(Wording::TutorialTextUI81, IsShown<Parts>),
+                  WaitForWindow<Parts>(), SayUntil(Wording::TutorialTextUI82, showsCharms),
                   SayUntil(Wording::TutorialTextUI83, GoneOrHolds<Parts>("RecommendDialog")),
                   SayUntil(Wording::TutorialTextUI84, GoneOrHolds<Parts>("RecommendDialog", false)),
                   Make<BlockWaitUntilState>(GoneOrHolds<Parts>("Recommend", false)), Say(Wording::TutorialTextUI85),
@@ -43,11 +43,12 @@ TutorialSteps TutorialCharmEquipState::CreateState() {
 
 TutorialSteps TutorialDecomposeState::CreateState() {
   using List = ItemDecomposeController;
-  return Joined({ComeHome(Wording::TutorialTextUI88, IsShown<List>),
-                 {SayUntil(Wording::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)),
-                  SayUntil(Wording::TutorialTextUI51, IsShown<List>), WaitForWindow<List>(),
-                  Press(FocusObjectType::Decompose_TargetItem), Say(Wording::TutorialTextUI52), Show(Tips::Decompose),
-                  WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Say(Wording::TutorialTextUI55)}});
+  return Joined(
+      {ComeHome(Wording::TutorialTextUI88, IsShown<List>),
+       {SayUntil(Wording::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)),
+        WaitForWindow(UIManagerKind::BLACKSMITH), SayUntil(Wording::TutorialTextUI51, IsShown<List>),
+        WaitForWindow<List>(), Press(FocusObjectType::Decompose_TargetItem), Say(Wording::TutorialTextUI52),
+        Show(Tips::Decompose), WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Say(Wording::TutorialTextUI55)}});
 }
 
 // These two end at once when there is nothing to try them on.

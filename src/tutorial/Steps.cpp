@@ -60,5 +60,11 @@ bool IsOutOfLobby() { return !UIManager::lobbyController(); }
 Condition IsOpen(UIManagerKind kind) {
   return [kind] { return OpenFrameWindow(kind) != nullptr; };
 }
+TutorialStatePtr WaitForWindow(UIManagerKind kind) {
+  return Make<BlockWaitUntilState>([kind] {
+    auto* window = OpenFrameWindow(kind);
+    return !window || !window->taskBlockGroup.isBlocking();
+  });
+}
 
 }  // namespace steps

@@ -47,6 +47,8 @@ TutorialStatePtr LeaveParty();
 
 bool IsOutOfLobby();
 Condition IsOpen(UIManagerKind kind);
+/// Until its buttons can be used. Nothing if it is closed.
+TutorialStatePtr WaitForWindow(UIManagerKind kind);
 
 /// The open menu window of a class, or null.
 template <class T>
