@@ -69,9 +69,8 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
-          .d_level = 1,
-          .d_exp_next = 100,
-          .inSP = sp};
+           .d_exp_next = 100,
+           .inSP = sp};
 }
 
 void Character::Fields(Wire& w) {
@@ -189,16 +188,13 @@ Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
   for (auto* weapon : gr().charaCreateWeaponData.values()) {
     if (weapon->characterCreateSendNo == wishes.weaponNo) look.inRightweapon_no = weapon->weaponItemNo;
   }
+  playing = number;
   for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {
-    Give(item->itemNo, item->itemAmount);
-    auto* element = gr().itemData.Find(item->itemNo);
-    if (!item->isEquip || !element) continue;
-    if (element->isTop()) look.inTops_no = item->itemNo;
-    if (element->isBottom()) look.inBottoms_no = item->itemNo;
+    int64_t uid = Give(item->itemNo, item->itemAmount).itemUniqueNo;
+    if (item->isEquip) Wear(*this, uid);
   }
   who.homeField = gr().fieldSpecialData.SystemFieldLoby().fieldId;
   who.Move(Place::Entrance(who.homeField));
-  playing = number;
   return who;
 }
 

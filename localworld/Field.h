@@ -54,6 +54,8 @@ class Fields {
   /// A dead player stands up, at home or where it came in.
   void Return(Client& client, bool home);
   void Pick(Client& client, int32_t drop);
+  /// The player stands in a portal.
+  static void Leave(Client& client, Vector3 portal);
 
   /// To all others on the same field.
   template <class T>

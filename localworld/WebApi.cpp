@@ -110,6 +110,13 @@ void AnswerPages(WebServer& web) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
   }
+  // The news lead to places outside: who reads them here goes there with the next step.
+  for (int32_t field : {10201, 10302}) {
+    web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
+      for (auto& client : web.game.clients) client->destination = field;
+      return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
+    });
+  }
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {

@@ -295,23 +295,31 @@ class Map {
   }
   /// Trodden earth that winds from one place to the next.
   void Path(const std::vector<Vector2>& places, float wide) {
-    std::vector<std::pair<Vector3, Vector3>> edges;
     pathLevel += 0.003f;  // one lies above the other where they cross
-    for (size_t i = 0; i + 1 < places.size(); ++i) {
-      Vector2 way = places[i + 1] - places[i];
-      Vector3 side = Vector3{way.y, 0, -way.x}.normalized();
-      auto steps = static_cast<int>(way.length() / 1.5f);
-      for (int step = 0; step <= steps; ++step) {
-        Vector2 at = places[i] + way * (static_cast<float>(step) / static_cast<float>(steps));
-        Vector3 middle = Vector3{at.x, pathLevel, at.y} + side * (std::sin((at.x + at.y) * 0.28f) * wide * 0.3f);
-        edges.emplace_back(middle - side * (wide * b.Chance(0.44f, 0.56f)),
-                           middle + side * (wide * b.Chance(0.44f, 0.56f)));
+    auto place = [&](int i) {
+      return places[static_cast<size_t>(std::clamp(i, 0, static_cast<int>(places.size()) - 1))];
+    };
+    std::vector<Vector3> middle;
+    for (int i = 0; i + 1 < static_cast<int>(places.size()); ++i) {
+      Vector2 a = place(i - 1), b = place(i), c = place(i + 1), d = place(i + 2);
+      int steps = std::max(static_cast<int>((c - b).length() / 1.5f), 1);
+      for (int step = 0; step < steps; ++step) {
+        float t = static_cast<float>(step) / static_cast<float>(steps);
+        Vector2 at =
+            (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+            0.5f;
+        middle.push_back({at.x, pathLevel, at.y});
       }
     }
     b.Stand({});
-    for (size_t i = 0; i + 1 < edges.size(); ++i) {
+    std::pair<Vector3, Vector3> last;
+    for (size_t i = 0; i + 1 < middle.size(); ++i) {
+      Vector3 way = (middle[i + 1] - middle[i]).normalized(), side{way.z, 0, -way.x};
+      std::pair edge{middle[i] - side * (wide * b.Chance(0.42f, 0.58f)),
+                     middle[i] + side * (wide * b.Chance(0.42f, 0.58f))};
       b.Paint(i % 2 ? "#b8a078" : "#b39a72");
-      b.Flat({edges[i].first, edges[i + 1].first, edges[i + 1].second, edges[i].second});
+      if (i) b.Flat({last.first, edge.first, edge.second, last.second});
+      last = edge;
     }
   }
   /// Tufts, where one walks and beyond.
@@ -514,8 +522,8 @@ void Meadow(Map& m) {
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Grass(2600, "#7fae52");
   m.Put("windmill", 24, 34, 30, 5);
-  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 46, 9, 0.6f);
-  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 18, 9, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
   m.Scatter(
       [](Builder& b) {

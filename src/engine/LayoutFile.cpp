@@ -172,6 +172,7 @@ void HoldOn(pugi::xml_node node, SceneObject& object) {
   Vector2 min, max{1, 1}, pivot = rect.pivot(), size, offset;
   auto along = [&](const char* low, const char* high, const char* length, const char* other, float Vector2::*axis) {
     auto from = node.attribute(low), to = node.attribute(high), fixed = node.attribute(length);
+    if (!fixed && !(from && to)) fixed = node.attribute("size");  // of an icon
     float before = from.as_float() * look::px, behind = to.as_float() * look::px;
     bool fits = !fixed && !(from && to) && node.attribute(other) && object.Get<LinearLayout>();
     if (fits || (fixed && !(from && to))) {

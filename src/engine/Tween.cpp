@@ -149,7 +149,11 @@ void TweenNumber::value(double now) {
   auto* label = object().Get<Label>();
   if (!label) return;
   std::string text = format;
-  if (size_t at = text.find("{0}"); at != std::string::npos) text.replace(at, 3, fmt::format("{:.{}f}", now, decimals));
+  auto show = [&](std::string_view place, const std::string& number) {
+    if (size_t at = text.find(place); at != std::string::npos) text.replace(at, place.size(), number);
+  };
+  show("{0}", fmt::format("{:.{}f}", now, decimals));
+  show("{0:N0}", fmt::format("{}", fmt::group_digits(std::llround(now))));
   label->text(text);
 }
 

@@ -2,7 +2,9 @@
 
 #include "api/Friends.h"
 #include "api/WebPages.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/Connecting.h"
 #include "core/StringTable.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
@@ -13,7 +15,6 @@
 #include "platform/WWWUtil.h"
 #include "progress/AchievementManager.h"
 #include "shop/PaidShopUtil.h"
-#include "core/Connecting.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
@@ -49,7 +50,8 @@ Task BannerListData::Update() {
     if (co_await IsForPlayer(banner, created)) fitting.push_back(banner);
   }
   popupQueue.clear();
-  std::ranges::copy_if(fitting, std::back_inserter(popupQueue), [](auto* banner) { return IsPopupDue(*banner, Now()); });
+  std::ranges::copy_if(fitting, std::back_inserter(popupQueue),
+                       [](auto* banner) { return IsPopupDue(*banner, Now()); });
   data = std::move(fitting);
   onUpdate(data);
 }
@@ -69,16 +71,21 @@ bool BannerListData::IsPopupDue(const BannerElement& banner, DateTime now) {
   if (banner.GetPopupURL().empty() || banner.popupDispType == Popup::None) return false;
   auto shown = ParseNumber<int64_t>(KeyValueStore::Local().GetText(PopupKey(banner)));
   if (!shown) return true;
-  return banner.popupDispType == Popup::Everyday && now - DateTime(std::chrono::seconds(*shown)) >= std::chrono::days(1);
+  return banner.popupDispType == Popup::Everyday &&
+         now - DateTime(std::chrono::seconds(*shown)) >= std::chrono::days(1);
 }
 
 // --- popping up
+
+std::string BannerListData::AddressOf(const std::string& picture) {
+  return picture.find("://") == picture.npos ? GameConstants::WebResURL() + picture : picture;
+}
 
 Task BannerListData::PopupDispTask() {
   while (!popupQueue.empty()) {
     auto* banner = popupQueue.front();
     popupQueue.pop_front();
-    auto picture = co_await WWWUtil::LoadWWWTexture(banner->GetPopupURL());
+    auto picture = co_await WWWUtil::LoadWWWTexture(AddressOf(banner->GetPopupURL()));
     if (co_await ShowPopup(banner, picture.texture)) co_return OnClick(*banner);
   }
 }
@@ -113,7 +120,7 @@ Task BannerListData::ClickBannerTask(const BannerElement* element) {
   std::shared_ptr<const Texture> picture;
   {
     Connecting overlay(0.5f);
-    picture = (co_await WWWUtil::LoadWWWTexture(element->GetPopupURL())).texture;
+    picture = (co_await WWWUtil::LoadWWWTexture(AddressOf(element->GetPopupURL()))).texture;
   }
   if (co_await ShowPopup(element, std::move(picture))) OnClick(*element);
 }

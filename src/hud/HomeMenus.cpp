@@ -30,11 +30,12 @@ Task HomeHubWindow::OnStarted() {
                : kind == Kind::HOME_SHOP  ? menus.homeShopMenu
                : kind == Kind::BLACKSMITH ? menus.homeBlacksmithMenu
                                           : menus.homeGalleryMenu;
+  std::vector<CategoryFrameCategoryView*> buttons;
+  for (auto& element : menu) buttons.push_back(AddButton(element));
   TaskHandle<void> last;
   float delay = 0;
-  for (auto& element : menu) {
-    auto* button = AddButton(element);
-    if (!button) continue;
+  for (auto* button : buttons) {
+    if (!button->buttonDisp()) continue;
     last = button->StartTask(button->PlayAnimation(0, delay));
     delay += 0.075f;
   }
@@ -75,7 +76,8 @@ void HomeEtcMenu::ClickLogout() {
   Ref<SceneObject> window = &frameWindow()->object();
   StartTask(UIUtil::Sleep(window, UIUtil::DefaultFadeSec, [window] {
     Function<void(bool)> answered = [window](bool leaves) {
-      if (!leaves && window) window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
+      if (!leaves && window)
+        window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
     };
     MainMenuExec::CreateUIManagerForce(Kind::LOG_OUT, MainMenuExec::Arguments(answered));
   }));

@@ -349,7 +349,7 @@ Task LoginSequence::RefreshData() {
     game.emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
   }
   if (player.playerStatus.hp() < 1) {
-    player.Kill(false);
+    player.Kill(true);
     net.StartReturnHomePointDialog();
   } else {
     player.SetStandbyAnimation();

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int32_t meadow = 10201;
+constexpr int32_t harbour = 10101, meadow = 10201;
 
 /// A character on a field of the local world.
 struct field_world : WorldTest {
@@ -70,6 +70,21 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_FALSE(drops.empty());
   SceneManager::mobDropManager->Touch(*drops[0]);
   EXPECT_TRUE(loop.RunUntil([&] { return count() > before && drops.empty(); }, 5));
+}
+
+TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
+  ASSERT_TRUE(Enter(harbour));
+  loop.Run(1);
+  UIManager::inst->AllUIDelete();
+  Picture("home");
+  HttpRequest link(web.Url("/travel/10201/"));
+  link.Send();
+  ASSERT_TRUE(Arrives(meadow)) << link.text();
+  loop.Run(1);
+  player->SetMoveImmediate({0, 0, -26}, {0, 180, 0});
+  Picture("portal");
+  player->SetMoveImmediate({0, 0, -29.5}, {});
+  EXPECT_TRUE(Arrives(harbour));
 }
 
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
