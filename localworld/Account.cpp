@@ -1,3 +1,5 @@
+#include "data/tables/EmotionData.h"
+#include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
 
 namespace localworld {
@@ -10,9 +12,10 @@ ChrAddResponsePacket AddCharacter(Client& client, const ChrAddRequestPacket& wis
   if (client.account->characters.size() >= mostCharacters) return {ChrAddResponsePacket::FAILED};
   if (wishes.outName.empty()) return {ChrAddResponsePacket::NAME_FAILED};
   if (accounts.IsTaken(wishes.outName)) return {ChrAddResponsePacket::NAME_EXIST};
-  int32_t number = client.account->Create(wishes, accounts.NewCharacterNo()).number();
+  Character& who = client.account->Create(wishes, accounts.NewCharacterNo());
+  BeginLessons(client, who);
   accounts.Save();
-  return {ChrAddResponsePacket::SUCCESS, number};
+  return {ChrAddResponsePacket::SUCCESS, who.number()};
 }
 
 std::string Rename(Client& client, const TextCommand& command) {
@@ -58,8 +61,13 @@ void AnswerAccountRequests(GameServer& server) {
     client.Send(CharaDelResponse{gone ? CharaDelResponse::PACKET_RES_OK : CharaDelResponse::PACKET_RES_NG});
   });
   server.OnCommand("RenameSelf", Rename);
-  server.On<AccountEmotionListRequestPacket>(
-      [](Client& client, auto&) { client.Send(AccountEmotionListResponsePacket()); });
+  server.OnAccount<AccountEmotionListRequestPacket>([](Client& client, Account& account, auto&) {
+    AccountEmotionListResponsePacket answer;
+    for (int32_t item : account.learned) {
+      if (auto* emotion = gr().emotionData.FindByItemNo(item)) answer.emotion_id.push_back(emotion->emotion_no);
+    }
+    client.Send(answer);
+  });
 }
 
 }  // namespace localworld

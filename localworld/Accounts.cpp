@@ -69,7 +69,8 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
-          .d_exp_next = 100};
+          .d_exp_next = 100,
+          .inSP = sp};
 }
 
 void Character::Fields(Wire& w) {
@@ -149,6 +150,13 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  if (w.more()) {
+    for (auto& item : w.list32(learned)) w.int32(item);
+  }
+  for (auto& who : characters) {
+    if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
+  }
+  if (w.more()) w.record(battles);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Battles.h"
 #include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
@@ -31,6 +32,8 @@ struct Character {
   int32_t homeField = 0, homeEntrance = 0;
   int32_t experience = 0;  ///< of its level
   int32_t wounds = 0;      ///< the hit points that it lacks
+  int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
+  int32_t sp = 0;          ///< hits fill it, great skills take it
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
@@ -130,7 +133,9 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
+  std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 

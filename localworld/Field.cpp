@@ -20,7 +20,10 @@ ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat) {
           .hp_rate_100 = 100 * who.hp() / who.maxHp(),
           .move_speed_rate = 1,
           .inHairStyle = who.info.inHairStyle,
-          .hair_body_colorinfo = who.info.hair_body_colorinfo};
+          .hair_body_colorinfo = who.info.hair_body_colorinfo,
+          .standby_pose_id = who.standbyPose,
+          .arena_lose_emotion_id = who.loseEmotion,
+          .arena_win_emotion_id = who.winEmotion};
 }
 
 void SendPerson(Client& client, const Character& who, SeatNo seat) {
@@ -115,6 +118,7 @@ void AnswerFieldRequests(GameServer& server) {
     fields->TellOthers(client, Cast<AdjustMoveResponsePacket>(client.seat, skill));
   }));
   on(Function<void(Client&, const InvokeSkillRequestPacket&)>([=](Client& client, auto& skill) {
+    Fields::Spend(client, skill.outSkillNo);
     fields->TellOthers(client, Invoke<InvokeSkillResponsePacket>(client.seat, skill));
   }));
   on(Function<void(Client&, const InvokeSkillWithDirectionRequestPacket&)>([=](Client& client, auto& skill) {

@@ -144,6 +144,21 @@ const std::map<std::string, Thing>& Things() {
          b.Paint("#7c8580").Box({0, 1.3f, 0}, {4, 2.6f, 0.6f}).Paint("#68716d").Box({0, 2.7f, 0}, {4.2f, 0.24f, 0.8f});
        }},
       {"rock", [](Builder& b) { Rock(b, 1.1f); }},
+      {"ore",
+       [](Builder& b) {
+         Rock(b, 0.8f, "#6f7678");
+         b.Paint("#ffc93c");
+         for (int i = 0; i < 7; ++i)
+           b.Ball({b.Chance(-0.5f, 0.5f), b.Chance(0.3f, 0.7f), b.Chance(-0.5f, 0.5f)}, {0.14f, 0.12f, 0.14f}, 5);
+       }},
+      {"pot",
+       [](Builder& b) {
+         b.Paint("#b8704a").Tube({{{0, 0, 0}, {0.2f, 0.2f}},
+                                  {{0, 0.3f, 0}, {0.36f, 0.36f}},
+                                  {{0, 0.55f, 0}, {0.2f, 0.2f}},
+                                  {{0, 0.65f, 0}, {0.26f, 0.26f}}});
+         b.Paint("#e8dcc0").Tube({{{0, 0.26f, 0}, {0.36f, 0.36f}}, {{0, 0.34f, 0}, {0.365f, 0.365f}}});
+       }},
       {"stone", [](Builder& b) { Rock(b, 0.5f); }},
       {"grave",
        [](Builder& b) {
@@ -336,8 +351,18 @@ class Map {
   }
   void Torch(float x, float z, float high = 1.8f) {
     b.At({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high, 0}, 0.09f, 6, 0.07f).At({});
-    if (!std::exchange(hasFire, true))
-      more += "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
+    if (!std::exchange(hasFire, true)) {
+      more +=
+          "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+          "<material name=\"light\" color=\"#ff9a4a50\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
+      Builder square;
+      square.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+      package.Add("square", square);
+    }
+    more += fmt::format(
+        "<object name=\"light\" at=\"{} 0.04 {}\" scale=\"9 1 9\"><MeshRenderer mesh=\"square\" materials=\"light\"/>"
+        "</object>",
+        x, z);
     more += fmt::format(
         "<object name=\"fire\" at=\"{} {} {}\"><ParticleSystem materials=\"fire\" rate=\"14 14\" lifetime=\"0.4 0.7\" "
         "speed=\"0.6 1\" size=\"0.2 0.4\" endSize=\"0.3\" angle=\"8\" radius=\"0.05\"/></object>",
@@ -448,8 +473,8 @@ class Map {
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
     for (auto& vertex : b.mesh->vertices) {
-      bool isPath = vertex.position.y > 0.01f && vertex.position.y < 0.02f;
-      if ((vertex.position.y < 0.3f && !isPath) || vertex.position.y > 12) continue;
+      bool isPath = !field.indoors && vertex.position.y > 0.01f && vertex.position.y < 0.02f;
+      if ((vertex.position.y < (field.indoors ? 1 : 0.3f) && !isPath) || vertex.position.y > 12) continue;
       // The client turns maps by half a circle.
       int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
@@ -520,11 +545,68 @@ void Meadow(Map& m) {
   for (int i = 0; i < 6; ++i) m.Put("fence", 12 + static_cast<float>(i) * 3.2f, 22);
 }
 
+/// A wall of the ruin along x or z; `door` is where along it one can go through.
+void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
+  constexpr float gap = 1.25f, thick = 0.9f, high = 2.8f;
+  bool alongX = from.y == to.y;
+  float begin = alongX ? from.x : from.y, end = alongX ? to.x : to.y, across = alongX ? from.y : from.x;
+  auto piece = [&](float a, float b) {
+    if (b - a < 0.1f) return;
+    float middle = (a + b) / 2, length = b - a + thick;
+    Vector2 at = alongX ? Vector2{middle, across} : Vector2{across, middle};
+    Vector2 size = alongX ? Vector2{length, thick} : Vector2{thick, length};
+    m.b.Paint("#8a8f82").Box({at.x, high / 2, at.y}, {size.x, high, size.y});
+    m.b.Paint("#6f7a66").Box({at.x, high + 0.1f, at.y}, {size.x + 0.2f, 0.24f, size.y + 0.2f});
+    m.Wall(at.x, at.y, size.x, size.y);
+    for (float along = a + 2; along < b - 1; along += m.b.Chance(3, 7)) {  // what has fallen down, and grows
+      float side = across + (m.b.Chance(0, 1) > 0.5f ? 0.9f : -0.9f);
+      m.Put([](Builder& b) { Rock(b, b.Chance(0.2f, 0.5f), "#8a8f82"); }, alongX ? along : side, alongX ? side : along);
+    }
+  };
+  if (!door) return piece(begin, end);
+  piece(begin, *door - gap - thick / 2), piece(*door + gap + thick / 2, end);
+  Vector2 at = alongX ? Vector2{*door, across} : Vector2{across, *door};
+  m.b.Stand({at.x, 0, at.y}, alongX ? 0.f : 90.f).Paint("#5f6a5c");
+  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.7f, 0}, {0.5f, 3.4f, 1.2f});
+  m.b.Box({0, 3.5f, 0}, {4, 0.5f, 1.3f}).Stand({});
+}
+
+/// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
 void Road(Map& m) {
-  m.Path({{0, -44}, {0, 44}}, 4.4f);
-  m.Grass(900, "#6f9a50");
-  m.Scatter([](Builder& b) { Fir(b, b.Chance(4, 7)); }, 60, 7, 0.6f);
-  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 0.9f)); }, 18, 6);
+  m.Path({{0, -100}, {0, 100}}, 4.4f);
+  auto floor = [&](float x, float z, float wide, float deep) {
+    for (float i = 1; i < wide; i += 2) {
+      for (float j = 1; j < deep; j += 2) {
+        Color stone = Lerp(*Color::FromHtml("#9a9c88"), *Color::FromHtml("#7f8a70"), m.b.Chance(0, 1));
+        m.b.Paint(stone).Box({x + i, 0.01f, z + j}, {1.92f, 0.03f, 1.92f});
+      }
+    }
+  };
+  floor(50, -12, 24, 24), floor(58, 12, 22, 20), floor(80, 8, 20, 24), floor(84, -36, 16, 44);
+  Rampart(m, {50, -12}, {74, -12}), Rampart(m, {50, 12}, {74, 12}, 66), Rampart(m, {50, -12}, {50, 12});
+  Rampart(m, {74, -12}, {74, 12}), Rampart(m, {58, 12}, {58, 32}), Rampart(m, {58, 32}, {100, 32});
+  Rampart(m, {80, 8}, {80, 32}, 22), Rampart(m, {100, 8}, {100, 32}), Rampart(m, {80, 8}, {100, 8}, 92);
+  Rampart(m, {84, -36}, {84, 8}), Rampart(m, {100, -36}, {100, 8}), Rampart(m, {84, -36}, {100, -36});
+  for (Vector2 at : {Vector2{52, -10},
+                     {72, -10},
+                     {52, 10},
+                     {60, 30},
+                     {78, 14},
+                     {98, 30},
+                     {86, -10},
+                     {98, -10},
+                     {86, -34},
+                     {98, -34}})
+    m.Torch(at.x, at.y, 2.2f);
+  m.Put("bones", 54, 8), m.Put("barrel", 72, 9, 0, 0.7f), m.Put("barrel", 71, 10, 0, 0.7f),
+      m.Put("banner", 97.5f, 31, 0);
+  for (int i = 0; i < 70; ++i) {  // the wood around it
+    float x = m.b.Chance(-95, 100), z = m.b.Chance(-95, 95);
+    if ((x > 46 && z > -40 && z < 36) || std::abs(x) < 7) continue;
+    m.Put([](Builder& b) { Fir(b, b.Chance(4, 8)); }, x, z, 0, 0.6f);
+  }
+  for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
+  for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
   m.Put("lamp", 3.4f, 0, 0, 0.4f), m.Put("lamp", -3.6f, 16, 0, 0.4f);
 }
 
@@ -555,7 +637,7 @@ void Deepgate(Map& m) {
 }
 
 void Court(Map& m) {
-  m.b.Paint("#c8d4cc").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
+  m.b.Paint("#84948c").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
   m.b.Paint("#4f8a86").Tube({{{0, -0.1f, 0}, {5, 5}}, {{0, 0.02f, 0}, {5, 5}}}, {0, 0, 1}, 24);
   for (int i = 0; i < 12; ++i) {
     float around = static_cast<float>(i) * 30 * degrees, x = std::sin(around) * 20, z = std::cos(around) * 20;
@@ -583,31 +665,61 @@ void Yard(Map& m) {
   m.Put("barrel", 9, -10, 0, 0.7f), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
 }
 
+/// Slabs that lie a little higher or lower, brighter or darker.
+void Slabs(Map& m, int count) {
+  Color ground = *Color::FromHtml(m.field.ground);
+  for (int i = 0; i < count; ++i) {
+    float x = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2,
+          z = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2;
+    m.b.Stand({x, 0, z});
+    m.b.Paint((ground * m.b.Chance(0.82f, 1.14f)).WithAlpha(1))
+        .Box({0, -0.1f, 0}, {1.92f, 0.2f + m.b.Chance(0.01f, 0.03f), 1.92f});
+  }
+  m.b.Stand({});
+}
+
+void Glowing(Builder& b) {
+  const char* caps[] = {"#7fe8d8", "#8fc8ff", "#b8a0ff"};
+  for (int i = 0; i < 4; ++i) {
+    float x = b.Chance(-0.5f, 0.5f), z = b.Chance(-0.5f, 0.5f), high = b.Chance(0.2f, 0.6f);
+    b.Paint("#d8e0d8").Cone({x, 0, z}, {x, high, z}, 0.05f, 5, 0.04f);
+    b.Paint(caps[static_cast<int>(b.Chance(0, 2.99f))]).Ball({x, high, z}, {0.16f, 0.1f, 0.16f}, 7);
+  }
+}
+
 void Dungeon(Map& m) {
-  m.Scatter([](Builder& b) { Column(b, 6, "#5a666a"); }, 40, 9, 1.1f);
+  Slabs(m, 1500);
+  for (int i = 0; i < 8; ++i) {  // a ring of columns where one arrives
+    float around = (static_cast<float>(i) + 0.5f) * 45 * degrees, x = std::sin(around) * 13, z = std::cos(around) * 13;
+    m.Put([](Builder& b) { Column(b, 6, "#8a969a"); }, x, z, 0, 1.1f);
+    m.Torch(x * 0.86f, z * 0.86f, 1.6f);
+  }
+  m.Scatter([](Builder& b) { Column(b, b.Chance(2.4f, 6), "#76848a"); }, 40, 16, 1.1f);
   for (int i = 0; i < 34; ++i) {  // walls that one walks around
     float x = m.b.Chance(-1, 1) * m.field.half * 0.9f, z = m.b.Chance(-1, 1) * m.field.half * 0.9f;
-    if (std::abs(x) < 14 && std::abs(z) < 26) continue;
+    if (std::abs(x) < 17 && std::abs(z) < 29) continue;
     bool across = m.b.Chance(0, 1) > 0.5f;
     m.Put("wall", x, z, across ? 0 : 90), m.Wall(x, z, across ? 4.2f : 0.9f, across ? 0.9f : 4.2f);
   }
-  for (int i = 0; i < 14; ++i)
+  for (int i = 0; i < 22; ++i)
     m.Torch(m.b.Chance(-1, 1) * m.field.half * 0.85f, m.b.Chance(-1, 1) * m.field.half * 0.85f, 2);
-  m.Scatter(Things().at("bones"), 14, 6);
+  m.Scatter(Things().at("bones"), 16, 6);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.7f), "#6f7c80"); }, 40, 8);
+  m.Scatter(Glowing, 60, 5);
 }
 
 const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
       {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour, -22}},
       {"meadow", {"#8fae5f", "#7a9c55", "#5f8a4d", 80, false, "#cfe3d0", "#8c9a92", Meadow}},
-      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 45, false, "#c4d4cc", "#868f94", Road}},
+      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 105, false, "#c4d4cc", "#868f94", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "#2b3d4a", "#6f8290", Deepgate}},
-      {"court", {"#7fa098", "#6f9088", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
+      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
       {"yard", {"#a8a070", "#98905f", "#6a8a52", 30, false, "#d8dcc0", "#8f9488", Yard}},
-      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#6a7888", Dungeon}},
-      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#5f8088", Dungeon}},
-      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#807888", Dungeon}},
+      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#8494a4", Dungeon}},
+      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#7898a0", Dungeon}},
+      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#948c9c", Dungeon}},
   };
   return fields;
 }
@@ -623,12 +735,70 @@ MadeBundle MakeMap(const std::string& asset) {
   return map.Finish(asset);
 }
 
+namespace {
+
+/// How a thing moves when it is used: where it is at some moments, seen from its place.
+struct Move {
+  const char* clip;
+  std::vector<std::pair<float, Vector3>> places;
+};
+
+const std::map<std::string, std::vector<Move>>& Moves() {
+  static const std::vector<Move> gate{
+      {"before", {{0, {}}}}, {"locked", {{0, {}}}}, {"after", {{0, {}}, {0.7f, {0, 2.7f, 0}}}}};
+  constexpr float above = 5.2f;
+  static const std::map<std::string, std::vector<Move>> moves{
+      {"door", gate},
+      {"door_iron", gate},
+      {"rock",  // shakes, and falls
+       {{"before", {{0, {0, above, 0}}}},
+        {"after",
+         {{0, {0, above, 0}},
+          {0.6f, {0.08f, above - 0.1f, 0}},
+          {1.2f, {-0.08f, above - 0.1f, 0.06f}},
+          {1.8f, {0.1f, above - 0.2f, -0.06f}},
+          {2.5f, {0, above - 0.3f, 0}},
+          {3, {}}}}}},
+      {"spears",
+       {{"before", {{0, {0, -1.1f, 0}}}},
+        {"after", {{0, {0, -1.1f, 0}}, {1.2f, {0, -0.9f, 0}}, {1.35f, {}}, {2.2f, {}}, {2.6f, {0, -1.1f, 0}}}}}}};
+  return moves;
+}
+
+MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vector<Move>& moves) {
+  Package package;
+  package.Add(asset, b);
+  std::string clips;
+  for (auto& move : moves) {
+    AnimationClip clip{move.clip, std::max(move.places.back().first, 0.1f), AnimationClip::Wrap::ClampForever};
+    AnimationClip::Track track{"part"};
+    for (auto& [time, place] : move.places) track.times.push_back(time), track.places.push_back(place);
+    clip.tracks.push_back(std::move(track));
+    package.Add(clip.name, clip);
+    clips += clip.name + " ";
+  }
+  std::string solid =
+      !asset.starts_with("door")
+          ? ""
+          : fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"0 1.4 0 2.5 2.8 0.5\"/></object>",
+                        KestroLayerMask::WALL);
+  package.Template(
+      asset,
+      fmt::format("<object name=\"{0}\"><material name=\"thing\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
+                  "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
+                  asset, clips, solid));
+  return package.Finish();
+}
+
+}  // namespace
+
 MadeBundle MakeObject(const std::string& asset) {
   std::string name = asset.substr(0, asset.find("_low"));
   auto thing = Things().find(name);
   Builder b;
   b.Part("thing");
   (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
+  if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
   Package package;
   package.Add(asset, b);
   package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>"));

@@ -5,7 +5,10 @@
 #include "field/OPCManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
-#include "skills/SkillInstance.h"
+#include "net/messages/ItemHandling.h"
+#include "skills/ShortCutManager.h"
+#include "skills/ShortcutButtons.h"
+#include "skills/SkillTouchButtonController.h"
 #include "skills/TouchStick.h"
 
 namespace {
@@ -44,12 +47,16 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
 
   Ref<FieldPlayerController> prey = Prey();
   auto& drops = SceneManager::mobDropManager->objectList();
+  auto& buttons = ShortCutManager::m_inst->shortcutControllers();
+  auto isAttack = [](auto& button) { return button->kind == ShortcutKind::Attack; };
+  auto place = static_cast<size_t>(std::ranges::find_if(buttons, isAttack) - buttons.begin());
+  TouchButton* attack = CanvasManager::instance().object().GetBelow<ShortcutButtons>()->skillButtons().at(place).get();
   auto strike = [&] {
     if (prey && !prey->isDead && !player->IsInvokingSkill()) {
       Vector3 to = prey->object().position() - player->object().position();
       if (to.length() > 1.5f) player->SetMoveImmediate(prey->object().position() - to.normalized(), {});
-      player->StartSkill(player->DefaultAttackSkill(), "", {});
     }
+    attack->PressExec(std::fmod(frameClock.realTime, 0.3) < 0.1);  // a quick finger
     return !drops.empty();
   };
   ASSERT_TRUE(loop.RunUntil(strike, 60));
@@ -85,6 +92,18 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   Picture("portal");
   player->SetMoveImmediate({0, 0, -29.5}, {});
   EXPECT_TRUE(Arrives(harbour));
+}
+
+TEST_F(field_world, PotionsAndRestHealWounds) {
+  ASSERT_TRUE(Enter(harbour));
+  constexpr int32_t potion = 100000002, healing = 300;
+  int32_t hp = character().maxHp(), wound = 500;
+  ASSERT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 5));
+  character().wounds = wound;
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = wound, .inHitHpPercent = 50});
+  net->SendPacket(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
+  EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
+  EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
 }
 
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {

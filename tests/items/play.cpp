@@ -1,0 +1,91 @@
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/InspectionNotifyDialog.h"
+#include "items/screens/ItemDescriptionView.h"
+#include "tests/World.h"
+#include "tests/items/Menus.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
+
+namespace {
+
+/// Looks at items as they are seen in the game, on the player's own character.
+struct items_play : WorldTest {
+  localworld::Account& account() { return server.accounts.SignIn("ann"); }
+  void Wait(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) loop.Frame(0.05);
+  }
+  void Press(const std::string& caption) {
+    ASSERT_TRUE(loop.RunUntil([&] { return MenuTest::FindButton(caption); })) << caption;
+    MenuTest::FindButton(caption)->Click();
+    Wait(3);
+  }
+  template <class T>
+  T* Shown() {
+    return CanvasManager::instance().object().GetBelow<T>();
+  }
+  void Choose(int32_t itemNo) {
+    for (auto* icon : Shown<ItemListGrid>()->object().GetAllBelow<ItemDetailsIcon>()) {
+      if (icon->itemNo == itemNo) icon->button()->Click();
+    }
+    Wait(3);
+  }
+  void ScrollDown() {
+    for (auto* view : Shown<ItemDescriptionView>()->object().GetAllBelow<ScrollView>())
+      view->normalizedPosition({0, 0});
+  }
+};
+
+TEST_F(items_play, Pictures) {
+  if (!screens) GTEST_SKIP() << "only with PICTURES";
+  ASSERT_TRUE(Enter(gr().fieldSpecialData.SystemFieldLoby().fieldId));
+  GoBack();
+  account().Give(100000014, 5);
+  for (int i = 0; i < 3; ++i) account().Give(3100001, 1);
+  MainMenuExec::CreateUIManager(UIManagerKind::ITEM_BAG);
+  Wait(3);
+  ScrollDown();
+  Picture("play-bag");
+  for (const char* tab : {"Extras", "More"}) {
+    Press(tab);
+    ScrollDown();
+    Picture(std::string("play-bag-") + tab);
+  }
+  Press("Costumes");
+  Picture("play-costume");
+  MenuTest::FindButton("Details")->Click();
+  Choose(7000001);
+  Picture("play-costume-2");
+  Press("Supplies");
+  Choose(100000014);
+  Press("Use");
+  Picture("play-voucher");
+  Press("Confirm");
+  Picture("play-voucher-used");
+  Press("Close");
+  MainMenuExec::Open(EquipUpgradeTargetSelectWindowController::Create());
+  Wait(3);
+  Press("Upgrade");
+  Press("Choose for me");
+  Picture("play-upgrade");
+  for (auto* view : CanvasManager::instance().object().GetAllBelow<ScrollView>()) view->normalizedPosition({0, 0});
+  Picture("play-upgrade-2");
+  Press("Upgrade");
+  for (int i = 0; i < 4; ++i) {
+    Picture("play-upgraded-" + std::to_string(i));
+    Wait(1);
+    if (MenuTest::FindButton("Close")) Press("Close");
+  }
+  MainMenuExec::Open(MainMenuExec::CreateUIManagerForce(UIManagerKind::EVOLUTION));
+  Press("Evolve all");
+  Picture("play-evolve-all");
+  ItemDetailPopup popup(CanvasManager::Layer::Dialog);
+  popup.Open(*gr().itemData.Find(7000001));
+  Wait(3);
+  Picture("play-detail");
+  popup.Open(*gr().itemData.Find(100050001));
+  Wait(3);
+  Picture("play-detail-box");
+}
+
+}  // namespace
