@@ -69,7 +69,8 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
-          .d_exp_next = 100};
+          .d_exp_next = 100,
+          .inSP = sp};
 }
 
 void Character::Fields(Wire& w) {
