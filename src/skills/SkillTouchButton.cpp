@@ -137,7 +137,11 @@ void SkillTouchButton::SetScale(Vector2 scale) {
 
 // --- whether it is ready
 
-void SkillTouchButton::SetUse(bool usable) { buttonImage->gray(!usable); }
+void SkillTouchButton::SetUse(bool usable) {
+  for (auto& image : {buttonImage, frameImage}) {
+    if (image) image->gray(!usable);
+  }
+}
 
 void SkillTouchButton::Dim() {
   bool waits = chargeImage->object().activeSelf() || coolTimeImage->object().activeSelf();
