@@ -137,10 +137,9 @@ void SkillTouchButton::SetScale(Vector2 scale) {
 
 // --- whether it is ready
 
+/// Many icons are white, so the frame loses its colour too.
 void SkillTouchButton::SetUse(bool usable) {
-  for (auto& image : {buttonImage, frameImage}) {
-    if (image) image->gray(!usable);
-  }
+  for (auto& image : {buttonImage, frameImage}) image->gray(!usable);
 }
 
 void SkillTouchButton::Dim() {
