@@ -3,7 +3,9 @@
 #include <fstream>
 #include <random>
 
+#include "avatar/NewCharacterLook.h"
 #include "data/tables/AvatarsData.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -68,7 +70,10 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_level = 1,
-          .d_exp_next = 100};
+          .d_exp_next = 100,
+          .pvpve_rank_info = account.fame.rank,
+          .arenaCoin = account.fame.arenaCoins,
+          .arenaCoinDailyLimit = 200};
 }
 
 void Character::Fields(Wire& w) {
@@ -119,6 +124,11 @@ void Progress::Fields(Wire& w) {
   for (auto& shelf : w.list32(shelves)) w.record(shelf);
 }
 
+void Fame::Fields(Wire& w) {
+  w.record(rank);
+  w.int32(arenaCoins, goldFromBonus);
+}
+
 void Account::Fields(Wire& w) {
   w.string2(unique_id);
   w.int32(playing);
@@ -148,11 +158,24 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  if (w.more()) w.record(fame);
 }
 
 Character* Account::Find(int32_t characterNo) {
   auto found = std::ranges::find(characters, characterNo, &Character::number);
   return found == characters.end() ? nullptr : &*found;
+}
+
+ChrAddRequestPacket Newcomer(std::string name, int32_t gender, int32_t job) {
+  AvatarDisplay look = NewCharacterLook(gender);
+  return {.outName = std::move(name),
+          .outGender = static_cast<uint8_t>(gender),
+          .outHairStyle = static_cast<uint8_t>(look.hair_id_org),
+          .outJobNo = job,
+          .faceNo = static_cast<uint8_t>(look.face_id_org),
+          .setNo = gr().constData.GetValue<int32_t>("DefaultItemsSetNo"),
+          .weaponNo = static_cast<uint8_t>(job),
+          .hairBodyColorInfo = ColorsOf(look)};
 }
 
 Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {

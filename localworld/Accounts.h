@@ -88,10 +88,17 @@ struct Progress {
 
 /// What an account has bought in the shop.
 struct Shopping {
-  std::map<int32_t, int32_t> bought;              ///< how often, by product
-  std::vector<std::pair<int32_t, int32_t>> box;   ///< items that wait to be handed over, and how many
-  std::vector<PremiumPassData> passes;            ///< until when
-  int32_t treasurePoints = 1200;                  ///< for the lucky box
+  std::map<int32_t, int32_t> bought;             ///< how often, by product
+  std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
+  std::vector<PremiumPassData> passes;           ///< until when
+  int32_t treasurePoints = 1200;                 ///< for the lucky box
+  void Fields(Wire& w);
+};
+
+/// What an account has reached in battles.
+struct Fame {
+  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
+  int32_t arenaCoins = 0, goldFromBonus = 0;
   void Fields(Wire& w);
 };
 
@@ -130,6 +137,7 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  Fame fame;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
@@ -167,6 +175,9 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// What somebody asks for who leaves a new character as it is offered.
+ChrAddRequestPacket Newcomer(std::string name, int32_t gender = 0, int32_t job = 1);
 
 /// Letters and digits that nobody can guess.
 std::string RandomText(size_t length);

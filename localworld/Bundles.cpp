@@ -3,8 +3,10 @@
 #include "app/GameConstants.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
+#include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
@@ -60,6 +62,9 @@ std::vector<std::string> BundlePaths() {
   for (auto* hair : gr().charaHairTypeList.values()) both(hair->resourcePath);
   for (auto* face : gr().charaFaceTypeList.values()) both(face->resourcePath);
   for (auto* effect : gr().effectData.values()) both("effect/" + effect->effect_path);
+  for (auto* object : gr().pvPvEBattleRoyalObjectData.values()) both(object->modelPath);
+  for (auto* object : gr().fieldObjectData.values()) both(object->resource_path);
+  both("object/ofo0101_safezone02/ofo0101_safezone02");
   return paths;
 }
 

@@ -1,8 +1,10 @@
+#include "data/tables/AvatarsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "localworld/Neighbours.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -27,14 +29,31 @@ bool Attacks(const MonsterElement& monster) {
          monster.monsteraction_no == Type::ActiveRouteMove;
 }
 
-Walker Invite(const char* name, int32_t number, int32_t job, SeatNo seat, Vector3 home) {
+/// The longer somebody has played, the better the clothes.
+Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
+  constexpr int32_t coat = 3020001, boots = 3030001, oneBetter = 10, levelsForIt = 14;
+  ChrAddRequestPacket wishes = Newcomer(neighbour.name, neighbour.gender, neighbour.job);
+  wishes.outHairStyle = static_cast<uint8_t>(wishes.outHairStyle + neighbour.number % 5);
+  if (auto* hair = gr().charaHairTypeList.Find(wishes.outHairStyle)) {
+    wishes.hairBodyColorInfo.haircolors.assign(4, hair->defaultColors[0].value_or(Color32{}));
+  }
   Account dressing;  // a character is dressed with its account's things
-  Character who = dressing.Create({.outName = name, .outJobNo = job, .faceNo = 1, .setNo = 5, .weaponNo = 1}, number);
+  Character who = dressing.Create(wishes, neighbour.number);
+  int32_t better = oneBetter * std::clamp(neighbour.level / levelsForIt + 1, 1, 5);
+  who.look.inTops_no = coat + better;
+  who.look.inBottoms_no = boots + better;
+  who.info.inLv = neighbour.level;
   who.position = home;
   return {.character = who, .seat = seat, .home = home, .goal = home};
 }
 
 }  // namespace
+
+void Fields::Join(int32_t number, const Neighbour& neighbour, int32_t team, Vector3 place) {
+  Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
+  walker.team = team;
+  At(number).walkers.push_back(std::move(walker));
+}
 
 Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
 
@@ -51,25 +70,38 @@ void Fields::Live() {
     if (client->seat && client->character()) played.insert(client->character()->info.inFieldNo);
   }
   for (int32_t number : played) {
-    auto [place, isNew] = fields.try_emplace(number);
-    Field& field = place->second;
-    if (isNew) Populate(number, field);
+    Field& field = At(number);
     for (Monster& monster : field.monsters) Live(number, monster);
     for (Walker& walker : field.walkers) Live(number, walker);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
 }
 
-void Fields::Populate(int32_t number, Field& field) {
+Field& Fields::At(int32_t number) {
+  auto [place, isNew] = fields.try_emplace(number);
+  if (isNew) Populate(number, place->second);
+  return place->second;
+}
+
+void Fields::Summon(int32_t number, int32_t group) {
+  auto& monsters = fields[number].monsters;
   for (auto* kind : gr().fieldMonsterData.GetMobsInField(number)) {
-    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(field.monsters.emplace_back(Monster{.kind = kind}));
+    if (kind->popGroupNo != group) continue;
+    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(monsters.emplace_back(Monster{.kind = kind}));
   }
+}
+
+void Fields::Populate(int32_t number, Field& field) {
+  Summon(number, 0);
   auto* element = gr().fieldData.Find(number);
   if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(number).position;
-  field.walkers.push_back(Invite("Brannoch", 9001, 1, seat++, entrance + Vector3{6, 0, 4}));
-  field.walkers.push_back(Invite("Tam", 9006, 1, seat++, entrance + Vector3{-6, 0, 6}));
+  for (const Neighbour& neighbour : Neighbours()) {
+    if (!neighbour.there()) continue;
+    float side = seat % 2 ? 1.f : -1.f;
+    field.walkers.push_back(Invite(neighbour, seat++, entrance + Vector3{7 * side, 0, 5 + side}));
+  }
 }
 
 void Fields::Revive(Monster& monster) {
@@ -86,7 +118,7 @@ void Fields::Live(int32_t number, Monster& monster) {
   if (now < monster.nextStep) return;
   monster.nextStep = now + stepTime;
   if (monster.hp <= 0) {
-    if (now < monster.birth) return;
+    if (now < monster.birth || monster.kind->popGroupNo) return;
     Revive(monster);
   }
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
@@ -99,7 +131,7 @@ void Fields::Live(int32_t number, Monster& monster) {
     }
   }
   Client* enemy = BySeat(monster.enemy);
-  bool fights = enemy && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
+  bool fights = enemy && !fields[number].truce && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
   if (fights) return Fight(number, monster, *enemy);
   monster.enemy = {};
@@ -129,6 +161,7 @@ void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
 void Fields::Live(int32_t number, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
+  if (walker.team && Fight(number, walker)) return;
   constexpr Vector3 around{5, 0, 5};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
   Step(number, walker.seat, walker.character.position, walker.goal, walkingSpeed);

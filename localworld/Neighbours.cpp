@@ -6,12 +6,12 @@ namespace localworld {
 
 static constexpr Neighbour neighbours[] = {
     {9001, "Brannoch", 62, 1, 5, 0, "I hold the gate. Bring soup.", 501},
-    {9002, "ひなた", 58, 2, 4, 0, "夜ふかし中。いつでもどうぞ。", 502},
-    {9003, "Ysolde of the Fens", 55, 3, 4, 3, "Back when the tide is.", 501},
-    {9004, "Владислава", 49, 1, 3, 26, "Ищу команду на выходные.", 502},
+    {9002, "ひなた", 58, 2, 4, 0, "夜ふかし中。いつでもどうぞ。", 502, 1},
+    {9003, "Ysolde of the Fens", 55, 3, 4, 3, "Back when the tide is.", 501, 1},
+    {9004, "Владислава", 49, 1, 3, 26, "Ищу команду на выходные.", 502, 1},
     {9005, "도윤", 41, 2, 2, 98, "느리지만 꾸준히.", 502},
     {9006, "Tam", 17, 1, 1, 0, "New here. Where do the lamps come from?", 0},
-    {9007, "Mirela", 33, 3, 2, 0, "Will trade ore for company.", 0},
+    {9007, "Mirela", 33, 3, 2, 0, "Will trade ore for company.", 0, 1},
     {9008, "Old Quill", 60, 2, 3, 700, "I write things down.", 503},
 };
 

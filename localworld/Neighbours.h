@@ -15,6 +15,7 @@ struct Neighbour {
   int32_t level, job, rank, hoursAway;
   const char* profile;
   int32_t guild;  ///< 0 for none
+  int32_t gender = 0;
   bool there() const { return hoursAway == 0; }
   DateTime lastSeen() const;
 };

@@ -28,7 +28,9 @@ class Screens {
   void Picture(const std::string& name, double after = 1.2) {
     const char* folder = std::getenv("PICTURES");
     if (!folder) return;
+    bool wasUnseen = std::exchange(Window::unseen, false);
     for (int i = 0; i < 4; ++i) Loop::Frame(after / 4);
     Window::Read().Save(fmt::format("{}/{}.png", folder, name));
+    Window::unseen = wasUnseen;
   }
 };

@@ -23,13 +23,6 @@ using State = ApplicationConfig::FirstLaunchState;
 
 std::string Text(const char* key) { return StringTable::GetStringTable(key); }
 
-/// The request wants all four; those that are missing are black.
-std::vector<Color32> FourColors(const AvatarColors& colors) {
-  std::vector<Color32> four;
-  for (auto& color : colors) four.push_back(color.value_or(Color32{0, 0, 0, 255}));
-  return four;
-}
-
 }  // namespace
 
 void SceneCharaMaking::OnCreated() {
@@ -105,7 +98,7 @@ TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
       .faceNo = static_cast<uint8_t>(look.face_id_org),
       .setNo = gr().constData.GetValue<int32_t>(GameConstants::DEFAULT_ITEMS_SET_NO),
       .weaponNo = selectedWeapon,
-      .hairBodyColorInfo = {FourColors(look.hair_color), FourColors(look.skin_color), FourColors(look.face_color)}};
+      .hairBodyColorInfo = ColorsOf(look)};
   CommonUtilBase::CreateConnectDialog(0.5f);
   Answer answer = co_await CommonApi::MakePlayerStart(request);
   CommonUtilBase::DeleteConnectDialog();

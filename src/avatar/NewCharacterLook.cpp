@@ -3,6 +3,7 @@
 #include "data/tables/AvatarsData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "net/messages/Avatar.h"
 
 AvatarDisplay NewCharacterLook(int32_t gender) {
   ConstData& constants = gr().constData;
@@ -17,4 +18,13 @@ AvatarDisplay NewCharacterLook(int32_t gender) {
         DataAbstract<>::GetColorFromColorCode(constants.GetValue("DefaultSkinColor" + sex, i, std::string()));
   }
   return look;
+}
+
+HairBodyColorInfo ColorsOf(const AvatarDisplay& look) {
+  auto four = [](const AvatarColors& colors) {
+    std::vector<Color32> all;
+    for (auto& color : colors) all.push_back(color.value_or(Color32{0, 0, 0, 255}));
+    return all;
+  };
+  return {four(look.hair_color), four(look.skin_color), four(look.face_color)};
 }

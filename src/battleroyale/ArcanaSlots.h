@@ -6,7 +6,7 @@
 /// On the main UI: what the player has collected, and what there is to choose from.
 class ArcanaSlots : public MainUIPart {
  public:
-  const std::vector<Ref<ArcanaPickedIcon>>& choices() const { return unpickedslots; }
+  const std::vector<Ref<ArcanaUnpickIcon>>& choices() const { return unpickedslots; }
   void Init() override;
   void RegistEvent() override;
   void UnregistEvent() override;
@@ -20,7 +20,8 @@ class ArcanaSlots : public MainUIPart {
   void ShowOffer(const ArcanaDatas::List& offer);
   void Pick(size_t index);
   Ref<SceneObject> pickedRoot;
-  std::vector<Ref<ArcanaPickedIcon>> pickedslots, unpickedslots;
+  std::vector<Ref<ArcanaPickedIcon>> pickedslots;
+  std::vector<Ref<ArcanaUnpickIcon>> unpickedslots;
   double nextUnpickDispTime = 0;
   std::optional<ArcanaDatas::List> nextUnpickIds;  // on offer, and not shown yet
 };

@@ -32,6 +32,7 @@ void Apply(const Shape& wanted) {
 }
 
 void DrawFrame() {
+  if (Window::unseen) return;
   auto cameras = Camera::all();
   for (Camera* camera : cameras) {
     if (camera->target) camera->Draw();

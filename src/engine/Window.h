@@ -37,6 +37,8 @@ class Window {
   /// Samples for each pixel; 1 leaves edges jagged.
   static void antiAliasing(int samples);
 
+  /// Nobody looks: frames pass without being drawn.
+  static inline bool unseen = false;
   /// Raised each frame after all cameras: what lies above everything.
   static inline Event<> overlay;
   /// Shows the frame, and waits until the next one is due.

@@ -1,0 +1,57 @@
+#pragma once
+#include "Screens.h"
+#include "api/Account.h"
+#include "app/SceneStart.h"
+#include "field/PlayerController.h"
+#include "localworld/Bundles.h"
+#include "localworld/DataSet.h"
+#include "localworld/WebServer.h"
+#include "net/Session.h"
+#include "resources/DownloadResourceBundle.h"
+#include "resources/ResourceBundleManager.h"
+
+struct WithData {
+  WithData() { localworld::LoadData(); }
+};
+
+/// A player before its first step into the local world: everything that a start of the client loads is there.
+/// Only with PICTURES in the environment there is a window, and it is drawn only for its pictures.
+struct WorldTest : WithData, SessionTest {
+  std::optional<Screens> screens;
+
+  WorldTest() {
+    if (std::getenv("PICTURES")) screens.emplace();
+    Window::unseen = screens.has_value();
+    StringTable::SystemWordingDataLoad();
+    RegisterStartScenes();
+    PlayerController::Create();
+    localworld::ServeBundles(web);
+    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
+    SceneManager::dlResourceBundle = SceneObject::Create("Downloads")->Add<DownloadResourceBundle>();
+    SceneManager::dlResourceBundle->object().SurviveScenes();
+    loop.RunUntil([] { return SceneManager::dlResourceBundle->IsDoneForLogin; }, 1e5);
+  }
+  ~WorldTest() override { Window::unseen = false; }
+
+  localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
+  std::shared_ptr<PlayerInfo> CreateCharacter() {
+    if (!net->isAuthLogin()) SignIn();
+    auto answer = Result(net->StartTask(CommonApi::MakePlayerStart(localworld::Newcomer("Mira"))));
+    EXPECT_TRUE(answer && answer->inResult == ChrAddResponsePacket::SUCCESS);
+    auto info = std::make_shared<PlayerInfo>();
+    info->SetInfo(character().info);
+    info->SetInfo(character().look);
+    return info;
+  }
+  bool IsOn(int32_t field) const { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }
+  /// A new character, on this field at once.
+  bool Enter(int32_t field) {
+    auto info = CreateCharacter();
+    character().Move(localworld::Place::Entrance(field));
+    net->StartLogin(info, true, false, 0, field, false, false);
+    return loop.RunUntil([&] { return IsOn(field); }, 60);
+  }
+  void Picture(const std::string& name) {
+    if (screens) screens->Picture(name);
+  }
+};
