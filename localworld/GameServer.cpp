@@ -17,6 +17,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerImprovementRequests(*this);
   AnswerAvatarRequests(*this);
   AnswerSocialRequests(*this);
+  AnswerChatRequests(*this);
   AnswerMailRequests(*this);
   AnswerMarketRequests(*this);
   AnswerProgressRequests(*this);

@@ -117,6 +117,7 @@ void AnswerEquipmentRequests(GameServer& server);
 void AnswerImprovementRequests(GameServer& server);
 void AnswerAvatarRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
+void AnswerChatRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerMarketRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);

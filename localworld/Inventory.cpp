@@ -21,4 +21,12 @@ void localworld::AnswerInventoryRequests(GameServer& server) {
         .splitIdx = request.page,
         .dataS = {items.begin() + static_cast<ptrdiff_t>(start), items.begin() + static_cast<ptrdiff_t>(end)}});
   });
+  server.OnAccount<InventoryListByUniqueIdRequest>(
+      [](Client& client, Account& account, const InventoryListByUniqueIdRequest& request) {
+        InventoryListByUniqueIdResponse answer{GAMEAPIRESULT_OK, request.packet_index, {}};
+        for (auto& item : account.Items(request.type).items) {
+          if (std::ranges::count(request.item_unique_no_array, item.itemUniqueNo)) answer.dataS.push_back(item);
+        }
+        client.Send(answer);
+      });
 }

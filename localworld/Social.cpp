@@ -8,7 +8,6 @@
 #include "localworld/Neighbours.h"
 #include "net/messages/Avatar.h"
 #include "net/messages/BattleRoyalResults.h"
-#include "net/messages/Chat.h"
 #include "net/messages/Friend.h"
 #include "net/messages/Party.h"
 #include "net/messages/Profile.h"
@@ -235,8 +234,16 @@ PartyInfoResponse Party(const Account& account) {
                                  .logined = who.there(),
                                  .login_channel = 1,
                                  .rank = who.rank});
+    if (number == social.leader) party.leaderInfo = party.memberInfoS.back();
   }
   return party;
+}
+
+void JoinParty(Social& own, int32_t leader) {
+  if (!FindNeighbour(leader)) return;
+  own.isInParty = true;
+  own.leader = leader;
+  own.party = {leader};
 }
 
 void AnswerPartyRequests(GameServer& server) {
@@ -248,7 +255,7 @@ void AnswerPartyRequests(GameServer& server) {
   });
   server.OnAccount<PartyLeaveRequest>([](Client& client, Account& account, auto&) {
     Social& own = account.social;
-    own.isInParty = false, own.searchNo = 0, own.party.clear();
+    own.isInParty = false, own.searchNo = own.leader = 0, own.party.clear();
     client.Send(Party(account));
   });
   server.OnAccount<PartyExpelRequest>([](Client& client, Account& account, const PartyExpelRequest& request) {
@@ -265,9 +272,7 @@ void AnswerPartyRequests(GameServer& server) {
   });
   server.OnAccount<PartyInviteAnswerRequest>(
       [](Client& client, Account& account, const PartyInviteAnswerRequest& request) {
-        Social& own = account.social;
-        if (request.yes && FindNeighbour(request.target_chara_no))
-          own.isInParty = true, Add(own.party, request.target_chara_no);
+        if (request.yes) JoinParty(account.social, request.target_chara_no);
         client.Send(PartyInviteAnswerRespons{GAMEAPIRESULT_OK});
         client.Send(Party(account));
       });
@@ -284,8 +289,13 @@ void AnswerPartyRequests(GameServer& server) {
     account.social.searchNo = 0;
     client.Send(PartyDisableSearchNoResponsePacket{GAMEAPIRESULT_OK});
   });
-  server.On<PartyJoinBySearchNoRequestPacket>(
-      [](Client& client, auto&) { client.Send(PartyJoinBySearchNoResponsePacket{GAMEAPIRESULT_FAIL}); });
+  server.OnAccount<PartyJoinBySearchNoRequestPacket>(
+      [](Client& client, Account& account, const PartyJoinBySearchNoRequestPacket& request) {
+        bool exists = request.search_no == openParty;
+        if (exists) JoinParty(account.social, openPartyLeader);
+        client.Send(PartyJoinBySearchNoResponsePacket{exists ? GAMEAPIRESULT_OK : GAMEAPIRESULT_PARTY_NOT_FOUND});
+        client.Send(Party(account));
+      });
 }
 
 }  // namespace
@@ -297,21 +307,13 @@ void Social::Fields(Wire& w) {
   w.boolean(isInParty);
   w.int32(searchNo, adjective, noun);
   w.string2(profile);
+  w.int32(leader);
 }
 
 void AnswerSocialRequests(GameServer& server) {
   AnswerFriendRequests(server);
   AnswerProfileRequests(server);
   AnswerPartyRequests(server);
-  // Everybody near hears what is said, the speaker too.
-  server.OnAccount<ChatRequestPacket>([](Client& client, Account& account, const ChatRequestPacket& line) {
-    ChatResponsePacket said{
-        .inMessage = line.outMessage, .inChatType = line.outChatType, .inTargetCharacterNo = line.outTargetCharacterNo};
-    if (auto* character = Playing(account)) {
-      said.inName = character->info.inCharaName, said.inCharacterNo = character->number();
-    }
-    for (auto& other : client.server.clients) other->Send(said);
-  });
 }
 
 }  // namespace localworld

@@ -8,8 +8,8 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FadeView.h"
+#include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/framework/UIUtil.h"
 
 using Text = StringTable::TableData;
 
@@ -37,9 +37,6 @@ void LobbyCategoryButton::OnCreated() {
   ButtonControlBase2::OnCreated();
   _lockIcon->active(false);
   if (_unlockEffectObj) _unlockEffectObj->active(false);
-}
-void LobbyCategoryButton::OnDestroyed() {
-  if (focusPanel) Destroy(focusPanel.get());
 }
 
 void LobbyCategoryButton::SetElement(int32_t newId, const std::string& name) {
@@ -97,12 +94,11 @@ Task LobbyCategoryButton::PlayUnlockEffect() {
   co_await Until([] { return IFadeView::instance().isIdle(); });
   SceneManager::tweenMessageManager->SetHoldTime(4);
   _lockIcon->active(false);
-  auto* mask = UIUtil::CreateUI<CutoutMask>("UGUI/Common/FocusPanel", CanvasManager::Layer::SceneUI);
-  focusPanel = &mask->object();
-  mask->FitTo(RectTransform::Of(object()));
-  if (_unlockEffectObj) _unlockEffectObj->active(true);
-  co_await GameSeconds(3);
-  Destroy(focusPanel.get());
+  {
+    FocusOverlay others(object());
+    if (_unlockEffectObj) _unlockEffectObj->active(true);
+    co_await GameSeconds(3);
+  }
   const std::string& name = StringTable::GetStringTable(Text::DPvPvEBattleRoyalCategoryUI1);
   Ref dialog = ContentliberationDiaog::CreateContentliberationDiaog(
       {}, {.title = StringTable::GetStringTable(Text::DContentUnlockUI4),

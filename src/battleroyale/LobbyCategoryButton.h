@@ -25,7 +25,6 @@ class LobbyCategoryButton : public ButtonControlBase2<int32_t> {
   /// Celebrates what is new in this mode, if it is the button's.
   Task UpdateUnlock(Category targetCategory);
   void OnCreated() override;
-  void OnDestroyed() override;
   void Widgets(Template& t) override;
 
  private:
@@ -34,5 +33,5 @@ class LobbyCategoryButton : public ButtonControlBase2<int32_t> {
   static void Reached(const char* key, int32_t playerNo, int32_t value);
   Task PlayUnlockEffect();
   Ref<Label> _text;
-  Ref<SceneObject> _lockIcon, _unlockEffectObj, focusPanel;
+  Ref<SceneObject> _lockIcon, _unlockEffectObj;
 };

@@ -183,8 +183,8 @@ void InputField::OnDrag(PointerEvent& event) {
 
 Rect InputField::Inside() const {
   Rect box = rect().area();
-  float side = 20 * look::px;
-  return {box.x + side, box.y, std::max(1.f, box.width - 2 * side), box.height};
+  float side = 20 * look::px, above = manyLines ? 14 * look::px : 0;
+  return {box.x + side, box.y + above, std::max(1.f, box.width - 2 * side), std::max(1.f, box.height - 2 * above)};
 }
 
 std::string InputField::Shown() const {

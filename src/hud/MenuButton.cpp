@@ -3,8 +3,8 @@
 #include "app/GameConstants.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 
 void MenuButton::Widgets(Template& t) {
@@ -59,16 +59,7 @@ void MenuButton::CheckEnable() {
 }
 
 Task MenuButton::PlayUnlockAnimation() {
-  /// Goes with the task, also when the button is destroyed first.
-  struct Overlay {
-    Ref<CutoutMask> mask;
-    ~Overlay() {
-      if (mask) Destroy(&mask->object());
-    }
-  } overlay{UIUtil::CreateUI<CutoutMask>("UGUI/Common/FocusPanel", CanvasManager::Layer::SceneUI)};
-  overlay.mask->rect().Fill();
-  overlay.mask->object().GetOrAdd<FullScreen>();
-  overlay.mask->FitTo(*object().rect());
+  FocusOverlay others(object());
   if (lockIcon) lockIcon->active(false);
   if (unlockAnimationObject) unlockAnimationObject->active(true);
   co_await GameSeconds(2.5);

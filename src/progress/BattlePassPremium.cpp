@@ -8,8 +8,8 @@
 #include "data/tables/ItemData.h"
 #include "progress/BattlePassWindowController.h"
 #include "progress/BundleImage.h"
+#include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
@@ -66,14 +66,11 @@ Task BattlePassRewardContentViewController::PlayUnlockAnimation() {
   lock.active(true);
   if (!lock.children().empty()) lock.children()[0]->active(false);
   view._unlockAnimationObject->active(true);
-  focusPanel = UIUtil::CreateUI<CutoutMask>("UGUI/Common/FocusPanel", CanvasManager::Layer::SceneUI);
-  focusPanel->rect().Fill();
-  focusPanel->FitTo(*lock.rect());
+  FocusOverlay others(lock);
   co_await Seconds(1.5);
   lock.active(false);
   co_await Seconds(1);
   view._unlockAnimationObject->active(false);
-  Destroy(&focusPanel->object());
 }
 
 // --- pictures

@@ -99,11 +99,6 @@ void BattlePassRewardContentViewController::OnUpdate() {
                                        limitDate ? CommonUtil::GetLimitStringFull(limitDate) : "");
 }
 
-void BattlePassRewardContentViewController::OnDestroyed() {
-  FrameContentViewControllerAbstract::OnDestroyed();
-  if (focusPanel) Destroy(&focusPanel->object());
-}
-
 // --- the levels
 
 Task BattlePassRewardContentViewController::UpdateContent() {

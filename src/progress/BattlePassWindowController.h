@@ -29,7 +29,6 @@ class BattlePassRewardContentViewController : public FrameContentViewControllerA
   /// Lets the player buy levels.
   static Task LvUpTask();
   void OnUpdate() override;
-  void OnDestroyed() override;
 
  private:
   static const BattlePassUserData& data();
@@ -58,7 +57,6 @@ class BattlePassRewardContentViewController : public FrameContentViewControllerA
   std::optional<DateTime> limitDate;
   std::optional<InventoryAndMailItem> inventoryAndMailItem;
   ItemDetailPopup itemDetail;
-  Ref<CutoutMask> focusPanel;
 };
 
 /// The missions of the season.

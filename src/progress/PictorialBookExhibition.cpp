@@ -8,7 +8,7 @@
 #include "net/NetManager.h"
 #include "net/messages/Progress.h"
 #include "skills/EmotionUnlockDatas.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/TouchWidgets.h"
 #include "ui/framework/UIUtil.h"
 
@@ -190,8 +190,8 @@ Task PictorialBookExhibitionWindowController::Save(int32_t index, int64_t uid) {
 }
 
 Task PictorialBookExhibitionWindowController::BatchRelease() {
-  if (!co_await AskYesNo({.title = StringTable::GetStringTable(Text::Common_Confirm_Title),
-                          .message = StringTable::GetStringTable(Text::DPictorialBookUI22)})) {
+  if (!co_await AskLoss({.title = StringTable::GetStringTable(Text::Common_Confirm_Title),
+                         .message = StringTable::GetStringTable(Text::DPictorialBookUI22)})) {
     co_return;
   }
   {

@@ -5,6 +5,7 @@
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
 #include "progress/PictorialBookAnalysis.h"
+#include "ui/framework/CategoryIcons.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -24,6 +25,8 @@ Task PictorialBookWindowController::OnStarted() {
   for (BookCategory category : PictorialBookUtil::categories) {
     AddCategory<PictorialBookView>(category, PictorialBookUtil::CategoryName(category), PictorialBookView::Path);
   }
+  static constexpr const char* icons[] = {"", "skull", "gem", "map"};
+  SetCategoryIcons(*this, icons);
   SelectCategoryByIndex(0);
 }
 

@@ -40,6 +40,7 @@ void CharacterDetailBarBase::SetRank(int32_t rank) {
 }
 void CharacterDetailBarBase::SetLoginInfo(bool logined, DateTime loginDate) {
   loginText->text(GuildUtil::GetLoginStatus(logined, 0, loginDate));
+  loginText->color(logined ? look::good : look::mist);
 }
 void CharacterDetailBarBase::SetMember(const GuildMemberInfo& member) {
   nameText->text(member.name);

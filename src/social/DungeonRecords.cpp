@@ -1,13 +1,16 @@
 #include "social/DungeonRecords.h"
 
+#include "api/Account.h"
 #include "api/BattleRoyal.h"
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "battleroyale/GoddessSelectController.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Collation.h"
 #include "field/PlayerController.h"
@@ -147,7 +150,23 @@ void DungeonRecordContentViewController::SetBarInfo(DungeonRecordContentCell& ce
   bool goddess = index == 0 && mode && !mode->disableGoddessItem && record.total_gold > 0 && !record.goddess_item_used;
   cell._goddessButton->object().active(goddess);
   cell.onClick2.Clear();
-  cell.onClick2.Add(this, [](int32_t) { NotBuilt("more gold for a battle of the past"); });
+  cell.onClick2.Add(this, [this](int32_t place) {
+    if (!taskBlockGroup.isBlocking()) StartTask(AddGold(place));
+  });
+}
+
+Task DungeonRecordContentViewController::AddGold(int32_t index) {
+  auto busy = taskBlockGroup.Block("AddBuffTask");
+  const PvPvEBattleRoyalBattleRecord before = records[index];
+  auto used = std::make_shared<int32_t>(0);
+  co_await Gone(Ref(GoddessSelectController::Create([used](int32_t itemNo) { *used = itemNo; }, before)));
+  co_await Load(true);
+  CommonApi::GetCharaMoneyStart();
+  auto after = std::ranges::find(records, before.room_no, &PvPvEBattleRoyalBattleRecord::room_no);
+  auto* item = gr().itemData.Find(*used);
+  if (!item || after == records.end() || after->total_gold <= before.total_gold) co_return;
+  InformTextWindow::ShowText(
+      Text::GetStringFormat(Text::BattleRecordUI14, item->fullName(), Gold(after->total_gold - before.total_gold)));
 }
 
 Task DungeonRecordContentViewController::ShowDetail(int32_t index) {

@@ -119,6 +119,8 @@ class DungeonRecordContentViewController : public FrameContentViewControllerAbst
   Task Load(bool all);
   void SetBarInfo(DungeonRecordContentCell& cell, int32_t index);
   Task ShowDetail(int32_t index);
+  /// Uses an item for more gold of this battle.
+  Task AddGold(int32_t index);
   std::vector<PvPvEBattleRoyalBattleRecord> records;
 };
 

@@ -8,6 +8,7 @@
 #include "field/SceneManager.h"
 #include "social/FriendManager.h"
 #include "social/FriendMenuController.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
@@ -240,10 +241,9 @@ Task ReceivedInviteListController::BulkAnswerTask(bool answer) {
   auto busy = taskBlockGroup.Block("AddFriendController");
   std::string question =
       answer ? Say(Text::FriendApplyUI24) + "\n\n" + Say(Text::FriendApplyUI25) : Say(Text::FriendApplyUI27);
-  if (!co_await AskYesNo(
-          {.title = Say(answer ? Text::FriendApplyUI22 : Text::FriendApplyUI21), .message = std::move(question)})) {
-    co_return;
-  }
+  DialogOptions options{.title = Say(answer ? Text::FriendApplyUI22 : Text::FriendApplyUI21),
+                        .message = std::move(question)};
+  if (!co_await (answer ? AskYesNo(options) : AskLoss(options))) co_return;
   const std::vector<FriendInviteInfo> requests = content().ReceivedInvites();
   Ref<OkDialog> progress;  // for many
   auto show = [&](size_t done) { return fmt::format("{} / {}", done, requests.size()); };

@@ -9,7 +9,8 @@
 #include "social/FriendManager.h"
 #include "social/GuildData.h"
 #include "social/PartyManager.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
+#include "ui/framework/CategoryIcons.h"
 #include "ui/widgets/InformTextWindow.h"
 
 using Text = StringTable;
@@ -34,6 +35,8 @@ Task FriendMenuController::OnStarted() {
                                                               AddFriendContentView::path);
   AddCategory<AddFriendContentView, ReceivedInviteListController>(ReceivedInviteList, name(Text::FriendApplyUI17),
                                                                   AddFriendContentView::path);
+  static constexpr const char* icons[] = {"friends", "search", "arrow", "mail"};
+  SetCategoryIcons(*this, icons);
   SelectCategoryById(FriendList);
   return {};
 }
@@ -110,8 +113,8 @@ void FriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t
 void FriendListController::OnClickButton(int32_t index) { StartTask(Remove(content().GetFriendInfo(index))); }
 
 Task FriendListController::Remove(FriendInfo info) {
-  if (!co_await AskYesNo({.title = Text::GetStringTable(Text::FriendRemoveUI1),
-                          .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.inCharaName)})) {
+  if (!co_await AskLoss({.title = Text::GetStringTable(Text::FriendRemoveUI1),
+                         .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.inCharaName)})) {
     co_return;
   }
   bool done = co_await content().RemoveFriend(info.inCharaNo) == GAMEAPIRESULT_OK;

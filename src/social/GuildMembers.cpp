@@ -15,6 +15,7 @@
 #include "social/GuildDialogs.h"
 #include "social/PartyManager.h"
 #include "social/ProfileWindowController.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
@@ -170,8 +171,9 @@ Task Edit::EditTask(int32_t index) {
                     : *result == Result::Fire ? Text::DGuildUI65
                     : isSubLeader             ? Text::DGuildUI64
                                               : Text::DGuildUI63;
-    std::string message = Text::GetStringFormat(question, member.name, GuildUtil::GuildJoinCoolDownHour());
-    if (co_await AskYesNo({.title = Say(Text::DGuildMenuUI9), .message = std::move(message)})) break;
+    DialogOptions options{.title = Say(Text::DGuildMenuUI9),
+                          .message = Text::GetStringFormat(question, member.name, GuildUtil::GuildJoinCoolDownHour())};
+    if (co_await (*result == Result::Fire ? AskLoss(options) : AskYesNo(options))) break;
   }
   if (*result == Result::Leader) co_await AppointLeader(member.charactor_no);
   if (*result == Result::SubLeader) co_await AppointSubLeader(index);
@@ -293,7 +295,8 @@ Task Requests::AnswerTask(int32_t index, bool answer) {
 Task Requests::BulkAnswerTask(bool answer) {
   auto busy = taskBlockGroup.Block("BulkAnswerTask");
   std::string question = answer ? Say(Text::DGuildUI48) + "\n\n" + Say(Text::FriendApplyUI25) : Say(Text::DGuildUI49);
-  if (!co_await AskYesNo({.title = Say(Text::DGuildMenuUI6), .message = std::move(question)})) co_return;
+  DialogOptions options{.title = Say(Text::DGuildMenuUI6), .message = std::move(question)};
+  if (!co_await (answer ? AskYesNo(options) : AskLoss(options))) co_return;
   auto stopped = std::make_shared<bool>(false);
   auto progress = [this](size_t done) { return fmt::format("{} / {}", done, applicants.size()); };
   Ref<OkDialog> dialog;

@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "core/Connecting.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
 
 using Text = StringTable;
@@ -58,7 +58,7 @@ void Page::ShowInfo() {
   view.boardInputField->placeholder(
       leads ? Text::GetStringFormat(Text::DGuildUI89, GuildUtil::GuildNoticeTextMaxCount()) : "");
   view.boardInputField->text(info.message);
-  view.boardInputField->interactable(leads);
+  view.boardInputField->readOnly = !leads;
   view.breakUpButton->object().active(guild().CanBreakup());
   GuildUtil::ShowEmblem(view.emblemIcon, info.icon_id);
 }
@@ -77,7 +77,7 @@ Task Page::SaveNotice(std::string message) {
 Task Page::BreakUp() {
   auto busy = taskBlockGroup.Block("OnClickBreakUp");
   const std::string name = guild().info.name;
-  if (!co_await AskYesNo(
+  if (!co_await AskLoss(
           {.title = Say(Text::DGuildUI22),
            .message = Text::GetStringFormat(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
     co_return;

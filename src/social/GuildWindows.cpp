@@ -11,7 +11,8 @@
 #include "social/GuildMembers.h"
 #include "social/GuildSearchContent.h"
 #include "social/GuildWholeContent.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
+#include "ui/framework/CategoryIcons.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -85,6 +86,8 @@ Task GuildManagerWindowController::OnStarted() {
     };
     AddExtraCategory(quit, QuitGuild, Say(Text::DGuildMenuUI10));
   }
+  static constexpr const char* icons[] = {"guild", "chat", "friends", "book", "mail", "edit", "crown", "back"};
+  SetCategoryIcons(*this, icons);
   SelectCategoryById(Info);
 }
 
@@ -98,8 +101,8 @@ Task GuildManagerWindowController::QuitGuildTask() {
   auto busy = taskBlockGroup.Block("QuitGuildTask");
   const std::string name = dataController.info.name;
   bool sure =
-      co_await AskYesNo({.title = Say(Text::DGuildMenuUI10),
-                         .message = Text::GetStringFormat(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
+      co_await AskLoss({.title = Say(Text::DGuildMenuUI10),
+                        .message = Text::GetStringFormat(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
   if (!sure || needUpdateInfo) co_return;
   bool done = false;
   {
@@ -130,6 +133,8 @@ Task GuildSearchWindowCntroller::OnStarted() {
                                                                         GuildSearchContentView::path);
   AddCategory<GuildCreateContentView, GuildCreateContentController>(Category::Create, Say(Text::DGuildMenuUI1),
                                                                     GuildCreateContentView::path);
+  static constexpr const char* icons[] = {"search", "plus"};
+  SetCategoryIcons(*this, icons);
   SelectCategoryById(Category::Search);
   isReady = true;
 }

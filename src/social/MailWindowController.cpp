@@ -9,6 +9,8 @@
 #include "shop/GemManager.h"
 #include "social/MailAttachments.h"
 #include "social/MailDetailWindow.h"
+#include "ui/framework/AskLoss.h"
+#include "ui/framework/CategoryIcons.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -33,6 +35,8 @@ Task MailWindowController::OnStarted() {
   for (MailBoxCategory category : MailMenuWindow::categories) {
     AddCategory<MailListContentView, Page>(category, Say(names[category]), MailListContentView::path);
   }
+  static constexpr const char* icons[] = {"mail", "shop", "coin", "help"};
+  SetCategoryIcons(*this, icons);
   SelectCategoryById(MailBoxCategory_Main);
   UpdateBadge();
   return {};
@@ -233,7 +237,7 @@ void Page::OnRemoved(int64_t mailNo) {
 }
 
 Task Page::BulkDelete() {
-  if (!co_await AskYesNo({.message = Say(Text::MailMenuUI33)})) co_return;
+  if (!co_await AskLoss({.message = Say(Text::MailMenuUI33)})) co_return;
   auto answer = co_await Exchange<MailBoxDeleteReceivedMailResponsePacket>(
       MailBoxDeleteReceivedMailRequestPacket{mailBoxCategory});
   if (mails::Check(answer)) {

@@ -6,6 +6,7 @@
 #include "api/Players.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
+#include "battleroyale/LobbyController.h"
 #include "core/Connecting.h"
 #include "core/TaskBlockGroup.h"
 #include "data/tables/ConstData.h"
@@ -169,7 +170,8 @@ void PartyManager::CheckSyncLeaderMap() {
   if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance) return;
   if (leader->login_field_no == net.fieldNo && leader->login_channel == net.channelNo) return;
   auto* field = gr().fieldData.Find(leader->login_field_no);
-  if (field && field->isHomeOrLobby()) net.StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
+  if (field && field->isHomeOrLobby() && LobbyController::IsLobby(field->field_no))
+    net.StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
 }
 
 void PartyManager::OnChangedIsPartyPlaying(bool playing) {

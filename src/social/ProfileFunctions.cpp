@@ -16,6 +16,7 @@
 #include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
@@ -137,8 +138,8 @@ Task Self::InviteFriend() {
 Task Self::RemoveFriend() {
   auto busy = taskBlockGroup.Block("OnClickRemoveFriend");
   const ProfileParam::Info info = param().info();
-  if (!co_await AskYesNo({.title = Say(Text::FriendRemoveUI1),
-                          .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.character_name)})) {
+  if (!co_await AskLoss({.title = Say(Text::FriendRemoveUI1),
+                         .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.character_name)})) {
     co_return;
   }
   bool done = false;
@@ -178,9 +179,9 @@ Task Self::InviteParty() {
 Task Self::KickParty() {
   auto busy = taskBlockGroup.Block("OnClickPartyKick");
   const ProfileParam::Info& info = param().info();
-  if (!co_await AskYesNo({.title = Say(Text::PartyMemberSelectUI7),
-                          .message = Text::GetStringFormat(Text::PartyMemberSelectUI8, info.character_name) + "\n" +
-                                     Say(Text::PartyMemberSelectUI6)})) {
+  if (!co_await AskLoss({.title = Say(Text::PartyMemberSelectUI7),
+                         .message = Text::GetStringFormat(Text::PartyMemberSelectUI8, info.character_name) + "\n" +
+                                    Say(Text::PartyMemberSelectUI6)})) {
     co_return;
   }
   NetManager::inst->SendPacket(PartyExpelRequest{info.character_no});

@@ -25,7 +25,10 @@ namespace {
 std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 
 void Show(AvatarViewer& viewer, const ProfileParam& param) {
-  if (auto look = param.look()) viewer.PreviewStart(*look, param.characterLooksResponse->itemAttributeData);
+  auto look = param.look();
+  if (!look) return;
+  viewer.PreviewStart(*look, param.characterLooksResponse->itemAttributeData);
+  viewer.enablePreview(true);
 }
 
 }  // namespace

@@ -3,12 +3,14 @@
 #include "api/Players.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
+#include "battleroyale/ArcanaListContent.h"
 #include "core/Connecting.h"
 #include "data/tables/FieldData.h"
 #include "equipment/CorrectionEffectCellList.h"
 #include "equipment/EquipCheckContentView.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 #include "social/ArenaRecords.h"
 #include "social/BlackListController.h"
 #include "social/BlackListDatas.h"
@@ -16,6 +18,7 @@
 #include "social/FriendDatas.h"
 #include "social/ProfileFunctions.h"
 #include "social/ProfilePages.h"
+#include "ui/framework/CategoryIcons.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -88,6 +91,9 @@ Task ProfileWindowController::OnStarted() {
 void ProfileWindowController::UpdateContent() {
   ClearCategory();
   for (CategoryType type : categoryTypes) AddPage(type);
+  static constexpr const char* icons[] = {"user", "armor", "friends", "shield", "star",
+                                          "bag",  "star4", "skull",   "sword",  "lock"};
+  SetCategoryIcons(*this, icons);
   if (ExistsCategory(firstSelectCategory)) SelectCategoryById(firstSelectCategory);
 }
 
@@ -127,7 +133,9 @@ void ProfileWindowController::AddPage(CategoryType type) {
                                                                           EquipCheckContentView::templatePath);
       break;
     case Type::ArcanaList:
-      if (own && GameSystem::dungeonController) NotBuilt("the arcana of a battle in the player's profile");
+      if (!own || !GameSystem::dungeonController || !GameSystem::dungeonController->enableArcana()) break;
+      AddCategory<ArcanaListContentView, ArcanaListCContentViewController>(type, name(Text::DArcanaUI1),
+                                                                           ArcanaListContentView::path);
       break;
     case Type::DungeonRecord:
       if (!atHome) break;

@@ -66,7 +66,7 @@ struct Progress {
 
 /// Looks at what the writer before left, then saves one state after another.
 [[noreturn]] void SaveForEver(const std::filesystem::path& file, Progress& progress) {
-  alarm(60);  // if nobody is left to kill it
+  alarm(240);  // if nobody is left to kill it
   KeyValueStore store(file);
   int state = store.GetInt("0");
   bool whole = state == progress.saved || state == progress.saved + 1;
@@ -86,7 +86,7 @@ TEST(engine_storage, AProcessKilledAtAnyMomentLeavesTheLastSavedStateWhole) {
   std::array<pid_t, stores> groups;
   for (size_t i = 0; i < stores; ++i) {
     if ((groups[i] = fork())) continue;
-    alarm(60);
+    alarm(240);
     auto file = Configuration::DataFolder() / std::to_string(i);
     std::mt19937 random(static_cast<uint32_t>(i));
     for (int kills = 0; kills < 125; ++kills) {

@@ -13,6 +13,7 @@ struct MenuTest : SessionTest {
   MenuTest() {
     localworld::LoadData();
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
+    account().Create({.outName = "Ann"}, 1);
   }
   localworld::Account& account() { return *client().account; }
   std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }
@@ -50,6 +51,12 @@ struct MenuTest : SessionTest {
   void Press(const std::string& caption) {
     if (!loop.RunUntil([&] { return FindButton(caption); })) FAIL() << "there is no button \"" << caption << '"';
     FindButton(caption)->Click();
+    Settle();
+  }
+  /// Waits until the window does nothing more.
+  void Ready() {
+    EXPECT_TRUE(
+        loop.RunUntil([] { return GameSystem::nowWindowManager && GameSystem::nowWindowManager->canGoBack(); }));
     Settle();
   }
   void Settle() {

@@ -3,7 +3,6 @@
 #include "engine/KeyValueStore.h"
 #include "localworld/Bundles.h"
 #include "localworld/Progress.h"
-#include "localworld/WebServer.h"
 #include "progress/AchievementManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
@@ -18,8 +17,8 @@
 namespace {
 
 struct progress : MenuTest {
-  localworld::WebServer web{server};
   progress() {
+    account().web.token = AccountInfo::inst().token = "key";
     localworld::ServeBundles(web, "/");
     Result(ResourceBundleManager::instance()->Initialize(web.Url("/")));
   }
@@ -27,14 +26,12 @@ struct progress : MenuTest {
   void Open(Window* window) {
     MainMenuExec::Open(window);
     Settle();
-    Settle();
+    Ready();
   }
   /// A tap that comes too soon doesn't close it.
   void CloseReceived() {
-    Settle();
-    Settle();
+    for (int i = 0; i < 3; ++i) Settle();
     Press("Close");
-    Settle();
     Settle();
   }
 };
@@ -82,6 +79,7 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
   EXPECT_EQ(pass.received_normal_reward_lv, 8);
   EXPECT_EQ(pass.received_premium_reward_lv, 0);
 
+  Ready();
   Press("Buy levels");
   screens.Picture("battle-pass-levels");
   Press("Yes");
@@ -97,6 +95,7 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
 
 TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
   SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
+  size_t mails = account().mails.size();
   auto& bonuses = *GameSystem::inst->loginBonusReceive;
   Result(bonuses.StartLoginBonusRequest(true));
   auto shown = bonuses.StartLoginBonusDisp();
@@ -110,7 +109,7 @@ TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
     Settle();
   }
   EXPECT_TRUE(shown.ended());
-  EXPECT_EQ(account().mails.size(), 2u);
+  EXPECT_EQ(account().mails.size(), mails + 2);
   Result(bonuses.StartLoginBonusRequest(true));
   EXPECT_FALSE(bonuses.isExistAnyBonus());
 }

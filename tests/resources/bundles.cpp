@@ -113,7 +113,7 @@ TEST_F(resources_bundles, UrgentLoadsGetFreeSlotsFirst) {
   for (int i = 0; i < 8; ++i) {
     std::string path = fmt::format("x/{}", i);
     web.On("/" + path + ".bundle",
-           [=, this](const localworld::WebRequest&) { return localworld::WebAnswer{Object(std::to_string(i))}; });
+           [i](const localworld::WebRequest&) { return localworld::WebAnswer{Object(std::to_string(i))}; });
   }
   using Priority = Bundles::LoadPriority;
   std::vector<TaskHandle<Bundles::LoadedBundle>> loads;

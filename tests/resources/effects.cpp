@@ -110,7 +110,7 @@ TEST_F(resources_effects, TheScreenCanBeChanged) {
   ImageEffectRubbedGlass::SetBegin(1, 0, 6), ImageEffectSepiaTone::SetBegin(1, 0, 1),
       ImageEffectMonoTone::SetBegin(1, 0, 1);
   LogCapture log;
-  loop.Run(0.7);
+  for (int i = 0; i < 7; ++i) loop.Frame(0.1);
   screens.Picture("image-effects");
   EXPECT_EQ(log.lines, std::vector<std::string>());
   EXPECT_EQ(camera->object().Get<ImageEffectMotionBlur>()->blurAmount, 0.92f);

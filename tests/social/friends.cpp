@@ -1,11 +1,13 @@
+#include "social/CharacterDetailBar.h"
 #include "social/CharacterTitleEditDialog.h"
 #include "social/FriendMenuController.h"
-#include "social/ProfileWindowController.h"
+#include "social/ProfileFunctions.h"
 #include "tests/social/Person.h"
 
 namespace {
 
 struct social_friends : PersonTest {
+  using Bar = CharacterDetailBarWithButton;
   bool Knows(int32_t number) { return std::ranges::count(account().social.friends, number); }
   void Open() {
     MainMenuExec::Open(FriendMenuController::Create());
@@ -17,7 +19,7 @@ struct social_friends : PersonTest {
 TEST_F(social_friends, AreRemovedFromTheList) {
   Open();
   screens.Picture("friends");
-  Press("Remove");
+  PressIn<Bar>("Brannoch", "Remove");
   screens.Picture("friend-remove");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return !Knows(9001); }));
@@ -31,11 +33,10 @@ TEST_F(social_friends, AskAndAreAsked) {
   screens.Picture("friend-accept");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Knows(9007); }));
-  Settle();
-  Settle();
+  Ready();
   Press("Find");
   screens.Picture("friends-find");
-  Press("Befriend");
+  PressIn<Bar>("Tam", "Befriend");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Knows(9006); })) << "who is there answers at once";
 }
@@ -43,12 +44,19 @@ TEST_F(social_friends, AskAndAreAsked) {
 TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
   MainMenuExec::Open(ProfileWindowController::Create(9008));
   ASSERT_TRUE(Soon([] { return Shows("Old Quill"); }));
-  Settle();
+  auto isDressed = [] {
+    auto* viewer = Find<AvatarViewer>();
+    return viewer && viewer->PreviewPlayer() && viewer->ModelLoadEnd();
+  };
+  EXPECT_TRUE(loop.RunUntil(isDressed, 1e5));
   screens.Picture("profile");
+  Press("Look");
+  EXPECT_TRUE(loop.RunUntil(isDressed, 1e5));
+  screens.Picture("profile-look");
   Press("Contact");
   screens.Picture("profile-contact");
   Press("Safety");
-  Press("Do it");
+  PressIn<ProfileFunctionCell>("Block a player", "Do it");
   screens.Picture("profile-block");
   Press("Block");
   EXPECT_TRUE(Soon([&] { return account().social.blocked == std::vector<int32_t>{9008}; }));

@@ -48,17 +48,15 @@ TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Press("Accept all");
   Press("Yes");
   ASSERT_TRUE(Soon([&] { return guild().guild.member_infoS.size() == 3; }));
-  Settle();
-  Settle();
+  Ready();
   Press("Members");
+  Ready();
   screens.Picture("guild-members");
   Press("Appoint");
-  for (auto* bar : CanvasManager::instance().object().GetAllBelow<CharacterDetailBarWithButton>()) {
-    if (auto* edit = bar->buttonsRoot->GetBelow<Button>()) edit->Click();
-  }
-  Settle();
+  PressIn<CharacterDetailBarWithButton>("Tam", "Edit");
   screens.Picture("guild-appoint");
   Press("Cancel");
+  Ready();
   Press("Chronicle");
   ASSERT_TRUE(Soon([] { return Shows("Ann founded the guild."); }));
   screens.Picture("guild-log");

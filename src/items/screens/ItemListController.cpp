@@ -62,12 +62,14 @@ void ItemListControllerBase::SettingSubFilteringType() {
   };
 }
 
-void ItemListControllerBase::OnStartContent(CategoryInfo& category) { StartTask(StartContent(category.contentView)); }
-
-Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract> contentView) {
-  page = dynamic_cast<ItemListContentViewBase*>(contentView.get());
-  if (!page) co_return;
+void ItemListControllerBase::OnStartContent(CategoryInfo& category) {
+  page = dynamic_cast<ItemListContentViewBase*>(category.contentView.get());
+  if (!page) return;
   list = page->itemList();
+  StartTask(StartContent(category.contentView));
+}
+
+Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract>) {
   list->equipChecker = equipChecker;
   list->onClickCell.Add(this, [this](const Bag& item) { OnClickCell(item); });
   list->onSelectItem.Add(this, [this](const Bag* item) { OnSelectItem(item); });
@@ -77,6 +79,7 @@ Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract> contentV
   CreateFilteringElement();
   UpdateBagInfo();
   UpdateSelectionCount();
+  return {};
 }
 
 void ItemListControllerBase::InitText() {

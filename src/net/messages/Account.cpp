@@ -230,19 +230,7 @@ DeleteChrListResponse::DeleteCharacterInfo::operator IAvatarPacket() const {
   look.EquipBottomNo = bottoms_no;
   look.EquipRightWeaponNo = rightweapon_no;
   look.EquipLeftWeaponNo = leftweapon_no;
-  look.AvatarHeadNo = avatarHead_no;
-  look.AvatarTopNo = avatarTops_no;
-  look.AvatarBottomNo = avatarBottoms_no;
-  look.AvatarRightWeaponNo = avatarRightweapon_no;
-  look.AvatarLeftWeaponNo = avatarLeftweapon_no;
-  look.AvatarAccessoryNoA = avatarAccessoryA_no;
-  look.AvatarAccessoryNoB = avatarAccessoryB_no;
-  look.AvatarAccessoryNoC = avatarAccessoryC_no;
-  look.AvatarAccessoryNoD = avatarAccessoryD_no;
-  look.AvatarAccessoryNoE = avatarAccessoryE_no;
-  look.AvatarAccessoryNoF = avatarAccessoryF_no;
-  look.AvatarAccessoryNoG = avatarAccessoryG_no;
-  look.AvatarAccessoryNoH = avatarAccessoryH_no;
+  look.SetAvatar(*this);
   look.SetColors(hair_body_colorinfo);
   return look;
 }

@@ -37,6 +37,23 @@ struct IAvatarPacket : AvatarPartColors {
   std::vector<std::optional<Color32>> SkinColor, HairColor, FaceColor;
 
   void SetColors(const HairBodyColorInfo& colors);
+  /// What is worn over the equipment, from a message that names it as ChrAvatarFields does.
+  template <class T>
+  void SetAvatar(const T& worn) {
+    AvatarHeadNo = worn.avatarHead_no;
+    AvatarTopNo = worn.avatarTops_no;
+    AvatarBottomNo = worn.avatarBottoms_no;
+    AvatarRightWeaponNo = worn.avatarRightweapon_no;
+    AvatarLeftWeaponNo = worn.avatarLeftweapon_no;
+    AvatarAccessoryNoA = worn.avatarAccessoryA_no;
+    AvatarAccessoryNoB = worn.avatarAccessoryB_no;
+    AvatarAccessoryNoC = worn.avatarAccessoryC_no;
+    AvatarAccessoryNoD = worn.avatarAccessoryD_no;
+    AvatarAccessoryNoE = worn.avatarAccessoryE_no;
+    AvatarAccessoryNoF = worn.avatarAccessoryF_no;
+    AvatarAccessoryNoG = worn.avatarAccessoryG_no;
+    AvatarAccessoryNoH = worn.avatarAccessoryH_no;
+  }
 };
 
 /// The look of a character, on the field or in the list of characters.

@@ -1,6 +1,6 @@
 #include "ui/framework/ButtonWidgets.h"
 
-#include "ui/framework/UIUtil.h"
+#include "ui/framework/FocusOverlay.h"
 
 Color ButtonTextPair::color() const {
   if (_button && _button->targetGraphic()) return _button->targetGraphic()->color();
@@ -49,16 +49,7 @@ void ButtonIconNoticeText::isLocked(bool value) {
 }
 
 Task ButtonIconNoticeText::Unlock() {
-  /// Goes with the task, also when the button is destroyed first.
-  struct Overlay {
-    Ref<CutoutMask> mask;
-    ~Overlay() {
-      if (mask) Destroy(&mask->object());
-    }
-  } overlay{UIUtil::CreateUI<CutoutMask>("UGUI/Common/FocusPanel", CanvasManager::Layer::SceneUI)};
-  overlay.mask->rect().Fill();
-  overlay.mask->object().GetOrAdd<FullScreen>();
-  overlay.mask->FitTo(*object().rect());
+  FocusOverlay others(object());
   if (_unlockAnimationObject) {
     _unlockAnimationObject->active(true);
     UIUtil::PlayTween(_unlockAnimationObject.get());

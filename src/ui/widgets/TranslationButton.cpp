@@ -26,7 +26,7 @@ void TranslationButton::Init(std::string text, Function<void(const std::string&)
 
 void TranslationButton::currentState(State value) {
   state = value;
-  constexpr const char* looks[] = {"book", "clock", "back"};
+  constexpr const char* looks[] = {"globe", "clock", "back"};
   if (buttonImage) buttonImage->look(looks[static_cast<int>(value)]);
 }
 
