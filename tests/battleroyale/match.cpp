@@ -1,4 +1,5 @@
 #include "World.h"
+#include "app/GlobalResourceLoader.h"
 #include "app/UnattendedPlayer.h"
 #include "battleroyale/ApprisalWindow.h"
 #include "battleroyale/MyArcanaDatas.h"
@@ -13,6 +14,7 @@
 #include "field/MobManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "ui/framework/FrameWindowControllerAbstract.h"
 
 namespace {
 
@@ -25,6 +27,13 @@ using Bag = InventoryListResponsePacket::Bag;
 struct battleroyale_match : WorldTest {
   PlayerController* player = PlayerController::inst;
 
+  battleroyale_match() {
+    server.On<LoginBonusInfoGetRequestPacket>(
+        [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
+    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt",
+           [](auto&) { return localworld::WebAnswer{"today's"}; });
+    GlobalResourceLoader::XlsDatDateInfo = "today's";
+  }
   /// Long times pass in few frames.
   bool Skip(const Function<bool()>& until, double seconds) {
     for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) loop.Frame(0.1);
@@ -35,9 +44,12 @@ struct battleroyale_match : WorldTest {
     for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) {
       Skip(until, 1);
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+      if (std::getenv("SHOW")) printf("%g %s %d\n", frameClock.realTime, panel ? panel->object().name().c_str() : "-", net->isLoginWorking);
       if (auto* watching = dynamic_cast<PvPvEWatchingPad*>(panel)) {
         Picture("watching");
         watching->exitButton->button()->Click();
+      } else if (dynamic_cast<FrameWindow*>(panel)) {
+        panel->OnBackKey();
       } else if (panel && !until()) {
         UnattendedPlayer::Act(*panel);
       }
@@ -48,10 +60,15 @@ struct battleroyale_match : WorldTest {
     return GameSystem::dungeonController && GameSystem::dungeonController->GetState() == state;
   }
   bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
-    if (!Enter(deepgate)) return false;
+    Enter(deepgate);
+    EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
-    return answer && answer->result == GAMEAPIRESULT_OK &&
-           Skip([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
+    EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
+    bool ok = Skip([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
+    auto* f = CanvasManager::instance().focusedUIPanel();
+    if (!ok) printf("field %d working %d dungeon %d state %d seat %d clients %zu server field %d focus %s\n", net->fieldNo, net->isLoginWorking, !!GameSystem::dungeonController, (int)GameSystem::inst->matchingManager->latestMatchingState(), server.clients.empty() ? 0 : client().seat.seatNo, server.clients.size(), character().info.inFieldNo, f ? f->object().name().c_str() : "-");
+    if (!ok && f) for (auto* l : f->object().GetAllBelow<Label>()) printf("text %s\n", l->text().c_str());
+    return ok;
   }
   template <class T>
   static T* Screen() {
