@@ -69,7 +69,7 @@ class Fields {
   void Forget(int32_t number) { fields.erase(number); }
   /// Monsters that wait for it appear.
   void Summon(int32_t number, int32_t group);
-  void Join(int32_t number, const Neighbour& neighbour, int32_t team, Vector3 place);
+  void Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
   /// Lets fall what the tables give.
   void Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place);
   void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);

@@ -49,8 +49,9 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-void Fields::Join(int32_t number, const Neighbour& neighbour, int32_t team, Vector3 place) {
+void Fields::Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
+  walker.character.info.inLv = level;
   walker.team = team;
   At(number).walkers.push_back(std::move(walker));
 }

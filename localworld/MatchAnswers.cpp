@@ -130,7 +130,10 @@ void AnswerMatchRequests(GameServer& server) {
         if (auto* tower = rooms->Of<Tower>(account)) client.Send(tower->Wave());
       });
   server.OnAccount<RoomTimerInfoRequestPacket>([rooms = server.rooms](Client& client, Account& account, auto&) {
-    if (auto* tower = rooms->Of<Tower>(account)) client.Send(tower->Timer());
+    auto* tower = rooms->Of<Tower>(account);
+    if (!tower) return;
+    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, tower->arcana});
+    client.Send(tower->Timer());
   });
 
   // Arenas have objects and preparations too.

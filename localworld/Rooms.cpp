@@ -35,9 +35,7 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
 
 }  // namespace
 
-DateTime At(double realTime) {
-  return Now() + std::chrono::seconds(std::lround(realTime - frameClock.realTime));
-}
+DateTime At(double realTime) { return Now() + std::chrono::seconds(std::lround(realTime - frameClock.realTime)); }
 
 // --- a room
 
@@ -131,7 +129,7 @@ void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 cent
   size_t known = field().walkers.size();
   for (size_t i = 0; i < count && known + i < neighbours.size(); ++i) {
     float angle = 360 * degrees * static_cast<float>(i) / static_cast<float>(count);
-    fields.Join(plan.field, neighbours[known + i], firstTeam + static_cast<int32_t>(i / teamSize),
+    fields.Join(plan.field, neighbours[known + i], who().info.inLv, firstTeam + static_cast<int32_t>(i / teamSize),
                 center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
   }
 }

@@ -57,7 +57,7 @@ class Room {
   double clock() const { return paused.value_or(now()); }
   double timeLeft() const { return start + plan.duration - clock(); }
   Field& field() const { return fields.At(plan.field); }
-  /// Neighbours take part, on the teams from this one on; each team has so many places.
+  /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
   void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
 

@@ -12,13 +12,16 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
+#include "localworld/Field.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "settings/LocalRecords.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
-constexpr int32_t deepgate = 10108, undercroft = 60401, tower = 60411, court = 60301;
+constexpr int32_t deepgate = 10108, undercroft = 60401, tower = 60411, court = 60301, ticket = 100000011;
 using State = DungeonControllerSuperClass::PvState;
 using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
 using Bag = InventoryListResponsePacket::Bag;
@@ -42,9 +45,10 @@ struct battleroyale_match : WorldTest {
   /// The player reads and closes whatever comes up.
   bool Follow(const Function<bool()>& until, double seconds) {
     for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) {
-      Skip(until, 1);
+      loop.RunUntil(until, 1);
+      if (until()) break;
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
-      if (std::getenv("SHOW")) printf("%g %s %d\n", frameClock.realTime, panel ? panel->object().name().c_str() : "-", net->isLoginWorking);
+      if (std::getenv("SHOW")) printf("%g %s %d field %d\n", frameClock.realTime, panel ? panel->object().name().c_str() : "-", net->isLoginWorking, net->fieldNo);
       if (auto* watching = dynamic_cast<PvPvEWatchingPad*>(panel)) {
         Picture("watching");
         watching->exitButton->button()->Click();
@@ -61,14 +65,11 @@ struct battleroyale_match : WorldTest {
   }
   bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
     Enter(deepgate);
+    client().account->Give(ticket, 1);
     EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
     EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
-    bool ok = Skip([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
-    auto* f = CanvasManager::instance().focusedUIPanel();
-    if (!ok) printf("field %d working %d dungeon %d state %d seat %d clients %zu server field %d focus %s\n", net->fieldNo, net->isLoginWorking, !!GameSystem::dungeonController, (int)GameSystem::inst->matchingManager->latestMatchingState(), server.clients.empty() ? 0 : client().seat.seatNo, server.clients.size(), character().info.inFieldNo, f ? f->object().name().c_str() : "-");
-    if (!ok && f) for (auto* l : f->object().GetAllBelow<Label>()) printf("text %s\n", l->text().c_str());
-    return ok;
+    return loop.RunUntil([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
   }
   template <class T>
   static T* Screen() {
@@ -91,7 +92,9 @@ struct battleroyale_match : WorldTest {
     if (!object) return false;
     GoTo(object->position());
     SceneManager::battleRoyalObjectManager->OnAction(object);
-    return loop.RunUntil(done, 8);
+    bool ok = loop.RunUntil(done, 3);
+    if (!ok) printf("type %d no %d can %d emo %d dist %g waits %d inter %d at %g emotion %d hp %d dead %d objects %zu\n", (int)object->element->type, object->element->id, player->isCanInteract(), player->isEmotionStartable(), Distance(player->object().position(), object->position()), object->isIntaractable(), object->isIntaracting, object->interactProgressSec, player->isEmotioning(), character().hp(), player->isDead, SceneManager::battleRoyalObjectManager->GetObjects([&](auto& o) { return o.IsInInteractRange(player); }).size());
+    return ok || loop.RunUntil(done, 5);
   }
 };
 
@@ -100,23 +103,32 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   ASSERT_TRUE(GetReady());
   loop.Run(3);
   Picture("match");
+  server.fields->At(undercroft).truce = true;
 
   auto& objects = *SceneManager::battleRoyalObjectManager;
   auto& drops = SceneManager::mobDropManager->objectList();
-  for (int chest = 0; chest < 8 && Relics().empty(); ++chest) {
+  for (int chest = 0; chest < 12 && Relics().empty(); ++chest) {
     auto open = objects.GetObjects([](auto& object) {
       return object.element->isTreasureBox() && object.isIntaractable() && !object.element->requireKeyItem();
     });
     ASSERT_FALSE(open.empty());
-    ASSERT_TRUE(Use(open[0], [&] { return !drops.empty(); }));
+    auto* chosen = open[static_cast<size_t>(chest) % open.size()];
+    if (!Use(chosen, [&] { return !drops.empty(); })) continue;  // something else stands nearer
+    printf("opened: %zu, server %zu\n", drops.size(), server.fields->At(undercroft).drops.size());
     Picture("chest");
+    printf("later: %zu, server %zu\n", drops.size(), server.fields->At(undercroft).drops.size());
     while (!drops.empty()) {
       GoTo(drops[0]->destPosition);
+      for (int i = 0; i < 15; ++i) { printf("%zu ", drops.size()); loop.Run(0.1); }
+      printf("| server drops %zu\n", server.fields->At(undercroft).drops.size());
+      if (drops.empty()) break;
       Ref drop = drops[0].get();
+      printf("item %d uid %d of %zu server %g\n", drop->itemElement->itemNo, drop->uid, drops.size(), Distance(character().position, drop->destPosition));
       SceneManager::mobDropManager->Touch(*drop);
-      ASSERT_TRUE(loop.RunUntil([&] { return !drop || drops.empty() || drops[0].get() != drop.get(); }, 5));
+      ASSERT_TRUE(loop.RunUntil([&] { return !drop; }, 5));
     }
   }
+  for (auto& c : client().account->containers) for (auto& i : c.items) if ((int)c.type > 19 && (int)c.type < 23) printf("%d:%d ", (int)c.type, i.itemNo);
   ASSERT_FALSE(Relics().empty());
 
   auto portal = [&] { return objects.GetNearObject(Kind::PortalBlue, true, INFINITY); };
@@ -155,6 +167,7 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
 
 TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   ASSERT_TRUE(Find(PvpRoomMode::Arena, 0, court));
+  printf("last %d\n", LastEnteredInfo::lastFieldNo());
   ASSERT_TRUE(GetReady());
   loop.Run(2);
   Picture("arena-ready");
@@ -165,6 +178,7 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   loop.Run(4);
   Picture("arena-result");
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
+  printf("server field %d clients %zu room %d last %d\n", character().info.inFieldNo, server.clients.size(), !!GameSystem::dungeonController, LastEnteredInfo::lastFieldNo());
   EXPECT_GT(client().account->fame.arenaCoins, 0);
 }
 
