@@ -15,6 +15,19 @@ ChrAddResponsePacket AddCharacter(Client& client, const ChrAddRequestPacket& wis
   return {ChrAddResponsePacket::SUCCESS, number};
 }
 
+std::string Rename(Client& client, const TextCommand& command) {
+  auto number = command.Number(0);
+  Character* who = client.account && number ? client.account->Find(static_cast<int32_t>(*number)) : nullptr;
+  size_t blank = command.all_args.find(' ');
+  if (!who || blank == std::string::npos) return std::to_string(GAMEAPIRESULT_INVAILD_PARAMETER);
+  std::string name = command.all_args.substr(blank + 1);
+  if (client.server.accounts.IsTaken(name)) return std::to_string(GAMEAPIRESULT_TOO_MANY_AMOUNT);
+  who->info.inCharaName = name;
+  who->info.need_rename = false;
+  client.server.accounts.Save();
+  return std::to_string(GAMEAPIRESULT_OK);
+}
+
 void SendCharacters(Client& client) {
   ChrListResponsePacket list{.inChrMax = mostCharacters, .inLastLoginCharacterNo = client.account->playing};
   for (auto& who : client.account->characters) list.inCharaInfo.push_back(who.info);
@@ -44,6 +57,7 @@ void AnswerAccountRequests(GameServer& server) {
                 std::erase_if(client.account->characters, [&](auto& who) { return who.number() == request.playerNo; });
     client.Send(CharaDelResponse{gone ? CharaDelResponse::PACKET_RES_OK : CharaDelResponse::PACKET_RES_NG});
   });
+  server.OnCommand("RenameSelf", Rename);
   server.On<AccountEmotionListRequestPacket>(
       [](Client& client, auto&) { client.Send(AccountEmotionListResponsePacket()); });
 }

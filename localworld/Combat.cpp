@@ -1,8 +1,10 @@
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 
 namespace localworld {
@@ -95,6 +97,17 @@ void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   who.wounds += Hit(who.info.inFieldNo, {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
                     strength, who.hp(), who.maxHp());
   if (who.hp() <= 0) onFall(client, by);
+}
+
+void Fields::LiftUp(Client& client) {
+  Character& who = *client.character();
+  auto* field = gr().fieldData.Find(who.info.inFieldNo);
+  if (who.hp() > 0 || !field || !field->isAutoRevive() || NetManager::CheckPvPField(field)) {
+    fallen.erase(client.seat);
+    return;
+  }
+  double since = fallen.try_emplace(client.seat, frameClock.realTime).first->second;
+  if (frameClock.realTime > since + field->reviveWaitTime) Return(client, !field->isManualRevive);
 }
 
 void Fields::Return(Client& client, bool home) {

@@ -1,5 +1,6 @@
 #include "localworld/Field.h"
 
+#include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "net/messages/CharacterStatus.h"
@@ -70,9 +71,20 @@ void Fields::Describe(Client& client, SeatNo seat) {
 }
 
 void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
+  if (int32_t field = std::exchange(client.destination, 0)) {
+    return client.server.Answer(client, TextCommand{"mapchange", std::to_string(field)});
+  }
   client.character()->position = step.pos;
   client.character()->angle = std::atan2(step.rot.x, step.rot.z) / degrees;
   TellOthers(client, MoveDetailResponsePacket{client.seat, step.pos, {0, client.character()->angle, 0}});
+}
+
+void Fields::Leave(Client& client, Vector3 portal) {
+  client.Send(PortalTouchResposePacket());
+  for (auto* gate : gr().fieldPortalData.Find(client.character()->info.inFieldNo)) {
+    if (Distance(gate->position, portal) > 1 || gate->to_field_no <= 0) continue;
+    return client.server.Answer(client, TextCommand{"mapchange", std::to_string(gate->to_field_no)});
+  }
 }
 
 void AnswerFieldRequests(GameServer& server) {
@@ -95,7 +107,7 @@ void AnswerFieldRequests(GameServer& server) {
   on(Function<void(Client&, const DropPickRequest&)>(
       [=](Client& client, auto& request) { fields->Pick(client, request.drop_unique_id); }));
   on(Function<void(Client&, const PortalTouchRequestPacket&)>(
-      [](Client& client, auto&) { client.Send(PortalTouchResposePacket()); }));
+      [=](Client& client, auto& touch) { fields->Leave(client, touch.pos); }));
 
   // What a player does is seen by the others.
   on(Function<void(Client&, const CastSpellRequestPacket&)>([=](Client& client, auto& skill) {

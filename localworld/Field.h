@@ -57,6 +57,8 @@ class Fields {
   /// A dead player stands up, at home or where it came in.
   void Return(Client& client, bool home);
   void Pick(Client& client, int32_t drop);
+  /// The player stands in a portal.
+  static void Leave(Client& client, Vector3 portal);
 
   // What rooms need.
 
@@ -93,6 +95,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->info.inFieldNo]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Who has lain on the ground for long enough is brought away.
+  void LiftUp(Client& client);
   void Populate(int32_t number, Field& field);
   void Live(int32_t number, Monster& monster);
   void Live(int32_t number, Walker& walker);
@@ -108,6 +112,7 @@ class Fields {
 
   GameServer& server;
   std::map<int32_t, Field> fields;
+  std::map<int32_t, double> fallen;  // since when players lie there, by their seats
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };

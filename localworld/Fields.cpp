@@ -68,7 +68,9 @@ Client* Fields::BySeat(SeatNo seat) {
 void Fields::Live() {
   std::set<int32_t> played;
   for (auto& client : server.clients) {
-    if (client->seat && client->character()) played.insert(client->character()->info.inFieldNo);
+    if (!client->seat || !client->character()) continue;
+    played.insert(client->character()->info.inFieldNo);
+    LiftUp(*client);
   }
   for (int32_t number : played) {
     Field& field = At(number);

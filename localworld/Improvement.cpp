@@ -24,11 +24,14 @@ bool Pay(Account& account, int64_t gold) {
 }
 
 /// Onto the stack that is there.
-void Add(Account& account, int32_t itemNo, int32_t count) {
-  if (itemNo < 1 || count < 1) return;
+/// Onto the stack that is there; gives its unique number.
+int64_t Add(Account& account, int32_t itemNo, int32_t count) {
+  if (itemNo < 1 || count < 1) return 0;
   auto& items = account.Items(InventoryType::BAG).items;
   auto stack = std::ranges::find(items, itemNo, &Bag::itemNo);
-  stack == items.end() ? void(account.Give(itemNo, count)) : void(stack->itemCount += count);
+  if (stack == items.end()) return account.Give(itemNo, count).itemUniqueNo;
+  stack->itemCount += count;
+  return stack->itemUniqueNo;
 }
 
 ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request) {
@@ -187,6 +190,15 @@ ItemRandomStatusRecoverRelotteryAmountResponsePacket RecoverDraws(
 
 // --- crafting
 
+/// Equipment is taken as it was chosen.
+bool TakeMaterial(Account& account, const ClientRecipesElement& recipe, const std::vector<int64_t>& chosen) {
+  int32_t itemNo = recipe.materialInfo_item_no, count = recipe.materialInfo_need_count;
+  auto* material = gr().itemData.Find(itemNo);
+  if (!material || !material->isEquipment()) return TakeFromBag(account, itemNo, count);
+  auto item = chosen.empty() ? FoundItem() : Find(account, chosen[0]);
+  return item && item->itemNo == itemNo && item.Take(count);
+}
+
 CreationListResponsePacket Craft(Account& account, const CreatinListRequest& request) {
   CreationListResponsePacket answer{{}, request.recipe_no, {}};
   auto* recipe = gr().clientRecipesData.Find(request.recipe_no);
@@ -194,9 +206,8 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   for (size_t i = 0; i < request.list.size(); ++i) {
     int64_t& made = account.crafted[recipe->recipe_no];
     bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made < recipe->limitAmount;
-    bool paid = allowed && (recipe->create_cost > 0
-                                ? Pay(account, recipe->create_cost)
-                                : TakeFromBag(account, recipe->materialInfo_item_no, recipe->materialInfo_need_count));
+    bool paid = allowed && (recipe->create_cost > 0 ? Pay(account, recipe->create_cost)
+                                                    : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
     if (!paid) {
       answer.list.push_back({allowed ? GAMEAPIRESULT_TOO_LOW_COSTITEM : GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX});
       continue;
@@ -207,7 +218,8 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
     if (product && product->maxStack == 1) {
       for (int32_t j = 0; j < count; ++j) answer.gain_item_uid.push_back(account.Give(product->itemNo, 1).itemUniqueNo);
     } else {
-      Add(account, recipe->productInfo_item_no, count);
+      int64_t stack = Add(account, recipe->productInfo_item_no, count);
+      if (!std::ranges::count(answer.gain_item_uid, stack)) answer.gain_item_uid.push_back(stack);
     }
     answer.list.push_back({GAMEAPIRESULT_OK, count, false, recipe->productInfo_item_no});
   }

@@ -42,6 +42,20 @@ void StockUp(std::vector<Offer>& offers) {
   }
 }
 
+bool HasStatuses(const UserMarketProductsSearchRequest& wanted, const Bag& item) {
+  return std::ranges::all_of(wanted.search_item_random_status_types_list, [&](auto& group) {
+    return std::ranges::any_of(item.additional_status_array, [&](auto& status) {
+      return std::ranges::count(group, static_cast<int32_t>(status.status_type)) > 0;
+    });
+  });
+}
+
+bool HasAttributes(const UserMarketProductsSearchRequest& wanted, const Bag& item) {
+  auto has = item.itemAttributeData.item_attribute_id_list.value_or(std::vector<int32_t>());
+  return std::ranges::all_of(wanted.search_item_attribute_id_array,
+                             [&](int32_t id) { return id == 0 || std::ranges::count(has, id) > 0; });
+}
+
 bool Matches(const UserMarketProductsSearchRequest& wanted, const Offer& offer) {
   auto* element = offer.item.itemElement();
   auto within = [](auto value, auto low, auto high) { return value >= low && (!high || value <= high); };
@@ -53,6 +67,10 @@ bool Matches(const UserMarketProductsSearchRequest& wanted, const Offer& offer) 
          within(element->rarity, wanted.search_item_rarity_min, wanted.search_item_rarity_max) &&
          within(offer.price, wanted.minPrice, wanted.maxPrice) &&
          within(offer.item.upgrade_count, wanted.search_item_build_lv, 0) &&
+         within(offer.item.build_status_rate, wanted.search_item_build_status_rate_min,
+                wanted.search_item_build_status_rate_max) &&
+         HasStatuses(wanted, offer.item) && HasAttributes(wanted, offer.item) &&
+         (!wanted.season_id || wanted.season_id == element->seasonId) &&
          (!wanted.search_display_no || wanted.search_display_no == offer.number) &&
          (!wanted.search_owner_character_no || wanted.search_owner_character_no == offer.owner);
 }

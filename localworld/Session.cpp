@@ -16,6 +16,7 @@ void localworld::AnswerSessionRequests(GameServer& server) {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
   });
+  server.OnNotice("SetSesTimeout", [](auto&, auto&) {});  // nobody is sent away for being silent
   for (auto name : {"clientlog", "clientlog2"}) {
     server.OnNotice(name, [](Client&, const TextCommand& command) { LogInfo("a client says: {}", command.all_args); });
   }

@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
+#include "platform/HttpService.h"
 
 namespace localworld {
 namespace {
@@ -61,6 +62,15 @@ void AnswerStart(WebServer& web) {
   });
 }
 
+/// Nothing is known, a minor, or an adult.
+const char* AgeCode(const std::string& birthDate) {
+  if (birthDate.empty()) return "10000";
+  constexpr int32_t adult = 18;
+  std::string today = PostData::Now().substr(0, 10);
+  std::string latest = fmt::format("{:04}{}", std::atoi(today.c_str()) - adult, today.substr(4));
+  return birthDate > latest ? "10001" : "0";
+}
+
 void AnswerMoney(WebServer& web) {
   OnAccount(web, "/ignition/shopmaintenance/", [](auto&, auto&) { return Json({{"is_shop_maintenance", false}}); });
   OnAccount(web, "/utility/getcoin/", [](Account& account, auto&) {
@@ -72,8 +82,7 @@ void AnswerMoney(WebServer& web) {
                  {"paid_coin", account.web.paidCoin}});
   });
   OnAccount(web, "/utility/get_age_verification_status/", [](Account& account, auto&) {
-    return Json({{"age_verification_code", account.web.birthDate.empty() ? "10000" : "0"},
-                 {"birth_date", account.web.birthDate}});
+    return Json({{"age_verification_code", AgeCode(account.web.birthDate)}, {"birth_date", account.web.birthDate}});
   });
   OnAccount(web, "/utility/register_age_verification_status/", [&web](Account& account, const WebRequest& request) {
     if (!account.web.birthDate.empty()) return Json({{"result_code", "10000"}});
@@ -100,6 +109,13 @@ void AnswerPages(WebServer& web) {
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
+  }
+  // The news lead to places outside: who reads them here goes there with the next step.
+  for (int32_t field : {10201, 10302}) {
+    web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
+      for (auto& client : web.game.clients) client->destination = field;
+      return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
+    });
   }
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });

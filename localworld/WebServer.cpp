@@ -92,6 +92,7 @@ WebServer::WebServer(GameServer& game, int port) : game(game) {
   if (!daemon) throw std::runtime_error(fmt::format("port {} can't be opened", port));
   polling = Loop::poll.Listen([this] { MHD_run(daemon); });
   Folder("/resources/", "localworld/web/resources");
+  Folder("/web/banner/", "localworld/web/banner");
   AnswerAccountService(*this);
   AnswerWebApi(*this);
   AnswerStore(*this);

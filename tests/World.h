@@ -1,14 +1,18 @@
 #pragma once
 #include "Screens.h"
 #include "api/Account.h"
+#include "app/GlobalResourceLoader.h"
 #include "app/SceneStart.h"
+#include "app/UnattendedPlayer.h"
 #include "field/PlayerController.h"
+#include "hud/IMainUI.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
 #include "net/Session.h"
 #include "resources/DownloadResourceBundle.h"
 #include "resources/ResourceBundleManager.h"
+#include "ui/framework/UIManager.h"
 
 struct WithData {
   WithData() { localworld::LoadData(); }
@@ -30,6 +34,14 @@ struct WorldTest : WithData, SessionTest {
     SceneManager::dlResourceBundle = SceneObject::Create("Downloads")->Add<DownloadResourceBundle>();
     SceneManager::dlResourceBundle->object().SurviveScenes();
     loop.RunUntil([] { return SceneManager::dlResourceBundle->IsDoneForLogin; }, 1e5);
+    PlayerController::inst->InitShadowObject();
+    UIManager::inst->CreateMainUI(nullptr);
+    UIManager::inst->CreateOverheadUI();
+    server.On<LoginBonusInfoGetRequestPacket>(  // no gifts, whose window waits for its player
+        [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
+    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt",
+           [](auto&) { return localworld::WebAnswer{"today's"}; });
+    GlobalResourceLoader::XlsDatDateInfo = "today's";
   }
   ~WorldTest() override { Window::unseen = false; }
 
@@ -44,12 +56,24 @@ struct WorldTest : WithData, SessionTest {
     return info;
   }
   bool IsOn(int32_t field) const { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }
+  /// On the way the player reads and closes whatever comes up.
+  bool Arrives(int32_t field) {
+    auto arrived = [&] { return IsOn(field); };
+    for (int seconds = 0; !arrived() && seconds < 100; ++seconds) {
+      loop.RunUntil(arrived, 1);
+      UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+      if (panel && !dynamic_cast<IMainUI*>(panel)) UnattendedPlayer::Act(*panel);
+    }
+    UIPanel* last = CanvasManager::instance().focusedUIPanel();
+    EXPECT_TRUE(arrived()) << "it stays at " << (last ? last->object().name() : "the loading");
+    return arrived();
+  }
   /// A new character, on this field at once.
   bool Enter(int32_t field) {
     auto info = CreateCharacter();
     character().Move(localworld::Place::Entrance(field));
     net->StartLogin(info, true, false, 0, field, false, false);
-    return loop.RunUntil([&] { return IsOn(field); }, 60);
+    return Arrives(field);
   }
   void Picture(const std::string& name) {
     if (screens) screens->Picture(name);

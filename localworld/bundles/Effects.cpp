@@ -6,16 +6,17 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"_fire", "#ff8a3c"},    {"_ice", "#8fd8ff"},     {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},
-      {"heal", "#7fe3a0"},     {"potion", "#7fe3a0"},   {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},
-      {"smoke", "#b8c0c4"},    {"shield", "#8fd8ff"},   {"death", "#c04040"},     {"super_armor", "#ffb35c"},
-      {"portal_s", "#7fd0ff"}, {"portal_f", "#8fe0a0"}, {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"},
-      {"_r", "#ff7a66"},       {"staff", "#b49cff"},    {"magic", "#b49cff"},     {"bow", "#a8e8d0"},
-      {"axe", "#ffb070"},      {"great", "#ffc0a0"},    {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
-      {"water", "#c8ecff"},    {"slug", "#9fe0a0"},     {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
-      {"eater", "#ff9a3c"},    {"fail", "#ff7a66"},     {"busy", "#ffd36b"},      {"done", "#7fe3a0"},
-      {"drop_3", "#4fb4ff"},   {"drop_4", "#c08bff"},   {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},
-      {"_3", "#4fb4ff"},       {"_4", "#c08bff"},       {"_5", "#ffc93c"},        {"_6", "#ff7a66"},
+      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},
+      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},
+      {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},       {"death", "#c04040"},     {"super_armor", "#ffb35c"},
+      {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"},
+      {"_r", "#ff7a66"},         {"staff", "#b49cff"},        {"magic", "#b49cff"},     {"bow", "#a8e8d0"},
+      {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
+      {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
+      {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},
+      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"drop_3", "#4fb4ff"},    {"drop_4", "#c08bff"},
+      {"drop_5", "#ffc93c"},     {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},        {"_4", "#c08bff"},
+      {"_5", "#ffc93c"},         {"_6", "#ff7a66"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -32,7 +33,7 @@ class Effect {
         "keywords=\"SOFT\"/>"
         "<material name=\"spot\" color=\"{0}aa\" _ElementColor=\"#ffffff\" lit=\"0\" transparent=\"1\" "
         "keywords=\"SOFT\"/>"
-        "<material name=\"ring\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" glows=\"1\" bothSides=\"1\" "
+        "<material name=\"ring\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" transparent=\"1\" bothSides=\"1\" "
         "keywords=\"RING\"/>",
         color);
   }
@@ -131,7 +132,7 @@ MadeBundle MakeEffect(const std::string& asset) {
     effect.Sparks(
         "rate=\"5 5\" lifetime=\"1.4 1.4\" speed=\"0.5 0.5\" size=\"1.4 1.8\" endSize=\"0.4\" angle=\"0\" "
         "radius=\"0.1\"",
-        "0 0.4 0");
+        "0 0.4 0", "spot");
   } else if (Has(name, {"arrow", "marker", "sign", "guide"})) {
     Arrow(effect);
     effect.Spot(1.6f);

@@ -278,6 +278,51 @@ class Map {
       if (std::abs(x) < field.half) Put(thing, x, z, b.Chance(0, 360), solid);
     }
   }
+  /// Trodden earth that winds from one place to the next.
+  void Path(const std::vector<Vector2>& places, float wide) {
+    pathLevel += 0.003f;  // one lies above the other where they cross
+    auto place = [&](int i) {
+      return places[static_cast<size_t>(std::clamp(i, 0, static_cast<int>(places.size()) - 1))];
+    };
+    std::vector<Vector3> middle;
+    for (int i = 0; i + 1 < static_cast<int>(places.size()); ++i) {
+      Vector2 a = place(i - 1), b = place(i), c = place(i + 1), d = place(i + 2);
+      int steps = std::max(static_cast<int>((c - b).length() / 1.5f), 1);
+      for (int step = 0; step < steps; ++step) {
+        float t = static_cast<float>(step) / static_cast<float>(steps);
+        Vector2 at =
+            (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+            0.5f;
+        middle.push_back({at.x, pathLevel, at.y});
+      }
+    }
+    b.Stand({});
+    std::pair<Vector3, Vector3> last;
+    for (size_t i = 0; i + 1 < middle.size(); ++i) {
+      Vector3 way = (middle[i + 1] - middle[i]).normalized(), side{way.z, 0, -way.x};
+      std::pair edge{middle[i] - side * (wide * b.Chance(0.42f, 0.58f)),
+                     middle[i] + side * (wide * b.Chance(0.42f, 0.58f))};
+      b.Paint(i % 2 ? "#b8a078" : "#b39a72");
+      if (i) b.Flat({last.first, edge.first, edge.second, last.second});
+      last = edge;
+    }
+  }
+  /// Tufts, where one walks and beyond.
+  void Grass(int count, const char* color) {
+    Color tone = *Color::FromHtml(color);
+    size_t first = b.mesh->vertices.size();
+    for (int i = 0; i < count; ++i) {
+      b.Stand({b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half}, b.Chance(0, 360));
+      b.Paint((tone * b.Chance(0.8f, 1.1f)).WithAlpha(1));
+      for (int blade = -1; blade <= 1; ++blade) {
+        float x = static_cast<float>(blade) * 0.09f, high = b.Chance(0.16f, 0.29f);
+        b.Flat({{x - 0.04f, 0, 0}, {x * 2.2f, high, 0.03f}, {x + 0.04f, 0, 0}}, true);
+      }
+    }
+    for (size_t i = first; i < b.mesh->vertices.size(); ++i)
+      b.mesh->vertices[i].normal = {0, 1, 0};  // lit as the ground
+    b.Stand({});
+  }
   void Water(float level, float reach) {
     Builder plane;
     plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
@@ -301,6 +346,7 @@ class Map {
 
   std::vector<uint8_t> Finish(const std::string& asset) {
     Ground();
+    if (!field.indoors) Sky();
     float h = field.half;
     for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
     package.Add("map", b);
@@ -315,10 +361,10 @@ class Map {
                     "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1 0 {8} 2 {8}\"/></object>"
                     "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
-                    "m_scaleRatio=\"{11}\"/></object></object>",
+                    "m_scaleRatio=\"1\"/></object></object>",
                     asset, more, field.fog, field.indoors ? 18 : 45, field.indoors ? 75 : 190, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
-                    Layered(walls), h * 2 / 256));
+                    Layered(walls)));
     return package.Finish();
   }
 
@@ -332,6 +378,37 @@ class Map {
     for (size_t at = 0; (at = text.find(plain, at)) != text.npos; at += deep.size())
       text.replace(at, plain.size(), deep);
     return text;
+  }
+
+  /// The higher, the bluer; near the ground one sees the haze that lies behind everything. Clouds stand in it.
+  void Sky() {
+    constexpr float far = 500;
+    Color above = *Color::FromHtml("#4f93cc");
+    Builder dome, clouds;
+    dome.Ball({}, {far, far, far}, 32);
+    for (auto& corner : dome.mesh->vertices) corner.color = above.WithAlpha(Clamp01(corner.position.y / far * 1.8f));
+    for (int i = 0; i < 16; ++i) {
+      float around = (static_cast<float>(i) + clouds.Chance(0, 0.7f)) * 22.5f * degrees, high = clouds.Chance(60, 150);
+      clouds.Stand({std::sin(around) * 380, high, std::cos(around) * 380}, around / degrees);
+      for (int puff = -2; puff <= 2; ++puff) {
+        float wide = clouds.Chance(18, 30) - 5 * static_cast<float>(std::abs(puff));
+        clouds.Ball({static_cast<float>(puff) * 20, clouds.Chance(-3, 3), 0}, {wide, wide * 0.4f, wide * 0.5f}, 10);
+      }
+    }
+    for (auto& corner : clouds.mesh->vertices) {
+      corner.color =
+          Lerp(Color{0.8f, 0.86f, 0.92f}, colors::white, Clamp01(corner.normal.y * 0.7f + 0.5f)).WithAlpha(1);
+    }
+    package.Add("sky", dome);
+    package.Add("clouds", clouds);
+    more += "<material name=\"sky\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY\"/>";
+    more += "<material name=\"cloud\" lit=\"0\" transparent=\"1\" color=\"#ffffffc0\" keywords=\"SKY\"/>";
+    for (auto [mesh, material, order] : {std::tuple("sky", "sky", -100), {"clouds", "cloud", -99}}) {
+      more += fmt::format(
+          "<object name=\"{0}\" layer=\"{3}\"><MeshRenderer mesh=\"{0}\" materials=\"{1}\" "
+          "sortingOrder=\"{2}\"/></object>",
+          mesh, material, order, KestroLayerMask::BACKGROUND);
+    }
   }
 
   /// Flat where one walks, hills or walls around it.
@@ -360,9 +437,9 @@ class Map {
     }
   }
 
-  /// Seen from above, in few colours.
+  /// Seen from above, in few colours; a pixel is a unit wide.
   void MiniMap() {
-    constexpr int size = 256;
+    const int size = static_cast<int>(field.half * 2);
     Bitmap picture(size, size, *Color::FromHtml(field.ground) * 0.8f);
     auto paint = [&](int x, int y, Color c) {
       if (x < 0 || y < 0 || x >= size || y >= size) return;
@@ -370,12 +447,11 @@ class Map {
       uint32_t bytes = c.WithAlpha(1).bytes();
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
-    float scale = size / (field.half * 2);
     for (auto& vertex : b.mesh->vertices) {
-      if (vertex.position.y < 0.3f || vertex.position.y > 12) continue;
+      bool isPath = vertex.position.y > 0.01f && vertex.position.y < 0.02f;
+      if ((vertex.position.y < 0.3f && !isPath) || vertex.position.y > 12) continue;
       // The client turns maps by half a circle.
-      int x = static_cast<int>((field.half - vertex.position.x) * scale),
-          y = static_cast<int>((field.half + vertex.position.z) * scale);
+      int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
     }
     auto file = std::filesystem::temp_directory_path() / fmt::format("minimap{}.png", getpid());
@@ -386,6 +462,7 @@ class Map {
   }
 
   std::string name, more, walls;
+  float pathLevel = 0.01f;
   Package package;
   bool hasFire = false;
 };
@@ -426,9 +503,12 @@ void Harbour(Map& m) {
 }
 
 void Meadow(Map& m) {
+  m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
+  m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
+  m.Grass(2600, "#7fae52");
   m.Put("windmill", 24, 34, 30, 5);
-  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 46, 9, 0.6f);
-  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 18, 9, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
   m.Scatter(
       [](Builder& b) {
@@ -441,9 +521,8 @@ void Meadow(Map& m) {
 }
 
 void Road(Map& m) {
-  m.b.Paint("#b39a72");
-  for (int i = -20; i < 20; ++i)
-    m.b.Box({std::sin(static_cast<float>(i) * 0.4f) * 1.2f, 0.01f, static_cast<float>(i) * 2}, {4.4f, 0.03f, 2.1f});
+  m.Path({{0, -44}, {0, 44}}, 4.4f);
+  m.Grass(900, "#6f9a50");
   m.Scatter([](Builder& b) { Fir(b, b.Chance(4, 7)); }, 60, 7, 0.6f);
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 0.9f)); }, 18, 6);
   m.Put("lamp", 3.4f, 0, 0, 0.4f), m.Put("lamp", -3.6f, 16, 0, 0.4f);

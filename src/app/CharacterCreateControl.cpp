@@ -7,11 +7,13 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/NewCharacterLook.h"
+#include "battleroyale/LobbyCategoryButton.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "settings/LocalRecords.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -27,7 +29,7 @@ std::string Text(const char* key) { return StringTable::GetStringTable(key); }
 
 void SceneCharaMaking::OnCreated() {
   CharacterCreateControl::Create();
-  NotBuilt("loading the tutorial's fields ahead");
+  StartTask(TutorialManager::LoadTutorialResource2());
 }
 
 CharacterCreateControl* CharacterCreateControl::Create() {
@@ -90,15 +92,14 @@ TaskOf<bool> CharacterCreateControl::NameInputTask() {
 
 TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
   AvatarDisplay look = chosenLook.value_or(NewCharacterLook(GameConstants::SEX_MALE));
-  ChrAddRequestPacket request{
-      .outName = name,
-      .outGender = static_cast<uint8_t>(look.sex_no),
-      .outHairStyle = static_cast<uint8_t>(look.hair_id_org),
-      .outJobNo = 1,
-      .faceNo = static_cast<uint8_t>(look.face_id_org),
-      .setNo = gr().constData.GetValue<int32_t>(GameConstants::DEFAULT_ITEMS_SET_NO),
-      .weaponNo = selectedWeapon,
-      .hairBodyColorInfo = ColorsOf(look)};
+  ChrAddRequestPacket request{.outName = name,
+                              .outGender = static_cast<uint8_t>(look.sex_no),
+                              .outHairStyle = static_cast<uint8_t>(look.hair_id_org),
+                              .outJobNo = 1,
+                              .faceNo = static_cast<uint8_t>(look.face_id_org),
+                              .setNo = gr().constData.GetValue<int32_t>(GameConstants::DEFAULT_ITEMS_SET_NO),
+                              .weaponNo = selectedWeapon,
+                              .hairBodyColorInfo = ColorsOf(look)};
   CommonUtilBase::CreateConnectDialog(0.5f);
   Answer answer = co_await CommonApi::MakePlayerStart(request);
   CommonUtilBase::DeleteConnectDialog();
@@ -116,9 +117,8 @@ void CharacterCreateControl::CreateCharacterCreateWindow() {
 }
 
 Task CharacterCreateControl::BackTask() {
-  if (co_await AskYesNo({.title = Text("CharacterCreateUI13"),
-                         .message = Text("CharacterCreateUI14"),
-                         .bgType = Background::Blur})) {
+  if (co_await AskYesNo(
+          {.title = Text("CharacterCreateUI13"), .message = Text("CharacterCreateUI14"), .bgType = Background::Blur})) {
     co_await ChangeTitleTask();
   }
 }
@@ -162,6 +162,8 @@ Task CharacterCreateControl::ChangeTitleTask() {
 }
 
 Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
+  LobbyCategoryButton::SetReachedMaxRank(characterNo, 0);
+  LobbyCategoryButton::SetReachedMaxMarketTier(characterNo, 0);
   CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
   co_await characters.UpdateCharaInfoWithAuth();
   auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();

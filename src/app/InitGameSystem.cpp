@@ -15,6 +15,7 @@
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/ConnectionStatus.h"
 #include "net/ServerTimeManager.h"
 #include "net/messages/Account.h"
 #include "platform/DnmAuthService.h"
@@ -277,7 +278,7 @@ Task InitGameSystem::CreateGame() {
   TaskCountUp();
   UIManager::inst->CreateMainUI(nullptr);
   UIManager::inst->CreateOverheadUI();
-  if (SceneManager::inst->etcConfig.enableFPS()) NotBuilt("the display of the frame rate");
+  if (SceneManager::inst->etcConfig.enableFPS()) ConnectionStatus::Create(CanvasManager::Layer::FPS);
   co_await SceneManager::uiSoundManager->LoadSystem2DSound();
   TaskCountUp();
   co_await EffectManager::LoadShadowEffect();

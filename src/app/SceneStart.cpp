@@ -13,6 +13,7 @@
 #include "engine/Application.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
+#include "engine/Mesh.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "resources/ResourceBundleManager.h"
@@ -31,6 +32,7 @@ std::string RegisterStartScenes() {
     SceneObject* camera = SceneObject::Create("Main Camera");
     camera->tag = "MainCamera";
     camera->Add<Camera>();
+    sceneLight.direction = {0.45f, -0.75f, -0.5f};  // the sun stands behind the camera, in the fields and at home
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });
@@ -80,8 +82,8 @@ Task GameLogoScene::DeleteLogo() {
 /// Only loads it; the title plays it.
 Task GameLogoScene::PlayBGM() {
   co_await Until([] { return ResourceBundleManager::isInitialized(); });
-  ResourceBundleManager::instance()->LoadResourceBundleObject(
-      TITLE_BGM_ASSET_PATH, false, ResourceBundleManager::CacheLifeTime::Transient);
+  ResourceBundleManager::instance()->LoadResourceBundleObject(TITLE_BGM_ASSET_PATH, false,
+                                                              ResourceBundleManager::CacheLifeTime::Transient);
 }
 
 void GameLogoScene::OnDestroyed() {

@@ -72,7 +72,7 @@ void TitleWindow::OnCreated() {
 }
 
 void TitleWindow::SetVersion(const std::string& ver) {
-  versionText->text(StringTable::GetStringTable("TitleVersion") + ver);
+  versionText->text(StringTable::GetStringTable("TitleVersion") + " " + ver);
 }
 
 void TitleWindow::SetCharaInfo(const CharacterListDatas::CharaInfo& charaInfo) {

@@ -114,6 +114,7 @@ void MakeGrid(pugi::xml_node node, SceneObject& object) {
   grid->cellSize(cell * look::px);
   grid->spacing({gap, gap});
   grid->padding({pad.left * look::px, pad.right * look::px, pad.top * look::px, pad.bottom * look::px});
+  grid->align({Aligned(node.attribute("align").value()), Aligned(node.attribute("row").value())});
 }
 
 void MakeImage(pugi::xml_node node, SceneObject& object) {
@@ -133,6 +134,7 @@ void MakeIcon(pugi::xml_node node, SceneObject& object) {
 /// A dialog's window. Its title is the attribute `title`, the name of the label that shows it.
 void MakeDialog(pugi::xml_node node, SceneObject& object) {
   shapes::Dialog(object);
+  if (auto width = node.attribute("width")) object.rect()->sizeDelta({width.as_float() * look::px, 0});
   if (auto title = node.attribute("title")) {
     SceneObject* row = Child(&object, "Head");
     shapes::Stack<HorizontalLayout>(*row, 12);
@@ -170,6 +172,7 @@ void HoldOn(pugi::xml_node node, SceneObject& object) {
   Vector2 min, max{1, 1}, pivot = rect.pivot(), size, offset;
   auto along = [&](const char* low, const char* high, const char* length, const char* other, float Vector2::*axis) {
     auto from = node.attribute(low), to = node.attribute(high), fixed = node.attribute(length);
+    if (!fixed && !(from && to)) fixed = node.attribute("size");  // of an icon
     float before = from.as_float() * look::px, behind = to.as_float() * look::px;
     bool fits = !fixed && !(from && to) && node.attribute(other) && object.Get<LinearLayout>();
     if (fits || (fixed && !(from && to))) {

@@ -175,7 +175,6 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
   SetVector(eye, camera.object().position());
   SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
-  glUniform2f(fogRange, sceneLight.fogStart, 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f));
   glUniform4fv(clip, 1, Renderer::clipPlane.data());
   Color shade = Material::Global(shadowColor);
   glUniform3f(shadow, shade.r, shade.g, shade.b);
@@ -197,6 +196,8 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
   glUniform1i(outline, m.keywords.contains("SOFT") ? 1 : m.keywords.contains("RING") ? 2 : 0);
+  float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);
+  glUniform2f(fogRange, sceneLight.fogStart, m.keywords.contains("SKY") ? 0 : thickness);
   glUniform1i(textured, bool(m.texture));
   glUniform1i(mirror, m.texture && m.keywords.contains("MIRROR"));
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());

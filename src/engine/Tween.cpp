@@ -144,21 +144,16 @@ void TweenPosition::value(Vector3 now) {
   object().rect() ? object().rect()->anchoredPosition({now.x, now.y}) : object().localPosition(now);
 }
 
-/// "{0}" stands for the number, "{0:N0}" for a whole one with a comma after the thousands.
 void TweenNumber::value(double now) {
   shown = now;
   auto* label = object().Get<Label>();
   if (!label) return;
   std::string text = format;
-  auto fill = [&](std::string_view place, const std::string& number) {
+  auto show = [&](std::string_view place, const std::string& number) {
     if (size_t at = text.find(place); at != std::string::npos) text.replace(at, place.size(), number);
   };
-  fill("{0}", fmt::format("{:.{}f}", now, decimals));
-  std::string grouped = std::to_string(std::llround(now));
-  for (auto at = static_cast<ptrdiff_t>(grouped.size()) - 3; at > (now < 0); at -= 3) {
-    grouped.insert(static_cast<size_t>(at), 1, ',');
-  }
-  fill("{0:N0}", grouped);
+  show("{0}", fmt::format("{:.{}f}", now, decimals));
+  show("{0:N0}", fmt::format("{}", fmt::group_digits(std::llround(now))));
   label->text(text);
 }
 

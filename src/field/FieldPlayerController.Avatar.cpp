@@ -181,7 +181,9 @@ Task FieldPlayerController::SetAvatarTask() {
 }
 
 void FieldPlayerController::UpdateGraphicsQuality(GraphicConfig::QualityType gQuality) {
-  bool isUpToDate = UsingGraphicsQuality() == gQuality && (NextAvatar() || !EffectManager::needChangeEffectQuality);
+  const AvatarInfo* latest = reserveAvatarInfo ? &*reserveAvatarInfo : NextAvatar();
+  bool isUpToDate = latest ? latest->gQuality == gQuality
+                           : currentGraphicQuality == gQuality && !EffectManager::needChangeEffectQuality;
   const AvatarDisplay* look = UsingAvatarDisplay();
   if (!isUpToDate && look) {
     ReserveSetAvatarTask(AvatarDisplay(*look), equipWeaponItemNo, itemAttributeData, gQuality);

@@ -29,7 +29,7 @@ constexpr float arenaWaitTime = 5;
 std::string Text(Wording::TableData key) { return StringTable::GetStringTable(key); }
 
 std::string Countdown(Wording::TableData key, float remainTime) {
-  return Format(Text(key), fmt::format(" <color=#ff4444>{}</color>", static_cast<int32_t>(remainTime)));
+  return Format(Text(key), fmt::format(" <color=#ff4444>{} </color>", static_cast<int32_t>(remainTime)));
 }
 
 std::string CauseOfDeath() {

@@ -1,6 +1,7 @@
 #include "field/SceneRenderSettings.h"
 
 #include "avatar/KestroShaders.h"
+#include "engine/Camera.h"
 #include "engine/Mesh.h"
 
 namespace {
@@ -19,6 +20,7 @@ void SceneRenderSettings::SetRenderSettings() {
   sceneLight.fogStart = fogMode == FogMode::Linear ? fogStartDistance : 0;
   sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
   sceneLight.ambient = ambientLight;
+  if (Camera* camera = Camera::main(); camera && fog) camera->background = fogColor;  // what lies beyond all things
   Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "api/WebPages.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/StringTable.h"
 #include "data/DataText.h"
@@ -74,11 +75,15 @@ bool BannerListData::IsPopupDue(const BannerElement& banner, DateTime now) {
 
 // --- popping up
 
+std::string BannerListData::AddressOf(const std::string& picture) {
+  return picture.find("://") == picture.npos ? GameConstants::WebResURL() + picture : picture;
+}
+
 Task BannerListData::PopupDispTask() {
   while (!popupQueue.empty()) {
     auto* banner = popupQueue.front();
     popupQueue.pop_front();
-    auto picture = co_await WWWUtil::LoadWWWTexture(banner->GetPopupURL());
+    auto picture = co_await WWWUtil::LoadWWWTexture(AddressOf(banner->GetPopupURL()));
     if (co_await ShowPopup(banner, picture.texture)) co_return OnClick(*banner);
   }
 }
@@ -113,7 +118,7 @@ Task BannerListData::ClickBannerTask(const BannerElement* element) {
   std::shared_ptr<const Texture> picture;
   {
     Connecting overlay(0.5f);
-    picture = (co_await WWWUtil::LoadWWWTexture(element->GetPopupURL())).texture;
+    picture = (co_await WWWUtil::LoadWWWTexture(AddressOf(element->GetPopupURL()))).texture;
   }
   if (co_await ShowPopup(element, std::move(picture))) OnClick(*element);
 }

@@ -14,6 +14,8 @@ class BannerListData {
   /// Shows those that pop up, one after the other, until the player follows one.
   Task PopupDispTask();
   void OnClickBanner(const BannerElement& element);
+  /// Short addresses lie on the game's own web server.
+  static std::string AddressOf(const std::string& picture);
 
  private:
   void OnClick(const BannerElement& element);

@@ -10,11 +10,16 @@ void BannerView::Refresh(const BannerElement& banner) {
   element = &banner;
   bannerImage->SetAlpha(0);
   bannerButton->clicked.Add(this, [this] { GameSystem::inst->bannerData->OnClickBanner(*element); });
-  StartTask(LoadPicture());
+  OnEnabled();
+}
+
+/// A menu that opened meanwhile has stopped the download.
+void BannerView::OnEnabled() {
+  if (element && !bannerImage->texture()) StartTask(LoadPicture());
 }
 
 Task BannerView::LoadPicture() {
-  auto loaded = co_await WWWUtil::LoadWWWTexture(element->GetBannerURL());
+  auto loaded = co_await WWWUtil::LoadWWWTexture(BannerListData::AddressOf(element->GetBannerURL()));
   if (!loaded.texture) co_return;
   bannerImage->texture(loaded.texture);
   bannerImage->color(colors::white);

@@ -8,6 +8,7 @@ class BannerView : public Component {
  public:
   const BannerElement* element = nullptr;
   void Refresh(const BannerElement& banner);
+  void OnEnabled() override;
   void Widgets(Template& t) override { t(bannerButton, "bannerButton"), t(bannerImage, "bannerImage"); }
 
  private:

@@ -26,7 +26,7 @@ class ChatLog : public MainUIPart {
  public:
   static constexpr size_t LogCountMax = 30;
   int32_t dispMask = 0xffff;
-  int32_t characterSize = 18;
+  int32_t characterSize = 22;
   void SetCharacterSize(int32_t size);
   void Init() override;
   void RegistEvent() override;

@@ -33,7 +33,7 @@ Task HomeHubWindow::OnStarted() {
   float delay = 0;
   for (auto& element : menu) {
     auto* button = AddButton(element);
-    if (!button) continue;
+    if (!button->buttonDisp()) continue;
     last = button->StartTask(button->PlayAnimation(0, delay));
     delay += 0.075f;
   }

@@ -63,7 +63,7 @@ void MainUI::Init() {
   dyingEffectPanel->object().active(false);
   inGameEventMessage->object().active(false);
   coinItemElement = gr().itemData.Find(gr().constData.GetValue("Arcana_BuildCoinItemNo", 0));
-  arcanaBuildCoin->object().active(coinItemElement != nullptr);
+  arcanaBuildCoin->object().active(false);
   if (!coinItemElement) return;
   SpritePackManager::instance()->ShowSprite(arcanaBuildCoin->image.get(), SpritePackManager::AtlasType::ItemIcon,
                                             coinItemElement->iconPath);
@@ -106,6 +106,11 @@ void MainUI::UnregistEvent() {
   GameSystem::inst->onPvPvEBattleRoyalPouchItemsChanged.Remove(this);
   PlayerController::inst->playerStatus.onUpdateHP.Remove(this);
   SceneManager::inst->mainUIConfig.onUpdate.Remove(this);
+}
+
+void MainUI::CheckMenuButtonEnable() {
+  IMainUI::CheckMenuButtonEnable();
+  arcanaBuildCoin->object().active(coinItemElement && GameSystem::dungeonController);  // elsewhere it buys nothing
 }
 
 // --- what is shown

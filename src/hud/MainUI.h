@@ -55,6 +55,7 @@ class MainUI : public IMainUI {
   bool OnBackKey() override;
   void RegistEvent() override;
   void UnregistEvent() override;
+  void CheckMenuButtonEnable() override;
 
   void OnPickUpItem(const ItemElement& item, Vector3 pos) override;
   void OnPickUpKillBag(Vector3 pos) override;

@@ -13,6 +13,11 @@ void MenuButton::Widgets(Template& t) {
   t.optional(lockIcon, "lockIcon"), t.optional(unlockAnimationObject, "unlockAnimationObject");
 }
 
+void MenuButton::OnCreated() {
+  ButtonControlBase::OnCreated();
+  buttonEnable(true);
+}
+
 void MenuButton::SetElement(const MainMenuElement& element) {
   menu = &element;
   if (nameText) nameText->text(element.name);
@@ -41,6 +46,7 @@ void MenuButton::buttonEnable(bool value) {
   for (auto& graphic : {buttonImage, frameImage}) {
     if (graphic) graphic->color(color);
   }
+  if (nameText) nameText->SetAlpha(value ? 1 : 0.6f);
 }
 
 void MenuButton::noticeCount(int32_t value) {

@@ -21,6 +21,7 @@ class MenuButton : public ButtonControlBase<MenuButton>, public IMenuButton {
   void CheckEnable() override;
   /// The lock falls off while everything else is dark.
   Task PlayUnlockAnimation() override;
+  void OnCreated() override;
   void OnUpdate() override;
   void OnEnabled() override { CheckEnable(); }
   void Widgets(Template& t) override;

@@ -27,8 +27,9 @@ Vector3 OverheadPanelReticle::position3D() const {
 
 void OverheadPanelAutoTarget::Update_EveryFrame() {
   if (!controller || !controller->overheadPanel) return;
-  RectTransform& area = *controller->overheadPanel->nameArea();
-  UIExtension::RectTransform(*lifebarOffset).anchoredPosition({0, area.anchoredPosition().y + area.height()});
+  Vector3 nameTop = controller->overheadPanel->nameArea()->worldCorners()[1];
+  Vector3 above = controller->overheadPanel->object().ToLocal(nameTop);
+  UIExtension::RectTransform(*lifebarOffset).anchoredPosition({0, above.y + lifebarOffset->rect()->height() / 2});
 }
 
 // --- the item that is being used

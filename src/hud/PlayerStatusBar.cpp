@@ -55,7 +55,8 @@ void PlayerStatusBar::UpdateHp(int32_t current, int32_t max) {
   TweenNumber::Begin(_hpText->object(), before == 0 ? hp : before, hp, before == 0 ? 0 : 0.5f);
 }
 
-void PlayerStatusBar::SetExpRateText(int32_t amount, int32_t) {
+void PlayerStatusBar::SetExpRateText(int32_t amount, int32_t frame) {
+  _expRateText->object().active(frame > 0);  // nobody carries relics elsewhere
   float perItem = gr().constData.dungeonRericItemDexpUpRate() / 100;
   _expRateText->text(fmt::format("{} x{:.2f}", GameConstants::dungeonExpPrefix(), perItem * static_cast<float>(amount) + 1));
 }

@@ -6,10 +6,12 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/OverheadPanelRoot.h"
 #include "progress/AchievementManager.h"
 #include "resources/EffectManager.h"
 #include "rooms/MatchingManager.h"
 #include "social/PartyManager.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -27,8 +29,9 @@ bool IsItsTime(const FieldPortalElement& element) {
 // --- one portal
 
 void PortalController::OnCreated() {
-  GameSystem::inst->matchingManager->onChangedMatchingState.Add(
-      this, [this](MatchingManager::MatchingState state) { enabledByMatching = state == MatchingManager::MatchingState::Idle; });
+  GameSystem::inst->matchingManager->onChangedMatchingState.Add(this, [this](MatchingManager::MatchingState state) {
+    enabledByMatching = state == MatchingManager::MatchingState::Idle;
+  });
 }
 
 void PortalController::OnUpdate() {
@@ -36,7 +39,11 @@ void PortalController::OnUpdate() {
   if (expires && ServerTime() > *DispEndDate) SceneManager::portalManager->Remove(this);
 }
 
-void PortalController::SetText(const std::string& text) { name = text; }
+void PortalController::SetText(const std::string& text) {
+  auto* root = UIManager::inst ? UIManager::inst->overheadRoot.get() : nullptr;
+  if (!overheadPanel && !text.empty() && root) overheadPanel = root->AddPanelPortal(this);
+  if (overheadPanel) overheadPanel->portalName(text);
+}
 
 bool PortalController::LeadsToSoloField() const {
   const FieldElement* field = gr().fieldData.Find(toFieldNo);
@@ -131,6 +138,7 @@ PortalController* PortalManager::CreateFrom(const FieldPortalElement& portalEle)
                        [](int32_t id) { return id > 0; });
   portal->UnlockAchieveStates.assign(portal->UnlockAchieveIDs.size(), false);
   portal->enabledByAchieve = portal->UnlockAchieveIDs.empty();
+  SceneManager::achievementManager->onClear.Add(portal, &PortalController::OnClearAchievement);
   portal->UnlockCheck();
   portal->SetText(portalEle.disp_name);
   portal->DispNameTall = portalEle.disp_name_tall;

@@ -1,6 +1,7 @@
 #pragma once
 #include "types/DateTime.h"
 
+class OverheadPanelPortal;
 struct FieldPortalElement;
 
 enum class PortalLooksType : int32_t { Entrance, Field, PvPvEExit, PvPvENext };
@@ -26,7 +27,6 @@ class PortalController : public Component {
   std::optional<DateTime> DispEndDate;
   bool inFieldTeleport() const { return toFieldNo == 0 && sendPosition; }
 
-  std::string name;
   float DispNameTall = 4;  ///< how high the name floats
   void SetText(const std::string& text);
 
@@ -50,6 +50,7 @@ class PortalController : public Component {
   bool LeadsToSoloField() const;
   void ShowLock();
   void ShowEffect(const std::string& effectName, SceneObject* effect);
+  Ref<OverheadPanelPortal> overheadPanel;
   std::string releaseEffect, notReleasedEffect, effectName;
   Ref<SceneObject> effectObject;
 };

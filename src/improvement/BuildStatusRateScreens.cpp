@@ -11,6 +11,7 @@
 #include "field/PlayerController.h"
 #include "improvement/BuildStatusRateUtil.h"
 #include "improvement/EquipUpgradeOkDialog.h"
+#include "items/Costs.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -24,7 +25,6 @@ using Table = StringTable;
 
 namespace {
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
 }  // namespace
 
 // --- the rules
@@ -65,7 +65,7 @@ std::string BuildStatusRateInheritance::RateText(const Bag& material) const {
 }
 
 std::string BuildStatusRateInheritance::CostText(const Bag& material) const {
-  return CommonUtil::ToStringWithColor(CostOf(material), Money()) + GameConstants::goldPrefix();
+  return CommonUtil::ToStringWithColor(CostOf(material), Costs::Gold()) + GameConstants::goldPrefix();
 }
 
 TaskOf<ServerApiResult> BuildStatusRateInheritance::StartInherit(Bag material) {
@@ -147,14 +147,14 @@ void BuildStatusRateMaterialSelectController::OnSelectItem(const Bag* item) {
   if (!view) return;
   view->countValue->text(item ? data->RateText(*item) : "");
   view->needAmountValue->text(item ? data->CostText(*item) : "");
-  view->execButton->color(item && data->CostOf(*item) <= Money() ? UIUtil::DefaultAvailableColor
-                                                                 : UIUtil::DefaultUnavailableColor);
+  view->execButton->color(item && data->CostOf(*item) <= Costs::Gold() ? UIUtil::DefaultAvailableColor
+                                                                       : UIUtil::DefaultUnavailableColor);
 }
 
 Task BuildStatusRateMaterialSelectController::Execute() {
   Bag material = itemList()->GetItem(itemList()->selectingCellItemUniqueNo());
   if (taskBlockGroup.isBlocking() || material.itemUniqueNo == 0) co_return;
-  if (data->CostOf(material) > Money()) co_return InformTextWindow::ShowText(Word(Table::Error_NotEnoughGold));
+  if (data->CostOf(material) > Costs::Gold()) co_return InformTextWindow::ShowText(Word(Table::Error_NotEnoughGold));
   Ref<BuildStatusRateConfirmController> window = BuildStatusRateConfirmController::Create(data, material);
   frameWindowNavigation().PushFrameWindow(window);
   co_await Gone(window);

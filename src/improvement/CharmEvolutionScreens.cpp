@@ -3,11 +3,12 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "field/PlayerController.h"
+#include "items/Costs.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/EffectManager.h"
 #include "ui/framework/UIUtil.h"
@@ -21,12 +22,8 @@ using Layer = CanvasManager::Layer;
 namespace {
 
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
 std::string GoldText(int64_t gold) {
   return CommonUtil::GetColoredAmountText(gold) + " " + GameConstants::goldPrefix();
-}
-std::string Warn(bool warns, const std::string& text) {
-  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
 }
 
 void ShowFailure(ServerApiResult result) {
@@ -62,7 +59,7 @@ void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) 
 Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("BulkCommand");
-  auto requests = data->ChooseAll(Money());
+  auto requests = data->ChooseAll(Costs::Gold());
   if (requests.empty()) co_return InformTextWindow::ShowText(Word(Table::DEvolutionUI20));
   Bags charms, materials;
   int64_t gold = 0;
@@ -73,9 +70,9 @@ Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
   }
   if (!co_await CharmEvolutionBulkConfirmDialog::Confirm(charms, gold)) co_return;
 
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto result = co_await data->Evolve(requests, 0);
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (result.result == GAMEAPIRESULT_OK) {
     constexpr float effectSeconds = 2;
     EffectManager::StartSuccessEffect();
@@ -203,7 +200,7 @@ void CharmEvolutionWindowController::OnStartContent(CategoryInfo& category) {
 std::string CharmEvolutionWindowController::Refusal() const {
   auto* piece = gr().itemData.Find(data->PieceItemNo());
   std::string pieceName = piece ? piece->fullName() : "";
-  if (recipe->evolveRequireGold > Money()) return Word(Table::DEvolutionUI13);
+  if (recipe->evolveRequireGold > Costs::Gold()) return Word(Table::DEvolutionUI13);
   if (neededPieces > 0 && materials.empty()) return Table::GetStringFormat(Table::DEvolutionUI19, pieceName);
   return neededPieces > pieces ? Table::GetStringFormat(Table::DEvolutionUI14, pieceName) : "";
 }
@@ -215,16 +212,17 @@ void CharmEvolutionWindowController::UpdateView() {
   std::string pieceName = piece ? piece->fullName() : "";
 
   view->materialIcon->Set(ItemCellDispData(target.itemElement()));
-  view->materialItemNumText->text(Warn(!enough && !replaceable, std::to_string(materials.size())) + " / " +
+  view->materialItemNumText->text(Costs::Warn(!enough && !replaceable, std::to_string(materials.size())) + " / " +
                                   Format("{0:N0}", recipe->evolveMaterialItemNum));
   if (piece) view->commonMaterialIcon->Set(ItemCellDispData(piece));
-  std::string held = enough ? "--" : Warn(neededPieces > pieces, std::to_string(pieces));
+  std::string held = enough ? "--" : Costs::Warn(neededPieces > pieces, std::to_string(pieces));
   view->commonMaterialItemNumText->text(held + " / " + Format("{0:N0}", neededPieces));
   view->commonMaterialInvalidText->text(enough              ? Table::GetStringFormat(Table::DEvolutionUI18, pieceName)
                                         : materials.empty() ? Table::GetStringFormat(Table::DEvolutionUI19, pieceName)
                                         : replaceable       ? ""
                                                             : Word(Table::DEvolutionUI25));
-  view->costGoldValue->text(Warn(recipe->evolveRequireGold > Money(), GoldText(recipe->evolveRequireGold)));
+  view->costGoldValue->text(
+      Costs::Warn(recipe->evolveRequireGold > Costs::Gold(), GoldText(recipe->evolveRequireGold)));
   view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);
   view->beforeItemDescription->SetData(target);
   view->afterItemDescription->SetData(*gr().itemData.Find(recipe->evolutionItemNo), 0, 0);
@@ -237,9 +235,9 @@ Task CharmEvolutionWindowController::Evolve() {
   {
     auto busy = taskBlockGroup.Block("UpgradeCommand");
     if (!co_await AskYesNo({.message = Word(Table::DEvolutionUI10)})) co_return;
-    CommonUtilBase::CreateConnectDialog(0.5f);
+    auto connecting = std::make_unique<Connecting>();
     auto result = co_await data->Evolve({{target, materials}}, neededPieces);
-    CommonUtilBase::DeleteConnectDialog();
+    connecting.reset();
     Bag evolved;
     if (result.result == GAMEAPIRESULT_OK && !result.evolved.empty()) {
       evolved = result.evolved.front().newItem;

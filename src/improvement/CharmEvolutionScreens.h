@@ -20,7 +20,7 @@ class CharmEvolutionTargetSelectWindowController : public ImprovementTargetContr
  protected:
   std::shared_ptr<InventoryAndEquipDataController> Data() const override { return data; }
   Bags Targets() override { return data->GetTargetItemList(); }
-  void CreateFilteringElement() override {}
+  void CreateFilteringElement() override { currentContent()->HideTabs(); }
   void CreateCommand(const Bag& item) override;
 
  private:

@@ -2,14 +2,17 @@
 
 #include "api/Items.h"
 #include "app/GameSystem.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "improvement/CreateItemDirectionDialog.h"
+#include "items/ItemUses.h"
 #include "net/ServerTimeManager.h"
 #include "progress/AchievementManager.h"
 #include "shop/GemManager.h"
@@ -128,9 +131,11 @@ CreateItemDataController::MaterialInfo CreateItemDataController::GetMaterialInfo
   if (recipe.create_cost < 1) {
     info.itemElement = gr().itemData.Find(recipe.materialInfo_item_no);
     info.requireNumPerUnit = recipe.materialInfo_need_count;
-    if (auto held = inventory.Search(recipe.materialInfo_item_no)) {
-      info.itemUid = held->itemUniqueNo, info.possessionNum = held->itemCount;
-    }
+    auto held = inventory.SearchAll([&](const InventoryListResponsePacket::Bag& item) {  // but nothing that is worn
+      return item.itemNo == recipe.materialInfo_item_no &&
+             !inventory.EquipChecker()->CheckConsumable(item.itemUniqueNo);
+    });
+    if (!held.empty()) info.itemUid = held[0].itemUniqueNo, info.possessionNum = held[0].itemCount;
   } else if (PlayerController::inst) {
     auto& status = PlayerController::inst->playerStatus;
     info.requireNumPerUnit = recipe.create_cost;
@@ -177,37 +182,33 @@ TaskOf<bool> CreateItemDataController::Create(Recipe recipe, int32_t count) {
   int64_t material = GetMaterialInfo(*recipe).itemUid;
   CreatinListRequest request{recipe->recipe_no, {}};
   for (int32_t i = 0; i < count; ++i) request.Add(material ? std::vector{material} : std::vector<int64_t>(), false);
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::CreationStart(request);
   std::vector<AmountItemInfo> made;
   auto result = GAMEAPIRESULT_FAIL;
   if (answer) std::tie(made, result) = RecipeUtil::CollectCreationResult(answer->list);
 
   auto* product = gr().itemData.Find(recipe->productInfo_item_no);
-  std::vector<InventoryListResponsePacket::Bag> contents;
-  if (result == GAMEAPIRESULT_OK && product && product->itemSubKindType() == SubKind::RANDOM_BOX) {
-    contents = co_await OpenBoxes(answer->gain_item_uid);
-    if (!contents.empty()) made.clear();
+  auto uses = std::make_shared<ItemUses>();
+  if (result == GAMEAPIRESULT_OK && product && product->itemSubKindType() == SubKind::RANDOM_BOX && !made.empty()) {
+    co_await OpenBoxes(uses, answer->gain_item_uid, made[0].item_amount);
+    made[0].item_amount -= uses->done;
   }
-  CommonUtilBase::DeleteConnectDialog();
-  if (made.empty() && contents.empty()) {
+  connecting.reset();
+  if (!uses->gained.empty()) co_await Gone(Ref(CreateItemDirectionDialog::Create(product, uses->gained)));
+  std::erase_if(made, [](auto& item) { return item.item_amount < 1; });
+  if (made.empty() && uses->done == 0) {
     InformTextWindow::ShowText(Table::GetStringTable(RecipeUtil::FailureOf(result)));
     co_return false;
   }
+  if (made.empty()) co_return true;
   auto* dialog = ItemGetDialog::CreateItemGet(
       {}, {.title = Table::GetStringTable(Table::Common_GetItem), .message = Table::GetStringTable(Table::CreateUI69)});
   for (auto& item : made) dialog->AddItem(item.item_no, item.item_amount);
-  for (auto& item : contents) dialog->AddItem(item);
   co_return true;
 }
 
-TaskOf<std::vector<InventoryListResponsePacket::Bag>> CreateItemDataController::OpenBoxes(std::vector<int64_t> boxes) {
-  std::vector<InventoryListResponsePacket::Bag> gained;
-  for (int64_t box : boxes) {
-    auto answer = co_await CommonApi::UseItemStart(box, false, 0);
-    if (answer && answer->inResult == InventoryUseResponsePacket::OK) {
-      std::ranges::copy(answer->gain_itemS, std::back_inserter(gained));
-    }
-  }
-  co_return gained;
+/// They lie on one stack, or each has a number of its own.
+Task CreateItemDataController::OpenBoxes(std::shared_ptr<ItemUses> uses, std::vector<int64_t> boxes, int32_t count) {
+  for (int64_t box : boxes) co_await ItemUses::Use(uses, box, boxes.size() == 1 ? count : 1);
 }

@@ -4,6 +4,8 @@
 #include "items/InventoryDataController.h"
 #include "net/messages/Improvement.h"
 
+struct ItemUses;
+
 /// What a crafting shop offers, and what it takes.
 class CreateItemDataController {
  public:
@@ -43,7 +45,7 @@ class CreateItemDataController {
 
  private:
   bool HasKeyMaterial(const ClientRecipesElement& recipe) const;
-  TaskOf<std::vector<InventoryListResponsePacket::Bag>> OpenBoxes(std::vector<int64_t> boxes);
+  static Task OpenBoxes(std::shared_ptr<ItemUses> uses, std::vector<int64_t> boxes, int32_t count);
   int32_t shopNo = 0;
   InventoryAndEquipDataController inventory{
       {InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE}};

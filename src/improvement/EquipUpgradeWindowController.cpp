@@ -3,7 +3,7 @@
 #include "api/Account.h"
 #include "api/Equipment.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,6 +11,7 @@
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
 #include "improvement/EquipUpgradeUtil.h"
+#include "items/Costs.h"
 #include "items/screens/ItemDescriptionCells.h"
 #include "items/screens/ItemGrids.h"
 #include "items/screens/ItemParameterDiffView.h"
@@ -24,12 +25,7 @@ using Table = StringTable;
 namespace {
 
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-double Money() {
-  return PlayerController::inst ? static_cast<double>(PlayerController::inst->playerStatus.money()) : 0;
-}
-std::string Warn(bool warns, const std::string& text) {
-  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
-}
+double Money() { return static_cast<double>(Costs::Gold()); }
 float PartOf(int64_t exp, const ItemLevelElement* level) {
   return level && level->exp > 0 ? static_cast<float>(exp) / static_cast<float>(level->exp) : 0;
 }
@@ -150,8 +146,9 @@ void EquipUpgradeWindowController::UpdateView() {
   needGold = double{element.buildUpCost} * static_cast<double>(addedExp);
   int32_t units = list.totalStackCount();
   view->materialCount->text(fmt::format("{} : {} / {}", Word(Table::EquipUpgradeItemSelectUI58),
-                                        Warn(units >= buildupMaxSendItem, std::to_string(units)), buildupMaxSendItem));
-  view->goldCost->text->text(Warn(needGold > Money(), Format("{0:N0}", std::ceil(needGold))) +
+                                        Costs::Warn(units >= buildupMaxSendItem, std::to_string(units)),
+                                        buildupMaxSendItem));
+  view->goldCost->text->text(Costs::Warn(needGold > Money(), Format("{0:N0}", std::ceil(needGold))) +
                              GameConstants::goldPrefix());
   view->upgradeButton->interactable(addedExp >= 1 && needGold <= Money());
   if (reached) ShowReached();
@@ -223,10 +220,10 @@ Task EquipUpgradeWindowController::Upgrade() {
   DialogOptions warning{.title = Word(Table::EquipUpgradeItemSelectUI61),
                         .message = Word(Table::EquipUpgradeItemSelectUI62)};
   if (wasted && !co_await AskYesNo(warning)) co_return;
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto result =
       co_await dataController->StartUpgrade(upgradeTarget, view->materialList->itemList()->GetSelectingAllItem());
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (!result.answer) co_return;
   co_await ShowResult(result);
   co_await CommonApi::GetCharaStatusStart();

@@ -1,7 +1,7 @@
 #include "improvement/ImprovementTargetController.h"
 
 #include "api/Account.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "items/InventoryDataController.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -9,10 +9,10 @@
 
 Task ImprovementTargetController::OnStarted() {
   auto busy = taskBlockGroup.Block("Start");
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   CommonApi::GetCharaMoneyStart();
   co_await Data()->Initialize();
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   equipChecker = Data()->EquipChecker();
   AddPage();
   SelectCategoryById(0);
@@ -34,9 +34,13 @@ void ImprovementTargetController::ShowTargets(int64_t selectItemUniqueNo) {
   Bags targets = Targets();
   AddItems(targets);
   SetInitialized();
-  currentContent()->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets), true);
+  InitFilter(targets);
   SortAndFiltering(true);
   itemList()->InitialSelectionSetting(selection, true);
+}
+
+void ImprovementTargetController::InitFilter(const Bags& targets) {
+  currentContent()->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets), true);
 }
 
 Task ImprovementTargetController::Improve(Ref<FrameWindowControllerAbstract> window) {

@@ -12,6 +12,8 @@ class ImprovementTargetController : public ItemListController {
   /// The items that derived windows look at. It is loaded before `Targets` is asked.
   virtual std::shared_ptr<InventoryAndEquipDataController> Data() const = 0;
   virtual Bags Targets() = 0;
+  /// What the filter offers for these items.
+  virtual void InitFilter(const Bags& targets);
   virtual void AddPage() { AddCategory<ItemListContentView>(0, "", CONTENT_VIEW_PATH); }
   void SettingFilteringType() override;
   Task StartContent(Ref<FrameContentViewAbstract> page) override;

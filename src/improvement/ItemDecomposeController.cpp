@@ -4,12 +4,14 @@
 #include "api/CommonUtil.h"
 #include "api/Items.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "items/InventoryDataController.h"
+#include "items/ItemUtil.h"
+#include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -93,6 +95,13 @@ void ItemDecomposeController::CreateFilteringElement() {
         ChangeTab(static_cast<Tab>(index));
         return true;
       });
+}
+
+void ItemDecomposeController::InitFilter(const Bags& targets) {
+  bool charms = currentTab == Tab::Charm;
+  view->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets),
+                                   ItemUtil::GetHaveAttributeGroups(targets),
+                                   charms ? FilterAndSort::GetCharmTypes() : ItemTypeChoices(), !charms);
 }
 
 Task ItemDecomposeController::StartContent(Ref<FrameContentViewAbstract> page) {
@@ -194,7 +203,7 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   std::vector<int64_t> uids;
   for (auto& item : items) uids.push_back(item.itemUniqueNo);
   ItemDecomposeResponsePacket gained{GAMEAPIRESULT_FAIL, 0, {}, {}};
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   if (currentTab == Tab::Charm) {
     if (auto answer = co_await CommonApi::CharmDecomposeStart(uids)) {
       gained.result = answer->result, gained.gold = answer->gainGold;
@@ -203,7 +212,7 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   } else if (auto answer = co_await CommonApi::ItemDecomposeStart(uids)) {
     gained = *answer;
   }
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (gained.result != GAMEAPIRESULT_OK) {
     bool bagFull = gained.result == GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW ||
                    gained.result == GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY;

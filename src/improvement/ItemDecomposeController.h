@@ -39,6 +39,7 @@ class ItemDecomposeController : public ImprovementTargetController {
   Bags Targets() override;
   void AddPage() override;
   void CreateFilteringElement() override;
+  void InitFilter(const Bags& targets) override;
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
   void OnSelectItem(const Bag* item) override;
 

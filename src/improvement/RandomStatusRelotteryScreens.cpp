@@ -2,17 +2,19 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
-#include "items/InventoryAndMailItem.h"
+#include "improvement/RandomStatusRecovery.h"
+#include "items/Costs.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionCells.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "items/screens/RarityFlash.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
@@ -27,10 +29,6 @@ using Table = StringTable;
 namespace {
 
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-int64_t Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
-std::string Warn(bool warns, const std::string& text) {
-  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, text);
-}
 
 void Refuse(Table::TableData reason) {
   InformTextWindow::ShowText(Word(reason));
@@ -107,32 +105,8 @@ Task TargetSelectWindowController::OpenRelottery(Bag item) {
 Task TargetSelectWindowController::Recover(Bag item) {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("OnClickUseTask");
-  auto rows = gr().constData.FindList("RandomStatusRelotteryRecoverItem");
-  std::vector<std::pair<int32_t, int32_t>> wanted;
-  for (auto* row : rows) wanted.emplace_back(row->GetValue(0, 0), 1);
-  InventoryAndMailItem items(wanted);
-  co_await items.Update();
-  auto held = std::ranges::find_if(items.targetItems(), [](auto& target) { return target.haveCount() > 0; });
-  if (held == items.targetItems().end()) co_return InformTextWindow::ShowText(Word(Table::DRandomStatusRelotteryUI27));
-
-  int32_t itemNo = held->itemElement->itemNo;
-  auto* row = *std::ranges::find(rows, itemNo, [](auto* entry) { return entry->GetValue(0, 0); });
-  int32_t least = row->GetValue(1, 0), most = row->GetValue(2, 0);
-  std::string effect = least == most ? Table::GetStringFormat(Table::DRandomStatusRelotteryUI31, least)
-                                     : Table::GetStringFormat(Table::DRandomStatusRelotteryUI30, least, most);
-  if (!co_await AskYesNo({.title = Word(Table::DRandomStatusRelotteryUI22),
-                          .message = held->itemElement->fullName() + "\n" + effect})) {
-    co_return;
-  }
-  if (held->haveCountInventory() < 1) co_await items.ReceiveMail(&*held, true);
-  data->target = item;
-  if (co_await data->Recover(itemNo) == GAMEAPIRESULT_OK) {
-    data->DumpItem(InventoryType::BAG, itemNo, 1);
-    co_await ShowOk(
-        {.title = Word(Table::DRandomStatusRelotteryUI22), .message = Word(Table::DRandomStatusRelotteryUI26)});
-  } else {
-    co_await ShowOk({.message = Word(Table::SystemUI1)});
-  }
+  data->target = std::move(item);
+  co_await RecoverDraws(data);
   ShowTargets(0);
 }
 
@@ -170,13 +144,12 @@ void RandomStatusRelotteryEffect::isApplyInteactable(bool value) {
 }
 
 Task RandomStatusRelotteryEffect::FadeIn(int32_t rarity) {
-  constexpr float seconds = 0.4f;
   constexpr int32_t rare = 5, precious = 8;
   UISoundManager::PlaySound(rarity >= precious ? SoundType::RelotteryDraw3
                             : rarity >= rare   ? SoundType::RelotteryDraw2
                                                : SoundType::RelotteryDraw1);
-  TweenAlpha::Begin(afterValue->object(), 0, 1, seconds);
-  co_await Seconds(seconds);
+  return RarityFlash(afterValue->object().parent(), rarity,
+                     [this] { UIExtension::CanvasGroup(afterValue->object()).alpha(1); });
 }
 
 // --- drawing
@@ -187,7 +160,7 @@ void RandomStatusRelotteryContentView::Widgets(Template& t) {
   t(haveAmountTitle, "haveAmountTitle"), t(haveAmountValue, "haveAmountValue"), t(itemName, "itemName");
   t(materialNameText, "materialNameText"), t(materialCountText, "materialCountText");
   t(selectItemCell, "selectItemCell"), t(materialIcon, "materialIcon"), t(relotteryButton, "relotteryButton");
-  t(applyButton, "applyButton"), t(line, "line");
+  t(applyButton, "applyButton"), t(skipButton, "skipButton"), t(line, "line");
 }
 
 RandomStatusRelotteryController* RandomStatusRelotteryController::Create(
@@ -216,6 +189,7 @@ void RandomStatusRelotteryController::OnStartContent(CategoryInfo& category) {
   view->haveAmountTitle->text(Word(Table::Common_HaveGoldLabel));
   view->relotteryButton->SetText(Table::DRandomStatusRelotteryUI11);
   view->applyButton->SetText(Table::DRandomStatusRelotteryUI12);
+  view->skipButton->SetText(Table::LoginBonusUI24);
   view->relotteryButton->button()->clicked.Add(this, [this] { StartTask(Relottery()); });
   view->applyButton->button()->clicked.Add(this, [this] { StartTask(Apply()); });
   ShowItem();
@@ -250,7 +224,7 @@ void RandomStatusRelotteryController::ShowDrawn() {
 
 bool RandomStatusRelotteryController::enoughCost() const {
   auto* cost = RandomStatusRelotteryData::CostOf(data->target);
-  return cost && Money() >= cost->gold && data->HeldMaterial(data->target) >= cost->materialCount;
+  return cost && Costs::Gold() >= cost->gold && data->HeldMaterial(data->target) >= cost->materialCount;
 }
 
 void RandomStatusRelotteryController::UpdateCost() {
@@ -259,12 +233,13 @@ void RandomStatusRelotteryController::UpdateCost() {
   int32_t left = data->target.relotteryData.left_amount;
   auto* material = cost ? gr().itemData.Find(cost->materialItemNo) : nullptr;
   const std::string& unit = GameConstants::goldPrefix();
-  view->needAmountValue->text(Warn(gold > Money(), CommonUtil::GetColoredAmountText(gold)) + " " + unit);
-  view->haveAmountValue->text(Warn(gold > Money(), CommonUtil::GetColoredAmountText(Money())) + " " + unit);
+  view->needAmountValue->text(Costs::Warn(gold > Costs::Gold(), CommonUtil::GetColoredAmountText(gold)) + " " + unit);
+  view->haveAmountValue->text(Costs::Warn(gold > Costs::Gold(), CommonUtil::GetColoredAmountText(Costs::Gold())) + " " +
+                              unit);
   view->materialNameText->text(material ? material->fullName() : "");
-  view->materialCountText->text(fmt::format("{} / {}", Warn(held < count, std::to_string(held)), count));
+  view->materialCountText->text(fmt::format("{} / {}", Costs::Warn(held < count, held), count));
   material ? view->materialIcon->Set(ItemCellDispData(material)) : view->materialIcon->SetNonItemIcon();
-  view->countValue->text(Warn(left < 1, fmt::format("{} ➡ {}", left, std::max(0, left - 1))));
+  view->countValue->text(Costs::Warn(left < 1, fmt::format("{} ➡ {}", left, std::max(0, left - 1))));
 }
 
 std::vector<uint8_t> RandomStatusRelotteryController::Chosen() const {
@@ -299,9 +274,9 @@ Task RandomStatusRelotteryController::Relottery() {
     co_return;
   }
   for (auto& row : view->lines.all()) row->SetAfterNone();
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto result = co_await data->Draw();
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   UpdateCost();
   if (result == GAMEAPIRESULT_OK) {
     co_await Reveal();
@@ -317,7 +292,16 @@ Task RandomStatusRelotteryController::Reveal() {
   auto rows = view->lines.all();
   size_t count = std::min(rows.size(), drawn.size());
   for (size_t i = 0; i < count; ++i) UIExtension::CanvasGroup(rows[i]->afterValue->object()).alpha(0);
-  for (size_t i = 0; i < count; ++i) co_await rows[i]->FadeIn(drawn[i].status_rarity);
+  auto skips = std::make_shared<bool>(false);
+  Button& skip = *view->skipButton->button();
+  skip.clicked.Clear();
+  skip.clicked.Add(this, [skips] { *skips = true; });
+  view->skipButton->object().active(true);
+  for (size_t i = 0; i < count; ++i) {
+    auto shown = rows[i]->StartTask(rows[i]->FadeIn(drawn[i].status_rarity));
+    co_await Until([&] { return *skips || shown.ended(); });
+  }
+  view->skipButton->object().active(false);
 }
 
 Task RandomStatusRelotteryController::Apply() {
@@ -334,9 +318,9 @@ Task RandomStatusRelotteryController::Apply() {
       !co_await AskYesNo({.message = Word(Table::DRandomStatusRelotteryUI38)})) {
     co_return;
   }
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto result = co_await data->Keep(chosen);
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (result != GAMEAPIRESULT_OK) {
     UISoundManager::PlaySound(SoundType::Error);
     auto code = fmt::format("{:08x}", static_cast<uint32_t>(result));
@@ -344,6 +328,11 @@ Task RandomStatusRelotteryController::Apply() {
   }
   UISoundManager::PlaySound(SoundType::RelotteryApply);
   ShowItem();
+  for (uint8_t i : chosen) {
+    auto& row = view->lines.all()[i];
+    row->StartTask(
+        RarityFlash(row->beforeValue->object().parent(), data->target.additional_status_array[i].status_rarity));
+  }
   UpdateChoice();
   if (!inspectionNotifyData) co_return;
   co_await inspectionNotifyData->Set_After();

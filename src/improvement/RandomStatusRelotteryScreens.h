@@ -28,7 +28,6 @@ class TargetSelectWindowController : public ImprovementTargetController {
 
  private:
   Task OpenRelottery(Bag item);
-  /// With the first restoring item that the player has.
   Task Recover(Bag item);
   const std::shared_ptr<RandomStatusRelotteryData> data = std::make_shared<RandomStatusRelotteryData>();
 };
@@ -56,7 +55,7 @@ class RandomStatusRelotteryContentView : public FrameContentViewAbstract {
   Ref<Label> beforeTitle, afterTitle, infoText, countTitle, countValue, needAmountTitle, needAmountValue;
   Ref<Label> haveAmountTitle, haveAmountValue, itemName, materialNameText, materialCountText;
   Ref<ItemDetailsIcon> selectItemCell, materialIcon;
-  Ref<ButtonTextPair> relotteryButton, applyButton;
+  Ref<ButtonTextPair> relotteryButton, applyButton, skipButton;
   Ref<RandomStatusRelotteryEffect> line;
   RowList<RandomStatusRelotteryEffect> lines;
   void Widgets(Template& t) override;

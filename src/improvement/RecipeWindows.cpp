@@ -1,13 +1,20 @@
 #include "improvement/RecipeWindows.h"
 
 #include "api/Account.h"
+#include "app/GameSystem.h"
+#include "avatar/AvatarViewer.h"
+#include "avatar/ItemPreview.h"
 #include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
 #include "hud/MoneyAndGemAndItem.h"
+#include "items/Costs.h"
 #include "items/ItemCellDispData.h"
+#include "shop/GemManager.h"
+#include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
@@ -21,9 +28,6 @@ namespace {
 
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 std::string Number(int64_t number) { return Format("{0:N0}", number); }
-std::string Warn(bool warns, int64_t number) {
-  return UIUtil::SetColorTag(warns ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal, Number(number));
-}
 
 void ShowPrice(ItemAmountView& icon, const CreateItemDataController::MaterialInfo& price) {
   switch (price.moneyType) {
@@ -67,7 +71,7 @@ void CreateItemCell::Set(const ClientRecipesElement& recipe, const CreateItemDat
   ShowPrice(*materialIcon, data.GetMaterialInfo(recipe));
   auto remaining = data.Remaining(recipe);
   materialAmountLabelText->text(Word(Table::CreateUI73));
-  materialAmountText->text(remaining ? Warn(*remaining == 0, *remaining) : "-");
+  materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "-");
   resetTimeText->text(ResetText(recipe.resetType));
   std::string refusal = data.Refusal(recipe);
   soldoutRoot->active(!refusal.empty());
@@ -85,9 +89,9 @@ RecipeCategoryWindowController* RecipeCategoryWindowController::Create(int32_t s
 }
 
 Task RecipeCategoryWindowController::OnStarted() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   co_await data->Initialize(shopNo);
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   CommonApi::GetShardStart();
   CommonApi::GetArenaCoinStart();
   CommonApi::GetCharaMoneyStart();
@@ -177,6 +181,7 @@ void CreateItemView::Widgets(Template& t) {
   t(createItemIcon, "createItemIcon"), t(materialIcon, "materialIcon"), t(materialCountBefore, "materialCountBefore");
   t(materialCountAfter, "materialCountAfter"), t(insufficientMaterialText, "insufficientMaterialText");
   t(countText, "countText"), t(slider, "slider"), t(okButton, "okButton"), t(cancelButton, "cancelButton");
+  t(previewPanel, "previewPanel"), t(avatarViewer, "avatarViewer"), t(replayButton, "replayButton");
 }
 
 CreateItemViewController* CreateItemViewController::Create(const ClientRecipesElement* recipe,
@@ -228,7 +233,7 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
   view->materialIcon->onClick.Add(this, [this](auto*) {
     if (material.itemElement) itemDetail.Open(*material.itemElement);
   });
-  view->materialCountBefore->text(Warn(lacks, material.possessionNum));
+  view->materialCountBefore->text(Costs::Warn(lacks, material.possessionNum));
   view->insufficientMaterialText->object().active(lacks);
 
   int32_t count = std::min(CreateMax(), 1);
@@ -236,6 +241,12 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
   ShowCount(count);
   view->okButton->button()->clicked.Add(this, [this] { StartTask(Craft()); });
   view->cancelButton->button()->clicked.Add(this, [this] { Close(); });
+
+  bool seen = product.itemElement && ItemPreview::Has(*product.itemElement);
+  view->previewPanel->active(seen);
+  if (!seen) return;
+  preview = StartTask(Preview());
+  view->replayButton->clicked.Add(this, [this] { preview = StartTask(Preview()); });
 }
 
 void CreateItemViewController::ShowCount(int32_t count) {
@@ -244,11 +255,18 @@ void CreateItemViewController::ShowCount(int32_t count) {
   view->countText->text(Number(count));
   view->heveCountAfter->text(Number(low) + (low == high ? "" : " - " + Number(high)));
   int64_t left = material.possessionNum - material.requireNumPerUnit * count;
-  view->materialCountAfter->text(Warn(left < material.requireNumPerUnit, left));
+  view->materialCountAfter->text(Costs::Warn(left < material.requireNumPerUnit, left));
   bool counted = recipe->limitType == ClientRecipesElement::LimitType::Amount;
   int64_t limit = data->Remaining(*recipe).value_or(0) - (counted ? count : 1);
-  view->createLimitAfter->text(Warn(limit < 1, limit));
+  view->createLimitAfter->text(Costs::Warn(limit < 1, limit));
   view->okButton->button()->interactable(count > 0);
+}
+
+Task CreateItemViewController::Preview() {
+  view->replayButton->object().active(false);
+  view->avatarViewer->enablePreview(true);
+  if (ItemPreview::Start(*view->avatarViewer, *product.itemElement)) co_await ItemPreview::Ended(view->avatarViewer);
+  view->replayButton->object().active(product.itemElement->isEmotion());
 }
 
 Task CreateItemViewController::Craft() {
@@ -257,14 +275,27 @@ Task CreateItemViewController::Craft() {
   {
     auto busy = taskBlockGroup.Block("CreationTask");
     bool success = co_await data->Create(recipe, count);
-    CommonUtilBase::CreateConnectDialog(0.5f);
+    Connecting connecting;
     co_await data->UpdateInfo();
-    if (success) {
-      co_await CommonApi::GetShardStart();
-      co_await CommonApi::GetArenaCoinStart();
-      co_await CommonApi::GetCharaMoneyStart();
-    }
-    CommonUtilBase::DeleteConnectDialog();
+    if (success) co_await UpdatePossessions();
   }
   Close();
+}
+
+Task CreateItemViewController::UpdatePossessions() {
+  if (product.itemElement->isEmotion()) {
+    auto emotions = co_await CommonApi::GetUnlockEmotionListStart();
+    if (emotions) GameSystem::inst->emoUnlockDatas->SetUnlockList(emotions->emotion_id);
+  }
+  auto changed = [this](DispType type) { return material.moneyType == type || product.moneyType == type; };
+  if (changed(DispType::Shard)) co_await CommonApi::GetShardStart();
+  if (changed(DispType::ArenaCoin)) co_await CommonApi::GetArenaCoinStart();
+  if (changed(DispType::Gold)) co_await CommonApi::GetCharaMoneyStart();
+  if (changed(DispType::Gem)) {
+    CommonUtilBase::StartTask([]() -> Task {
+      constexpr double shopDelay = 3;  // until the shop knows of them
+      co_await Seconds(shopDelay);
+      co_await GameSystem::inst->gemManager->Update();
+    });
+  }
 }

@@ -4,6 +4,7 @@
 #include "ui/framework/RowList.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
+class AvatarViewer;
 class ItemAmountIcon;
 class ItemAmountIconButton;
 class SliderInput;
@@ -64,6 +65,9 @@ class CreateItemView : public FrameContentViewAbstract {
   Ref<Label> materialCountBefore, materialCountAfter, insufficientMaterialText, countText;
   Ref<SliderInput> slider;
   Ref<ButtonTextPair> okButton, cancelButton;
+  Ref<SceneObject> previewPanel;
+  Ref<AvatarViewer> avatarViewer;
+  Ref<Button> replayButton;
   void Widgets(Template& t) override;
 };
 
@@ -81,7 +85,11 @@ class CreateItemViewController : public FrameWindowController {
  private:
   int32_t CreateMax() const;
   void ShowCount(int32_t count);
+  /// The product on a character, if it can be worn or shown.
+  Task Preview();
   Task Craft();
+  /// Asks the server for what the crafting may have changed.
+  Task UpdatePossessions();
 
   const ClientRecipesElement* recipe = nullptr;
   std::shared_ptr<CreateItemDataController> data;
@@ -89,4 +97,5 @@ class CreateItemViewController : public FrameWindowController {
   CreateItemDataController::CreateInfo product;
   Ref<CreateItemView> view;
   ItemDetailPopup itemDetail;
+  TaskHandle<void> preview;
 };

@@ -3,7 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "api/Equipment.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "ui/framework/UIManager.h"
@@ -17,7 +17,7 @@ void ItemSellManager::RequestLoadPacket() {
 }
 
 Task ItemSellManager::LoadPacket() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting connecting;
   if (auto money = co_await CommonApi::GetCharaMoneyStart()) myMoney = money->inAccountMoney;
   if (auto bag = co_await CommonApi::GetInventoryItemListStart()) {
     myItemList = bag->inBag;
@@ -27,5 +27,4 @@ Task ItemSellManager::LoadPacket() {
   for (int32_t index = 0; auto& item : myItemList) item.index = ++index;
   co_await equipChecker.Initialize(co_await CommonApi::GetEquipInfoListStart());
   loaded = true;
-  CommonUtilBase::DeleteConnectDialog();
 }

@@ -50,7 +50,8 @@ const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement(int32_t cateNo) 
 }
 
 const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement() {
-  return GetWeaponCategoryElement(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory() : bareHands);
+  return GetWeaponCategoryElement(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory()
+                                                         : bareHands);
 }
 
 bool ItemUtil::IsInSeason(const ItemElement& element) {
@@ -63,8 +64,8 @@ ItemUtil::UseRecoveryItemState ItemUtil::UseCheckRecoveryItem(const ItemElement&
 
 bool ItemUtil::UseCheckRecoveryItemWithPopUp(const ItemElement& itemEle, bool isHPMax) {
   if (UseCheckRecoveryItem(itemEle, isHPMax) == UseRecoveryItemState::OK) return true;
-  InformTextWindow::ShowText(
-      Table::GetStringFormat(Table::ItemCheckUI32, Table::GetStringTable(Table::StatusStrUI1)), true);
+  InformTextWindow::ShowText(Table::GetStringFormat(Table::ItemCheckUI32, Table::GetStringTable(Table::StatusStrUI1)),
+                             true);
   return false;
 }
 
@@ -243,7 +244,7 @@ void ItemUtil::ItemParameter::AddRandomStatus(const Bag& item) {
     float value = status.status_value;
     if (status.status_type == RandomStatusType_CRI_RATE) upAtkCritical += Rounded(value);
     if (status.status_type == RandomStatusType_CRI_RATE_RESIST) upDefCritical += Rounded(value);
-    if (status.status_type == RandomStatusType_CRI_DAMAGE_RATE) criticalDamage += value;
+    if (status.status_type == RandomStatusType_CRI_DAMAGE_RATE) criticalDamage += value * 0.01f;
     if (status.status_type == RandomStatusType_BLOCK) block += Rounded(value);
     if (status.status_type == RandomStatusType_HIT) hit += Rounded(value);
   }
@@ -257,7 +258,7 @@ void ItemUtil::ItemParameter::AddScriptStatus(const Bag& item) {
     float value = numbers[0];
     if (info.cmdCodeStr == "upAtkCritical") upAtkCritical += Rounded(value);
     if (info.cmdCodeStr == "critical_cancel") upDefCritical += Rounded(value);
-    if (info.cmdCodeStr == "upCriticalDamageRate") criticalDamage += value;
+    if (info.cmdCodeStr == "upCriticalDamageRate") criticalDamage += value * 0.01f;
     if (info.cmdCodeStr == "upBlock") block += Rounded(value);
     if (info.cmdCodeStr == "upHit") hit += Rounded(value);
   };

@@ -25,6 +25,8 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/BannerListData.h"
+#include "hud/DamageView.h"
+#include "hud/ExpView.h"
 #include "hud/IMainUI.h"
 #include "hud/PortalManager.h"
 #include "net/ConnectingDialogControl.h"
@@ -35,6 +37,7 @@
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/DownloadResourceBundle.h"
+#include "resources/EffectManager.h"
 #include "resources/SoundManager.h"
 #include "rooms/ArenaRoomController.h"
 #include "rooms/ScoreAttackArenaController.h"
@@ -49,6 +52,7 @@
 #include "social/BlackListDatas.h"
 #include "social/Chat.h"
 #include "social/ChatDatas.h"
+#include "social/DungeonRecords.h"
 #include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
@@ -57,6 +61,7 @@
 #include "ui/framework/FadeView.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 namespace {
 
@@ -144,6 +149,10 @@ void LoginSequence::Reset() {
   UIManager::DestroyExitButton();
   net.isDamageAnnul(false);
   net.SpecifiedSecondDamageAnnulStop();
+  DamageView::Instance().DestroyAll();
+  ExpView::Instance().DestroyAll();
+  if (ItemGainView* gains = ItemGainView::Instance()) gains->DestroyAll();
+  if (DungeonItemGainView::Instance) DungeonItemGainView::Instance->DestroyAll();
   player.InitPC();
   GameSystem::inst->statusEffectData->Clear();
   SoundManager::instance()->BgmAmbientSoundFadeOut(1.5f);
@@ -340,7 +349,7 @@ Task LoginSequence::RefreshData() {
     game.emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
   }
   if (player.playerStatus.hp() < 1) {
-    player.Kill(false);
+    player.Kill(true);
     net.StartReturnHomePointDialog();
   } else {
     player.SetStandbyAnimation();
@@ -438,6 +447,8 @@ Task LoginSequence::Finish() {
   net.isLoginWorking = false;
 
   if (net.lastChatHistoryNo) co_await CommonApi::GetRecentChatLog(net.lastChatHistoryNo);
+  Ref<DownloadResourceBundle> download = SceneManager::dlResourceBundle;
+  if (download && download->IsFirstLoginLoad) EffectManager::BackgroundLoadAfterLoadEffectStart();
   co_await net.FirstLoginLog(ApplicationConfig::FirstLaunchState::Finish);
   if (net.pvpNotifyResponsePacket && GameSystem::dungeonController) {
     GameSystem::dungeonController->ResponseNotify(net.pvpNotifyResponsePacket->type);
@@ -450,6 +461,7 @@ Task LoginSequence::Finish() {
     co_return;
   }
   GreetInChat();
+  net.StartTask(DungeonRecordContentViewController::GetDungeonResultDisped());
   PlayerController::inst->SendPosToNetwork();
 }
 

@@ -12,7 +12,7 @@ class ItemBuyCategoryIcon : public Component {
   static constexpr const char* Path = "UGUI/ItemBuy/ItemBuyCategoryIconCell";
   Ref<ItemIconImage> itemIcon;
   Ref<Toggle> toggle;
-  void Widgets(Template& t) override { t(toggle, "toggle"), t(itemIcon, "itemIcon"); }
+  void Widgets(Template& t) override { t.own(toggle, "toggle"), t(itemIcon, "itemIcon"); }
 };
 
 /// What is sold, what is chosen, and what lies in the basket.

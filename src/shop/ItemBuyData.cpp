@@ -52,7 +52,7 @@ ItemBuyData::AddBasketResult ItemBuyData::AddBasket(const ItemElement& item, int
   int32_t most = std::max<int32_t>(1, item.maxStack), left = stack;
   for (auto& row : basketItemInfoList) {
     if (row.itemElement != &item) continue;
-    int32_t added = std::min(left, most - row.stack);
+    int32_t added = std::min(left, std::max(0, most - row.stack));
     row.stack += added, left -= added;
   }
   while (left > 0 && currentFrameCount() < maxFrameCount) {

@@ -2,6 +2,8 @@
 
 #include "core/Connecting.h"
 #include "core/StringTable.h"
+#include "engine/Input.h"
+#include "net/NetManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 
@@ -29,6 +31,9 @@ void PaidShopContentViewController::Init(Param& shared) {
   }
   param->restockDatas.Save();
   SortIcon();
+  Input::focusChanged.Add(this, [this](bool focused) {
+    if (focused && NetManager::inst->isAuthLogin()) Run("PurchaseBilling", [this] { return Refresh(); });
+  });
   if (int32_t first = std::exchange(param->firstSelectProduct, 0)) {
     OnClickIcon(first);
     StartTask([this, first]() -> Task {

@@ -33,9 +33,14 @@ class PaidShopContentViewController : public FrameContentViewControllerAbstract<
   Task PurchaseBilling(ProductDetailData detail);
   TaskOf<bool> Confirm(ProductDetailData detail, int32_t amount);
   TaskOf<bool> BuyInStore(std::string sku);
+  /// Has everything handed over that was paid for. True when there was something in the mail.
+  TaskOf<bool> Collect();
+  /// The player may have bought something elsewhere.
+  Task Refresh();
   Task UpdatePasses(PassType type);
   /// Shows what a purchase has changed of a product.
   void UpdateProduct(int32_t productId);
+  void ShowProduct(const Product& product);
   Task PurchaseSuccessDialog(ProductDetailData detail);
 
   Param* param = nullptr;

@@ -112,16 +112,32 @@ Task PaidShopContentViewController::PurchaseBilling(ProductDetailData detail) {
   {
     // Also after a purchase that the player didn't wait for.
     Connecting shown(0);
-    co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
-    co_await GameSystem::inst->gemManager->Update();
+    co_await Collect();
     co_await UpdatePasses(param->PassOf(detail.product_id));
-    if (auto store = co_await PaidShopUtil::GetPurchaseProduct()) param->billingProductDatas = std::move(*store);
   }
   UpdateProduct(detail.product_id);
   if (bought) co_await PurchaseSuccessDialog(detail);
 }
 
 // --- afterwards
+
+TaskOf<bool> PaidShopContentViewController::Collect() {
+  bool hasMail = co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
+  co_await GameSystem::inst->gemManager->Update();
+  if (auto store = co_await PaidShopUtil::GetPurchaseProduct()) param->billingProductDatas = std::move(*store);
+  co_return hasMail;
+}
+
+Task PaidShopContentViewController::Refresh() {
+  Connecting shown(0);
+  if (co_await Collect()) {
+    co_await GameSystem::inst->premiumPassDatas->Update();
+    co_await GameSystem::inst->battlePassDatas->Update();
+  }
+  for (auto& product : productList) ShowProduct(product);
+  param->restockDatas.Save();
+  SortIcon();
+}
 
 Task PaidShopContentViewController::UpdatePasses(PassType type) {
   if (type == PassType::None) co_return;
@@ -135,11 +151,15 @@ Task PaidShopContentViewController::UpdatePasses(PassType type) {
 void PaidShopContentViewController::UpdateProduct(int32_t productId) {
   auto* product = Find(productId);
   if (!product) return;
-  param->MarkSeen(*product);
+  ShowProduct(*product);
   param->restockDatas.Save();
   *std::ranges::find(param->productDatas, productId, &Product::product_id) = *product;
-  iconList[productId]->SetData(param->Describe(*product));
   SortIcon();
+}
+
+void PaidShopContentViewController::ShowProduct(const Product& product) {
+  param->MarkSeen(product);
+  iconList[product.product_id]->SetData(param->Describe(product));
 }
 
 Task PaidShopContentViewController::PurchaseSuccessDialog(ProductDetailData detail) {

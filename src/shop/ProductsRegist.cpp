@@ -89,7 +89,7 @@ void ProductsRegistContentViewController::CreateCommand(const Bag& item) {
   view->amountValueInput->SetSilently("1");
   auto [least, most] = UnitPricesOf(item);
   view->priceRangeText->text(element.userMarketMaxPrice > 0
-                                 ? Format("{0}:{1:N0} - {2:N0}", Word(Text::StreetStallSellConfirmUI14),
+                                 ? Format("{0}: {1:N0} - {2:N0}", Word(Text::StreetStallSellConfirmUI14),
                                           std::max(static_cast<int64_t>(least), userMarketData->minPrice),
                                           static_cast<int64_t>(most))
                                  : "");

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "hud/OverheadPanelFPC.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -54,5 +55,5 @@ void Chat::OnChatLog(const ChatElement& line) {
   FieldPlayerController* speaker = player && player->playerNo == line.character_id ? player
                                    : OPCManager::inst ? OPCManager::inst->GetOPCByPlayerNo(line.character_id)
                                                       : nullptr;
-  if (speaker) NotBuilt("words over a speaker's head");
+  if (speaker && speaker->overheadPanel) speaker->overheadPanel->AddChatMessage(line);
 }

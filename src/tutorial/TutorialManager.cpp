@@ -10,9 +10,11 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/TutorialData.h"
 #include "engine/KeyValueStore.h"
+#include "engine/OrderedMap.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryUsageManager.h"
+#include "resources/ResourceBundleManager.h"
 #include "tutorial/EndChapters.h"
 #include "tutorial/EquipChapters.h"
 #include "tutorial/FieldChapters.h"
@@ -113,6 +115,25 @@ void TutorialManager::BuildScenarios() {
   add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
   add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
   add(Scenario::AfterLoginBonus, type_identity<TutorialAfterLoginBonusState>());
+}
+
+Task TutorialManager::LoadTutorialResource2() {
+  OrderedMap<std::string, bool> paths;
+  for (int32_t no : {MainTutorialField(), homeTutorialFields[0], homeTutorialFields[1], dungeonTutorialField}) {
+    auto* field = gr().fieldData.Find(no);
+    if (!field) continue;
+    paths[field->landscape] = true;
+    if (!field->ambientSound.empty()) paths[field->ambientSound] = true;
+    for (auto& music : field->bgmNames) paths[music] = true;
+  }
+  auto& bundles = *ResourceBundleManager::instance();
+  for (auto& [path, _] : paths) {
+    if (bundles.CheckExistAtLocal(path)) continue;
+    using Manager = ResourceBundleManager;
+    if (co_await bundles.LoadResourceBundle(path, Manager::LoadPriority::Normal, Manager::CacheLifeTime::Transient)) {
+      bundles.RemoveMemoryCache(path);
+    }
+  }
 }
 
 // --- which lesson

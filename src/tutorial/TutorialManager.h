@@ -106,6 +106,9 @@ class TutorialManager : public Component {
   /// The field where players live after the tutorial.
   static int32_t HomeAfterTutorial();
 
+  /// Puts the maps and the music of the first lessons into the download cache.
+  static Task LoadTutorialResource2();
+
   // --- called by the way into a field
   Task OnLogin(int32_t fieldNo, int32_t characterNo);
   void OnLogout();

@@ -8,7 +8,7 @@
 #include "net/NetManager.h"
 #include "platform/Platform.h"
 #include "settings/LocalRecords.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/InputDialogs.h"
 
 namespace {
 
@@ -39,7 +39,7 @@ struct app_start : PlatformTest {
   }
 };
 
-TEST_F(app_start, LeadsThroughTheTermsToTheTitle) {
+TEST_F(app_start, LeadsThroughTheTermsAndTheTitleToTheFirstCharacter) {
   loop.RunUntil([] { return GameLogoScene::Instance && GameLogoScene::Instance->LoadingWindow; });
   screens.Picture("loading", 0.5);
   loop.RunUntil([] { return CanvasManager::instance().object().GetBelow<YesNoDialog>() != nullptr; });
@@ -56,6 +56,9 @@ TEST_F(app_start, LeadsThroughTheTermsToTheTitle) {
   screens.Picture("title");
   title->object().FindBelow("menuButton")->GetBelow<Button>()->Click();
   screens.Picture("title-menu");
+  ASSERT_TRUE(
+      PlayUntil([] { return CanvasManager::instance().object().GetBelow<PlayerNameInputDialog>() != nullptr; }));
+  screens.Picture("character-name");
 }
 
 }  // namespace

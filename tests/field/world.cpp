@@ -1,57 +1,20 @@
-#include "Screens.h"
-#include "api/Account.h"
-#include "app/SceneStart.h"
+#include "World.h"
 #include "data/tables/ItemData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
-#include "field/PlayerController.h"
-#include "localworld/Bundles.h"
-#include "localworld/DataSet.h"
-#include "localworld/WebServer.h"
-#include "net/Session.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
-#include "resources/ResourceBundleManager.h"
 #include "skills/SkillInstance.h"
 #include "skills/TouchStick.h"
 
 namespace {
 
-constexpr int32_t meadow = 10201;
-
-struct WithData {
-  WithData() { localworld::LoadData(); }
-};
+constexpr int32_t harbour = 10101, meadow = 10201;
 
 /// A character on a field of the local world.
-struct field_world : WithData, SessionTest {
-  std::optional<Screens> screens;  // drawing the fields takes long
-  Ref<PlayerController> player;
-
-  field_world() {
-    if (std::getenv("PICTURES")) screens.emplace();
-    RegisterStartScenes();
-    player = PlayerController::Create();
-    localworld::ServeBundles(web);
-    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-  }
-
-  localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
-  bool Enter(int32_t field) {
-    SignIn();
-    ChrAddRequestPacket wishes{.outName = "Mira", .outJobNo = 1, .faceNo = 1, .setNo = 5, .weaponNo = 1};
-    Result(net->StartTask(CommonApi::MakePlayerStart(wishes)));
-    character().Move(localworld::Place::Entrance(field));
-    auto info = std::make_shared<PlayerInfo>();
-    info->SetInfo(character().info);
-    info->SetInfo(character().look);
-    net->StartLogin(info, true, false, 0, field, false, false);
-    return loop.RunUntil([&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }, 60);
-  }
-  void Picture(const std::string& name) {
-    if (screens) screens->Picture(name);
-  }
+struct field_world : WorldTest {
+  PlayerController* player = PlayerController::inst;
   /// A monster that can be fought.
   static FieldPlayerController* Prey() {
     for (auto& monster : SceneManager::mobManager->spownMonsterList()) {
@@ -65,10 +28,7 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_TRUE(Enter(meadow));
   Vector3 start = player->object().position();
   auto* stick = CanvasManager::instance().object().GetBelow<TouchStick>();
-  printf("camera %d stick %d block %d %d anim %d\n", !!Camera::main(), !!stick, SceneManager::invalidInput, SceneManager::invalidGamePlay(), player->isAnyAction());
   ASSERT_TRUE(stick);
-  printf("hp %d of %d; server %d\n", player->playerStatus.hp(), player->playerStatus.maxHp(), character().hp());
-  printf("enabled %d active %d dead %d speed %g y %g field %d\n", player->enabled(), player->object().active(), player->isDead, 1.0, player->object().position().y, !!SceneManager::currentField());
   auto pad = std::exchange(stick->stickInputEvent, [] { return Vector2{0, 1}; });
   loop.Run(1);
   stick->stickInputEvent = pad;
@@ -78,9 +38,8 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   loop.Run(1);
   EXPECT_LT(Distance(character().position, player->object().position()), 0.5f) << "the server knows where";
 
-  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->opcList().size() >= 2 && Prey(); }, 20));
-  EXPECT_TRUE(OPCManager::inst->opcList()[0]->playerName == "Brannoch" ||
-              OPCManager::inst->opcList()[0]->playerName == "Tam");
+  constexpr int32_t tam = 9006;
+  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(tam) && Prey(); }, 20));
   Picture("people");
 
   Ref<FieldPlayerController> prey = Prey();
@@ -91,8 +50,6 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
       if (to.length() > 1.5f) player->SetMoveImmediate(prey->object().position() - to.normalized(), {});
       player->StartSkill(player->DefaultAttackSkill(), "", {});
     }
-    static int n = 0;
-    if (n++ % 60 == 0) printf("prey %d dead %d hp %d at %g %g, me %g %g invoking %d skill %d drops %zu\n", !!prey, prey ? prey->isDead : -1, prey ? prey->stHpRate : -1, prey ? prey->object().position().x : 0, prey ? prey->object().position().z : 0, player->object().position().x, player->object().position().z, player->IsInvokingSkill(), !!player->DefaultAttackSkill(), drops.size());
     return !drops.empty();
   };
   ASSERT_TRUE(loop.RunUntil(strike, 60));
@@ -113,6 +70,21 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_FALSE(drops.empty());
   SceneManager::mobDropManager->Touch(*drops[0]);
   EXPECT_TRUE(loop.RunUntil([&] { return count() > before && drops.empty(); }, 5));
+}
+
+TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
+  ASSERT_TRUE(Enter(harbour));
+  loop.Run(1);
+  UIManager::inst->AllUIDelete();
+  Picture("home");
+  HttpRequest link(web.Url("/travel/10201/"));
+  link.Send();
+  ASSERT_TRUE(Arrives(meadow)) << link.text();
+  loop.Run(1);
+  player->SetMoveImmediate({0, 0, -26}, {0, 180, 0});
+  Picture("portal");
+  player->SetMoveImmediate({0, 0, -29.5}, {});
+  EXPECT_TRUE(Arrives(harbour));
 }
 
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
@@ -143,9 +115,7 @@ TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
   client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 5000});
   ASSERT_TRUE(loop.RunUntil([&] { return player->isDead && net->returnHomeDialog; }, 5));
   Picture("dead");
-  bool isHome = loop.RunUntil(
-      [&] { return !net->isLoginWorking && net->isLogin() && net->fieldNo == character().homeField; }, 100);
-  EXPECT_TRUE(isHome);
+  EXPECT_TRUE(Arrives(character().homeField));
   EXPECT_FALSE(player->isDead);
 }
 

@@ -2,6 +2,7 @@
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
 #include "improvement/CharmEvolutionScreens.h"
+#include "improvement/CreateItemDirectionDialog.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/ItemDecomposeController.h"
 #include "improvement/RandomStatusRelotteryScreens.h"
@@ -94,6 +95,37 @@ TEST_F(improvement_windows, PotionsAreMade) {
   screens.Picture("recipe");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), Uid(100000002))->itemCount == 2; }));
+}
+
+TEST_F(improvement_windows, CraftedBoxesAreOpenedAtOnce) {
+  account().Give(400000008, 3);  // star shards
+  int32_t boxes = localworld::Find(account(), Uid(100050001))->itemCount;
+  MainMenuExec::Open(RecipeCategoryWindowController::Create(0));
+  Press("Boxes");
+  Press("Lucky Box");
+  Press("Confirm");
+  Press("Open all");
+  for (int i = 0; i < 3; ++i) Settle();
+  screens.Picture("boxes-opened");
+  Press("Close");
+  EXPECT_EQ(localworld::Find(account(), Uid(100050001))->itemCount, boxes);
+  EXPECT_TRUE(loop.RunUntil([] { return !CanvasManager::instance().object().GetBelow<CreateItemDirectionDialog>(); }));
+}
+
+TEST_F(improvement_windows, UsedUpDrawsAreRestored) {
+  int64_t sword = Uid(2010011);
+  auto item = localworld::Find(account(), sword);
+  item->upgrade_count = item->itemElement()->upgMaxLv;
+  item->relotteryData.left_amount = 0;
+  account().Give(100000019, 1);
+  Open<TargetSelectWindowController>();
+  Press("Restore draws");
+  Press("Reroll Restorer");
+  screens.Picture("restore");
+  Press("Use");
+  Press("Close");
+  EXPECT_GT(localworld::Find(account(), sword)->relotteryData.left_amount, 0);
+  EXPECT_FALSE(Uid(100000019));
 }
 
 TEST_F(improvement_windows, ADrawnStatusIsKept) {

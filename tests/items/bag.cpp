@@ -1,13 +1,18 @@
+#include <bit>
+
 #include "data/tables/GlobalResources.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
 #include "items/DurabilityDialogs.h"
 #include "items/screens/DurabilityRepairController.h"
+#include "items/screens/FilterAndSort.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "items/screens/ItemFilterDialog.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/widgets/TabView.h"
 
 namespace {
 
@@ -53,6 +58,31 @@ TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
   size_t items = 0;
   for (auto& container : account().containers) items += container.items.size();
   EXPECT_GT(items, before);
+}
+
+TEST_F(items_bag, AFilterIsPutTogether) {
+  std::optional<ItemFilterInfo> chosen;
+  ItemFilterDialog::Create([&](auto answer) { chosen = std::move(answer); }, {},
+                           {{RandomStatusType_ATK, RandomStatusType_HP}, {1, 2}, FilterAndSort::GetCharmTypes(), true});
+  Settle();
+  auto turnOn = [](const std::string& caption) {
+    for (auto* toggle : CanvasManager::instance().object().GetAllBelow<Toggle>()) {
+      auto* label = toggle->object().GetBelow<Label>();
+      if (label && label->text() == caption) toggle->isOn(true);
+    }
+  };
+  turnOn("Tier 2");
+  turnOn("Rare");
+  for (auto* panel : CanvasManager::instance().object().GetAllBelow<TogglePanel>()) {
+    if (panel->label->text() == "★") panel->toggle->isOn(true);
+  }
+  screens.Picture("filter");
+  Press("Confirm");
+  ASSERT_TRUE(chosen);
+  EXPECT_EQ(chosen->tierBit, 1 << 2);
+  EXPECT_EQ(std::popcount(static_cast<uint32_t>(chosen->rarityBit)), 1);
+  EXPECT_EQ(chosen->itemKindFilters, std::set<int32_t>{3111});
+  EXPECT_FALSE(chosen->buildStatusRateRange);
 }
 
 TEST_F(items_bag, RepairsCostGoldAndMaterial) {

@@ -1,42 +1,13 @@
-#include "Screens.h"
-#include "api/Account.h"
+#include "World.h"
 #include "api/Maps.h"
-#include "app/GlobalResourceLoader.h"
-#include "app/SceneStart.h"
-#include "app/UnattendedPlayer.h"
 #include "data/tables/FieldData.h"
-#include "field/PlayerController.h"
-#include "localworld/Bundles.h"
-#include "localworld/DataSet.h"
-#include "net/Session.h"
 #include "net/TcpSocketWrapper.h"
-#include "resources/ResourceBundleManager.h"
 #include "ui/framework/Dialogs.h"
 
 namespace {
 
-struct WithData {
-  WithData() { localworld::LoadData(); }
-};
-
 /// The whole way into the world, with its maps.
-struct net_login : WithData, SessionTest {
-  std::optional<Screens> screens;  // drawing the fields takes long
-
-  net_login() {
-    if (std::getenv("PICTURES")) screens.emplace();
-    StringTable::SystemWordingDataLoad();
-    RegisterStartScenes();
-    PlayerController::Create();
-    server.On<LoginBonusInfoGetRequestPacket>(
-        [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
-    localworld::ServeBundles(web);
-    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt",
-           [](auto&) { return localworld::WebAnswer{"today's"}; });
-    GlobalResourceLoader::XlsDatDateInfo = "today's";
-  }
-
+struct net_login : WorldTest {
   static OkDialog* Message() { return CanvasManager::instance().object().GetBelow<OkDialog>(); }
   /// Waits for a message, closes it and gives its text.
   std::string CloseMessage() {
@@ -51,28 +22,6 @@ struct net_login : WithData, SessionTest {
     client().Send(PingResponsePacket());
     loop.Run(0.5);
     server.link = {};
-  }
-  void Picture(const std::string& name) {
-    if (screens) screens->Picture(name);
-  }
-  /// On the way the player reads and closes whatever comes up.
-  bool Arrives(int32_t field) {
-    auto arrived = [&] { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; };
-    for (int seconds = 0; !arrived() && seconds < 100; ++seconds) {
-      loop.RunUntil(arrived, 1);
-      if (UIPanel* panel = CanvasManager::instance().focusedUIPanel()) UnattendedPlayer::Act(*panel);
-    }
-    return arrived();
-  }
-  std::shared_ptr<PlayerInfo> CreateCharacter() {
-    ChrAddRequestPacket wishes{.outName = "Mira", .outJobNo = 1, .faceNo = 1, .setNo = 5, .weaponNo = 1};
-    auto answer = Result(net->StartTask(CommonApi::MakePlayerStart(wishes)));
-    EXPECT_TRUE(answer && answer->inResult == ChrAddResponsePacket::SUCCESS);
-    auto& character = server.accounts.SignIn("ann").characters.at(0);
-    auto info = std::make_shared<PlayerInfo>();
-    info->SetInfo(character.info);
-    info->SetInfo(character.look);
-    return info;
   }
 };
 

@@ -1,8 +1,8 @@
-#include "net/Bodies.h"
 #include "net/Session.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
 #include "engine/Window.h"
+#include "net/Bodies.h"
 
 namespace {
 

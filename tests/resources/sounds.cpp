@@ -16,6 +16,7 @@ struct resources_sounds : testing::Test, Stage {
     SceneManager::inst->uiSoundConfig.isMuteUi = false;
     SceneManager::inst->uiSoundConfig.uiVolume = 1;
   }
+  /// As far as sounds are concerned, and for one frame.
   void SignIn() {
     SceneManager::netManager->socketWapper = std::make_shared<TcpSocketWrapper>();
     SceneManager::netManager->isLogined = true;
@@ -26,9 +27,9 @@ struct resources_sounds : testing::Test, Stage {
 
 TEST_F(resources_sounds, OnlySoManyAndOnlyThoseNearAreHeard) {
   EXPECT_FALSE(sounds->AddSound("Sound/160", {}));  // nobody is there to hear it
-  SignIn();
   for (const char* name : {"Sound/160", "Sound/161", "Sound/162", "Sound/163", "Sound/164"})
     Wait(sounds->GetAudioClipWithLoad(name));
+  SignIn();
   EXPECT_TRUE(sounds->AddSound("Sound/160", {25, 0, 0}));
   EXPECT_FALSE(sounds->AddSound("Sound/160", {25.01f, 0, 0}));
   EXPECT_TRUE(sounds->AddSound("Sound/160", {}));
@@ -40,6 +41,7 @@ TEST_F(resources_sounds, OnlySoManyAndOnlyThoseNearAreHeard) {
   EXPECT_FALSE(sounds->AddSound("Sound/164", {}));
   EXPECT_TRUE(sounds->AddSound("Sound/164", {}, 0, true));
   loop.Run(3);
+  SignIn();
   EXPECT_TRUE(sounds->AddSound("Sound/160", {}));  // the others have ended
 }
 

@@ -1,21 +1,20 @@
 #include "app/GameSystem.h"
+#include "app/GlobalResourceLoader.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
-#include "localworld/WebServer.h"
 #include "shop/GemManager.h"
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "tests/items/Menus.h"
-#include "tests/platform/Platform.h"
 
 namespace {
 
 struct shop : MenuTest {
-  localworld::WebServer web{server};
   shop() {
-    AskHere(web);
+    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer("1"); });
+    GlobalResourceLoader::XlsDatDateInfo = "1";
     account().web.token = AccountInfo::inst().token = "key";
     account().web.freeCoin = 400, account().web.paidCoin = 500;
   }
@@ -27,12 +26,13 @@ struct shop : MenuTest {
 };
 
 TEST_F(shop, SellsForGems) {
+  size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenItemNo(7000002, false));
   loop.RunUntil([] { return FindButton("Buy"); });
   screens.Picture("shop-costume");
   Press("Buy");
   Press("Yes");
-  loop.RunUntil([&] { return !account().mails.empty(); });
+  loop.RunUntil([&] { return account().mails.size() > mails; });
   Settle();
   screens.Picture("shop-bought");
   EXPECT_EQ(account().mails.back().mail.item_data_array.size(), 3u);
@@ -43,13 +43,14 @@ TEST_F(shop, SellsForGems) {
 }
 
 TEST_F(shop, PassesBeginWhenTheyAreBought) {
+  size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenProductId(202, false));
   Press("Buy");
   Press("Yes");
   auto& passes = *GameSystem::inst->premiumPassDatas;
   EXPECT_TRUE(loop.RunUntil([&] { return passes.Holds(PremiumPassType_BagPass); }));
   EXPECT_FALSE(PaidShopIcon::CanBuyPass(PassType::PremiumPassType_BagPass));
-  EXPECT_TRUE(account().mails.empty());
+  EXPECT_EQ(account().mails.size(), mails);
   Settle();
   screens.Picture("shop-pass");
 }

@@ -5,12 +5,13 @@
 #include "api/Containers.h"
 #include "api/Items.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
+#include "items/Costs.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -31,17 +32,13 @@ bool NeedsRepair(const InventoryListResponsePacket::Bag& item) {
          item.durabilityData.durability < item.durabilityData.max_durability;
 }
 
-std::string Needed(int64_t amount, int64_t owned) {
-  auto tag = owned < amount ? UIUtil::ColorTag::caution : UIUtil::ColorTag::normal;
-  return UIUtil::SetColorTag(tag, Format("{0:N0}", amount));
-}
-
 }  // namespace
 
 std::vector<SortFilterUtil::SortKind> DurabilityRepairController::sortTypes() const {
-  return {SortKind::Durability, SortKind::Tier,       SortKind::BuildStatusRate, SortKind::ItemAvgAtk,
-          SortKind::ItemAvgMatk, SortKind::ItemAddDef, SortKind::ItemAddMdef,     SortKind::HP,
-          SortKind::Level,       SortKind::RelotteryRemain, SortKind::GetDate};
+  return {SortKind::Durability,      SortKind::Tier,        SortKind::BuildStatusRate,
+          SortKind::ItemAvgAtk,      SortKind::ItemAvgMatk, SortKind::ItemAddDef,
+          SortKind::ItemAddMdef,     SortKind::HP,          SortKind::Level,
+          SortKind::RelotteryRemain, SortKind::GetDate};
 }
 
 // --- opening
@@ -53,7 +50,7 @@ Task DurabilityRepairController::OnStarted() {
 }
 
 Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page) {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   co_await ItemListController::StartContent(page);
   view = dynamic_cast<DurabilityRepairContentView*>(page.get());
   auto& list = *itemList();
@@ -78,7 +75,7 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   auto equipmentItems = co_await equipment;
   auto bagItems = co_await bag;
   co_await equipChecker->Initialize();
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (!equipmentItems || !bagItems) co_return;
 
   for (auto& item : bagItems->inBag) {
@@ -103,10 +100,8 @@ DurabilityRepairController::Cost DurabilityRepairController::CostOf(const Bag& i
 }
 int64_t DurabilityRepairController::GetCost(const Bag& item) { return CostOf(item).gold; }
 
-int64_t DurabilityRepairController::Money() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }
-
 bool DurabilityRepairController::CanPay(const Cost& more) const {
-  return Money() >= cost.gold + more.gold && repairMaterialPossessionCount >= cost.material + more.material;
+  return Costs::Gold() >= cost.gold + more.gold && repairMaterialPossessionCount >= cost.material + more.material;
 }
 bool DurabilityRepairController::IsFull() const {
   return itemList()->selectingCellCount() >= itemList()->possibleSelectionCount;
@@ -125,14 +120,14 @@ void DurabilityRepairController::OnSelected() {
     Cost more = CostOf(item);
     cost.gold += more.gold, cost.material += more.material;
   }
-  view->costAmountValueText->text(Needed(cost.gold, Money()) + GameConstants::goldPrefix());
+  view->costAmountValueText->text(Costs::Warn(cost.gold > Costs::Gold(), cost.gold) + GameConstants::goldPrefix());
   if (repairMaterialItem) {
     ItemCellDispData material(repairMaterialItem);
-    material.overrideAmountText = Needed(cost.material, repairMaterialPossessionCount) + " / " +
+    material.overrideAmountText = Costs::Warn(cost.material > repairMaterialPossessionCount, cost.material) + " / " +
                                   Format("{0:N0}", repairMaterialPossessionCount);
-    view->materialItemCell->SetInfo(material, ItemDetailsIcon::InfoType::normal,
-                                    [this](ItemCell*) { itemDetail.Open(*repairMaterialItem); },
-                                    ItemDetailsIcon::_Repair);
+    view->materialItemCell->SetInfo(
+        material, ItemDetailsIcon::InfoType::normal, [this](ItemCell*) { itemDetail.Open(*repairMaterialItem); },
+        ItemDetailsIcon::_Repair);
   }
   int32_t chosen = itemList()->selectingCellCount();
   view->upgradeButton->interactable(chosen > 0 && CanPay({}));
@@ -167,10 +162,10 @@ Task DurabilityRepairController::UpgradeCommand() {
 
   std::vector<int64_t> uids;
   for (auto& item : itemList()->GetSelectingAllItem()) uids.push_back(item.itemUniqueNo);
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::ItemDurabilityRepairStart(uids);
   co_await CommonApi::GetCharaStatusStart();
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (!answer) co_return;
 
   bool repaired = answer->result == GAMEAPIRESULT_OK;

@@ -29,7 +29,6 @@ class DurabilityRepairController : public ItemListController {
     int32_t material = 0;
   };
   static Cost CostOf(const Bag& item);
-  static int64_t Money();
   /// With what is chosen already.
   bool CanPay(const Cost& more) const;
   bool IsFull() const;

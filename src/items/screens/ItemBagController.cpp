@@ -4,11 +4,12 @@
 #include "api/Containers.h"
 #include "api/Items.h"
 #include "app/GameSystem.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
+#include "items/ItemUses.h"
 #include "items/ItemUtil.h"
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemPreviewListController.h"
@@ -26,7 +27,6 @@ using SoundType = UISoundManager::SoundType;
 
 namespace {
 
-constexpr float connectingDelay = 0.5f;
 const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 bool IsBox(const ItemElement& element) {
@@ -44,13 +44,13 @@ ItemBagController::ItemBagController()
 Task ItemBagController::OnStarted() {
   AddCategory<ItemListContentView>(0, "", CONTENT_VIEW_PATH);
   SelectCategoryById(0);
-  CommonUtilBase::CreateConnectDialog(connectingDelay);
+  Connecting connecting;
   co_await equipChecker->Initialize();
   co_await ResetItemList(true);
 }
 
 Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
-  CommonUtilBase::CreateConnectDialog(connectingDelay);
+  Connecting connecting;
   co_await CommonApi::GetCharaStatusStart();
   auto selection = itemList()->GetSelectItemUniqueNos();
   itemList()->ClearAllItem();
@@ -69,7 +69,6 @@ Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
   UpdateBagInfo();
   SortAndFiltering(isUpdateScrollValue);
   itemList()->InitialSelectionSetting(selection, isUpdateScrollValue);
-  CommonUtilBase::DeleteConnectDialog();
 }
 
 // --- what can be done with an item
@@ -156,23 +155,7 @@ Task ItemBagController::UseCommand(Bag item) {
 
 namespace {
 
-/// What came of using an item several times.
-struct Uses {
-  int32_t done = 0;
-  std::vector<InventoryListResponsePacket::Bag> gained;
-  std::shared_ptr<InventoryUseResponsePacket> failure;  ///< the last one
-
-  void Add(const std::shared_ptr<InventoryUseResponsePacket>& answer) {
-    if (answer->inResult == InventoryUseResponsePacket::OK) {
-      ++done;
-      std::ranges::copy(answer->gain_itemS, std::back_inserter(gained));
-    } else {
-      failure = answer;
-    }
-  }
-};
-
-Task ShowUses(std::shared_ptr<Uses> uses, const ItemElement* element) {
+Task ShowUses(std::shared_ptr<ItemUses> uses, const ItemElement* element) {
   if (uses->done > 0 && !uses->gained.empty()) {
     Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
         {}, {.title = Word(Table::AchievementCategoryUI18), .message = Word(Table::AchievementCategoryUI19)});
@@ -194,7 +177,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   constexpr double showInterval = 1;
   if (taskBlockGroup.CheckBlock(key)) co_return;
   auto busy = taskBlockGroup.Block(key);
-  auto uses = std::make_shared<Uses>();
+  auto uses = std::make_shared<ItemUses>();
   auto stopped = std::make_shared<bool>(false);
   auto progress = [&] { return fmt::format("{}\n{}/{}", Word(Table::ItemDetailUI91), uses->done, useCount); };
   Ref<OkDialog> dialog;
@@ -205,13 +188,9 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   }
 
   double lastShown = -showInterval;
-  while (!*stopped && !uses->failure && uses->done < useCount && NetManager::inst) {
+  while (!*stopped && !uses->failure && uses->done < useCount) {
     int32_t before = uses->done;
-    int64_t uid = item.itemUniqueNo;
-    co_await NetManager::inst->ExchangePacketParallel<InventoryUseResponsePacket>(
-        [uses](auto answer) { uses->Add(answer); }, InventoryUseRequestPacket{uid, false, 0},
-        std::min(useCount - before, boxOpenparallelCount),
-        [uid](const InventoryUseResponsePacket& answer) { return answer.CheckUseItemUniqueNo(uid); });
+    co_await ItemUses::Use(uses, item.itemUniqueNo, std::min(useCount - before, boxOpenparallelCount));
     if (uses->done == before) break;  // refused, or the link is lost
     if (dialog && (frameClock.realTime >= lastShown + showInterval || uses->done == useCount)) {
       dialog->SetMessage(progress());

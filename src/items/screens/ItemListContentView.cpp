@@ -28,6 +28,12 @@ void ItemListContentViewBase::Widgets(Template& t) {
   t(_itemList, "_itemList");
 }
 
+void ItemListContentViewBase::HideTabs() {
+  for (auto* tabs : {mainFilterTabGroup(), subFilterTabGroup()}) {
+    if (tabs) tabs->object().active(false);
+  }
+}
+
 SceneObject* ItemListContentViewBase::GetTutorialFocusObject(FocusObjectType type) {
   bool any = type == FocusObjectType::Decompose_TargetItem;
   if (!any && type != FocusObjectType::Upgrade_TargetItem && type != FocusObjectType::CharmEvolution_TargetItem &&

@@ -40,6 +40,8 @@ class ItemListContentViewBase : public FrameContentViewAbstract {
   Button* FrameButton() const { return _frameButton.get(); }
   Label* SelectCountText() const { return _selectCountText.get(); }
   Label* SearchPlaceholderlText() const { return _searchPlaceholderlText.get(); }
+  /// For a list of one kind.
+  void HideTabs();
 
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
   void Widgets(Template& t) override;

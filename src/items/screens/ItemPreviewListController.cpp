@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Equipment.h"
 #include "api/Items.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/GlobalResources.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -14,9 +14,9 @@ using SubKind = ItemElement::NewItemSubKind;
 Task ItemPreviewListController::BoxContentListTask(const ItemElement* itemElement, Ref<FrameWindowNavigation> navi,
                                                    Function<void()> onClosed) {
   if (!itemElement) co_return;
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::ItemBoxContentListGetStart(itemElement->itemNo);
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (!answer || answer->Result != GAMEAPIRESULT_OK || !navi) co_return;
 
   Items items;
@@ -81,10 +81,9 @@ void ItemPreviewListController::SetDescription(const Bag& item) {
 void ItemPreviewListController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   auto* element = item.itemElement();
-  bool isBox = element && (element->itemSubKindType() == SubKind::RANDOM_BOX ||
-                           element->itemSubKindType() == SubKind::SETS_BOX);
+  bool isBox =
+      element && (element->itemSubKindType() == SubKind::RANDOM_BOX || element->itemSubKindType() == SubKind::SETS_BOX);
   if (!isBox) return;
-  AddButton(Table::GetStringTable(Table::ItemDetailUI82), item, [this](const Bag& box) {
-    StartTask(BoxContentListTask(box.itemElement(), &frameWindowNavigation()));
-  });
+  AddButton(Table::GetStringTable(Table::ItemDetailUI82), item,
+            [this](const Bag& box) { StartTask(BoxContentListTask(box.itemElement(), &frameWindowNavigation())); });
 }

@@ -4,7 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Items.h"
 #include "app/GameConstants.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -57,21 +57,21 @@ TaskOf<int32_t> AskItemCount(Bag item, int32_t most, Table::TableData title, Tab
 TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
   int32_t count = 1;
   if (item.itemCount >= 2) {
-    count = co_await AskItemCount(item, item.itemCount, Table::ShopSellCountInputUI24, Table::ShopSellCountInputUI25,
-                                  true);
+    count =
+        co_await AskItemCount(item, item.itemCount, Table::ShopSellCountInputUI24, Table::ShopSellCountInputUI25, true);
   }
   if (count < 1) co_return 0;
   std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + GameConstants::goldPrefix();
-  bool agreed = co_await AskYesNo(
-      {.title = Word(Table::ShopSellCountInputUI5),
-       .message = Table::GetStringFormat(Table::ShopSellCountInputUI26, Quoted(item, count), price)});
+  bool agreed =
+      co_await AskYesNo({.title = Word(Table::ShopSellCountInputUI5),
+                         .message = Table::GetStringFormat(Table::ShopSellCountInputUI26, Quoted(item, count), price)});
   if (!agreed) co_return 0;
 
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::SelItemStart(item.itemUniqueNo, count);
   bool sold = answer && answer->result == GAMEAPIRESULT_OK;
   CommonApi::GetCharaMoneyStart();
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   co_await ShowOk({.title = Word(Table::ShopSellCountInputUI5),
                    .message = sold ? Table::GetStringFormat(Table::ShopSellCountInputUI6, Quoted(item, count) + "\n")
                                    : Word(Table::ShopSellCountInputUI7)});
@@ -99,9 +99,9 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
   using Result = InventoryDumpResponsePacket;
   int32_t count = co_await AskDestroyCount(item);
   if (count < 1) co_return 0;
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  auto connecting = std::make_unique<Connecting>();
   auto answer = co_await Exchange<Result>(InventoryDumpRequestPacket{item.itemUniqueNo, count});
-  CommonUtilBase::DeleteConnectDialog();
+  connecting.reset();
   if (!answer) co_return 0;
   if (answer->inResult == Result::OK) {
     co_await ShowDestroyed(item, count);

@@ -19,6 +19,7 @@ class TargetItemSelectController : public ItemListController {
   Task OnStarted() override;
 
  protected:
+  void CreateFilteringElement() override { currentContent()->HideTabs(); }
   void OnClickBackButton() override;
   void CreateCommand(const Bag& item) override;
 
@@ -52,6 +53,7 @@ class TargetItemMultiSelectController : public ItemListController {
     window->title = std::move(title);
     return window;
   }
+  void CreateFilteringElement() override { currentContent()->HideTabs(); }
   void OnClickBackButton() override;
   void CreateCommand(const Bag& item) override;
 
@@ -68,8 +70,8 @@ class DpRecoverMultiSelectController : public TargetItemMultiSelectController {
  public:
   int64_t currentDp = 0, maxDp = 0;
   static DpRecoverMultiSelectController* Create(Result resultAction, Bags items, std::string title) {
-    return TargetItemMultiSelectController::Create<DpRecoverMultiSelectController>(
-        std::move(resultAction), std::move(items), std::move(title));
+    return TargetItemMultiSelectController::Create<DpRecoverMultiSelectController>(std::move(resultAction),
+                                                                                   std::move(items), std::move(title));
   }
   std::string sortKindSaveKeyName() const override { return "DpRecoverMultiSelectController"; }
   Task OnStarted() override;

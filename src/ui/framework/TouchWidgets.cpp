@@ -132,7 +132,9 @@ bool UnMultiTapButton::Accept() {
 
 void DetailTextButton::OnPointerDown(PointerEvent& event) {
   Button::OnPointerDown(event);
-  if (!detailStr.empty()) dispToolTipId = ToolTipWindow::ShowToolTips(detailStr, object().position());
+  if (detailStr.empty()) return;
+  Vector2 press = rect().FromScreen(event.position);
+  dispToolTipId = ToolTipWindow::ShowToolTips(detailStr, object().ToWorld({press.x, press.y, 0}));
 }
 
 void DetailTextButton::OnPointerUp(PointerEvent& event) {

@@ -2,8 +2,8 @@
 
 #include "api/Items.h"
 #include "avatar/AvatarViewer.h"
+#include "avatar/ItemPreview.h"
 #include "core/Connecting.h"
-#include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -66,7 +66,7 @@ bool ItemDetailWindow::SetItemInfo(const InventoryListResponsePacket::Bag& item)
 ItemDetailWindow::PREVIEW_TYPE ItemDetailWindow::GetPreviewType(const ItemElement* item) {
   using Kind = ItemElement::NewItemSubKind;
   if (!item) return PREVIEW_TYPE::NO_PREVIEW;
-  if (item->isPrev() || item->isEmotion() || item->isStarndbyPose()) return PREVIEW_TYPE::AVATAR;
+  if (ItemPreview::Has(*item)) return PREVIEW_TYPE::AVATAR;
   bool isBox = item->itemSubKindType() == Kind::RANDOM_BOX || item->itemSubKindType() == Kind::SETS_BOX;
   return isBox ? PREVIEW_TYPE::RANDOMBOX : PREVIEW_TYPE::NO_PREVIEW;
 }
@@ -94,31 +94,8 @@ Task ItemDetailWindow::AvatarPreviewStart(const ItemElement* item) {
   auto busy = taskBlockGroup.Block(detailTask);
   Connecting overlay;
   previewPanel->active(true);
-  if (StartPreview(*item)) {
-    co_await Until([this] { return avatarViewer->ModelLoadEnd() && avatarViewer->isEmotioning(); });
-  }
+  if (ItemPreview::Start(*avatarViewer, *item)) co_await ItemPreview::Ended(avatarViewer);
   avatarViewer->enablePreview(true);
-}
-
-bool ItemDetailWindow::StartPreview(const ItemElement& item) {
-  if (item.isEmotion()) {
-    auto* emotion = gr().emotionData.FindByItemNo(item.itemNo);
-    if (!emotion) return false;
-    avatarViewer->isSheathe(false);
-    avatarViewer->StartEmotion(emotion->emotion_no);
-  } else if (item.isStarndbyPose()) {
-    auto* pose = gr().standbyPoseData.FindByItemNo(item.itemNo);
-    if (!pose) return false;
-    avatarViewer->isSheathe(true);
-    avatarViewer->PreviewStart();
-    if (auto* player = avatarViewer->PreviewPlayer()) {
-      player->standbyPose = pose;
-      player->SetStandbyAnimation();
-    }
-  } else {
-    avatarViewer->PreviewStart(&item);
-  }
-  return true;
 }
 
 Task ItemDetailWindow::UpdateItemIconList(int32_t itemNo) {

@@ -38,8 +38,6 @@ class ItemDetailWindow : public UIPanel {
   void Clean();
   void UpdateScreens();
   Task AvatarPreviewStart(const ItemElement* element);
-  /// False when nobody knows what the item shows.
-  bool StartPreview(const ItemElement& item);
   Task UpdateItemIconList(int32_t itemNo);
   void ShowPreview(bool on);
 
