@@ -124,6 +124,7 @@ void Match::Update() {
   if (!isStarted) WarpIn();
   if (!isPlaying() || !wave) return;
   auto& now = floor.waveInfos[wave - 1];
+  Explore();
   BurnOutside();
   if (timeLeft() > now.endSec) return;
   bool isLast = wave == floor.waveInfos.size();
@@ -145,6 +146,29 @@ void Match::BurnOutside() {
   float radius = last + (static_cast<float>(now.safeCircleEndRadius) - last) * progress;
   if (Distance(who().position, from + (to - from) * progress) <= radius) return;
   if (Client* there = client()) fields.Wound(*there, who().maxHp() / 25);
+}
+
+// --- the map: players see where they have been
+
+constexpr int32_t cells = 40, viewInCells = 3;
+constexpr float cellSize = 4, mapEdge = -cells * cellSize / 2;
+
+MapFillGetResponsePacket Match::Map() const { return {cells, cellSize, mapEdge, mapEdge, {seen}}; }
+
+void Match::Explore() {
+  if (now() < nextLook) return;
+  nextLook = now() + 0.5;
+  seen.resize(cells * cells);
+  auto cellOf = [](float place) { return static_cast<int32_t>((place - mapEdge) / cellSize); };
+  int32_t x = cellOf(who().position.x), z = cellOf(who().position.z);
+  MapFillDiffEventPacket fresh;
+  for (int32_t row = std::max(z - viewInCells, 0); row <= std::min(z + viewInCells, cells - 1); ++row) {
+    for (int32_t column = std::max(x - viewInCells, 0); column <= std::min(x + viewInCells, cells - 1); ++column) {
+      if (std::exchange(seen[static_cast<size_t>(row * cells + column)], 1)) continue;
+      fresh.diff_data_list.push_back({static_cast<int16_t>(column), static_cast<int16_t>(row)});
+    }
+  }
+  if (!fresh.diff_data_list.empty()) Send(fresh);
 }
 
 // --- objects

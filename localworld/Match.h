@@ -2,6 +2,7 @@
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
+#include "net/messages/CharacterStatus.h"
 
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalFieldElement;
@@ -22,6 +23,7 @@ class Match : public Room {
   PvPvEBattleRoyalPlayerDataResponsePacket Players();
   PvPvEBattleRoyalCircleDataResponsePacket Circle() const;
   PvPvEBattleRoyalObjectDataResponsePacket Objects() const { return {GAMEAPIRESULT_OK, objects, true}; }
+  MapFillGetResponsePacket Map() const;
   ServerApiResult Touch(int32_t objectId);
   PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
   PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
@@ -57,6 +59,7 @@ class Match : public Room {
   void WarpIn();
   void Contract();
   void BurnOutside();
+  void Explore();
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
@@ -67,7 +70,8 @@ class Match : public Room {
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1
   Vector3 from, to;
-  double nextBurn = 0;
+  double nextBurn = 0, nextLook = 0;
+  std::vector<uint8_t> seen;  // the cells of the map
   bool isWarped = false, isEscaped = false;
 };
 

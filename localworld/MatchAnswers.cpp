@@ -108,6 +108,7 @@ void AnswerMatchRequests(GameServer& server) {
       server, [](Client& client, Match& match, auto&) { client.Send(match.Players()); });
   On<PvPvEBattleRoyalCircleDataRequestPacket>(server,
                                               [](Client& client, Match& match, auto&) { client.Send(match.Circle()); });
+  On<MapFillGetRequestPacket>(server, [](Client& client, Match& match, auto&) { client.Send(match.Map()); });
   On<PvPvEBattleRoyalClearConditionDataRequestPacket>(server, [](Client& client, Match& match, auto&) {
     client.Send(PvPvEBattleRoyalClearConditionDataResponsePacket{match.cleared});
   });

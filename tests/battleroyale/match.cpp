@@ -1,6 +1,4 @@
 #include "World.h"
-#include "app/GlobalResourceLoader.h"
-#include "app/UnattendedPlayer.h"
 #include "battleroyale/ApprisalWindow.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
@@ -15,9 +13,6 @@
 #include "localworld/Field.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
-#include "settings/LocalRecords.h"
-#include "ui/framework/FrameWindowControllerAbstract.h"
-#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -30,13 +25,6 @@ using Bag = InventoryListResponsePacket::Bag;
 struct battleroyale_match : WorldTest {
   PlayerController* player = PlayerController::inst;
 
-  battleroyale_match() {
-    server.On<LoginBonusInfoGetRequestPacket>(
-        [](localworld::Client& client, auto&) { client.Send(LoginBonusInfoGetResponsePacket()); });
-    web.On("/resources/game_resources_pub/XlsDatRevisionInfo.txt",
-           [](auto&) { return localworld::WebAnswer{"today's"}; });
-    GlobalResourceLoader::XlsDatDateInfo = "today's";
-  }
   /// Long times pass in few frames.
   bool Skip(const Function<bool()>& until, double seconds) {
     for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) loop.Frame(0.1);
@@ -48,13 +36,10 @@ struct battleroyale_match : WorldTest {
       loop.RunUntil(until, 1);
       if (until()) break;
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
-      if (std::getenv("SHOW")) printf("%g %s %d field %d\n", frameClock.realTime, panel ? panel->object().name().c_str() : "-", net->isLoginWorking, net->fieldNo);
       if (auto* watching = dynamic_cast<PvPvEWatchingPad*>(panel)) {
         Picture("watching");
         watching->exitButton->button()->Click();
-      } else if (dynamic_cast<FrameWindow*>(panel)) {
-        panel->OnBackKey();
-      } else if (panel && !until()) {
+      } else if (panel && !IsPlace(*panel)) {
         UnattendedPlayer::Act(*panel);
       }
     }
@@ -64,9 +49,8 @@ struct battleroyale_match : WorldTest {
     return GameSystem::dungeonController && GameSystem::dungeonController->GetState() == state;
   }
   bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
-    Enter(deepgate);
+    EXPECT_TRUE(Enter(deepgate));
     client().account->Give(ticket, 1);
-    EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
     EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
     return loop.RunUntil([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
@@ -92,9 +76,7 @@ struct battleroyale_match : WorldTest {
     if (!object) return false;
     GoTo(object->position());
     SceneManager::battleRoyalObjectManager->OnAction(object);
-    bool ok = loop.RunUntil(done, 3);
-    if (!ok) printf("type %d no %d can %d emo %d dist %g waits %d inter %d at %g emotion %d hp %d dead %d objects %zu\n", (int)object->element->type, object->element->id, player->isCanInteract(), player->isEmotionStartable(), Distance(player->object().position(), object->position()), object->isIntaractable(), object->isIntaracting, object->interactProgressSec, player->isEmotioning(), character().hp(), player->isDead, SceneManager::battleRoyalObjectManager->GetObjects([&](auto& o) { return o.IsInInteractRange(player); }).size());
-    return ok || loop.RunUntil(done, 5);
+    return loop.RunUntil(done, 8);
   }
 };
 
@@ -114,21 +96,17 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
     ASSERT_FALSE(open.empty());
     auto* chosen = open[static_cast<size_t>(chest) % open.size()];
     if (!Use(chosen, [&] { return !drops.empty(); })) continue;  // something else stands nearer
-    printf("opened: %zu, server %zu\n", drops.size(), server.fields->At(undercroft).drops.size());
     Picture("chest");
-    printf("later: %zu, server %zu\n", drops.size(), server.fields->At(undercroft).drops.size());
     while (!drops.empty()) {
       GoTo(drops[0]->destPosition);
-      for (int i = 0; i < 15; ++i) { printf("%zu ", drops.size()); loop.Run(0.1); }
-      printf("| server drops %zu\n", server.fields->At(undercroft).drops.size());
+      loop.Run(1.5);  // until the server knows where
       if (drops.empty()) break;
-      Ref drop = drops[0].get();
-      printf("item %d uid %d of %zu server %g\n", drop->itemElement->itemNo, drop->uid, drops.size(), Distance(character().position, drop->destPosition));
-      SceneManager::mobDropManager->Touch(*drop);
-      ASSERT_TRUE(loop.RunUntil([&] { return !drop; }, 5));
+      int32_t uid = drops[0]->uid;
+      SceneManager::mobDropManager->Touch(*drops[0]);
+      ASSERT_TRUE(
+          loop.RunUntil([&] { return !std::ranges::count(drops, uid, [](auto& drop) { return drop->uid; }); }, 5));
     }
   }
-  for (auto& c : client().account->containers) for (auto& i : c.items) if ((int)c.type > 19 && (int)c.type < 23) printf("%d:%d ", (int)c.type, i.itemNo);
   ASSERT_FALSE(Relics().empty());
 
   auto portal = [&] { return objects.GetNearObject(Kind::PortalBlue, true, INFINITY); };
@@ -167,7 +145,6 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
 
 TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   ASSERT_TRUE(Find(PvpRoomMode::Arena, 0, court));
-  printf("last %d\n", LastEnteredInfo::lastFieldNo());
   ASSERT_TRUE(GetReady());
   loop.Run(2);
   Picture("arena-ready");
@@ -178,7 +155,6 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   loop.Run(4);
   Picture("arena-result");
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
-  printf("server field %d clients %zu room %d last %d\n", character().info.inFieldNo, server.clients.size(), !!GameSystem::dungeonController, LastEnteredInfo::lastFieldNo());
   EXPECT_GT(client().account->fame.arenaCoins, 0);
 }
 
