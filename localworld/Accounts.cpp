@@ -69,7 +69,6 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
-          .d_level = 1,
           .d_exp_next = 100,
           .pvpve_rank_info = account.fame.rank,
           .arenaCoin = account.fame.arenaCoins,
@@ -197,16 +196,13 @@ Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
   for (auto* weapon : gr().charaCreateWeaponData.values()) {
     if (weapon->characterCreateSendNo == wishes.weaponNo) look.inRightweapon_no = weapon->weaponItemNo;
   }
+  playing = number;
   for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {
-    Give(item->itemNo, item->itemAmount);
-    auto* element = gr().itemData.Find(item->itemNo);
-    if (!item->isEquip || !element) continue;
-    if (element->isTop()) look.inTops_no = item->itemNo;
-    if (element->isBottom()) look.inBottoms_no = item->itemNo;
+    int64_t uid = Give(item->itemNo, item->itemAmount).itemUniqueNo;
+    if (item->isEquip) Wear(*this, uid);
   }
   who.homeField = gr().fieldSpecialData.SystemFieldLoby().fieldId;
   who.Move(Place::Entrance(who.homeField));
-  playing = number;
   return who;
 }
 
@@ -227,8 +223,12 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
   }
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
-  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG))
-      .items.emplace_back(std::move(item));
+  auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
+  if (container.type == InventoryType::PVPVE_IN_MEMORY_POUCH) {  // there is a place for each kind
+    auto same = std::ranges::find(container.items, item.itemNo, &InventoryListResponsePacket::Bag::itemNo);
+    if (same != container.items.end()) return same->itemCount += item.itemCount, *same;
+  }
+  return container.items.emplace_back(std::move(item));
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {

@@ -29,25 +29,25 @@ AvatarColorChangeResponse DrawColors(Account& account, const AvatarColorChangeRe
   return answer;
 }
 
-Character* Current(Account& account) { return account.characters.empty() ? nullptr : &account.characters[0]; }
-
 }  // namespace
 
 void AnswerAvatarRequests(GameServer& server) {
   server.OnAccount<AvatarColorChangeRequest>(
       [](Client& client, Account& account, const auto& request) { client.Send(DrawColors(account, request)); });
   server.OnAccount<HairSalonModifyRequest>([](Client& client, Account& account, const auto& request) {
-    if (Character* character = Current(account)) {
-      character->info.hair_body_colorinfo = request.hairBodyColorInfo;
-      if (request.new_hair_type) character->info.inHairStyle = static_cast<uint16_t>(request.new_hair_type);
+    if (Character* who = account.Find(account.playing)) {
+      who->info.hair_body_colorinfo = who->look.hair_body_colorinfo = request.hairBodyColorInfo;
+      if (request.new_hair_type > 0) who->look.inHair_no = request.new_hair_type;
+      if (request.face_type > 0) who->look.inFace_no = request.face_type;
+      who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);
     }
     client.Send(HairSalonModifyResponse{GAMEAPIRESULT_OK});
   });
   server.OnAccount<ChrGenderChangeRequestPacket>([](Client& client, Account& account, const auto& request) {
     auto item = Find(account, request.item_uid);
-    Character* character = Current(account);
-    bool done = character && item && item.Take(1);
-    if (done) character->info.inGender ^= 1;
+    Character* who = account.Find(account.playing);
+    bool done = who && item && item.Take(1);
+    if (done) who->look.inSex_no = who->info.inGender ^= 1;
     client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account&, const auto&) {

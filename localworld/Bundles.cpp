@@ -3,9 +3,11 @@
 #include "app/GameConstants.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
+#include "data/tables/BattlePassData.h"
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/LoginBonusData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataSet.h"
@@ -38,6 +40,7 @@ std::optional<std::vector<uint8_t>> MakeBundle(const std::string& path) {
   if (folder == "effect") return MakeEffect(name);
   if (folder == "map") return MakeMap(name);
   if (folder == "object") return MakeObject(name);
+  if (folder == "banner") return MakePicture(path);
   return MakeSound(path);
 }
 
@@ -65,6 +68,10 @@ std::vector<std::string> BundlePaths() {
   for (auto* object : gr().pvPvEBattleRoyalObjectData.values()) both(object->modelPath);
   for (auto* object : gr().fieldObjectData.values()) both(object->resource_path);
   both("object/ofo0101_safezone02/ofo0101_safezone02");
+  for (auto* season : gr().battlePassSeasonData.values()) {
+    add(season->GetBannerImage1Path()), add(season->GetBannerImage2Path());
+  }
+  for (auto* bonus : gr().loginBonusEventData.values()) add(bonus->GetBackgroundImage1Path());
   return paths;
 }
 

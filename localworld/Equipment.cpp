@@ -1,10 +1,15 @@
 #include "api/Equipment.h"
+#include "app/GameConstants.h"
 
 #include "core/Collections.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/SkillItemData.h"
 #include "equipment/EquipEnumConverter.h"
 #include "equipment/EquipSetManager.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
+#include "skills/ShortCutManager.h"
 
 namespace localworld {
 namespace {
@@ -65,6 +70,32 @@ bool PutOn(Account& account, int64_t uid, EquipPoint point) {
   return true;
 }
 
+/// The character is seen in what it wears; costumes have colours of their own.
+void Dress(Account& account) {
+  Character* who = account.Find(account.playing);
+  if (!who) return;
+  auto& look = who->look;
+  auto equip = [&](EquipParts part, int32_t& number) {
+    auto item = Find(account, account.equipment.inEquipItemList[part]);
+    number = item ? item->itemNo : 0;
+  };
+  auto costume = [&](AvatarParts part, int32_t& number, AvatarPartColors::Colors& colors) {
+    auto item = Find(account, account.equipment.avatarItemList[part]);
+    number = item ? item->itemNo : 0;
+    colors = item ? item->avatarColorData : AvatarPartColors::Colors();
+  };
+  equip(EquipParts::RIGHT, look.inRightweapon_no), equip(EquipParts::LEFT, look.inLeftweapon_no);
+  equip(EquipParts::HEAD, look.inHead_no), equip(EquipParts::TOP, look.inTops_no);
+  equip(EquipParts::UNDER, look.inBottoms_no);
+  costume(AvatarParts::RIGHT, look.avatarRightweapon_no, look.avatarRightweaponColor);
+  costume(AvatarParts::LEFT, look.avatarLeftweapon_no, look.avatarLeftweaponColor);
+  costume(AvatarParts::HEAD, look.avatarHead_no, look.avatarHeadColor);
+  costume(AvatarParts::TOP, look.avatarTops_no, look.avatarTopsColor);
+  costume(AvatarParts::UNDER, look.avatarBottoms_no, look.avatarBottomsColor);
+  costume(AvatarParts::ACCESSARY1, look.avatarAccessoryA_no, look.avatarAccessoryAColor);
+  costume(AvatarParts::ACCESSARY2, look.avatarAccessoryB_no, look.avatarAccessoryBColor);
+}
+
 /// What everything that is worn adds up to.
 Worn Total(Account& account, const ItemsOnParts<EquipParts>& equipment) {
   Worn total;
@@ -75,10 +106,11 @@ Worn Total(Account& account, const ItemsOnParts<EquipParts>& equipment) {
 }
 
 BuffAffectInfo Affect(Account& account) {
-  constexpr int32_t ownHp = 1000, ownAttack = 20, ownDefence = 10;
+  constexpr int32_t ownAttack = 20, ownDefence = 10;
+  Character* character = account.Find(account.playing);
   Worn total = Total(account, account.equipment.inEquipItemList);
   BuffAffectInfo info;
-  info.addMHP = ownHp + total.hp;
+  info.addMHP = (character ? character->maxHp() : 0) + total.hp;
   info.physicsMaxAtkPower = ownAttack + total.atk;
   info.magicMaxAtkPower = ownAttack + total.matk;
   info.add_AddDef = ownDefence + total.def;
@@ -127,11 +159,12 @@ void Save(Account& account, const EquipSetSaveRequest& r) {
   set.inspection = Total(account, lists.equipItemList).inspection;
 }
 
-void Wear(Account& account, const EquipSetEquipRequest& request) {
+void WearSet(Account& account, const EquipSetEquipRequest& request) {
   ::EquipSet lists;
   lists.Set(request.setNo, account.equipSets[request.setNo]);
   if (!request.isAvatarOnly) account.equipment.inEquipItemList = lists.equipItemList;
   if (!request.isEquipOnly) account.equipment.avatarItemList = lists.avatarItemList;
+  Dress(account);
 }
 
 PacketShortcut::GroupInfo* FindGroup(Account& account, int32_t number) {
@@ -139,7 +172,34 @@ PacketShortcut::GroupInfo* FindGroup(Account& account, int32_t number) {
   return group == account.shortcuts.end() ? nullptr : &*group;
 }
 
+/// What a new character begins with: the first skills for each weapon.
+PacketShortcut::GroupInfo FirstShortcuts(int32_t number) {
+  PacketShortcut::GroupInfo group{number};
+  for (int32_t page = 0; page < ShortCutManager::standardPageMaxNum(); ++page) {
+    group.pageS.push_back(
+        {page + 1, std::vector<PacketShortcut::ShortcutData>(ShortCutManager::EditableSkillSlotNum + 1)});
+  }
+  for (auto* weapon : gr().weaponCategoryData.values()) {
+    if (weapon->weaponIndex >= group.pageS.size()) continue;
+    auto& slots = group.pageS[weapon->weaponIndex].dataS;
+    size_t next = 0;
+    for (auto* skill : gr().skillItemData.values()) {
+      bool fits = skill->trigger == SkillItemElement::SkillTrigger::ACTIVE && skill->skill_level == 1 &&
+                  skill->IsUsedSkill(weapon->weaponCategoryNo);
+      if (!fits || next >= ShortCutManager::EditableSkillSlotNum) continue;
+      slots[next++] = {static_cast<int32_t>(ShortcutKind::Skill), skill->skill_item_no};
+    }
+  }
+  return group;
+}
+
 }  // namespace
+
+bool Wear(Account& account, int64_t itemUniqueNo) {
+  bool done = PutOn(account, itemUniqueNo, EquipPoint::AUTO);
+  if (done) Dress(account);
+  return done;
+}
 
 int32_t PowerOf(Account& account) {
   return static_cast<int32_t>(Total(account, account.equipment.inEquipItemList).inspection);
@@ -151,10 +211,11 @@ void AnswerEquipmentRequests(GameServer& server) {
   });
   server.On<EquipPutOnRequestPacket>([](Client& client, const EquipPutOnRequestPacket& request) {
     bool done = client.account && PutOn(*client.account, request.outUniqueNo, request.outEquipPoint);
+    if (done) Dress(*client.account);
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([](Client& client, const EquipTakeOffRequestPacket& request) {
-    if (client.account) TakeOff(*client.account, request.outTakeoffParts);
+    if (client.account) TakeOff(*client.account, request.outTakeoffParts), Dress(*client.account);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});
   });
   server.On<CharacterBuffAffectInfoRequestPacket>([](Client& client, auto&) {
@@ -169,7 +230,7 @@ void AnswerEquipmentRequests(GameServer& server) {
     client.Send(EquipSetSaveResponse{GAMEAPIRESULT_OK});
   });
   server.On<EquipSetEquipRequest>([](Client& client, const EquipSetEquipRequest& request) {
-    if (client.account) Wear(*client.account, request);
+    if (client.account) WearSet(*client.account, request);
     client.Send(EquipSetEquipResponse{GAMEAPIRESULT_OK});
   });
   server.On<EquipSetRenameRequest>([](Client& client, const EquipSetRenameRequest& request) {
@@ -179,6 +240,8 @@ void AnswerEquipmentRequests(GameServer& server) {
 
   server.On<ShortcutGroupInfoRequestPacket>([](Client& client, const ShortcutGroupInfoRequestPacket& request) {
     auto* group = client.account ? FindGroup(*client.account, request.group_set_no) : nullptr;
+    bool isNew = !group && client.account && request.group_set_no == GameConstants::CURRENT_SKILL_SHORTCUT_GROUP_NO;
+    if (isNew) group = &client.account->shortcuts.emplace_back(FirstShortcuts(request.group_set_no));
     ShortcutGroupInfoRsponsePacket answer{group ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, request.character_no,
                                           request.group_set_no};
     if (group) answer.group = *group;

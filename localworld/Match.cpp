@@ -255,14 +255,18 @@ void Match::OfferArcana(size_t count) {
   Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
 }
 
+PvPvEBattleRoyalArcanaData Match::Own(PvPvEBattleRoyalArcanaData card) {
+  auto& own = arcana.my_arcana_array;
+  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  before == own.end() ? own.push_back(card) : void(*before = card);
+  return card;
+}
+
 PvPvEBattleRoyalArcanaPickResponsePacket Match::Pick(int32_t arcanaId) {
   auto& offer = arcana.pickable_arcana_array;
   auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
   if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
-  PvPvEBattleRoyalArcanaData card = *chosen;
-  auto& own = arcana.my_arcana_array;
-  auto before = std::ranges::find(own, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
-  before == own.end() ? own.push_back(card) : void(*before = card);
+  auto card = Own(*chosen);
   offer.clear();
   OnPicked();
   return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
@@ -271,9 +275,9 @@ PvPvEBattleRoyalArcanaPickResponsePacket Match::Pick(int32_t arcanaId) {
 // --- who lives
 
 PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
-  Own().hp_per = 100 * who().hp() / who().maxHp();
-  Own().alive_sec = isStarted ? static_cast<int32_t>(now() - start) : 0;
-  auto& keys = Own().have_key_item_array;
+  Self().hp_per = 100 * who().hp() / who().maxHp();
+  Self().alive_sec = isStarted ? static_cast<int32_t>(now() - start) : 0;
+  auto& keys = Self().have_key_item_array;
   keys.clear();
   for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items) {
     auto& objects = gr().pvPvEBattleRoyalObjectData;
@@ -302,7 +306,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   auto& walkers = field().walkers;
   auto killer = std::ranges::find(walkers, by, &Walker::seat);
   bool isOwn = killer == walkers.end();
-  if (isOwn) ++Own().player_kill_count;
+  if (isOwn) ++Self().player_kill_count;
   const Character& winner = isOwn ? who() : killer->character;
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   constexpr int32_t relics = 3001;
@@ -310,7 +314,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
 }
 
 void Match::OnFall(SeatNo by) {
-  Die(Own());
+  Die(Self());
   auto& monsters = field().monsters;
   auto monster = std::ranges::find(monsters, by, &Monster::seat);
   auto& walkers = field().walkers;
@@ -327,7 +331,7 @@ void Match::OnKill(const Monster& monster) {
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   if (cleared.mob_kill_count % killsForALevel == 0) {
     int32_t hp = 100 * who().hp() / who().maxHp();
-    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", who().number(), ++Own().d_level, hp)}});
+    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", who().number(), ++Self().d_level, hp)}});
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
@@ -339,7 +343,7 @@ void Match::OnKill(const Monster& monster) {
 
 void Match::Escape() {
   if (isFinished) return;
-  isEscaped = Own().is_escaped = Own().is_finished = true;
+  isEscaped = Self().is_escaped = Self().is_finished = true;
   Finish();
   Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(who().number())}});
   if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalDungeonClear, mode.id);
@@ -347,7 +351,7 @@ void Match::Escape() {
 
 void Match::GiveUp() {
   if (isFinished) return;
-  Own().is_finished = true;
+  Self().is_finished = true;
   Finish();
   Tell(PvpNotifyType_Finish);
 }
@@ -355,7 +359,7 @@ void Match::GiveUp() {
 const Match::Result& Match::Reckon() {
   if (result) return *result;
   Character& player = *account.Find(account.playing);
-  Player& own = Own();
+  Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
   int32_t minutes = own.alive_sec / 60;
   int32_t gained = (isEscaped ? mode.successExp : minutes * mode.TimeExpToFailPerMin) +

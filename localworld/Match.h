@@ -27,6 +27,8 @@ class Match : public Room {
   ServerApiResult Touch(int32_t objectId);
   PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
   PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
+  /// The player has this arcana from now on.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
   /// Counts the player's gains, once.
   const Result& Reckon();
   void GiveUp();
@@ -52,7 +54,7 @@ class Match : public Room {
   const PvPvEBattleRoyalFieldElement& floor;
 
  private:
-  Player& Own() { return players[0]; }
+  Player& Self() { return players[0]; }
   void AddObject(int32_t master, Vector3 place);
   void AddPortals(int32_t blue, int32_t red);
   bool TakeKey(int32_t master, int32_t& used);

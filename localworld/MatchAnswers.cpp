@@ -1,36 +1,77 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "equipment/EquipSet.h"
+#include "items/ItemUtil.h"
 #include "localworld/Items.h"
 #include "localworld/Match.h"
 #include "net/messages/CharacterStatus.h"
+#include "types/ShortcutKind.h"
 
 namespace localworld {
 namespace {
 
 constexpr int64_t goldBonusLimit = 2000;
+constexpr int32_t lineupNo = 1;  // of the merchants
 
-PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(const Account& account, int32_t who) {
+/// The skills that this weapon's page of shortcuts holds.
+std::vector<int32_t> SkillsFor(const Account& account, int32_t weaponNo) {
+  std::vector<int32_t> skills;
+  auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(weaponNo);
+  if (!weapon || account.shortcuts.empty() || weapon->weaponIndex >= account.shortcuts[0].pageS.size()) return skills;
+  for (auto& slot : account.shortcuts[0].pageS[weapon->weaponIndex].dataS) {
+    if (slot.type == static_cast<int32_t>(ShortcutKind::Skill))
+      skills.push_back(static_cast<int32_t>(slot.anything_no));
+  }
+  return skills;
+}
+
+PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account, int32_t who) {
   PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket answer{.result = GAMEAPIRESULT_OK};
-  answer.info_list.character_no = who;
-  auto* own = who == account.playing ? &account : nullptr;
-  if (!own) return answer;
-  auto& look = own->characters.front().look;
-  answer.info_list.current.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no};
+  auto& info = answer.info_list;
+  info.character_no = who;
+  auto* character = account.Find(who);
+  if (!character) return answer;
+  auto& look = character->look;
+  info.current = {.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no},
+                  .shortcut_ids = SkillsFor(account, look.inRightweapon_no)};
+  for (auto& [number, stored] : account.equipSets) {
+    EquipSet set;
+    set.Set(number, stored);
+    auto& shown = info.mysets.emplace_back(PvPvEBattleRoyalEquipAndSkillInfo{.myset_no = number});
+    for (auto part : {EquipParts::TOP, EquipParts::UNDER, EquipParts::HEAD, EquipParts::RIGHT}) {
+      auto item = Find(account, set.equipItemList[part]);
+      shown.equips.push_back(item ? item->itemNo : 0);
+    }
+    shown.shortcut_ids = SkillsFor(account, shown.equips.back());
+  }
   return answer;
 }
 
 PvPvEBattleRoyalShopObjectLineupInfoResponsePacket Lineup(const Match& match) {
-  constexpr int32_t lineup = 1, offered = 6;
-  PvPvEBattleRoyalShopObjectLineupInfoResponsePacket answer{.lineup_id = lineup};
-  for (auto* card : gr().pvPvEBattleRoyalShopObjectLineupData.Find(lineup)) {
+  constexpr size_t offered = 6;
+  PvPvEBattleRoyalShopObjectLineupInfoResponsePacket answer{.lineup_id = lineupNo};
+  for (auto* card : gr().pvPvEBattleRoyalShopObjectLineupData.Find(lineupNo)) {
     auto& own = match.arcana.my_arcana_array;
     auto known = std::ranges::find(own, card->arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
     int32_t next = known == own.end() ? 1 : known->arcana_lv + 1;
     if (card->arcanaLv == next && answer.lineup.size() < offered) answer.lineup.push_back({card->arcanaId, next});
   }
   return answer;
+}
+
+/// For arcana coins, which lie in the pouch.
+PvPvEBattleRoyalShopObjectBuyItemResponsePacket Buy(Match& match,
+                                                    const PvPvEBattleRoyalShopObjectBuyItemRequestPacket& wish) {
+  auto* goods = gr().pvPvEBattleRoyalShopObjectLineupData.Find(lineupNo, wish.arcana_id, wish.arcana_lv);
+  auto& pouch = match.account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items;
+  auto coins = std::ranges::find(pouch, gr().constData.GetValue("Arcana_BuildCoinItemNo", 0),
+                                 &InventoryListResponsePacket::Bag::itemNo);
+  if (!goods || coins == pouch.end() || coins->itemCount < goods->price) return {GAMEAPIRESULT_FAIL};
+  if (!(coins->itemCount -= goods->price)) pouch.erase(coins);
+  return {GAMEAPIRESULT_OK, match.Own({wish.arcana_id, wish.arcana_lv})};
 }
 
 /// A goddess gives more gold for the same loot.
@@ -91,6 +132,8 @@ void AnswerMatchItems(GameServer& server) {
       server, [](Client& client, Match& match, auto& request) { client.Send(match.Pick(request.select_arcana_id)); });
   On<PvPvEBattleRoyalShopObjectLineupInfoRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(Lineup(match)); });
+  On<PvPvEBattleRoyalShopObjectBuyItemRequestPacket>(
+      server, [](Client& client, Match& match, auto& request) { client.Send(Buy(match, request)); });
   On<PvPvEBattleRoyalSubbagToGoldRequestPacket>(server, [](Client& client, Match& match, auto&) {
     match.gold.gold_boost_gold_limit = goldBonusLimit;
     client.Send(match.gold);

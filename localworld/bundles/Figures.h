@@ -19,6 +19,8 @@ MadeBundle MakeMotions(const std::string& name);
 MadeBundle MakeMap(const std::string& name);
 MadeBundle MakeObject(const std::string& name);
 MadeBundle MakeEffect(const std::string& name);
+/// "banner/winter" …: the pictures of localworld/web/banner.
+MadeBundle MakePicture(const std::string& path);
 /// "Sound/160", "bgm/harbour", "ambient/meadow" …
 MadeBundle MakeSound(const std::string& path);
 

@@ -52,7 +52,10 @@ void Builder::Close() {
 
 uint32_t Builder::Corner(Vector3 place, Vector3 normal, std::string_view bone, Vector2 uv) {
   mesh->vertices.push_back({frame.Point(place), frame.Direction(normal).normalized(), uv, tone, slot});
-  if (rig) mesh->skin.push_back({{(*rig)[bone.empty() ? std::string_view(hang) : bone]}, {255}});
+  if (rig) {
+    bool bends = bone.empty() && holds;
+    mesh->skin.push_back(bends ? holds(place) : Mesh::Skin{{(*rig)[bone.empty() ? std::string_view(hang) : bone]}});
+  }
   return static_cast<uint32_t>(mesh->vertices.size()) - 1;
 }
 
@@ -128,6 +131,46 @@ Builder& Builder::Flat(const std::vector<Vector3>& corners, bool bothSides) {
       face > 0 ? Triangle(first, first + i, first + i + 1) : Triangle(first, first + i + 1, first + i);
     }
     if (!bothSides) break;
+  }
+  return *this;
+}
+
+Builder::Hold Builder::Chain(Vector3 way, std::vector<std::pair<float, std::string>> bones, float soft) const {
+  std::vector<std::pair<float, uint8_t>> chain;
+  for (auto& [from, name] : bones) chain.emplace_back(from, (*rig)[name]);
+  return [=](Vector3 place) {
+    float along = Dot(place, way);
+    Mesh::Skin skin{{chain[0].second}};
+    for (size_t i = 1; i < chain.size(); ++i) {
+      float share = Clamp01((along - chain[i].first) / (2 * soft) + 0.5f);
+      if (share <= 0) break;
+      auto weight = static_cast<uint8_t>(share * 255);
+      skin = {{chain[i].second, chain[i - 1].second}, {weight, static_cast<uint8_t>(255 - weight)}};
+    }
+    return skin;
+  };
+}
+
+Builder& Builder::Sheet(int rows, int columns, const Function<Point(float, float)>& at) {
+  auto first = static_cast<uint32_t>(mesh->vertices.size());
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      Point point = at(static_cast<float>(row) / static_cast<float>(rows),
+                       static_cast<float>(column) / static_cast<float>(columns));
+      Corner(point.place, point.normal, {});
+    }
+  }
+  auto& v = mesh->vertices;
+  auto face = [&](uint32_t a, uint32_t b, uint32_t c) {
+    Vector3 out = Cross(v[b].position - v[a].position, v[c].position - v[a].position);
+    Dot(out, v[a].normal + v[b].normal + v[c].normal) > 0 ? Triangle(a, b, c) : Triangle(a, c, b);
+  };
+  for (int row = 0; row < rows; ++row) {
+    for (int column = 0; column < columns; ++column) {
+      uint32_t a = first + static_cast<uint32_t>(row * (columns + 1) + column),
+               b = a + static_cast<uint32_t>(columns) + 1;
+      face(a, a + 1, b), face(a + 1, b + 1, b);
+    }
   }
   return *this;
 }

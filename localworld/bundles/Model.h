@@ -27,7 +27,12 @@ class Builder {
   Builder& Paint(const char* color, int channel = 0) { return Paint(*Color::FromHtml(color), channel); }
   /// Starts a part with a material of its own.
   Builder& Part(std::string material);
-  Builder& Hang(std::string_view bone) { return hang = bone, *this; }
+  Builder& Hang(std::string_view bone) { return hang = bone, holds = nullptr, *this; }
+  /// The same for what bends: tells for each place which bones hold it, and how much.
+  using Hold = engine::Function<engine::Mesh::Skin(Vector3)>;
+  Builder& Hang(Hold hold) { return holds = std::move(hold), *this; }
+  /// Bones that take over one after the other, each from a distance along a way on.
+  Hold Chain(Vector3 way, std::vector<std::pair<float, std::string>> bones, float soft = 0.05f) const;
   /// Moves and turns what follows.
   Builder& At(Vector3 place, Vector3 turn = {}) {
     return frame = base * Matrix::Place(place, Quaternion::Euler(turn), {1, 1, 1}), *this;
@@ -52,6 +57,11 @@ class Builder {
   Builder& Box(Vector3 center, Vector3 size);
   /// Flat, with one corner after the other, clockwise when seen from where it can be seen.
   Builder& Flat(const std::vector<Vector3>& corners, bool bothSides = false);
+  /// A net of corners that may bend as it likes.
+  struct Point {
+    Vector3 place, normal;
+  };
+  Builder& Sheet(int rows, int columns, const engine::Function<Point(float row, float column)>& at);
   Builder& Cone(Vector3 from, Vector3 to, float radius, int sides = 8, float end = 0);
 
   /// One random number after the other, always the same ones.
@@ -70,6 +80,7 @@ class Builder {
   Color tone;
   float slot = 0;
   std::string hang = "Hips";
+  Hold holds;
   uint32_t seed = 12345;
 };
 

@@ -120,7 +120,9 @@ MadeBundle MakeWeapon(const std::string& fullName) {
   }
   Package package;
   package.Add(fullName, b);
-  package.Template(fullName, PlainTemplate(fullName, MaterialText("weapon", look, "_RimColor=\"#55555500\""), more));
+  package.Template(
+      fullName,
+      PlainTemplate(fullName, MaterialText("weapon", look, "passes=\"Silhouette\" _RimColor=\"#55555500\""), more));
   return package.Finish();
 }
 

@@ -8,6 +8,14 @@ namespace {
 
 constexpr double readingTime = 0.5;
 
+/// Where a player taps to go on, when nothing else is offered.
+Button* Largest(const UIPanel& panel) {
+  auto buttons = panel.object().GetAllBelow<Button>();
+  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
+  auto area = [](Button* button) { return button->rect().area().width * button->rect().area().height; };
+  return buttons.empty() ? nullptr : *std::ranges::max_element(buttons, {}, area);
+}
+
 }  // namespace
 
 void UnattendedPlayer::Create() {
@@ -37,5 +45,6 @@ void UnattendedPlayer::Act(UIPanel& panel) {
   }
   panel.SelectFirstObject();
   SceneObject* chosen = EventSystem::current().selected();
-  if (auto* button = chosen ? chosen->Get<Button>() : nullptr) button->Click();
+  bool isOffered = chosen && chosen->IsBelow(&panel.object());
+  if (auto* button = isOffered ? chosen->Get<Button>() : Largest(panel)) button->Click();
 }

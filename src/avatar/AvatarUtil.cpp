@@ -212,7 +212,7 @@ std::string AvatarUtil::NameOfPart(AvatarParts part) {
   if (part == AvatarParts::RIGHT) return StringTable::GetStringTable(StringTable::ItemBagMenuUI7);
   if (part < AvatarParts::ACCESSARY1 || part > AvatarParts::ACCESSARY8) return "";
   int32_t number = static_cast<int32_t>(part) - static_cast<int32_t>(AvatarParts::ACCESSARY1) + 1;
-  return StringTable::GetStringTable(StringTable::ItemDetailUI16) + std::to_string(number);
+  return fmt::format("{} {}", StringTable::GetStringTable(StringTable::ItemDetailUI16), number);
 }
 
 std::string AvatarUtil::NameOfPart(OtherParts part) {

@@ -173,17 +173,17 @@ void ColorSelectViewController::SetColorPalette(const Site& site) {
   auto colors = gr().colorData.GetColorList(id);
   while (palette.size() < colors.size()) {
     auto* button = view->paletteButtonTemplate->object().Copy(view->colorPaletteGridView.get())->Get<Button>();
-    size_t place = palette.size();
-    button->clicked.Add(this, [this, place] {
-      Color32 color = Color32::From(palette[place]->object().GetBelow<Image>()->color());
+    auto* image = button->object().GetBelow<Image>(Inactive::Include);
+    button->clicked.Add(this, [this, image] {
+      Color32 color = Color32::From(image->color());
       SetColor(current, color);
       view->InitSlider(color);
     });
-    palette.push_back(button);
+    palette.push_back(image);
   }
   for (size_t i = 0; i < palette.size(); ++i) {
-    palette[i]->object().active(i < colors.size());
-    if (i < colors.size()) palette[i]->object().GetBelow<Image>()->color(colors[i]);
+    palette[i]->object().GetAbove<Button>()->object().active(i < colors.size());
+    if (i < colors.size()) palette[i]->color(colors[i]);
   }
 }
 

@@ -72,7 +72,7 @@ class ColorSelectViewController : public Component {
   Ref<ColorSelectView> view;
   std::vector<Site> sites;
   std::vector<Ref<SalonColorSelectSiteCell>> cells;
-  std::vector<Ref<Button>> palette;
+  std::vector<Ref<Image>> palette;  // one on each button
   size_t current = 0;
   SalonType shownType = SalonType::GenderType;
 };

@@ -70,6 +70,7 @@ void SalonMenuWindowController::PreInitialize() {
   // The character stands before the whole window.
   backgroundImage->enabled(false);
   m_view->m_viewer->object().parent(&backgroundImage->object());
+  m_view->m_viewer->SetBackgroundImage({std::shared_ptr<void>(), Sprites::Find("ground")});
 }
 
 Task SalonMenuWindowController::Initialize(std::shared_ptr<SalonDataObject> salonData) {

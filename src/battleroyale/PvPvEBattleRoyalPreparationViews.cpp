@@ -3,7 +3,10 @@
 #include "api/Exchange.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MotionData.h"
 #include "data/tables/SkillItemData.h"
+#include "hud/StatusBar.h"
+#include "items/ItemUtil.h"
 #include "items/screens/ItemDescriptionCells.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
@@ -65,9 +68,11 @@ void EquipView::SetEquipUI(std::optional<int32_t> setIndex) {
   if (!chosen) return;
   constexpr auto weapon = static_cast<size_t>(EquipParts::WEAPON1);
   const ItemElement* item = weapon < chosen->equips.size() ? gr().itemData.Find(chosen->equips[weapon]) : nullptr;
-  auto icon = item ? ItemTypeIconName::GetKindIcon(*item) : nullptr;
-  weaponTypeIcon->enabled(icon != nullptr);
-  if (icon) weaponTypeIcon->sprite(icon);
+  weaponTypeIcon->enabled(item != nullptr);
+  if (!item) return;
+  if (auto icon = ItemTypeIconName::GetKindIcon(*item)) return weaponTypeIcon->sprite(icon);
+  auto* category = ItemUtil::GetWeaponCategoryElement_Item(item->itemNo);  // not every kind has a picture
+  StatusBar::ShowWeapon(*weaponTypeIcon, category ? category->weaponCategoryNo : 0);
 }
 
 void EquipView::SetSkillUI(std::optional<int32_t> setIndex) {
@@ -118,8 +123,8 @@ void AttributeList::Open(const std::vector<int32_t>& ids) {
 
 void AttributeList::ShowDescriptions() {
   if (attributes.empty()) return;
-  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = StringTable::GetStringTable(Text::ItemDetailUI134_D)},
-                                                     attributes);
+  dialog = OkDialogWithList::CreateWithAttributeDesc(
+      {}, {.title = StringTable::GetStringTable(Text::ItemDetailUI134_D)}, attributes);
 }
 
 void AttributeList::OnDestroyed() {

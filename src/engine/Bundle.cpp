@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/Animation.h"
+#include "engine/Graphics.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
 #include "engine/Sound.h"
@@ -74,7 +75,8 @@ Types& ComponentTypes() {
                      {"Animation", &componentType<Animation>},
                      {"Animator", &componentType<Animator>},
                      {"AudioSource", &componentType<AudioSource>},
-                     {"Collider", &componentType<Collider>}};
+                     {"Collider", &componentType<Collider>},
+                     {"Image", &componentType<Image>}};
   return types;
 }
 
@@ -193,7 +195,8 @@ struct Bundle::Reader {
     }
     return Plain(field, text, ReadPoint) || Plain(field, text, ReadFour) || Plain(field, text, ReadCurve) ||
            Plain(field, text, ReadNumber) || Asset<Mesh>(field, text) || Asset<AnimationClip, true>(field, text) ||
-           Asset<Texture>(field, text) || Asset<AudioClip>(field, text) || Materials(field, text);
+           Asset<Texture>(field, text) || Asset<Sprite, true>(field, text) || Asset<AudioClip>(field, text) ||
+           Materials(field, text);
   }
   template <class T>
   bool Plain(const Template::Field& field, std::string_view text, bool (*read)(T&, std::string_view)) {

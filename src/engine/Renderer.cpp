@@ -287,8 +287,10 @@ void Renderer::DrawAll(const Camera& camera) {
     glDepthMask(false);
     glDepthFunc(GL_GREATER);
     for (auto& surface : figures) {
+      Color shade = surface.material->GetColor(silhouetteColor, colors::clear);
+      if (shade.a <= 0) continue;
       program.Take(*surface.material);
-      program.Flat(surface.material->GetColor(silhouetteColor, colors::clear));
+      program.Flat(shade);
       surface.renderer->Draw(camera, surface.number);
     }
     program.Flat({});

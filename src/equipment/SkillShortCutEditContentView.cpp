@@ -40,7 +40,8 @@ void SkillShortCutEditContentView::OnCreated() {
   setButton->SetText(Table::SkillDetailUI90);
   setButton->interactable(false);
   if (skillShortcutText) skillShortcutText->text(Word(Table::SkillDetailUI86));
-  constexpr float scale = 1.25f;
+  constexpr float scale = 1.25f, room = 0.75f;
+  shortcutButtonsRoot->localScale({room, room, 1});
   shortcutButtons = UIUtil::CreateUI<ShortcutButtons>(ShortcutButtons::resourcePath(), shortcutButtonsRoot);
   shortcutButtons->Init();
   shortcutButtons->SetScale({scale, scale});

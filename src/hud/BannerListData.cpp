@@ -4,6 +4,7 @@
 #include "api/WebPages.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/Connecting.h"
 #include "core/StringTable.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
@@ -14,7 +15,6 @@
 #include "platform/WWWUtil.h"
 #include "progress/AchievementManager.h"
 #include "shop/PaidShopUtil.h"
-#include "core/Connecting.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
@@ -50,7 +50,8 @@ Task BannerListData::Update() {
     if (co_await IsForPlayer(banner, created)) fitting.push_back(banner);
   }
   popupQueue.clear();
-  std::ranges::copy_if(fitting, std::back_inserter(popupQueue), [](auto* banner) { return IsPopupDue(*banner, Now()); });
+  std::ranges::copy_if(fitting, std::back_inserter(popupQueue),
+                       [](auto* banner) { return IsPopupDue(*banner, Now()); });
   data = std::move(fitting);
   onUpdate(data);
 }
@@ -70,7 +71,8 @@ bool BannerListData::IsPopupDue(const BannerElement& banner, DateTime now) {
   if (banner.GetPopupURL().empty() || banner.popupDispType == Popup::None) return false;
   auto shown = ParseNumber<int64_t>(KeyValueStore::Local().GetText(PopupKey(banner)));
   if (!shown) return true;
-  return banner.popupDispType == Popup::Everyday && now - DateTime(std::chrono::seconds(*shown)) >= std::chrono::days(1);
+  return banner.popupDispType == Popup::Everyday &&
+         now - DateTime(std::chrono::seconds(*shown)) >= std::chrono::days(1);
 }
 
 // --- popping up

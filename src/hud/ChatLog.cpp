@@ -17,9 +17,8 @@ void ChatLogCell::SetData(const ChatElement& line) {
   bool isOwn = line.character_id == PlayerController::inst->playerNo;
   translationButton->object().active(!isOwn);
   if (isOwn) return;
-  translationButton->Init(line.message, [this, line](const std::string& translated) {
-    messText->text(TextOf(line, translated));
-  });
+  translationButton->Init(line.message,
+                          [this, line](const std::string& translated) { messText->text(TextOf(line, translated)); });
 }
 
 // --- the log

@@ -26,7 +26,9 @@ void ConnectionStatus::OnUpdate() {
   bool isConnected = net.isLogin() || net.isLoginWorking;
   ping->color(isConnected ? PingColor(net.pingMs()) : colors::gray);
   auto& clock = SceneManager::serverTimeManager;
-  time->text(!isConnected || !clock ? ""
-                                    : StringTable::GetStringFormat(StringTable::Common_TimeFormat2, std::chrono::floor<std::chrono::seconds>(clock->SeverTime())) +
-                                          "(JST/GMT+9)");
+  time->text(!isConnected || !clock
+                 ? ""
+                 : StringTable::GetStringFormat(StringTable::Common_TimeFormat2,
+                                                std::chrono::floor<std::chrono::seconds>(clock->SeverTime())) +
+                       "(JST/GMT+9)");
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/framework/CanvasManager.h"
 #include "engine/Graphics.h"
+#include "ui/framework/CanvasManager.h"
 
 /// The frame rate, the connection and the server's time.
 class ConnectionStatus : public Component {

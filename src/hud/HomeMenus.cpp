@@ -29,10 +29,11 @@ Task HomeHubWindow::OnStarted() {
                : kind == Kind::HOME_EQUIP ? menus.homeEquipMenu
                : kind == Kind::HOME_SHOP  ? menus.homeShopMenu
                                           : menus.homeGalleryMenu;
+  std::vector<CategoryFrameCategoryView*> buttons;
+  for (auto& element : menu) buttons.push_back(AddButton(element));
   TaskHandle<void> last;
   float delay = 0;
-  for (auto& element : menu) {
-    auto* button = AddButton(element);
+  for (auto* button : buttons) {
     if (!button->buttonDisp()) continue;
     last = button->StartTask(button->PlayAnimation(0, delay));
     delay += 0.075f;
@@ -66,7 +67,8 @@ void HomeEtcMenu::ClickLogout() {
   Ref<SceneObject> window = &frameWindow()->object();
   StartTask(UIUtil::Sleep(window, UIUtil::DefaultFadeSec, [window] {
     Function<void(bool)> answered = [window](bool leaves) {
-      if (!leaves && window) window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
+      if (!leaves && window)
+        window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
     };
     MainMenuExec::CreateUIManagerForce(Kind::LOG_OUT, MainMenuExec::Arguments(answered));
   }));

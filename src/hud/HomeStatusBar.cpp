@@ -23,9 +23,8 @@ void HomeStatusBar::Init() {
 void HomeStatusBar::RegistEvent() {
   PlayerStatus& status = PlayerController::inst->playerStatus;
   SetStatus(status);
-  status.onUpdateStatus.Add(this, [this](const PlayerStatus& now, bool isNewSet) {
-    SetStatus(now, isNewSet || now.level < reserveLevel);
-  });
+  status.onUpdateStatus.Add(
+      this, [this](const PlayerStatus& now, bool isNewSet) { SetStatus(now, isNewSet || now.level < reserveLevel); });
   _iconButton->clicked.Add(this, [] { MainMenuExec::CreateUIManager(UIManagerKind::STATUS); });
 }
 
@@ -71,6 +70,6 @@ TweenRectTransformAnchors& HomeStatusBar::FillExp(float from, float to) {
 
 void HomeStatusBar::InitExpButton(const PlayerStatus& status) {
   bool isMost = status.level >= gr().levelsData.maxLv();
-  _expButton->Init(isMost ? "MAX"
-                          : fmt::format("{} {} / {}", GameConstants::expPrefix(), status.experience, status.needExperience));
+  _expButton->Init(
+      isMost ? "MAX" : fmt::format("{} {} / {}", GameConstants::expPrefix(), status.experience, status.needExperience));
 }

@@ -66,14 +66,24 @@ void HomeUI::Init() {
   _toLobbyInfo->object().active(false);
   object().GetOrAdd<CanvasGroup>();
   touchScreen = TouchScreen::Create();
-  mainUIParts = {_premiumPassPanel, _battlePassPanel,  menus[0],     menus[1],           menus[2],
-                 menus[3],          menus[4],          _status,      _characterControl,  _moneyAndGem,
-                 _maintenanceNotice, _beginnerAchievePanel, _banner};
+  mainUIParts = {_premiumPassPanel,
+                 _battlePassPanel,
+                 menus[0],
+                 menus[1],
+                 menus[2],
+                 menus[3],
+                 menus[4],
+                 _status,
+                 _characterControl,
+                 _moneyAndGem,
+                 _maintenanceNotice,
+                 _beginnerAchievePanel,
+                 _banner};
   IMainUI::Init();
   auto& setting = MainMenuSetting::inst();
   size_t at = 0;
-  for (auto* menu : {&setting.topMenus, &setting.bottomMenus, &setting.topLeftMenus, &setting.leftMenus,
-                     &setting.rightMenus}) {
+  for (auto* menu :
+       {&setting.topMenus, &setting.bottomMenus, &setting.topLeftMenus, &setting.leftMenus, &setting.rightMenus}) {
     menus[at++]->SetElements(*menu);
   }
   _chatLog->dispMask = ChatTypeInfo::GetChatTypeInfo(ChatType::SHOUT)->maskBit;
@@ -99,7 +109,8 @@ void HomeUI::RegistEvent() {
 void HomeUI::UnregistEvent() {
   IMainUI::UnregistEvent();
   PartyManager::inst->onChangedIsPartyPlaying.Remove(this);
-  for (Button* button : {_toLobbyButton->button(), _partySearchButton->button(), _shelfButton.get(), _chatButton.get()}) {
+  for (Button* button :
+       {_toLobbyButton->button(), _partySearchButton->button(), _shelfButton.get(), _chatButton.get()}) {
     button->clicked.Remove(this);
   }
   _chatLog->UnregistEvent();
@@ -116,9 +127,8 @@ void HomeUI::OnUpdate() {
   rankMatchInfoUpdateTime = frameClock.realTime + 1;
   DateTime now = SceneManager::serverTimeManager->EmulationTime();
   static const auto hours = DateUtil::GetRankMatchTime();
-  _toLobbyInfo->object().active(std::ranges::any_of(hours, [&](auto& hour) {
-    return DateUtil::IsInTimeTimeOfDay(now, hour.first, hour.second);
-  }));
+  _toLobbyInfo->object().active(std::ranges::any_of(
+      hours, [&](auto& hour) { return DateUtil::IsInTimeTimeOfDay(now, hour.first, hour.second); }));
 }
 
 void HomeUI::active(bool value) {
@@ -188,19 +198,28 @@ MenuButton* HomeUI::Find(Kind kind) const {
 
 SceneObject* HomeUI::GetTutorialFocusObject(FocusObjectType type) {
   using Type = FocusObjectType;
-  static const std::map<Type, Kind> kinds{
-      {Type::MainMenu_BlackSmith, Kind::BLACKSMITH}, {Type::MainMenu_Equip, Kind::HOME_EQUIP},
-      {Type::MainMenu_Mission, Kind::ACHIEVE},       {Type::MainMenu_Shop, Kind::WEB_SHOP},
-      {Type::MainMenu_Friend, Kind::FRIEND},         {Type::MainMenu_Guild, Kind::GUILD},
-      {Type::MainMenu_StartdashMission, Kind::STARTDASH_ACHIEVE}, {Type::MainMenu_luckyBox, Kind::LUCKY_BOX},
-      {Type::MainMenu_Inventory, Kind::ITEM_BAG},    {Type::MainMenu_CharaMenu, Kind::HOME_CHARA},
-      {Type::MainMenu_Exchange, Kind::PRODUCTION}};
+  static const std::map<Type, Kind> kinds{{Type::MainMenu_BlackSmith, Kind::BLACKSMITH},
+                                          {Type::MainMenu_Equip, Kind::HOME_EQUIP},
+                                          {Type::MainMenu_Mission, Kind::ACHIEVE},
+                                          {Type::MainMenu_Shop, Kind::WEB_SHOP},
+                                          {Type::MainMenu_Friend, Kind::FRIEND},
+                                          {Type::MainMenu_Guild, Kind::GUILD},
+                                          {Type::MainMenu_StartdashMission, Kind::STARTDASH_ACHIEVE},
+                                          {Type::MainMenu_luckyBox, Kind::LUCKY_BOX},
+                                          {Type::MainMenu_Inventory, Kind::ITEM_BAG},
+                                          {Type::MainMenu_CharaMenu, Kind::HOME_CHARA},
+                                          {Type::MainMenu_Exchange, Kind::PRODUCTION}};
   switch (type) {
-    case Type::MainMenu_Lobby: return &_toLobbyButton->object();
-    case Type::MainMenu_Status: return &_status->object();
-    case Type::MainMenu_BeginerMission: return &_beginnerAchievePanel->object();
-    case Type::MainMenu_PartySearch: return &_partySearchButton->object();
-    default: break;
+    case Type::MainMenu_Lobby:
+      return &_toLobbyButton->object();
+    case Type::MainMenu_Status:
+      return &_status->object();
+    case Type::MainMenu_BeginerMission:
+      return &_beginnerAchievePanel->object();
+    case Type::MainMenu_PartySearch:
+      return &_partySearchButton->object();
+    default:
+      break;
   }
   auto kind = kinds.find(type);
   MenuButton* button = kind == kinds.end() ? nullptr : Find(kind->second);

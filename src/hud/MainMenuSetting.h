@@ -6,23 +6,9 @@ class MainMenuSetting {
  public:
   using Menu = std::vector<MainMenuElement>;
   static const MainMenuSetting& inst();
-  const Menu topMenus,
-      bottomMenus,
-      topLeftMenus,
-      leftMenus,
-      rightMenus,
-      homeCharaMenu,
-      homeEquipMenu,
-      homeShopMenu,
-      homeStallMenu,
-      homeBlacksmithMenu,
-      homeGalleryMenu,
-      dungeonBottomLeftMenu,
-      dungeonBottomRightMenu,
-      dungeonMenu,
-      dungeonMenu_Tutorial,
-      dungeonTutorialMenu,
-      dungeonMenu2;
+  const Menu topMenus, bottomMenus, topLeftMenus, leftMenus, rightMenus, homeCharaMenu, homeEquipMenu, homeShopMenu,
+      homeStallMenu, homeBlacksmithMenu, homeGalleryMenu, dungeonBottomLeftMenu, dungeonBottomRightMenu, dungeonMenu,
+      dungeonMenu_Tutorial, dungeonTutorialMenu, dungeonMenu2;
 
   /// The screen to whose button a finger points, if any.
   static const std::optional<UIManagerKind>& fingerGuide() { return finger; }

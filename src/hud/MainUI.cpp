@@ -48,14 +48,16 @@ MainUI* MainUI::Create() {
 void MainUI::Init() {
   object().GetOrAdd<CanvasGroup>();
   controlPad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), controlPadRoot.get());
-  mainUIParts = {controlPad, minimap,   status,     potionShortcut,    tacticalItemShortcut, menuPanel,
-                 menuPanel2, menuPanel3, menuPanel4, tutorialMenuPanel, fixedChat,            maintenanceNotice, arcanaSlots, relicBag};
+  mainUIParts = {controlPad, minimap,           status,      potionShortcut, tacticalItemShortcut,
+                 menuPanel,  menuPanel2,        menuPanel3,  menuPanel4,     tutorialMenuPanel,
+                 fixedChat,  maintenanceNotice, arcanaSlots, relicBag};
   IMainUI::Init();
   FillMenus();
   potionShortcut->SetElements(gr().constData.dungeonShortcutItemNos(), 0, true);
   ConnectDrawers();
 
-  MenuButton *bag = menuPanel->Find(UIManagerKind::PVPVE_SUBBAG), *killBag = menuPanel->Find(UIManagerKind::PVPVE_KILLBAG);
+  MenuButton *bag = menuPanel->Find(UIManagerKind::PVPVE_SUBBAG),
+             *killBag = menuPanel->Find(UIManagerKind::PVPVE_KILLBAG);
   pickUpEffect->Init(bag);
   killBagEffect->Init(killBag);
   if (auto* inventory = dynamic_cast<InventoryMenuButton*>(killBag)) inventory->SetNone();
@@ -181,20 +183,34 @@ SceneObject* MainUI::GetTutorialFocusObject(FocusObjectType type) {
     return button ? &button->object() : nullptr;
   };
   switch (type) {
-    case Type::MainUI_Stick: return &controlPad->touchStick()->object();
-    case Type::MainUI_Attack: return skill(3);
-    case Type::MainUI_Roll: return skill(4);
-    case Type::MainUI_Skill1: return skill(0);
-    case Type::MainUI_Skill2: return skill(1);
-    case Type::MainUI_Skill3: return skill(2);
-    case Type::MainUI_Action: return &controlPad->shortcutButtons()->actionButton()->object();
-    case Type::MainUI_Status: return &status->object();
-    case Type::MainUI_Potion1: return &potionShortcut->object();
-    case Type::MainUI_TacticalItem: return &tacticalItemShortcut->object();
-    case Type::MainUI_ArcanaUnpicked: return &arcanaSlots->choices().at(0)->object();
-    case Type::MainUI_RelicBag: return menu(UIManagerKind::PVPVE_SUBBAG);
-    case Type::MainUI_Pouch: return menu(UIManagerKind::PVPVE_POUCH);
-    default: return nullptr;
+    case Type::MainUI_Stick:
+      return &controlPad->touchStick()->object();
+    case Type::MainUI_Attack:
+      return skill(3);
+    case Type::MainUI_Roll:
+      return skill(4);
+    case Type::MainUI_Skill1:
+      return skill(0);
+    case Type::MainUI_Skill2:
+      return skill(1);
+    case Type::MainUI_Skill3:
+      return skill(2);
+    case Type::MainUI_Action:
+      return &controlPad->shortcutButtons()->actionButton()->object();
+    case Type::MainUI_Status:
+      return &status->object();
+    case Type::MainUI_Potion1:
+      return &potionShortcut->object();
+    case Type::MainUI_TacticalItem:
+      return &tacticalItemShortcut->object();
+    case Type::MainUI_ArcanaUnpicked:
+      return &arcanaSlots->choices().at(0)->object();
+    case Type::MainUI_RelicBag:
+      return menu(UIManagerKind::PVPVE_SUBBAG);
+    case Type::MainUI_Pouch:
+      return menu(UIManagerKind::PVPVE_POUCH);
+    default:
+      return nullptr;
   }
 }
 

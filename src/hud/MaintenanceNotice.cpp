@@ -20,10 +20,14 @@ void MaintenanceNotice::OnUpdate(MaintenanceType type, DateTime startTime) {
   dispStartTime = startTime - std::chrono::hours(1);
   auto key = [&] {
     switch (type) {
-      case MaintenanceType::ReBoot: return StringTable::MaintenannceNoticeUI2;
-      case MaintenanceType::Extraordinary: return StringTable::MaintenannceNoticeUI3;
-      case MaintenanceType::Emergency: return StringTable::MaintenannceNoticeUI4;
-      default: return StringTable::MaintenannceNoticeUI1;
+      case MaintenanceType::ReBoot:
+        return StringTable::MaintenannceNoticeUI2;
+      case MaintenanceType::Extraordinary:
+        return StringTable::MaintenannceNoticeUI3;
+      case MaintenanceType::Emergency:
+        return StringTable::MaintenannceNoticeUI4;
+      default:
+        return StringTable::MaintenannceNoticeUI1;
     }
   }();
   text->text(StringTable::GetStringFormat(key, startTime));

@@ -298,7 +298,8 @@ void MapBase::OnUpdateRadar(const MapRadarResponsePacket& packet) {
   radarEffectEndTime = frameClock.realTime + packet.remain_time_sec;
   for (auto& icon : std::exchange(radar.list, {})) Release(icon);
   auto isKnown = [](const Icons& icons, int32_t seat) {
-    return std::ranges::any_of(icons.list, [&](auto& icon) { return icon.target->enable() && icon.target->id() == seat; });
+    return std::ranges::any_of(icons.list,
+                               [&](auto& icon) { return icon.target->enable() && icon.target->id() == seat; });
   };
   for (auto& found : packet.dataS) {
     auto seat = static_cast<int32_t>(found.seatNo);

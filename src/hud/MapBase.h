@@ -10,7 +10,7 @@ class MinimapSafeCircle;
 /// window, the full map all of it.
 class MapBase : public Component {
  public:
-  float adjustScale = 1;            ///< the zoom
+  float adjustScale = 1;             ///< the zoom
   float mapImagePixelPerMetric = 1;  ///< of the field's picture
   void Init();
   void RegistEvent();

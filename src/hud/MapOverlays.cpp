@@ -4,7 +4,8 @@
 #include "hud/MapBase.h"
 #include "ui/framework/UIUtil.h"
 
-MinimapSafeCircle* MinimapSafeCircle::Create(MapBase& map, SceneObject& parent, PvPvEBattleRoyalController& controller) {
+MinimapSafeCircle* MinimapSafeCircle::Create(MapBase& map, SceneObject& parent,
+                                             PvPvEBattleRoyalController& controller) {
   auto* overlay = UIUtil::CreateUI<MinimapSafeCircle>("UGUI/MainUI/MinimapSafeCircle", &parent);
   overlay->map = &map;
   overlay->controller = &controller;

@@ -122,8 +122,7 @@ bool TargetBattleRoyalObject::visibleOutside() const { return controller->isNear
 void TargetBattleRoyalObject::Update(bool inRadarBuff, bool isMinimap) {
   float reach = SceneManager::battleRoyalObjectManager->SonarSearchDist_MapSqr;
   bool isFound = controller->isNearestSonar && (isMinimap || controller->toPlayerDistSqr() <= reach);
-  findType = isFound ? FindType::Player
-                     : GameSystem::inst->minimapFillManager->CheckFindType(*controller, inRadarBuff);
+  findType = isFound ? FindType::Player : GameSystem::inst->minimapFillManager->CheckFindType(*controller, inRadarBuff);
 }
 
 MapTarget::Looks TargetBattleRoyalObject::looks() const {

@@ -9,7 +9,8 @@ constexpr int softEdge = 10;        // pixels around what is revealed
 constexpr float revealSeconds = 1;  // the picture changes ten times in it
 
 SceneObject* ChildEndingWith(SceneObject& object, std::string_view ending) {
-  auto found = std::ranges::find_if(object.children(), [&](SceneObject* child) { return child->name().ends_with(ending); });
+  auto found =
+      std::ranges::find_if(object.children(), [&](SceneObject* child) { return child->name().ends_with(ending); });
   return found == object.children().end() ? nullptr : *found;
 }
 
@@ -32,7 +33,8 @@ void MiniMapTextureManager::OnUpdateMap(SceneObject* mapObj) {
     if (marker) {
       shown.basePoint = {marker->position().x, marker->position().z};
     } else if (originalTexture) {
-      shown.basePoint = {static_cast<float>(originalTexture->width() / 2), -static_cast<float>(originalTexture->height() / 2)};
+      shown.basePoint = {static_cast<float>(originalTexture->width() / 2),
+                         -static_cast<float>(originalTexture->height() / 2)};
     }
   }
   shown.texture = originalTexture;

@@ -62,7 +62,8 @@ bool MinimapFillManager::IsFilled(Vector3 position) const {
 void MinimapFillManager::OnCreateFPC(FieldPlayerController* character) { enemyFindDict.erase(character->seatId); }
 void MinimapFillManager::OnCreateObject(PvPvEBattleRoyalObjectController* object) { objectFindDict.erase(object->uid); }
 
-MinimapFillManager::FindType MinimapFillManager::CheckFindType(const FieldPlayerController& character, bool inRadarBuff) {
+MinimapFillManager::FindType MinimapFillManager::CheckFindType(const FieldPlayerController& character,
+                                                               bool inRadarBuff) {
   if (!enableFill()) return FindType::Player;
   bool isShown = inRadarBuff || (character.IsMob() && character.monster && character.monster->alwaysMinimapDisp);
   return Check(enemyFindDict[character.seatId], isShown, character.object().position(), character.toPlayerDistSqr());

@@ -111,7 +111,8 @@ void ObjectTapManager::TapPanel(Vector2 screenPos) {
   if (screenPos == Vector2() || !camera) return;  // an open drawer closes by it
   float limDist = 2 * (player().object().position() - camera->object().position()).length();
   auto* character = SceneManager::mobManager->GetFieldPlayerByScreenPosition(screenPos, limDist, 0.3f, FPCTapCondition);
-  if (!character) character = OPCManager::inst->GetFieldPlayerByScreenPosition(screenPos, limDist, 0.3f, FPCTapCondition);
+  if (!character)
+    character = OPCManager::inst->GetFieldPlayerByScreenPosition(screenPos, limDist, 0.3f, FPCTapCondition);
   if (character) return LockOn(*player().TargetCameraWork(), character);
 
   if (!pins().isPinable() || player().isDead) return;
@@ -165,7 +166,8 @@ void ObjectTapManager::Reset() {
 }
 
 void ObjectTapManager::OnKeys() {
-  if (!Camera::main() || PlayerCamera::inst->isViewerCameraMode || !UIManager::MainUIVisible() || player().isDead) return;
+  if (!Camera::main() || PlayerCamera::inst->isViewerCameraMode || !UIManager::MainUIVisible() || player().isDead)
+    return;
   if (pins().isPinable()) {
     Vector2 stick = PadInput::GetValue(PadInput::ActionStickType::PinPointer);
     if (stick.squaredLength() > 0.1f) MovePointer(stick);

@@ -29,8 +29,9 @@ const MonsterElement* MonsterOf(const FieldPlayerController& character) {
 }  // namespace
 
 void OverheadIconCtrl::Widgets(Template& t) {
-  constexpr const char* names[] = {"Left",      "Right",    "NameLeft",   "NameRight",   "CharacterTitleLeft",
-                                   "CharacterTitleRight", "Top", "BottomLeft", "BottomRight", "ChatBaloon"};
+  constexpr const char* names[] = {
+      "Left", "Right",      "NameLeft",    "NameRight", "CharacterTitleLeft", "CharacterTitleRight",
+      "Top",  "BottomLeft", "BottomRight", "ChatBaloon"};
   for (size_t i = 0; i < anchors.size(); ++i) t(anchors[i], names[i]);
 }
 
@@ -79,7 +80,8 @@ void OverheadIconCtrl::AddBossIcon(const FieldPlayerController& character, bool 
   ClearIcon(BOSS, 0);
   const MonsterElement* monster = MonsterOf(character);
   if (!monster) return;
-  std::string sprite = monster->iconType == MonsterElement::IconType::END_BOSS ? "mmap_mission2" : monster->overheadIconPath;
+  std::string sprite =
+      monster->iconType == MonsterElement::IconType::END_BOSS ? "mmap_mission2" : monster->overheadIconPath;
   if (!sprite.empty()) AddIcon(IconPositionType::Left, sprite, BOSS, bossIconSize);
 }
 

@@ -26,7 +26,8 @@ bool Keep(Ref<T>& widget, bool wanted, const char* path, SceneObject& parent) {
 
 bool IsKey(int32_t itemNo) {
   auto& objects = gr().pvPvEBattleRoyalObjectData;
-  return std::ranges::count(objects.consumeKeyItemNos(), itemNo) || std::ranges::count(objects.infiniteKeyItemNos(), itemNo);
+  return std::ranges::count(objects.consumeKeyItemNos(), itemNo) ||
+         std::ranges::count(objects.infiniteKeyItemNos(), itemNo);
 }
 
 /// Whether it gives a key.
@@ -97,7 +98,8 @@ void OverheadPanelPvPvEBattleRoyalObject::ShowName() {
 
 void OverheadPanelPvPvEBattleRoyalObject::ShowKey() {
   bool isNew = !interactKeyIcon;
-  if (!Keep(interactKeyIcon, controller->isLocked() && GameSystem::isPvPvEDungeon(), OverheadIcon::normal, object())) return;
+  if (!Keep(interactKeyIcon, controller->isLocked() && GameSystem::isPvPvEDungeon(), OverheadIcon::normal, object()))
+    return;
   bool has = controller->HasKey();
   if (std::exchange(hasKeyItem, has) == has && !isNew) return;
   interactKeyIcon->object().ToBack();

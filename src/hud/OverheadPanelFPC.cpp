@@ -1,5 +1,6 @@
 #include "hud/OverheadPanelFPC.h"
 
+#include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
@@ -13,7 +14,6 @@
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
 #include "rooms/DungeonControllerSuperClass.h"
-#include "api/CommonUtil.h"
 #include "skills/StatusEffectData.h"
 #include "social/PartyManager.h"
 #include "ui/framework/UIManager.h"
@@ -40,7 +40,7 @@ constexpr NameLabelSetting nameSettings[] = {
 
 // Of bosses, whose bar has two layers.
 constexpr Color upTo25Percent{1, 0, 0, 1}, upTo50Percent{1, 0.5f, 0, 1}, upTo75Percent = yellow,
-                                           upTo100Percent{0.5f, 1, 0, 1};
+                                                                         upTo100Percent{0.5f, 1, 0, 1};
 
 bool IsAlly(const FieldPlayerController& character) { return character.teamType == PlayerController::inst->teamType; }
 

@@ -25,7 +25,8 @@ void OverheadPanelRoot::Widgets(Template& t) {
 
 /// With the panels of the local player, who lives as long.
 OverheadPanelRoot* OverheadPanelRoot::Create() {
-  auto* root = UIUtil::CreateUI<OverheadPanelRoot>("UGUI/OverheadPanel/OverheadPanelRoot", CanvasManager::Layer::LifeBar);
+  auto* root =
+      UIUtil::CreateUI<OverheadPanelRoot>("UGUI/OverheadPanel/OverheadPanelRoot", CanvasManager::Layer::LifeBar);
   PlayerController& player = *PlayerController::inst;
   player.overheadPanel = root->AddPanelPC(&player);
   player.overheadPanel->InitAll();

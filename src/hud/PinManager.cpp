@@ -16,10 +16,14 @@ PinManager::PinInfo PinManager::Create(int32_t charaNo, PinType type, int32_t id
   auto* object = type == PinType::InteractObject ? SceneManager::battleRoyalObjectManager->GetObject(id) : nullptr;
   auto [key, icon, text] = [&]() -> std::tuple<const char*, const char*, const char*> {
     switch (type) {
-      case PinType::DeadBody: return {"MapPin_DeadBody", "", "DPinUI4"};
-      case PinType::InteractObject: return {"MapPin_InteractObject", "treasure", "DPinUI3"};
-      case PinType::NearEnemy: return {"MapPin_NearEnemy", "treasure", "DPinUI1"};
-      default: return {"MapPin_Destination", "treasure", "DPinUI2"};
+      case PinType::DeadBody:
+        return {"MapPin_DeadBody", "", "DPinUI4"};
+      case PinType::InteractObject:
+        return {"MapPin_InteractObject", "treasure", "DPinUI3"};
+      case PinType::NearEnemy:
+        return {"MapPin_NearEnemy", "treasure", "DPinUI1"};
+      default:
+        return {"MapPin_Destination", "treasure", "DPinUI2"};
     }
   }();
   info.pinnedTime = frameClock.realTime;
@@ -89,8 +93,8 @@ bool PinManager::IsPinned(PinType type, int32_t typeId) const {
 
 void PinManager::OnUpdatePin(const PvPvEBattleRoyalMapPinResponsePacket& message) {
   if (message.character_no == PlayerController::inst->playerNo) return;
-  UpdatePin(Create(message.character_no, static_cast<PinType>(message.pin_type), message.pin_id,
-                   {message.x, 0, message.z}));
+  UpdatePin(
+      Create(message.character_no, static_cast<PinType>(message.pin_type), message.pin_id, {message.x, 0, message.z}));
 }
 
 void PinManager::Update() {

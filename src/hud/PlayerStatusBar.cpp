@@ -58,7 +58,8 @@ void PlayerStatusBar::UpdateHp(int32_t current, int32_t max) {
 void PlayerStatusBar::SetExpRateText(int32_t amount, int32_t frame) {
   _expRateText->object().active(frame > 0);  // nobody carries relics elsewhere
   float perItem = gr().constData.dungeonRericItemDexpUpRate() / 100;
-  _expRateText->text(fmt::format("{} x{:.2f}", GameConstants::dungeonExpPrefix(), perItem * static_cast<float>(amount) + 1));
+  _expRateText->text(
+      fmt::format("{} x{:.2f}", GameConstants::dungeonExpPrefix(), perItem * static_cast<float>(amount) + 1));
 }
 
 // --- experience
@@ -94,8 +95,10 @@ void PlayerStatusBar::UpdateExpImmediate() {
 void PlayerStatusBar::OnUpdate() {
   float fill = _expImage->fillAmount(), step = Clamp01(frameClock.realDelta * ExpAnimationSpeed);
   if (currentLevel < reserveLevel) {
-    if (fill >= 0.99f) ShowLevel(currentLevel + 1), fill = 0;
-    else fill = Lerp(fill, 1.f, step);
+    if (fill >= 0.99f)
+      ShowLevel(currentLevel + 1), fill = 0;
+    else
+      fill = Lerp(fill, 1.f, step);
   } else {
     fill = std::abs(fill - reserveExpRate) > 0.01f ? Lerp(fill, reserveExpRate, step) : reserveExpRate;
   }

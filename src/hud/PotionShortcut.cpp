@@ -92,12 +92,12 @@ PotionShortcutButton* PotionShortcut::FirstWithItems() const {
 void PotionShortcut::OnUpdateBag(const Items& items) {
   bool wasEmpty = !FirstWithItems();
   for (auto& icon : icons) {
-    auto entry = std::ranges::find_if(
-        items, [&](auto& item) { return item.itemNo == icon->element->itemNo && !item.locked; });
+    auto entry =
+        std::ranges::find_if(items, [&](auto& item) { return item.itemNo == icon->element->itemNo && !item.locked; });
     icon->itemCount(entry == items.end() ? 0 : entry->itemCount);
   }
   auto* first = FirstWithItems();
-  wasEmpty && first ? OnClickCandidateItem(first) : ShowCount();
+  wasEmpty&& first ? OnClickCandidateItem(first) : ShowCount();
 }
 
 void PotionShortcut::OnClickCandidateItem(PotionShortcutButton* button) {

@@ -47,7 +47,8 @@ void TacticalItemShortcut::OnUpdate() {
 void TacticalItemShortcut::OnUpdateBag(const Items& items) {
   auto fits = [](const InventoryListResponsePacket::Bag& item) {
     auto* element = item.locked || item.itemUniqueNo <= 0 ? nullptr : gr().itemData.Find(item.itemNo);
-    auto* tactical = element && element->isTacticalItem() ? gr().tacticalItemData.Find(element->generalValue1) : nullptr;
+    auto* tactical =
+        element && element->isTacticalItem() ? gr().tacticalItemData.Find(element->generalValue1) : nullptr;
     using Type = TacticalItemElement::Type;
     return tactical && tactical->type != Type::None && tactical->type != Type::Recover;
   };
@@ -60,5 +61,6 @@ void TacticalItemShortcut::OnUpdateBag(const Items& items) {
 /// The count follows with the pouch.
 void TacticalItemShortcut::OnItemUsed(int32_t itemNo, int64_t, int32_t) {
   const ItemElement* item = mainIcon->element;
-  if (item && item->itemNo == itemNo && item->cooltime > 0) mainIcon->coolEndTime = frameClock.realTime + item->cooltime;
+  if (item && item->itemNo == itemNo && item->cooltime > 0)
+    mainIcon->coolEndTime = frameClock.realTime + item->cooltime;
 }

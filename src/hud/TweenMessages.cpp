@@ -16,7 +16,8 @@
 
 double TweenMessageBase::dispTime() const {
   float longest = 0;
-  for (auto* tween : object().GetAllBelow<Tween>(Inactive::Include)) longest = std::max(longest, tween->delay + tween->duration);
+  for (auto* tween : object().GetAllBelow<Tween>(Inactive::Include))
+    longest = std::max(longest, tween->delay + tween->duration);
   return longest;
 }
 
@@ -82,11 +83,10 @@ SafeCircleMessage* SafeCircleMessage::Create(const Info& info, SceneObject* pare
 }
 
 Task SafeCircleMessage::ShowEffect(TYPE type) {
-  constexpr const char* effects[] = {"",        "SAFEAREA", "MAGICBOX", "GUARDIAN",
+  constexpr const char* effects[] = {"",       "SAFEAREA", "MAGICBOX", "GUARDIAN",
                                      "SCARAB", "BERSERK",  "ENDBOSS",  "LUCKYMONSTER"};
   std::string name = std::string("INGAMEEVENT_") + effects[static_cast<size_t>(type)];
-  auto effect =
-      co_await EffectManager::instance()->StartEffect(name + GameConstants::multiAllLangResPrefix(), 10, 0);
+  auto effect = co_await EffectManager::instance()->StartEffect(name + GameConstants::multiAllLangResPrefix(), 10, 0);
   if (!effect) co_return;
   effect->object().SetLayerBelow(KestroLayerMask::UGUI);
   effect->object().parent(&object());

@@ -17,6 +17,7 @@
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Application.h"
 #include "field/FieldObjectManager.h"
 #include "field/FieldPlayerManager.h"
 #include "field/MobManager.h"
@@ -460,6 +461,7 @@ Task LoginSequence::Finish() {
     net.StartChangeField(*net.fieldChangePacket);
     co_return;
   }
+  Application::SceneReady("SceneField");
   GreetInChat();
   net.StartTask(DungeonRecordContentViewController::GetDungeonResultDisped());
   PlayerController::inst->SendPosToNetwork();

@@ -78,6 +78,7 @@ void ControlPad::inputEnable(bool value) {
 void ShortcutButtons::Widgets(Template& t) {
   t.list(places, "_skillButtons", 7);
   t(_actionButton, "_actionButton"), t(_cancelButton, "_cancelButton"), t(_inEditObject, "_inEditObject");
+  t.list(handles, "handle", 0);
 }
 
 void ShortcutButtons::OnCreated() {

@@ -262,7 +262,7 @@ TaskHandle<void> ShortCutManager::ShortCutButtonUpdate(std::optional<Items> item
 
 /// Each kind of weapon has its own page.
 int32_t ShortCutManager::ShownPage() const {
-  if (UIManager::isShortcutRegist) return shortCutPageIndex;
+  if (UIManager::isShortcutRegist || !PlayerController::inst) return shortCutPageIndex;
   auto* weapon = ItemUtil::GetWeaponCategoryElement(PlayerController::inst->GetEquipWeaponCategory());
   return weapon ? weapon->weaponIndex : 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "skills/ActionTouchButton.h"
+#include "skills/ControlPadConfigDragHandle.h"
 #include "skills/SkillTouchButton.h"
 
 /// The group of shortcut buttons at the right of the screen.
@@ -37,4 +38,5 @@ class ShortcutButtons : public MainUIPart {
   Ref<ActionTouchButton> _actionButton;
   Ref<SkillCancelButton> _cancelButton;
   Ref<SceneObject> _inEditObject;
+  std::vector<Ref<ControlPadConfigDragHandle>> handles;  // in edit mode
 };

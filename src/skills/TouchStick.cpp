@@ -20,7 +20,9 @@ Vector2 OfLength(Vector2 value, float length) {
 
 }  // namespace
 
-void TouchStick::Widgets(Template& t) { t(glowRectTrans, "glowRectTrans"), t(_inEditObject, "_inEditObject"); }
+void TouchStick::Widgets(Template& t) {
+  t(glowRectTrans, "glowRectTrans"), t(_inEditObject, "_inEditObject"), t.list(handles, "handle", 0);
+}
 
 void TouchStick::OnCreated() {
   enabled(false);

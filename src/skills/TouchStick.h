@@ -1,4 +1,5 @@
 #pragma once
+#include "skills/ControlPadConfigDragHandle.h"
 #include "ui/framework/MainUIPart.h"
 
 /// The stick at the left of the screen.
@@ -37,6 +38,7 @@ class TouchStick : public MainUIPart, public IPointerDown, public IPointerUp, pu
   void MoveGlow();
   Ref<RectTransform> glowRectTrans;
   Ref<SceneObject> _inEditObject;
+  std::vector<Ref<ControlPadConfigDragHandle>> handles;  // in edit mode
   bool isTouch = false;
   Vector2 touchPos, outputPos, glowPos, prevInputPos;
 };

@@ -1,3 +1,5 @@
+#include "api/Account.h"
+#include "app/SceneStart.h"
 #include "avatar/AvatarColorSelectController.h"
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/AvatarSetController.h"
@@ -10,16 +12,22 @@
 #include "field/PlayerController.h"
 #include "localworld/Items.h"
 #include "net/messages/Avatar.h"
-#include "tests/avatar/Stage.h"
+#include "net/messages/CharacterStatus.h"
+#include "settings/screens/PadConfigWindow.h"
+#include "tests/World.h"
 #include "tests/data/FillTable.h"
-#include "tests/net/Session.h"
+#include "tests/items/Menus.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/SpritePackManager.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
 using SalonType = SalonUtil::SalonType;
 
-TEST(avatar_salon, RemembersWhatHasChanged) {
+struct avatar_salon : MenuTest {};
+
+TEST(avatar_choices, RemembersWhatHasChanged) {
   auto part = [](int32_t id, int32_t sex) { return FilledRecord{{"id", id}, {"sex", sex}, {"name", id}}; };
   auto choice = [](const char* key, int32_t id, int32_t price) { return FilledRecord{{key, id}, {"price", price}}; };
   FillTable(gr().charaHairTypeList, {part(1, 0), part(2, 0), part(3, 1)});
@@ -70,35 +78,63 @@ TEST(avatar_layouts, HaveWhatTheScreensAskFor) {
   EXPECT_EQ(problems("UGUI/AvatarSet/AvatarSetContentView", componentType<AvatarSetContentView>), "");
 }
 
-struct avatar_screens : testing::Test, Stage {
-  localworld::Account* account = nullptr;
-  Ref<PlayerController> player;
-  avatar_screens() {
-    ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
-    ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", game.port(), true}};
-    AccountInfo::inst().unique_id = "ann";
-    SceneObject::Create("GameSystem")->Add<GameSystem>();
-    Wait(NetManager::inst->StartAuth({}, true));
-    account = game.clients.at(0)->account;
-    player = SceneObject::Create("player")->Add<PlayerController>();
-    auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
-    player->avatarObject = std::make_shared<AvatarObjectInfo>(&player->object(), look);
+TEST_F(avatar_salon, KeepsTheNewHair) {
+  localworld::ServeBundles(web);
+  Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
+  auto* player = SceneObject::Create("player")->Add<PlayerController>();
+  auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
+  player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
+  MainMenuExec::Open(SalonWindowManager::Create());
+  Press("3");
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].look.inHair_no == 3; }));
+}
+
+/// A player in the world who opens the screens that show people.
+struct avatar_screens : WorldTest {
+  avatar_screens() { Window::unseen = screens.has_value(); }
+  void Wait(float seconds) {
+    for (float time = 0; time < seconds; time += 0.05f) loop.Frame(0.05);
   }
-  void Show(FrameWindowControllerAbstract* window, const std::string& name) {
-    MainMenuExec::Open(window);
-    RunUntil([&] { return window->currentCategoryInfo() && !window->taskBlockGroup.isBlocking(); });
-    for (Stopwatch watch; watch.seconds() < 1.5;) loop.Frame(0.02);
-    screens.Picture(name);
+  void Show(FrameWindowControllerAbstract* opened, const std::string& name) {
+    Ref window = opened;
+    MainMenuExec::Open(opened);
+    loop.RunUntil([&] { return !window || (window->currentCategoryInfo() && !window->taskBlockGroup.isBlocking()); },
+                  9);
+    Window::unseen = false;
+    Wait(0.5);
+    Window::unseen = true;
+    Wait(3);
+    Picture(name);
+    if (window) window->CloseAll();
+    Wait(1);
   }
 };
 
 TEST_F(avatar_screens, Pictures) {
   if (!std::getenv("PICTURES")) GTEST_SKIP();
+  using Atlas = SpritePackManager::AtlasType;
+  net->StartTask(SpritePackManager::instance()->LoadSpritePack({Atlas::ItemIcon, Atlas::SkillIcon}));
+  auto& account = server.accounts.SignIn("ann");
+  for (auto* item : gr().itemData.values()) {
+    if (!item->isAvatar()) continue;
+    int64_t uid = account.Give(item->itemNo, 1).itemUniqueNo;
+    if (item->isTop()) account.equipment.avatarItemList[AvatarParts::TOP] = uid;
+  }
+  ASSERT_TRUE(Enter(10201));
+  Wait(2);
+  Picture("field");
   Show(SalonWindowManager::Create(), "salon");
+  Show(PadConfigWindowContoller::Create(SceneManager::inst->mainUIConfig), "pad");
   Show(StandbyPoseMenuController::Create(), "poses");
   Show(AvatarColorSelectController::Create(), "colours");
-  MainMenuExec::CreateUIManagerForce(UIManagerKind::AVATAR);
-  Show(MainMenuExec::CreateUIManagerForce(UIManagerKind::AVATAR), "avatar-set");
+  for (auto [kind, name] : {std::pair{UIManagerKind::AVATAR, "avatar-set"},
+                            {UIManagerKind::EQUIP, "equipment"},
+                            {UIManagerKind::MY_SET, "sets"},
+                            {UIManagerKind::SKILL, "skills"},
+                            {UIManagerKind::EMOTION, "emotions"}}) {
+    Show(MainMenuExec::CreateUIManagerForce(kind), name);
+  }
 }
 
 }  // namespace

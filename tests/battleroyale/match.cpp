@@ -24,6 +24,7 @@ using Bag = InventoryListResponsePacket::Bag;
 /// Battles from the search to the way back.
 struct battleroyale_match : WorldTest {
   PlayerController* player = PlayerController::inst;
+  std::set<std::string> seen;  // screens, by their names
 
   /// Long times pass in few frames.
   bool Skip(const Function<bool()>& until, double seconds) {
@@ -36,8 +37,11 @@ struct battleroyale_match : WorldTest {
       loop.RunUntil(until, 1);
       if (until()) break;
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+      if (std::string name = panel ? panel->object().name() : ""; seen.insert(name).second) {
+        Picture(name);
+        continue;
+      }
       if (auto* watching = dynamic_cast<PvPvEWatchingPad*>(panel)) {
-        Picture("watching");
         watching->exitButton->button()->Click();
       } else if (panel && !IsPlace(*panel)) {
         UnattendedPlayer::Act(*panel);
@@ -50,6 +54,7 @@ struct battleroyale_match : WorldTest {
   }
   bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
     EXPECT_TRUE(Enter(deepgate));
+    Picture("lobby");
     client().account->Give(ticket, 1);
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
     EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);

@@ -1,13 +1,18 @@
+#include "engine/Camera.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/MyEquipmentSetView.h"
 #include "equipment/SkillMenu.h"
+#include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
+#include "skills/ShortCutManager.h"
+#include "skills/ShortcutButtons.h"
 #include "tests/items/Menus.h"
 
 namespace {
 
 struct equipment_windows : MenuTest {
   PlayerController* player = SceneObject::Create("player")->Add<PlayerController>();
+  equipment_windows() { Result(ShortCutManager::m_inst->LoadShortCut(1)); }
   template <class View>
   View* OpenMenu(UIManagerKind kind) {
     MainMenuExec::Open(MainMenuExec::CreateUIManagerForce(kind));
@@ -47,14 +52,39 @@ TEST_F(equipment_windows, TheBestEquipmentIsPutOn) {
   screens.Picture("equipment-best");
 }
 
-TEST_F(equipment_windows, Sets) {
+TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
+  int64_t ring = account().equipment.inEquipItemList[EquipParts::ACCESSARY3] = Uid(3050011);
   OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
+  Press("Keep this");
+  Press("Yes");
+  account().equipment.inEquipItemList[EquipParts::ACCESSARY3] = 0;
   screens.Picture("sets");
+  Press("Put on");
+  Press("Yes");
+  EXPECT_TRUE(loop.RunUntil([&] { return On(EquipParts::ACCESSARY3) == ring; }));
 }
 
-TEST_F(equipment_windows, Skills) {
-  OpenMenu<SkillMenuBar>(UIManagerKind::SKILL);
+TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {
+  constexpr int32_t sword = 2010011, dawnCut = 11010, wheelOfLamps = 11020;
+  SceneObject::Create("camera")->Add<Camera>()->object().tag = "MainCamera";
+  net->isLogined = true;
+  player->equipWeaponItemNo = sword;
+  player->playerStatus.level = 10;
+  auto* view = OpenMenu<SkillShortCutEditContentView>(UIManagerKind::SKILL);
+  auto& second = *view->shortcutButtons->skillButtons()[1];
+  for (bool down : {true, false}) {
+    second.PressExec(down);
+    Settle();
+  }
+  for (auto* row : view->skillScroll->object().GetAllBelow<SkillMenuBar>()) {
+    if (row->element && row->element->skill_item_no == dawnCut) row->button()->Click();
+  }
   screens.Picture("skills");
+  Press("Save");
+  Press("Yes");
+  auto kept = [&](size_t slot) { return account().shortcuts.at(0).pageS.at(1).dataS.at(slot).anything_no; };
+  EXPECT_TRUE(loop.RunUntil([&] { return kept(1) == dawnCut; }));
+  EXPECT_EQ(kept(0), wheelOfLamps) << "they change places";
 }
 
 }  // namespace

@@ -1,26 +1,28 @@
 #include "Screens.h"
-#include "hud/PremiumPassPanel.h"
-#include "hud/PotionShortcutButton.h"
-#include "hud/MapContentController.h"
-#include "hud/MainUI.h"
-#include "hud/HomeUI.h"
-#include "hud/ConnectionStatus.h"
-#include "hud/ChatLog.h"
-#include "hud/ChatBaloon.h"
-#include "hud/BannerListView.h"
-#include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
-#include "battleroyale/PvPvEBattleRoyalMessages.h"
-#include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PinBar.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "battleroyale/PvPvEBattleRoyalCountPanel.h"
+#include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "hud/BannerListView.h"
+#include "hud/ChatBaloon.h"
+#include "hud/ChatLog.h"
+#include "hud/ConnectionStatus.h"
+#include "hud/HomeUI.h"
+#include "hud/MainUI.h"
 #include "hud/MapBase.h"
+#include "hud/MapContentController.h"
 #include "hud/MenuButton.h"
 #include "hud/MinimapFillManager.h"
 #include "hud/OverheadPanelRoot.h"
 #include "hud/PinManager.h"
+#include "hud/PotionShortcutButton.h"
+#include "hud/PremiumPassPanel.h"
+#include "hud/SmallWidgets.h"
 #include "hud/StatusBar.h"
+#include "hud/ToolTipWindow.h"
 #include "hud/TweenMessageManager.h"
 #include "net/Session.h"
 #include "net/messages/BattleRoyalMatch.h"
@@ -114,6 +116,39 @@ TEST_F(hud, NoticesWaitForEachOther) {
   EXPECT_FALSE(notices.existAnyMessage()) << "not before the login";
 }
 
+TEST_F(hud, ALongPressIsNoClick) {
+  auto* button =
+      shapes::Child(CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI), "b")->Add<LongClickButton>();
+  std::string heard;
+  button->clicked.Add(button, [&] { heard += "click "; });
+  button->onLongPress.Add(button, [&] { heard += "long "; });
+  for (float seconds : {0.5f, 3.f, 0.5f}) {
+    PointerEvent finger;
+    button->OnPointerDown(finger);
+    loop.Run(seconds);
+    button->OnPointerUp(finger);
+    button->OnPointerClick(finger);
+  }
+  EXPECT_EQ(heard, "click long click ");
+}
+
+TEST_F(hud, ATooltipGoesOnlyByItsOwnNumber) {
+  int32_t first = ToolTipWindow::ShowToolTips("left of the middle", {-1, 0, 0});
+  int32_t second = ToolTipWindow::ShowToolTips("right of it", {1, 0, 0});
+  auto shown = [] {
+    std::string texts;
+    for (auto* label : CanvasManager::instance().GetLayer(CanvasManager::Layer::Notify)->GetAllBelow<Label>()) {
+      texts += label->text() + ";";
+    }
+    return texts;
+  };
+  EXPECT_EQ(shown(), "right of it;");
+  ToolTipWindow::RemoveToolTip(first);
+  EXPECT_EQ(shown(), "right of it;");
+  ToolTipWindow::RemoveToolTip(second);
+  EXPECT_EQ(shown(), "");
+}
+
 TEST_F(hud, TheScreensFitTheirLayouts) {
   for (auto& [path, type] : std::vector<std::pair<const char*, const ComponentType*>>{
            {"MainUI/MainUI", &componentType<MainUI>},
@@ -132,7 +167,8 @@ TEST_F(hud, TheScreensFitTheirLayouts) {
            {"MainUI/MapContentView", &componentType<MapContentView>},
            {"DungeonController/PvPvEBattleRoyalCountPanel", &componentType<PvPvEBattleRoyalCountPanel>},
            {"DungeonController/PvPvEBattleRoyalSoloCountPanel", &componentType<PvPvEBattleRoyalSoloCountPanel>},
-           {"DungeonController/PvPvEBattleRoyalSoloTowerCountPanel", &componentType<PvPvEBattleRoyalSoloTowerCountPanel>},
+           {"DungeonController/PvPvEBattleRoyalSoloTowerCountPanel",
+            &componentType<PvPvEBattleRoyalSoloTowerCountPanel>},
            {"DungeonController/PinBar", &componentType<PinBar>},
            {"DungeonController/ChatBaloon", &componentType<ChatBaloon>},
            {"OverheadPanel/OverheadPanelRoot", &componentType<OverheadPanelRoot>},

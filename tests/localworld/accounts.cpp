@@ -2,6 +2,9 @@
 
 #include <unistd.h>
 
+#include "localworld/DataSet.h"
+#include "localworld/Items.h"
+
 TEST(localworld_accounts, AreThereAgainTheNextTime) {
   auto file = std::filesystem::temp_directory_path() / fmt::format("accounts {}", getpid());
   {
@@ -21,4 +24,16 @@ TEST(localworld_accounts, AreThereAgainTheNextTime) {
   EXPECT_EQ(ann.characters[0].position, (Vector3{1, 2, 3}));
   EXPECT_EQ(accounts.SignIn("bob").Items(InventoryType::BAG).capacity, 300);
   std::filesystem::remove(file);
+}
+
+TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
+  localworld::LoadData();
+  constexpr int32_t coat = 3020011, nightCloak = 7000011;
+  localworld::Accounts accounts({});
+  auto& ann = accounts.SignIn("ann");
+  auto& look = ann.Create(localworld::Newcomer("Ann"), 1).look;
+  EXPECT_EQ(look.inTops_no, coat);
+  EXPECT_NE(ann.equipment.inEquipItemList[EquipParts::TOP], 0);
+  EXPECT_TRUE(localworld::Wear(ann, ann.Give(nightCloak, 1).itemUniqueNo));
+  EXPECT_EQ(look.avatarTops_no, nightCloak);
 }
