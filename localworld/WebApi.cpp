@@ -101,10 +101,11 @@ void AnswerPages(WebServer& web) {
   auto page = [folder](const std::string& address) {
     std::string path = address.substr(0, address.find('?'));
     path.resize(path.find_last_not_of('/') + 1);
-    bool known = path.find("..") == path.npos;
-    std::string text = known ? FileText(folder.string() + path + ".html") : "";
-    return text.empty() ? WebAnswer("<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
-                        : WebAnswer(std::move(text));
+    if (path.ends_with(".html")) path.resize(path.size() - 5);
+    std::string text = path.find("..") == path.npos ? FileText(folder.string() + "/" + path + ".html") : "";
+    std::string style = "<style>" + FileText("localworld/web/style.css") + "</style>\n";
+    return text.empty() ? WebAnswer(style + "<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
+                        : WebAnswer(style + text);
   };
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();

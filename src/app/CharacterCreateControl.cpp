@@ -16,6 +16,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
@@ -114,6 +115,7 @@ void CharacterCreateControl::CreateCharacterCreateWindow() {
   editWindow = CharacterCreateEditWindowManager::Create();
   editWindow->onBack = [this] { StartTask(BackTask()); };
   editWindow->onNext = [this] { StartTask(CreateSelectWeaponWindow()); };
+  MainMenuExec::Open(editWindow.get());
 }
 
 Task CharacterCreateControl::BackTask() {

@@ -20,6 +20,10 @@ namespace {
 
 const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
+const std::string& TitleOf(SalonUtil::SalonType page) {
+  return Words(page == SalonUtil::SalonType::GenderType ? Text::CharacterCreateUI33 : Text::CharacterCreateUI34);
+}
+
 TaskOf<bool> Ask(Text question) {
   return AskYesNo({.message = Words(question), .bgType = DialogOptions::BackgroundType::Blur});
 }
@@ -33,8 +37,7 @@ CharacterCreateEditWindowManager* CharacterCreateEditWindowManager::Create() {
 }
 
 std::string CharacterCreateEditWindowManager::frameTitle() const {
-  bool first = !m_editController || m_editController->CurrentType() == SalonUtil::SalonType::GenderType;
-  return Words(first ? Text::CharacterCreateUI33 : Text::CharacterCreateUI34);
+  return TitleOf(m_editController ? m_editController->CurrentType() : SalonUtil::SalonType::GenderType);
 }
 
 Task CharacterCreateEditWindowManager::OnStarted() {
@@ -42,7 +45,7 @@ Task CharacterCreateEditWindowManager::OnStarted() {
   m_salonData = std::make_shared<SalonDataObject>(GameConstants::SEX_MALE);
   m_editController = SalonMenuWindowController::Create(&frame->viewArea->object(), frame->backgroundImage.get(), true,
                                                        [this] { StartTask(OnOk()); });
-  m_editController->OnSalonTypeChanged = [this](auto) { frame->titleText->text(frameTitle()); };
+  m_editController->OnSalonTypeChanged = [this](auto type) { frame->titleText->text(TitleOf(type)); };
   co_await NextFrame();
   m_editController->PreInitialize();
   {

@@ -52,7 +52,7 @@ struct HtmlPage::Content final : litehtml::document_container {
     width = 0;
   }
   void Fit(float newWidth) {
-    int pixels = static_cast<int>(newWidth / unit);
+    int pixels = static_cast<int>(std::ceil(newWidth / unit));
     if (document && std::exchange(width, pixels) != pixels) document->render(pixels);
   }
   /// From the page's pixels, which count from the upper left corner.

@@ -1,5 +1,6 @@
 #include "hud/ConnectionStatus.h"
 
+#include "core/Format.h"
 #include "core/StringTable.h"
 #include "field/SceneManager.h"
 #include "net/ServerTimeManager.h"
@@ -26,9 +27,7 @@ void ConnectionStatus::OnUpdate() {
   bool isConnected = net.isLogin() || net.isLoginWorking;
   ping->color(isConnected ? PingColor(net.pingMs()) : colors::gray);
   auto& clock = SceneManager::serverTimeManager;
-  time->text(!isConnected || !clock
-                 ? ""
-                 : StringTable::GetStringFormat(StringTable::Common_TimeFormat2,
-                                                std::chrono::floor<std::chrono::seconds>(clock->SeverTime())) +
-                       "(JST/GMT+9)");
+  if (!isConnected || !clock) return time->text("");
+  auto now = std::chrono::floor<std::chrono::seconds>(clock->SeverTime());
+  time->text(FormatDate(now, StringTable::GetStringTable(StringTable::Common_TimeFormat2)) + " (JST/GMT+9)");
 }

@@ -1,6 +1,5 @@
 #include "hud/StatusEffectIcons.h"
 
-#include "engine/Tween.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -11,15 +10,18 @@ struct BuffIcon : Component {
   static constexpr double countedSeconds = 5;  // the last ones
   Ref<Image> icon;
   Ref<Label> count;
+  double endTime = 0;  // 0 without one
   void Widgets(Template& t) override { t(icon, "icon"), t(count, "count"); }
 
   void Show(const StatusEffectData::Element& element) {
     SpritePackManager::instance()->ShowSprite(icon.get(), SpritePackManager::AtlasType::Icon, element.texName);
-    double remaining = element.remainTime();
-    if (element.endTime <= 0 || remaining <= 0) return;
-    double counted = std::min(remaining, countedSeconds);
-    TweenNumber::Begin(count->object(), counted, 0, static_cast<float>(counted),
-                       static_cast<float>(remaining - counted));
+    if (element.endTime > 0) endTime = frameClock.realTime + element.remainTime();
+    OnUpdate();
+  }
+  void OnUpdate() override {
+    double left = endTime - frameClock.realTime;
+    bool isCounted = left > 0 && left <= countedSeconds;
+    count->text(isCounted ? std::to_string(static_cast<int>(std::ceil(left))) : "");
   }
 };
 

@@ -3,6 +3,7 @@
 #include "app/TitleWindow.h"
 #include "app/UnattendedPlayer.h"
 #include "core/CommonUtilBase.h"
+#include "field/PlayerController.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
@@ -13,15 +14,19 @@
 namespace {
 
 struct app_start : PlatformTest {
-  Screens screens;
+  std::optional<Screens> screens;  // drawing takes long
 
   app_start() {
+    if (std::getenv("PICTURES")) screens.emplace();
     localworld::DataSet().Pack(Configuration::DataFolder() / "data/dat.zip");
     localworld::ServeArchives(web, Configuration::DataFolder() / "data");
     localworld::ServeBundles(web);
     ServerInfo::currentServerInfo->serverGroupNo = 7;  // a world that the data doesn't know
     ServerInfo::currentServerInfo->port = game.port();
     Scenes::Load(RegisterStartScenes());
+  }
+  void Picture(const std::string& name, double after = 1.2) {
+    if (screens) screens->Picture(name, after);
   }
   /// Presses what is offered, twice a second, until it is so.
   bool PlayUntil(const Function<bool()>& reached) {
@@ -39,11 +44,11 @@ struct app_start : PlatformTest {
   }
 };
 
-TEST_F(app_start, LeadsThroughTheTermsAndTheTitleToTheFirstCharacter) {
+TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   loop.RunUntil([] { return GameLogoScene::Instance && GameLogoScene::Instance->LoadingWindow; });
-  screens.Picture("loading", 0.5);
+  Picture("loading", 0.5);
   loop.RunUntil([] { return CanvasManager::instance().object().GetBelow<YesNoDialog>() != nullptr; });
-  screens.Picture("terms");
+  Picture("terms");
   TitleWindow* title = nullptr;
   ASSERT_TRUE(PlayUntil([&] {
     title = CanvasManager::instance().object().GetBelow<TitleWindow>();
@@ -53,12 +58,17 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleToTheFirstCharacter) {
   EXPECT_EQ(account().web.termsVersion, 1);
   EXPECT_FALSE(AccountInfo::inst().token.empty());
   loop.RunUntil([&] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
-  screens.Picture("title");
+  Picture("title");
   title->object().FindBelow("menuButton")->GetBelow<Button>()->Click();
-  screens.Picture("title-menu");
+  Picture("title-menu");
   ASSERT_TRUE(
       PlayUntil([] { return CanvasManager::instance().object().GetBelow<PlayerNameInputDialog>() != nullptr; }));
-  screens.Picture("character-name");
+  Picture("character-name");
+  bool arrived = PlayUntil([] { return NetManager::inst->isLogin() && !NetManager::inst->isLoginWorking; });
+  Picture("first-field", 3);
+  ASSERT_TRUE(arrived);
+  ASSERT_EQ(account().characters.size(), 1u);
+  EXPECT_EQ(PlayerController::inst->playerName, account().characters[0].info.inCharaName);
 }
 
 }  // namespace

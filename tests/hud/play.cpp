@@ -74,7 +74,8 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   player->TargetCameraWork()->SetTarget(prey);
   client().Send(HitSkillResponsePacket{.inHitSeatNumber = prey->seatId, .inDamage = 157, .hit_attribute_type = 1});
   InformTextWindow::ShowText("You found a Healing potion!");
-  EXPECT_TRUE(loop.RunUntil([] { return Shows("Here I am!") && Shows("157") && Shows("You found"); }));
+  std::set<std::string> unseen{"Here I am!", "157", "You found"};  // one may be gone before the other comes
+  EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); }));
   Picture("fight");
   MainMenuExec::CreateUIManager(UIManagerKind::MAP);
   EXPECT_TRUE(loop.RunUntil([] { return !UIManager::MainUIVisible(); }));
