@@ -1,3 +1,5 @@
+#include "data/tables/EmotionData.h"
+#include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
 
 namespace localworld {
@@ -58,8 +60,13 @@ void AnswerAccountRequests(GameServer& server) {
     client.Send(CharaDelResponse{gone ? CharaDelResponse::PACKET_RES_OK : CharaDelResponse::PACKET_RES_NG});
   });
   server.OnCommand("RenameSelf", Rename);
-  server.On<AccountEmotionListRequestPacket>(
-      [](Client& client, auto&) { client.Send(AccountEmotionListResponsePacket()); });
+  server.OnAccount<AccountEmotionListRequestPacket>([](Client& client, Account& account, auto&) {
+    AccountEmotionListResponsePacket answer;
+    for (int32_t item : account.learned) {
+      if (auto* emotion = gr().emotionData.FindByItemNo(item)) answer.emotion_id.push_back(emotion->emotion_no);
+    }
+    client.Send(answer);
+  });
 }
 
 }  // namespace localworld

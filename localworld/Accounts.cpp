@@ -12,6 +12,7 @@
 #include "data/tables/ItemGroups.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -102,6 +103,13 @@ void WebAccount::Fields(Wire& w) {
   for (auto& code : w.list32(usedCodes)) w.string2(code);
 }
 
+bool WebAccount::Pay(int32_t gems) {
+  if (gems > freeCoin + paidCoin) return false;
+  int32_t free = std::min(gems, freeCoin);
+  freeCoin -= free, paidCoin -= gems - free;
+  return true;
+}
+
 void StorePurchase::Fields(Wire& w) {
   w.string2(device, productId, orderId, receipt, signature);
   w.boolean(credited);
@@ -125,7 +133,16 @@ void Progress::Fields(Wire& w) {
 
 void Fame::Fields(Wire& w) {
   w.record(rank);
-  w.int32(arenaCoins, goldFromBonus);
+  w.int32(arenaCoins, day);
+  for (auto& entry : w.list32(entries)) w.record(entry);
+  for (auto& match : w.list32(matches)) w.record(match);
+}
+
+PvPvEBattleRoyalEnterCountInfo& Fame::Entries(int32_t group) {
+  auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
+  if (std::exchange(day, today) != today) entries.clear();
+  auto known = std::ranges::find(entries, group, &PvPvEBattleRoyalEnterCountInfo::enter_count_group_id);
+  return known == entries.end() ? entries.emplace_back(PvPvEBattleRoyalEnterCountInfo{group}) : *known;
 }
 
 void Account::Fields(Wire& w) {
@@ -157,6 +174,9 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(shopping);
   if (w.more()) w.record(guild);
   if (w.more()) w.record(lastDraw);
+  if (w.more()) {
+    for (auto& item : w.list32(learned)) w.int32(item);
+  }
   if (w.more()) w.record(fame);
 }
 

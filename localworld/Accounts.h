@@ -3,6 +3,7 @@
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
+#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Improvement.h"
@@ -58,6 +59,8 @@ struct WebAccount {
   std::string birthDate;
   std::vector<std::string> links;      ///< other sign-ins that lead here
   std::vector<std::string> usedCodes;  ///< gifts
+  /// In gems, of which the free ones go first. False when there are fewer.
+  bool Pay(int32_t gems);
   void Fields(Wire& w);
 };
 
@@ -98,7 +101,12 @@ struct Shopping {
 /// What an account has reached in battles.
 struct Fame {
   PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
-  int32_t arenaCoins = 0, goldFromBonus = 0;
+  int32_t arenaCoins = 0;
+  int32_t day = 0;                                      ///< of the entries, since 1970
+  std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
+  std::vector<PvPvEBattleRoyalBattleRecord> matches;    ///< the last one first
+  /// Of this group, today.
+  PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   void Fields(Wire& w);
 };
 
@@ -139,6 +147,7 @@ struct Account {
   GuildLife guild;
   Fame fame;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
+  std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 

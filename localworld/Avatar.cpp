@@ -50,10 +50,12 @@ void AnswerAvatarRequests(GameServer& server) {
     if (done) who->look.inSex_no = who->info.inGender ^= 1;
     client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
-  server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account&, const auto&) {
+  server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account& account, const auto&) {
     StandbyPoseGetResponsePacket answer;
-    for (auto* pose : gr().standbyPoseData.FindAll([](auto& pose) { return !pose.itemNo; })) {
-      answer.pose_ids.push_back(pose->standbyPoseId);
+    for (auto* pose : gr().standbyPoseData.values()) {
+      if (!pose->itemNo || std::ranges::count(account.learned, pose->itemNo)) {
+        answer.pose_ids.push_back(pose->standbyPoseId);
+      }
     }
     client.Send(answer);
   });

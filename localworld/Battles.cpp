@@ -1,6 +1,8 @@
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Arena.h"
 #include "net/messages/BattleRoyalResults.h"
@@ -18,8 +20,8 @@ int32_t Mode() {
   return modes.empty() ? 0 : modes[0]->id;
 }
 
-PvPvEBattleRoyalGetBattleRecordsResponsePacket Matches() {
-  PvPvEBattleRoyalGetBattleRecordsResponsePacket answer;
+PvPvEBattleRoyalGetBattleRecordsResponsePacket Matches(const Account& account) {
+  PvPvEBattleRoyalGetBattleRecordsResponsePacket answer{account.fame.matches};
   for (int32_t i = 0; i < battles; ++i) {
     answer.records.push_back({.room_no = battles - i,
                               .battle_royal_id = Mode(),
@@ -52,10 +54,30 @@ PvPvEBattleRoyalGetBattleRecordDetailResponsePacket MatchPlayers(const Account& 
   return answer;
 }
 
+/// More gold for a battle of the past.
+PvPvEBattleRoyalUseGoddessOnBattleRecordResponsePacket Bless(
+    Account& account, const PvPvEBattleRoyalUseGoddessOnBattleRecordRequestPacket& request) {
+  auto& matches = account.fame.matches;
+  auto match = std::ranges::find(matches, request.room_no, &PvPvEBattleRoyalBattleRecord::room_no);
+  float rate = gr().constData.GetGoldBoostItemEffect(request.goddess_item_id);
+  bool counts = match != matches.end() && !match->goddess_item_used && rate > 0;
+  if (!counts || !TakeFromBag(account, request.goddess_item_id, 1)) return {GAMEAPIRESULT_FAIL};
+  auto gold = static_cast<int64_t>(static_cast<float>(match->base_gold) * rate);
+  match->goddess_item_used = true, match->goddess_gold_rate = rate;
+  match->total_gold += gold;
+  account.money += gold;
+  return {GAMEAPIRESULT_OK, gold};
+}
+
 }  // namespace
 
 void AnswerBattleRequests(GameServer& server) {
-  server.On<PvPvEBattleRoyalGetBattleRecordsRequestPacket>([](Client& client, auto&) { client.Send(Matches()); });
+  server.OnAccount<PvPvEBattleRoyalGetBattleRecordsRequestPacket>(
+      [](Client& client, Account& account, auto&) { client.Send(Matches(account)); });
+  server.OnAccount<PvPvEBattleRoyalUseGoddessOnBattleRecordRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalUseGoddessOnBattleRecordRequestPacket& request) {
+        client.Send(Bless(account, request));
+      });
   server.OnAccount<PvPvEBattleRoyalGetBattleRecordDetailRequestPacket>(
       [](Client& client, Account& account, const PvPvEBattleRoyalGetBattleRecordDetailRequestPacket& request) {
         client.Send(MatchPlayers(account, request.room_no));

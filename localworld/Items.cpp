@@ -18,6 +18,14 @@ namespace {
 using Bag = InventoryListResponsePacket::Bag;
 using SubKind = ItemElement::NewItemSubKind;
 
+void Apply(Account& account, const ItemElement& item) {
+  if (item.isGoldCoupon()) account.money += item.sellPriceGold;
+  if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
+  if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
+  if (Character* who = account.Find(account.playing)) who->wounds = std::max(who->wounds - item.adjustHP, 0);
+  StartPass(account, item);
+}
+
 /// What the item does when it is used.
 InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto item = Find(account, uid);
@@ -26,8 +34,7 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto* element = item->itemElement();
   if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  if (element->isGoldCoupon()) account.money += element->sellPriceGold;
-  StartPass(account, *element);
+  Apply(account, *element);
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
@@ -128,7 +135,9 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 
 void AnswerItemRequests(GameServer& server) {
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
-    if (client.account) client.Send(Use(*client.account, request.outUniqueNo));
+    if (!client.account) return;
+    client.Send(Use(*client.account, request.outUniqueNo));
+    if (Character* who = client.character()) client.Send(who->Status(*client.account));
   });
   server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {
     auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();

@@ -8,6 +8,7 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
 #include "localworld/Items.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/NetManager.h"
 
@@ -376,13 +377,13 @@ const Match::Result& Match::Reckon() {
                   .old_rankinfo = rank,
                   .new_rankinfo = rank,
                   .treasure_point = 50 * isEscaped + 10 * minutes,
-                  .subbag_add_limit = 15,
-                  .battle_royal_record_room_no = uid};
+                  .subbag_add_limit = 15};
   player.Learn(mode.isRewardExp ? gained : 0);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   account.shopping.treasurePoints += result->treasure_point;
   Appraise();
+  Record();
   WearOut();
   player.wounds = 0;
   return *result;
@@ -407,6 +408,22 @@ void Match::Appraise() {
     }
   }
   account.money += gold.gain_base_gold;
+}
+
+void Match::Record() {
+  auto& matches = account.fame.matches;
+  constexpr size_t most = 20;
+  constexpr int64_t first = 100;  // below are those of the neighbours
+  int64_t number = matches.empty() ? first : matches.front().room_no + 1;
+  matches.insert(matches.begin(), {.room_no = number,
+                                   .battle_royal_id = mode.id,
+                                   .win = isEscaped,
+                                   .total_gold = gold.gain_base_gold,
+                                   .join_date = At(start),
+                                   .expire_date = Now() + std::chrono::hours(72),
+                                   .base_gold = gold.gain_base_gold});
+  if (matches.size() > most) matches.pop_back();
+  result->battle_royal_record_room_no = number;
 }
 
 void Match::WearOut() {

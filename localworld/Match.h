@@ -65,6 +65,7 @@ class Match : public Room {
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
+  void Record();
   void WearOut();
 
   std::vector<Player> players;  // the own one first

@@ -118,6 +118,16 @@ void On(GameServer& server, Function<void(Client&, Match&, const T&)> answer) {
   });
 }
 
+/// One more entry today, for gems.
+ServerApiResult OpenAgain(Account& account, int32_t group) {
+  auto* element = gr().pvPvEBattleRoyalEnterCountGroupData.Find(group);
+  auto& entries = account.fame.Entries(group);
+  if (!element || entries.recover_count >= element->maxRecoverCount) return GAMEAPIRESULT_FAIL;
+  if (!account.web.Pay(element->costGem)) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  ++entries.recover_count;
+  return GAMEAPIRESULT_OK;
+}
+
 void AnswerMatchItems(GameServer& server) {
   On<PvPvEBattleRoyalUseItemRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(Use(client, match.account, request.item_no));
@@ -198,12 +208,18 @@ void AnswerMatchRequests(GameServer& server) {
 
   server.On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
       [](Client& client, auto&) { client.Send(PvPvEBattleRoyalEndBossInfoEventPacket{.is_send_all = true}); });
-  server.On<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, auto&) {
+  server.OnAccount<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, Account& account, auto&) {
     PvPvEBattleRoyalGetEnterCountResponsePacket answer{.result = GAMEAPIRESULT_OK};
-    for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values())
-      answer.enter_count_info_array.push_back({group->id});
+    for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values()) {
+      answer.enter_count_info_array.push_back(account.fame.Entries(group->id));
+    }
     client.Send(answer);
   });
+  server.OnAccount<PvPvEBattleRoyalResetEnterCountRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalResetEnterCountRequestPacket& request) {
+        client.Send(PvPvEBattleRoyalResetEnterCountResponsePacket{OpenAgain(account, request.enter_count_group_id),
+                                                                  request.enter_count_group_id});
+      });
   server.On<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, auto&) {
     client.Send(PvPvEBattleRoyalDailyBonusInfoResponsePacket{.gold_boost_limit = goldBonusLimit});
   });

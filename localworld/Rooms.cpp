@@ -27,9 +27,16 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
   if (!fits) return GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON;
   if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
+  if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {
+    auto& entries = account.fame.Entries(group->id);
+    if (entries.enter_count >= group->maxCount + entries.recover_count) {
+      return GAMEAPIRESULT_MATCHING_RESULT_ENTER_COUNT_OVER;
+    }
+  }
   if (mode.enterItemNo && !TakeFromBag(account, mode.enterItemNo, mode.enterItemAmount)) {
     return GAMEAPIRESULT_MATCHING_RESULT_LOW_MONEY;
   }
+  if (mode.enterCountGroupId) ++account.fame.Entries(mode.enterCountGroupId).enter_count;
   return GAMEAPIRESULT_OK;
 }
 

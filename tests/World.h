@@ -25,7 +25,7 @@ struct WorldTest : WithData, SessionTest {
 
   WorldTest() {
     if (std::getenv("PICTURES")) screens.emplace();
-    Window::unseen = screens.has_value();
+    Window::unseen = true;  // other tests may have left a window
     StringTable::SystemWordingDataLoad();
     RegisterStartScenes();
     PlayerController::Create();
@@ -78,6 +78,15 @@ struct WorldTest : WithData, SessionTest {
     character().Move(localworld::Place::Entrance(field));
     net->StartLogin(info, true, false, 0, field, false, false);
     return Arrives(field);
+  }
+  /// Leaves all menus.
+  void GoBack() {
+    bool isBack = loop.RunUntil([] {
+      bool focused = UIManager::MainUIFocused();
+      if (!focused) CanvasManager::instance().focusedUIPanel()->OnBackKey();
+      return focused;
+    });
+    EXPECT_TRUE(isBack);
   }
   void Picture(const std::string& name) {
     if (screens) screens->Picture(name);

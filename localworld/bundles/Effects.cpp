@@ -16,7 +16,7 @@ std::string ColorOf(const std::string& name) {
       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},
       {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"drop_3", "#4fb4ff"},    {"drop_4", "#c08bff"},
       {"drop_5", "#ffc93c"},     {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},        {"_4", "#c08bff"},
-      {"_5", "#ffc93c"},         {"_6", "#ff7a66"},
+      {"_5", "#ffc93c"},         {"_6", "#ff7a66"},           {"title", "#ffc864"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -142,6 +142,11 @@ MadeBundle MakeEffect(const std::string& asset) {
         effect.color));
   } else if (Has(name, {"circle", "area", "aim"})) {
     effect.Spot(2).Spot(1.8f, "spot", 0.02f);
+  } else if (name == "title_effect") {  // lights that rise over the whole screen
+    effect.Sparks(
+        "rate=\"7 7\" lifetime=\"5 9\" speed=\"0 0\" size=\"10 30\" endSize=\"0.5\" gravity=\"-9\" shape=\"4\" "
+        "box=\"1900 "
+        "1000 1\" most=\"70\"");
   } else if (Has(name, {"texteffects", "success", "fail", "title", "tap", "card", "ui_"})) {
     // On the user interface, whose units are small.
     bool small = Has(name, {"tap", "ui_"});

@@ -279,7 +279,8 @@ Task TitleControl::RestoreTask() {
   if (shop.is_shop_maintenance) {
     co_await ShowOk(
         {.title = Text("GXShopMainUI17"), .message = Text("GXShopMainUI18"), .bgType = Background::BlurButton});
-  } else if (co_await AskYesNo({.message = Text("TitleUI26"), .bgType = Background::Blur})) {
+  } else if (co_await AskYesNo(
+                 {.title = Text("Common_Confirm_Title"), .message = Text("TitleUI26"), .bgType = Background::Blur})) {
     Services::dnmWebShopManager().Restore();
   }
 }

@@ -2,12 +2,14 @@
 
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
+#include "data/tables/AttackCollisionData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Canvas.h"
 #include "hud/DrawerControl.h"
 #include "platform/WWWUtil.h"
 #include "resources/EffectManager.h"
+#include "ui/framework/CanvasManager.h"
 
 namespace {
 
@@ -68,7 +70,20 @@ void TitleWindow::OnCreated() {
   auto* fade = panel->Add<TweenAlpha>();
   fade->from = 0, fade->to = 1, fade->duration = drawerTime;
   menuDrawerLeft->contentPanel(panel);
-  if (auto* effect = EffectManager::StartUIEffect("TITLE_EFFECT", 0, 0, 1, 0, &object())) effect->ToBack();
+  StartTask(ShowLights());
+}
+
+/// They come once they are loaded.
+Task TitleWindow::ShowLights() {
+  constexpr const char* id = "TITLE_EFFECT";
+  if (auto* effect = gr().effectData.Find(id)) co_await EffectManager::LoadSystemEffect(effect->effect_path);
+  co_await Until([this] { return (lights = EffectManager::StartUIEffect(id, 0, 0, 1, 0, &object())).alive(); });
+  lights->ToBack();
+}
+
+/// Effects are drawn over everything: none while another window is open.
+void TitleWindow::OnUpdate() {
+  if (lights) lights->active(CanvasManager::instance().focusedUIPanel() == this);
 }
 
 void TitleWindow::SetVersion(const std::string& ver) {

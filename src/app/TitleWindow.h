@@ -40,9 +40,12 @@ class TitleWindow : public UIPanel {
   void SelectFirstObject() override { tapToStartButton->Select(); }
   void SelectCancelObject() override { menuButton->button()->Select(); }
   void OnCreated() override;
+  void OnUpdate() override;
   void Widgets(Template& t) override;
 
  private:
+  Task ShowLights();
+  Ref<SceneObject> lights;
   Ref<Button> tapToStartButton;
   Ref<Label> tapToStartText, versionText, characterInfoText;
   Ref<ButtonTextPair> menuButton, faqButton, funcButtonTemplate;

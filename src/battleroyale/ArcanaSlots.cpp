@@ -13,7 +13,7 @@ void ArcanaSlots::Widgets(Template& t) {
 }
 
 void ArcanaSlots::Init() {
-  for (auto& slot : pickedslots) slot->SetElement(nullptr);
+  OnUpdatePicked({});
   ShowOffer({});
 }
 
@@ -37,6 +37,7 @@ void ArcanaSlots::UnregistEvent() {
 void ArcanaSlots::OnUpdatePicked(const ArcanaDatas::List& arcana) {
   for (size_t i = 0; i < pickedslots.size(); ++i) {
     pickedslots[i]->SetElement(i < arcana.size() ? arcana[i].element() : nullptr);
+    pickedslots[i]->object().active(i < arcana.size());  // the others would hide the field
   }
 }
 

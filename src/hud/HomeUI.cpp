@@ -64,7 +64,6 @@ void HomeUI::Init() {
   _partySearchButton->SetText(StringTable::PartyMenuUI42);
   _toLobbyInfo->SetText(StringTable::GetStringTable(StringTable::DLobbyUI65));
   _toLobbyInfo->object().active(false);
-  object().GetOrAdd<CanvasGroup>();
   touchScreen = TouchScreen::Create();
   mainUIParts = {_premiumPassPanel,
                  _battlePassPanel,
@@ -138,7 +137,8 @@ void HomeUI::active(bool value) {
     if (part) part->active(value);
   }
   if (!value) return;
-  UIUtil::PlayTween(_topUiRoot.get());
+  UIExtension::CanvasGroup(*_topUiRoot);
+  TweenAlpha::Begin(*_topUiRoot, 0, 1, UIUtil::DefaultFadeSec);
   SetLobbyButtonBadge();
 }
 
@@ -148,11 +148,6 @@ void HomeUI::menuActive(bool value) {
 
 bool HomeUI::touchScreenActive() const { return touchScreen->object().activeSelf(); }
 void HomeUI::touchScreenActive(bool value) { touchScreen->object().active(value); }
-
-bool HomeUI::SetFocus(bool isOn) {
-  if (_active) object().Get<CanvasGroup>()->interactable(isOn);
-  return _active;
-}
 
 // --- what the buttons do
 
@@ -167,8 +162,7 @@ void HomeUI::SetLobbyButtonBadge() {
 }
 
 bool HomeUI::OnBackKey() {
-  NetManager& net = *SceneManager::netManager;
-  if (!_active || !net.isLogin() || net.isLoginWorking) return false;
+  if (!TakesBackKey()) return false;
   if (!IMainUI::OnBackKey()) CommonApi::LogoutTask();
   return true;
 }

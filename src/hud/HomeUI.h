@@ -35,8 +35,6 @@ class HomeUI : public IMainUI {
 
   bool active() const override { return _active; }
   void active(bool value) override;
-  bool visible() const override { return object().Get<CanvasGroup>()->alpha() > 0; }
-  void visible(bool value) override { object().Get<CanvasGroup>()->alpha(value ? 1 : 0); }
   bool menuActive() const override { return menus[0]->object().activeSelf(); }
   void menuActive(bool value) override;
   bool touchScreenActive() const override;
@@ -61,8 +59,6 @@ class HomeUI : public IMainUI {
   Task CheckMenuButtonUnlock() override;
   SceneObject* GetFirstFocusObject() override;
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
-  bool SetFocus(bool isOn) override;
-  bool enableSelectableHistory() const override { return false; }
   bool OnBackKey() override;
   void RegistEvent() override;
   void UnregistEvent() override;

@@ -1,5 +1,21 @@
 #include "hud/IMainUI.h"
 
+#include "field/SceneManager.h"
+#include "ui/framework/UIExtension.h"
+
+bool IMainUI::visible() const { return UIExtension::CanvasGroup(object()).alpha() > 0; }
+void IMainUI::visible(bool value) { UIExtension::CanvasGroup(object()).alpha(value ? 1 : 0); }
+
+bool IMainUI::SetFocus(bool isOn) {
+  if (active()) UIExtension::CanvasGroup(object()).interactable(isOn);
+  return active();
+}
+
+bool IMainUI::TakesBackKey() const {
+  NetManager& net = *SceneManager::netManager;
+  return active() && net.isLogin() && !net.isLoginWorking;
+}
+
 void IMainUI::Init() {
   std::erase(mainUIParts, nullptr);
   for (auto& part : mainUIParts) part->Init();

@@ -11,8 +11,8 @@ class IMainUI : public UIPanel {
  public:
   virtual bool active() const = 0;
   virtual void active(bool value) = 0;
-  virtual bool visible() const = 0;  ///< drawn, or transparent
-  virtual void visible(bool value) = 0;
+  bool visible() const;  ///< drawn, or transparent
+  void visible(bool value);
   virtual bool menuActive() const = 0;
   virtual void menuActive(bool value) = 0;
   virtual bool chatActive() const = 0;
@@ -45,6 +45,8 @@ class IMainUI : public UIPanel {
   virtual void CheckMenuButtonEnable();
   virtual void UpdateSetting(const MainUIConfig& setting);
   bool OnBackKey() override;
+  bool SetFocus(bool isOn) override;
+  bool enableSelectableHistory() const override { return false; }
 
   // --- what happens in the field; ignored where nothing shows it
   virtual void OnStartSummonerTransform() {}
@@ -56,5 +58,7 @@ class IMainUI : public UIPanel {
  protected:
   /// Sets the parts up, and brings them into the order in which they are asked for the back key.
   virtual void Init();
+  /// Not while it is hidden, or the player comes and goes.
+  bool TakesBackKey() const;
   std::vector<Ref<MainUIPart>> mainUIParts;
 };

@@ -46,7 +46,6 @@ MainUI* MainUI::Create() {
 }
 
 void MainUI::Init() {
-  object().GetOrAdd<CanvasGroup>();
   controlPad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), controlPadRoot.get());
   mainUIParts = {controlPad, minimap,           status,      potionShortcut, tacticalItemShortcut,
                  menuPanel,  menuPanel2,        menuPanel3,  menuPanel4,     tutorialMenuPanel,
@@ -146,11 +145,6 @@ std::vector<SkillTouchButton*> MainUI::skillTouchButtons() const {
   return buttons;
 }
 
-bool MainUI::SetFocus(bool isOn) {
-  if (isActive) object().Get<CanvasGroup>()->interactable(isOn);
-  return isActive;
-}
-
 void MainUI::DestroyPvpPanel() {
   for (SceneObject* panel : std::vector(pvControllerRoot->children())) Destroy(panel);
 }
@@ -218,8 +212,7 @@ SceneObject* MainUI::GetTutorialFocusObject(FocusObjectType type) {
 
 /// While a pad moves the character, only the keyboard's key leads back.
 bool MainUI::OnBackKey() {
-  NetManager& net = *SceneManager::netManager;
-  if (!isActive || !net.isLogin() || net.isLoginWorking) return false;
+  if (!TakesBackKey()) return false;
   if (controlPadEnable() && !Input::Held(Key::Escape) && !Input::Released(Key::Escape)) return false;
   if (!IMainUI::OnBackKey()) onBackMainUi();
   return true;

@@ -25,8 +25,6 @@ class MainUI : public IMainUI {
 
   bool active() const override { return isActive; }
   void active(bool value) override;
-  bool visible() const override { return object().Get<CanvasGroup>()->alpha() > 0; }
-  void visible(bool value) override { object().Get<CanvasGroup>()->alpha(value ? 1 : 0); }
   bool menuActive() const override { return menuPanel->object().activeSelf(); }
   void menuActive(bool value) override;
   bool chatActive() const override { return false; }
@@ -50,8 +48,6 @@ class MainUI : public IMainUI {
   Task CheckMenuButtonUnlock() override;
   SceneObject* GetFirstFocusObject() override;
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
-  bool SetFocus(bool isOn) override;
-  bool enableSelectableHistory() const override { return false; }
   bool OnBackKey() override;
   void RegistEvent() override;
   void UnregistEvent() override;

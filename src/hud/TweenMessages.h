@@ -53,7 +53,7 @@ class AchieveMessage : public TweenMessageBase {
   int32_t achieveNo = 0;
 };
 
-/// Something begins in a battle royale. It says so with an effect.
+/// Something begins in a battle royale. It says so with a text and an effect.
 class SafeCircleMessage : public TweenMessageBase {
  public:
   enum class TYPE : int32_t {
@@ -74,7 +74,9 @@ class SafeCircleMessage : public TweenMessageBase {
   double dispTime() const override { return 3; }
   bool finished() const override { return TweenMessageBase::finished() || !IsPermit(); }
   bool OnTap() override { return true; }
+  void Widgets(Template& t) override { t(message, "message"); }
 
  private:
+  Ref<Label> message;
   Task ShowEffect(TYPE type);
 };

@@ -117,7 +117,7 @@ void RecipeCategoryWindowController::UpdateRecipeList() {
   auto* category = currentCategoryInfo();
   if (!category || static_cast<size_t>(category->id) >= data->categorizeRecipeList.size()) return;
   auto& recipes = data->categorizeRecipeList[category->id];
-  std::ranges::sort(recipes, std::greater(),
+  std::ranges::stable_sort(recipes, std::greater(),
                     [this](auto* recipe) { return std::pair(data->Refusal(*recipe).empty(), recipe->sortPriority); });
   auto& view = dynamic_cast<RecipeCategoryContentView&>(*category->contentView);
   view.cells.Show(view.cell, recipes.size(), [&](CreateItemCell& cell, size_t i) {

@@ -343,7 +343,7 @@ Task LoginSequence::RefreshData() {
   start(game.bannerData->Update());
   start(game.blackListDatas->GetBlackListInfo(false));
   if (ShortCutManager::m_inst) running.push_back(ShortCutManager::m_inst->LoadShortCut(character->inPlayerNo));
-  if (isTitleLogin || PaidShopController::isPurchasing) start(PaidShopController::SendShopbox());
+  if (isTitleLogin || PaidShopController::purchasing) start(PaidShopController::SendShopbox());
 
   if (info) player.playerStatus.charaNo = info->PlayerNo;
   if (auto unlocked = co_await CommonApi::GetUnlockEmotionListStart()) {

@@ -8,6 +8,7 @@
 #include "hud/FrameWindow_Headers.h"
 #include "items/screens/ItemBagController.h"
 #include "items/screens/ItemGrids.h"
+#include "resources/EffectManager.h"
 #include "shop/TPManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -119,6 +120,7 @@ void LuckyBoxContentViewController::OnStateChanged(State state) {
     part->active(choosing);
   }
   if (choosing) StartTask(UpdateContent());
+  if (state == State::BoxGain) EffectManager::StartSuccessEffect();
 }
 
 // --- opening

@@ -155,6 +155,8 @@ TaskOf<PaidShopController::InitResult> PaidShopController::Load() {
   if (!co_await GameSystem::inst->gemManager->Update()) co_return InitResult::Fail_GetGem;
   InitResult result = co_await LoadProducts();
   if (result != InitResult::Okay) co_return result;
+  // The characters of the previews move.
+  co_await Until([] { return !SceneManager::dlResourceBundle || SceneManager::dlResourceBundle->IsDoneLoadSysmotion; });
   co_await param.inventoryDataController.Initialize();
   co_return InitResult::Okay;
 }
@@ -279,7 +281,7 @@ TaskOf<bool> PaidShopController::ReceiveStoreBox(bool toInventory, InventoryData
     }
     co_await inventory->Load(CommonUtil::GetInventoryTypes(items));
   }
-  isPurchasing = false;
+  purchasing = false;
   co_return !answer->create_mail_no_array.empty();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "items/InventoryDataController.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "shop/PaidShopDetailDialog.h"
 #include "shop/RestockDatas.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 /// The tab of a category, whose icon comes from the shop.
 class PaidShopFrameCategoryView : public FrameCategoryViewAbstract {
@@ -19,7 +19,7 @@ class PaidShopFrameCategoryView : public FrameCategoryViewAbstract {
 /// The shop where gems and money are spent.
 class PaidShopController : public FrameWindowController {
  public:
-  static inline bool isPurchasing = false;  ///< what was bought last has perhaps not been handed over
+  static inline bool purchasing = false;  ///< what was bought last has perhaps not been handed over
   using Products = PaidShopUtil::Products;
   using StoreProducts = PaidShopUtil::StoreProducts;
 

@@ -63,7 +63,7 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
   PurchaseResult result{};
   {
     Connecting shown;
-    PaidShopController::isPurchasing = true;
+    PaidShopController::purchasing = true;
     result = co_await PaidShopUtil::PurchaseExec(detail.product_id, amount, detail.product_discount_campaign_id);
     if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) detail = *now;
     co_await GameSystem::inst->gemManager->Update();
@@ -107,7 +107,7 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
 Task PaidShopContentViewController::PurchaseBilling(ProductDetailData detail) {
   CloseDetail();
   if (!co_await AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent()) co_return;
-  PaidShopController::isPurchasing = true;
+  PaidShopController::purchasing = true;
   bool bought = co_await BuyInStore(detail.sku_id);
   {
     // Also after a purchase that the player didn't wait for.

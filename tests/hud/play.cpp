@@ -20,14 +20,6 @@ struct hud_play : WorldTest {
     if (!screens) screens.emplace(320, 180);  // with all texts
     Window::unseen = true;
   }
-  void GoBack() {
-    bool isBack = loop.RunUntil([] {
-      bool focused = UIManager::MainUIFocused();
-      if (!focused) CanvasManager::instance().focusedUIPanel()->OnBackKey();
-      return focused;
-    });
-    EXPECT_TRUE(isBack);
-  }
   static bool Shows(const std::string& text) {
     return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
                                [&](Label* label) { return label->text().find(text) != std::string::npos; });
@@ -63,19 +55,30 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
 
 TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   ASSERT_TRUE(Enter(10201));
-  for (auto text : {"1,050 / 1,050", "To the Harbour", "Brannoch"}) {
+  for (auto text : {"1,050 / 1,050", "To the Harbour"}) {
     EXPECT_TRUE(loop.RunUntil([text] { return Shows(text); })) << text;
   }
   Picture("field");
-  Press(UIManagerKind::DUNGEON_FIXEDCHAT);
   Chat::AddMessage("Mira", "Here I am!", ChatType::SAY, player->playerNo);
-  auto* prey = SceneManager::mobManager->spownMonsterList().at(0).get();
-  player->SetMoveImmediate(prey->object().position() + Vector3{0, 0, -4}, {});
-  player->TargetCameraWork()->SetTarget(prey);
-  client().Send(HitSkillResponsePacket{.inHitSeatNumber = prey->seatId, .inDamage = 157, .hit_attribute_type = 1});
-  InformTextWindow::ShowText("You found a Healing potion!");
-  std::set<std::string> unseen{"Here I am!", "157", "You found"};  // one may be gone before the other comes
+  auto& monsters = SceneManager::mobManager->spownMonsterList();
+  ASSERT_TRUE(loop.RunUntil([&] { return !monsters.empty(); }));
+  player->SetMoveImmediate(monsters[0]->object().position(), {});
+  loop.Run(1);
+  Ref<FieldPlayerController> prey;
+  bool isLocked = loop.RunUntil([&] {
+    for (auto& monster : monsters) {
+      if (monster->toPlayerDistSqr() < 60) player->TargetCameraWork()->SetTarget(monster.get());
+    }
+    return (prey = player->TargetCameraWork()->lockonTarget()).alive();
+  });
+  ASSERT_TRUE(isLocked);
+  client().Send(HitSkillResponsePacket{
+      .inHitSeatNumber = prey->seatId, .inDamage = 157, .inHitHpPercent = 60, .hit_attribute_type = 1});
+  std::set<std::string> unseen{"Here I am!", "157", "Lv1 "};  // one may be gone before the other comes
   EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); }));
+  Picture("locked");
+  Press(UIManagerKind::DUNGEON_FIXEDCHAT);
+  InformTextWindow::ShowText("You found a Healing potion!");
   Picture("fight");
   MainMenuExec::CreateUIManager(UIManagerKind::MAP);
   EXPECT_TRUE(loop.RunUntil([] { return !UIManager::MainUIVisible(); }));

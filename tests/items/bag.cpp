@@ -1,5 +1,6 @@
 #include <bit>
 
+#include "api/Items.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
@@ -58,6 +59,22 @@ TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
   size_t items = 0;
   for (auto& container : account().containers) items += container.items.size();
   EXPECT_GT(items, before);
+}
+
+TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
+  localworld::Character& ann = account().characters[0];
+  account().playing = ann.number();
+  ann.wounds = 500;
+  int32_t gems = account().web.freeCoin;
+  for (int32_t itemNo : {100000002, 100000014, 100000031, 100000036}) {
+    int64_t uid = account().Give(itemNo, 1).itemUniqueNo;
+    auto answer = MessageIn<InventoryUseResponsePacket>(Result(TaskHandle(CommonApi::UseItemStart(uid, false, 0))));
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->inResult, InventoryUseResponsePacket::OK);
+  }
+  EXPECT_EQ(ann.wounds, 200);
+  EXPECT_EQ(account().web.freeCoin, gems + 10);
+  EXPECT_EQ(account().learned, (std::vector<int32_t>{100000031, 100000036}));
 }
 
 TEST_F(items_bag, AFilterIsPutTogether) {

@@ -1,6 +1,8 @@
 #include "items/screens/ItemGrids.h"
 
 #include "data/tables/GlobalResources.h"
+#include "engine/Layout.h"
+#include "engine/Parts.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/TouchWidgets.h"
@@ -126,6 +128,10 @@ void FilteredItemListGrid::AddItems(const std::vector<Bag>& items,
 // --- icons with amounts
 
 void ItemIconListView::Widgets(Template& t) { t.optional(_listView, "_listView"); }
+
+void ItemIconListView::OnCreated() {
+  if (!_listView && !object().Get<LayoutGroup>()) BuildParts("UGUI/ItemList/ItemIconListView", *this);
+}
 
 void ItemIconListView::AddIcons(const std::vector<ItemBoxContentsListResponse::ItemInfo>& itemInfos) {
   for (size_t i = 0; i < itemInfos.size(); ++i) {

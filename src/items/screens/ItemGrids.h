@@ -79,6 +79,7 @@ class ItemIconListView : public Component {
   void FadeIn(ItemAmountIconButton* button, float duration, float delay);
   void RemoveAllIcon();
   void CreateDetailItem(int32_t itemNo);
+  void OnCreated() override;
   void OnDestroyed() override;
   void Widgets(Template& t) override;
 
