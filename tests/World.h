@@ -12,6 +12,7 @@
 #include "net/Session.h"
 #include "resources/DownloadResourceBundle.h"
 #include "resources/ResourceBundleManager.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 
 struct WithData {
@@ -43,7 +44,10 @@ struct WorldTest : WithData, SessionTest {
            [](auto&) { return localworld::WebAnswer{"today's"}; });
     GlobalResourceLoader::XlsDatDateInfo = "today's";
   }
-  ~WorldTest() override { Window::unseen = false; }
+  ~WorldTest() override {
+    Window::unseen = false;
+    MainMenuExec::ForgetUnlocked();
+  }
 
   localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
   std::shared_ptr<PlayerInfo> CreateCharacter() {

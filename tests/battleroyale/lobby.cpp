@@ -1,5 +1,6 @@
 #include "Screens.h"
 #include "battleroyale/ApprisalWindow.h"
+#include "battleroyale/LevelUpDialogs.h"
 #include "battleroyale/LobbyContentView.h"
 #include "battleroyale/LobbyDialogs.h"
 #include "battleroyale/MyArcanaDatas.h"
@@ -7,10 +8,12 @@
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 #include "battleroyale/PvPvEBattleRoyalResultDialog.h"
 #include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
+#include "battleroyale/PvPvEBattleRoyalShop.h"
 #include "battleroyale/PvPvEBattleRoyalTitlePanel.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 #include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
+#include "battleroyale/SoloDungeonCell.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerController.h"
 #include "hud/MainUI.h"
@@ -36,6 +39,12 @@ TEST_F(battleroyale_lobby, ScreensFitTheirLayouts) {
   check("UGUI/Lobby/SoloCategoryButton1", componentType<SoloCategoryButton>);
   check("UGUI/Lobby/SoloDungeonCell", componentType<SoloDungeonCell>);
   check("UGUI/Lobby/LobbyNormalDungeonSelectDialog", componentType<LobbyNormalDungeonSelectDialog>);
+  check("UGUI/Lobby/ArenaInfoDialog", componentType<ArenaInfoDialog>);
+  check("UGUI/Lobby/EnterCountRecoverDialog", componentType<EnterCountRecoverDialog>);
+  check("UGUI/Lobby/SoloDungeonDetailDialog", componentType<SoloDungeonDetailDialog>);
+  check("UGUI/Arcana/ArcanaGoodsCell", componentType<ArcanaGoodsCell>);
+  check(PvPvEBattleRoyalShopView::Path, componentType<PvPvEBattleRoyalShopView>);
+  check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultLvUpDialog", componentType<PvPvEBattleRoyalResultLvUpDialog>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultDialog", componentType<PvPvEBattleRoyalResultDialog>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultBar", componentType<PvPvEBattleRoyalResultBar>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalTitlePanel", componentType<PvPvEBattleRoyalTitlePanel>);
