@@ -177,6 +177,9 @@ void Account::Fields(Wire& w) {
   if (w.more()) {
     for (auto& item : w.list32(learned)) w.int32(item);
   }
+  for (auto& who : characters) {
+    if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
+  }
   if (w.more()) w.record(fame);
 }
 

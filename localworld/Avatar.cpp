@@ -1,10 +1,12 @@
 #include "net/messages/Avatar.h"
+
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
+#include "net/messages/Arena.h"
 
 namespace localworld {
 namespace {
@@ -59,9 +61,16 @@ void AnswerAvatarRequests(GameServer& server) {
     }
     client.Send(answer);
   });
-  server.OnAccount<StandbyPoseSetRequestPacket>([](Client& client, Account&, const auto& request) {
-    bool known = gr().standbyPoseData.Find(request.standbyPoseId);
-    client.Send(StandbyPoseSetResponsePacket{known ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+  server.OnAccount<StandbyPoseSetRequestPacket>([](Client& client, Account& account, const auto& request) {
+    Character* who = account.Find(account.playing);
+    bool done = who && gr().standbyPoseData.Find(request.standbyPoseId);
+    if (done) who->standbyPose = request.standbyPoseId;
+    client.Send(StandbyPoseSetResponsePacket{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+  });
+  server.OnAccount<ArenaResultEmotionSetRequestPacket>([](Client& client, Account& account, const auto& request) {
+    Character* who = account.Find(account.playing);
+    if (who) (request.resultType == 0 ? who->loseEmotion : who->winEmotion) = request.emotionId;
+    client.Send(ArenaResultEmotionSetResponsePacket{who ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
 }
 

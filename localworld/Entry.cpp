@@ -73,6 +73,8 @@ void AnswerEntryRequests(GameServer& server) {
       [](Client& client, auto&) { client.Send(InspectionNotifyResponsePacket()); });
   server.On<PushNotificationSetupRequestPacket>(
       [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
+  server.On<PushNotificationModeRequestPacket>(
+      [](Client& client, auto&) { client.Send(PushNotificationModeResponsePacket()); });
 
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
   server.OnNotice("SetObjRecieveRadius", [](auto&, auto&) {});

@@ -20,7 +20,10 @@ ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat, int32_t team) {
           .hp_rate_100 = 100 * who.hp() / who.maxHp(),
           .move_speed_rate = 1,
           .inHairStyle = who.info.inHairStyle,
-          .hair_body_colorinfo = who.info.hair_body_colorinfo};
+          .hair_body_colorinfo = who.info.hair_body_colorinfo,
+          .standby_pose_id = who.standbyPose,
+          .arena_lose_emotion_id = who.loseEmotion,
+          .arena_win_emotion_id = who.winEmotion};
 }
 
 void SendPerson(Client& client, const Character& who, SeatNo seat, int32_t team = Fields::playerTeam) {

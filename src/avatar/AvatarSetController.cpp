@@ -225,7 +225,6 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part) {
   if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
   if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
   selectingParts = part;
-  UIUtil::Visible(&view->equipDetailView->object(), false);
   Bags offered;
   for (auto& item : manager->BagItemList()) {
     if (IsOffered(item, part)) offered.push_back(item);
@@ -234,7 +233,9 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part) {
   sort.ResetWithoutNotify();
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
+  view->itemList->ResetSelectingCell(true, true);
   view->itemList->SetScrollValue(0.f);
+  UIUtil::Visible(&view->equipDetailView->object(), false);
   if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
 }
 

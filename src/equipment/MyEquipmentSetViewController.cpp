@@ -100,6 +100,7 @@ void MyEquipmentSetViewController::OnStartContent(CategoryInfo& category) {
   }
   view->compareView->object().active(false);
   view->itemDescription->Init();
+  view->itemDescription->SetNone();
   view->skillDetailView->object().active(false);
   ShowCurrentEquipment();
   CreateSetList();

@@ -184,11 +184,11 @@ RandomStatusComparisonView::Lines RandomStatusComparisonView::Compare(const Worn
                                                                       std::optional<EquipParts> changedPart) {
   using enum StateChangesType;
   using Totals = std::map<RandomStatusType, TotalAdditionalStatusData>;
-  auto sum = [](const Worn& worn) {
+  auto sum = [](const Worn& worn, bool showsZero) {
     Totals totals;
     for (auto& [part, item] : worn) {
       for (auto& status : item.additional_status_array) {
-        if (status.status_value == 0 || ItemUtil::IsLockedRandomStatus(item, status)) continue;
+        if ((status.status_value == 0 && !showsZero) || ItemUtil::IsLockedRandomStatus(item, status)) continue;
         auto& total = totals[status.status_type];
         total.randomStatusType = status.status_type;
         total.totalValue += status.status_value;
@@ -197,7 +197,7 @@ RandomStatusComparisonView::Lines RandomStatusComparisonView::Compare(const Worn
     }
     return totals;
   };
-  Totals old = sum(before), now = sum(after);
+  Totals old = sum(before, false), now = sum(after, changedPart.has_value());
   Lines lines;
   for (auto& [type, total] : old) now.try_emplace(type, TotalAdditionalStatusData{type});
   for (auto& [type, line] : now) {

@@ -25,7 +25,16 @@ namespace {
 
 using SalonType = SalonUtil::SalonType;
 
-struct avatar_salon : MenuTest {};
+struct avatar_salon : MenuTest {
+  avatar_salon() {
+    localworld::ServeBundles(web);
+    Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
+    auto* player = SceneObject::Create("player")->Add<PlayerController>();
+    player->playerStatus.level = 1;
+    auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
+    player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
+  }
+};
 
 TEST(avatar_choices, RemembersWhatHasChanged) {
   auto part = [](int32_t id, int32_t sex) { return FilledRecord{{"id", id}, {"sex", sex}, {"name", id}}; };
@@ -79,15 +88,16 @@ TEST(avatar_layouts, HaveWhatTheScreensAskFor) {
 }
 
 TEST_F(avatar_salon, KeepsTheNewHair) {
-  localworld::ServeBundles(web);
-  Result(ResourceBundleManager::instance()->Initialize(ServerInfo::currentServerInfo->ResourceServerUrl()));
-  auto* player = SceneObject::Create("player")->Add<PlayerController>();
-  auto look = std::make_shared<AvatarDisplay>(*AvatarUtil::GetDefaultAvatar(0));
-  player->avatarObject = std::make_shared<AvatarObjectInfo>(SceneObject::Create("model"), look);
   MainMenuExec::Open(SalonWindowManager::Create());
   Press("3");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].look.inHair_no == 3; }));
+}
+
+TEST_F(avatar_salon, KeepsThePose) {
+  MainMenuExec::Open(StandbyPoseMenuController::Create());
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].standbyPose == 1; }));
 }
 
 /// A player in the world who opens the screens that show people.
@@ -96,7 +106,8 @@ struct avatar_screens : WorldTest {
   void Wait(float seconds) {
     for (float time = 0; time < seconds; time += 0.05f) loop.Frame(0.05);
   }
-  void Show(FrameWindowControllerAbstract* opened, const std::string& name) {
+  /// Takes a picture of the window, and of what stands there after each of these buttons.
+  void Show(FrameWindowControllerAbstract* opened, const std::string& name, std::vector<std::string> presses = {}) {
     Ref window = opened;
     MainMenuExec::Open(opened);
     loop.RunUntil([&] { return !window || (window->currentCategoryInfo() && !window->taskBlockGroup.isBlocking()); },
@@ -106,6 +117,13 @@ struct avatar_screens : WorldTest {
     Window::unseen = true;
     Wait(3);
     Picture(name);
+    for (auto& caption : presses) {
+      auto* button = MenuTest::FindButton(caption);
+      ASSERT_TRUE(button) << name << " has no " << caption;
+      button->Click();
+      Wait(2);
+      Picture(name + "-" + caption);
+    }
     if (window) window->CloseAll();
     Wait(1);
   }
@@ -124,17 +142,18 @@ TEST_F(avatar_screens, Pictures) {
   ASSERT_TRUE(Enter(10201));
   Wait(2);
   Picture("field");
-  Show(SalonWindowManager::Create(), "salon");
+  Show(SalonWindowManager::Create(), "salon", {"Face", "Mix"});
   Show(PadConfigWindowContoller::Create(SceneManager::inst->mainUIConfig), "pad");
   Show(StandbyPoseMenuController::Create(), "poses");
   Show(AvatarColorSelectController::Create(), "colours");
-  for (auto [kind, name] : {std::pair{UIManagerKind::AVATAR, "avatar-set"},
-                            {UIManagerKind::EQUIP, "equipment"},
-                            {UIManagerKind::MY_SET, "sets"},
-                            {UIManagerKind::SKILL, "skills"},
-                            {UIManagerKind::EMOTION, "emotions"}}) {
-    Show(MainMenuExec::CreateUIManagerForce(kind), name);
-  }
+  auto show = [&](UIManagerKind kind, const char* name, std::vector<std::string> presses = {}) {
+    Show(MainMenuExec::CreateUIManagerForce(kind), name, std::move(presses));
+  };
+  show(UIManagerKind::AVATAR, "avatar-set");
+  show(UIManagerKind::EQUIP, "equipment", {"Best", "Cancel"});
+  show(UIManagerKind::MY_SET, "sets", {"Keep this", "Yes", "Compare", "Close", "Details", "Rename"});
+  show(UIManagerKind::SKILL, "skills", {"Level 2"});
+  show(UIManagerKind::EMOTION, "emotions", {"Victory"});
 }
 
 }  // namespace

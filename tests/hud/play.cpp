@@ -6,6 +6,7 @@
 #include "hud/TweenMessageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
+#include "skills/TouchButton.h"
 #include "social/Chat.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/SpritePackManager.h"
@@ -23,6 +24,17 @@ struct hud_play : WorldTest {
   static bool Shows(const std::string& text) {
     return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
                                [&](Label* label) { return label->text().find(text) != std::string::npos; });
+  }
+  /// Nothing lies over the middle of a control.
+  template <class Control>
+  static void ExpectTouchable() {
+    for (auto* control : UIManager::inst->mainUI->object().GetAllBelow<Control>()) {
+      RectTransform& rect = *control->object().rect();
+      auto hits = Canvas::AllAt(rect.ToScreen(rect.area().center()));
+      SceneObject* hit = hits.empty() ? nullptr : hits[0];
+      EXPECT_TRUE(hit && hit->GetAbove<Control>() == control)
+          << control->object().name() << " lies under " << (hit ? hit->name() : "nothing");
+    }
   }
   static void Press(UIManagerKind kind) {
     for (auto* button : CanvasManager::instance().object().GetAllBelow<MenuButton>()) {
@@ -51,6 +63,8 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
     Picture(entry);
     GoBack();
   }
+  SceneManager::tweenMessageManager->Reset(true);
+  ExpectTouchable<MenuButton>();
 }
 
 TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
@@ -59,6 +73,8 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
     EXPECT_TRUE(loop.RunUntil([text] { return Shows(text); })) << text;
   }
   Picture("field");
+  ExpectTouchable<MenuButton>();
+  ExpectTouchable<TouchButton>();
   Chat::AddMessage("Mira", "Here I am!", ChatType::SAY, player->playerNo);
   auto& monsters = SceneManager::mobManager->spownMonsterList();
   ASSERT_TRUE(loop.RunUntil([&] { return !monsters.empty(); }));

@@ -147,6 +147,10 @@ TEST_F(improvement_windows, ADrawnStatusIsKept) {
   view->lines.all()[1]->applyToggle->isOn(true);
   Settle();
   screens.Picture("draw");
+  view->lines.all()[1]->helpButton->Click();
+  Settle();
+  screens.Picture("chances");
+  Press("Close");
   Press("Keep the chosen one");
   if (FindButton("Yes")) Press("Yes");  // it may be less rare
   EXPECT_TRUE(loop.RunUntil([&] { return !account().lastDraw.item_unique_no; }));

@@ -1,5 +1,6 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/InspectionNotifyDialog.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "tests/World.h"
@@ -23,8 +24,15 @@ struct items_play : WorldTest {
   T* Shown() {
     return CanvasManager::instance().object().GetBelow<T>();
   }
+  void Choose(int32_t itemNo) {
+    for (auto* icon : Shown<ItemListGrid>()->object().GetAllBelow<ItemDetailsIcon>()) {
+      if (icon->itemNo == itemNo) icon->button()->Click();
+    }
+    Wait(3);
+  }
   void ScrollDown() {
-    for (auto* view : Shown<ItemDescriptionView>()->object().GetAllBelow<ScrollView>()) view->normalizedPosition({0, 0});
+    for (auto* view : Shown<ItemDescriptionView>()->object().GetAllBelow<ScrollView>())
+      view->normalizedPosition({0, 0});
   }
 };
 
@@ -32,6 +40,7 @@ TEST_F(items_play, Pictures) {
   if (!screens) GTEST_SKIP() << "only with PICTURES";
   ASSERT_TRUE(Enter(gr().fieldSpecialData.SystemFieldLoby().fieldId));
   GoBack();
+  account().Give(100000014, 5);
   for (int i = 0; i < 3; ++i) account().Give(3100001, 1);
   MainMenuExec::CreateUIManager(UIManagerKind::ITEM_BAG);
   Wait(3);
@@ -45,11 +54,28 @@ TEST_F(items_play, Pictures) {
   Press("Costumes");
   Picture("play-costume");
   MenuTest::FindButton("Details")->Click();
-  for (auto* icon : Shown<ItemListGrid>()->object().GetAllBelow<ItemDetailsIcon>()) {
-    if (icon->itemNo == 7000001) icon->button()->Click();
-  }
-  Wait(3);
+  Choose(7000001);
   Picture("play-costume-2");
+  Press("Supplies");
+  Choose(100000014);
+  Press("Use");
+  Picture("play-voucher");
+  Press("Confirm");
+  Picture("play-voucher-used");
+  Press("Close");
+  MainMenuExec::Open(EquipUpgradeTargetSelectWindowController::Create());
+  Wait(3);
+  Press("Upgrade");
+  Press("Choose for me");
+  Picture("play-upgrade");
+  for (auto* view : CanvasManager::instance().object().GetAllBelow<ScrollView>()) view->normalizedPosition({0, 0});
+  Picture("play-upgrade-2");
+  Press("Upgrade");
+  for (int i = 0; i < 4; ++i) {
+    Picture("play-upgraded-" + std::to_string(i));
+    Wait(1);
+    if (MenuTest::FindButton("Close")) Press("Close");
+  }
   MainMenuExec::Open(MainMenuExec::CreateUIManagerForce(UIManagerKind::EVOLUTION));
   Press("Evolve all");
   Picture("play-evolve-all");

@@ -200,7 +200,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   if (dialog) dialog->Close();
 
   auto* element = item.itemElement();
-  if (element->isGemCoupon()) co_await GameSystem::inst->gemManager->Update();
+  if (element->isGemCoupon()) GameSystem::inst->StartTask(GameSystem::inst->gemManager->Update());
   if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) {
     co_await GameSystem::inst->premiumPassDatas->Update();
   }

@@ -163,7 +163,7 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
   _iconRoot->active(true);
   _typeIconName->Set(element, suffix);
   _itemIcon->Set(item ? ItemCellDispData(*item) : ItemCellDispData(&element), {}, dispData.iconDisplayFlags);
-  _rarity->SetText(Word(Table::Common_Rarity) + ":" + gr().itemRarityData.GetName(element.rarity));
+  _rarity->SetText(Word(Table::Common_Rarity) + ": " + gr().itemRarityData.GetName(element.rarity));
   if (_rarity->image) _rarity->image->color(gr().itemRarityData.GetEffectColor(element.rarity));
 
   element.isEquipment() ? SetEquipment(item, element) : SetOtherItem(element);
