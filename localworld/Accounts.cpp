@@ -135,7 +135,6 @@ void Fame::Fields(Wire& w) {
   w.record(rank);
   w.int32(arenaCoins, day);
   for (auto& entry : w.list32(entries)) w.record(entry);
-  for (auto& match : w.list32(matches)) w.record(match);
 }
 
 PvPvEBattleRoyalEnterCountInfo& Fame::Entries(int32_t group) {
@@ -180,6 +179,7 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
   }
+  if (w.more()) w.record(battles);
   if (w.more()) w.record(fame);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Battles.h"
 #include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
@@ -105,7 +106,6 @@ struct Fame {
   int32_t arenaCoins = 0;
   int32_t day = 0;                                      ///< of the entries, since 1970
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
-  std::vector<PvPvEBattleRoyalBattleRecord> matches;    ///< the last one first
   /// Of this group, today.
   PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   void Fields(Wire& w);
@@ -147,6 +147,7 @@ struct Account {
   Shopping shopping;
   GuildLife guild;
   Fame fame;
+  PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start

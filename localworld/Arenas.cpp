@@ -134,6 +134,7 @@ class Arena : public Room {
     Climb(isWon ? stakes.winAP : isDraw ? stakes.drawAP : -stakes.loseAP);
     int32_t coins = (isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC;
     fame.arenaCoins += coins;
+    Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
     Client* there = client();
     if (there) Count(*there, AchieveType::ArenaJoinCount);
     if (there && isWon) Count(*there, AchieveType::ArenaWinCount);
@@ -155,6 +156,30 @@ class Arena : public Room {
                                 .battle_time_sec = static_cast<int32_t>(now() - start),
                                 .arena_coin_daily_limit = 200,
                                 .is_rank_match = true});
+  }
+
+  void Record(ArenaResultEventPacket::ArenaResult outcome) {
+    using Outcome = ArenaResultEventPacket::ArenaResult;
+    auto own = static_cast<int32_t>(outcome);
+    auto other = static_cast<int32_t>(outcome == Outcome::WIN    ? Outcome::LOSE
+                                      : outcome == Outcome::LOSE ? Outcome::WIN
+                                                                 : Outcome::DRAW);
+    std::vector<ArenaBattleRecordDetail> details;
+    for (auto& player : Players().arena_player_info_list) {
+      details.push_back({.arena_id = stakes.id,
+                         .character_no = player.character_no,
+                         .character_name = player.character_name,
+                         .team_type = player.team_type,
+                         .is_bot = player.is_bot,
+                         .battle_result = player.team_type == Fields::playerTeam ? own : other,
+                         .kill_count = player.is_bot ? 0 : kills});
+    }
+    account.battles.Add({.arena_id = stakes.id,
+                         .battle_result = own,
+                         .battle_time_sec = static_cast<int32_t>(now() - start),
+                         .rank = account.fame.rank.rank,
+                         .sub_rank = account.fame.rank.sub_rank},
+                        std::move(details));
   }
 
   /// Full points are a star; one star more than fits leads to the next rank.

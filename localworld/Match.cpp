@@ -411,19 +411,25 @@ void Match::Appraise() {
 }
 
 void Match::Record() {
-  auto& matches = account.fame.matches;
-  constexpr size_t most = 20;
-  constexpr int64_t first = 100;  // below are those of the neighbours
-  int64_t number = matches.empty() ? first : matches.front().room_no + 1;
-  matches.insert(matches.begin(), {.room_no = number,
-                                   .battle_royal_id = mode.id,
-                                   .win = isEscaped,
-                                   .total_gold = gold.gain_base_gold,
-                                   .join_date = At(start),
-                                   .expire_date = Now() + std::chrono::hours(72),
-                                   .base_gold = gold.gain_base_gold});
-  if (matches.size() > most) matches.pop_back();
-  result->battle_royal_record_room_no = number;
+  std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
+  for (Player& player : players) {
+    bool isOwn = &player == &Self();
+    details.push_back({.battle_royal_id = mode.id,
+                       .character_no = player.character_no,
+                       .character_name = player.character_name,
+                       .is_bot = player.is_bot,
+                       .win = player.is_escaped,
+                       .total_gold = isOwn ? gold.gain_base_gold : 0,
+                       .artifact = isOwn ? result->result_subbag_item_num : 0,
+                       .survival_time = Self().alive_sec,
+                       .team_type = player.team_type});
+  }
+  account.battles.Add({.battle_royal_id = mode.id,
+                       .win = isEscaped,
+                       .total_gold = gold.gain_base_gold,
+                       .base_gold = gold.gain_base_gold},
+                      std::move(details));
+  result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
 }
 
 void Match::WearOut() {
