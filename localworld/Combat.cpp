@@ -13,6 +13,7 @@ namespace localworld {
 namespace {
 
 constexpr double birthTime = 15, dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
+constexpr int32_t spPerHit = 5000, fullSp = 100000;
 constexpr float farthestHit = 60, farthestPick = 10;
 
 /// Never quite the same; now and then it is half as much again.
@@ -63,6 +64,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
     if (helps) Tell(who.info.inFieldNo, Heal(*wounded, 3 * StrengthOf(client, area)));
     return;
   }
+<<<<<<< HEAD
   Field& field = Of(client);
   if (who.hp() <= 0 || !gr().skillData.Find(hit.skill_no)) return;
   int32_t number = who.info.inFieldNo, strength = StrengthOf(client, area);
@@ -82,11 +84,36 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (!isRival || !isHit(rival->character.position, rival->character.hp())) return;
   rival->character.wounds += Hit(number, message, strength, rival->character.hp(), rival->character.maxHp());
   if (rival->character.hp() <= 0) onDefeat(number, client.seat, *rival);
+=======
+  auto& monsters = Of(client).monsters;
+  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
+  bool counts = monster != monsters.end() && monster->hp > 0 && who.hp() > 0 && gr().skillData.Find(hit.skill_no) &&
+                Distance(who.position, monster->position) < farthestHit;
+  if (!counts) return;
+  HitSkillResponsePacket message{
+      .inHitSeatNumber = monster->seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat};
+  message.inDamage = Roll(StrengthOf(client, area), message.criticaled);
+  monster->hp -= message.inDamage;
+  monster->enemy = client.seat;
+  message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
+  Tell(who.info.inFieldNo, message);
+  if (!gr().skillData.Find(hit.skill_no)->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
+  if (monster->hp <= 0) Die(client, *monster);
+  client.Send(who.Status(*client.account));
+}
+
+void Fields::Spend(Client& client, int32_t skillNo) {
+  auto* skill = gr().skillData.Find(skillNo);
+  if (!skill || !skill->consume_skill_point) return;
+  client.character()->sp = 0;
+  client.Send(client.character()->Status(*client.account));
+>>>>>>> main
 }
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   killer.character()->Learn(20 * monster.level);
+<<<<<<< HEAD
   killer.Send(killer.character()->Status(*killer.account));
   Scatter(killer.character()->info.inFieldNo, {monster.kind->dropTableId1, monster.kind->dropTableId2},
           monster.position);
@@ -94,6 +121,8 @@ void Fields::Die(Client& killer, Monster& monster) {
 }
 
 void Fields::Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place) {
+=======
+>>>>>>> main
   DropEventPacket dropped;
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);

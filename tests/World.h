@@ -26,7 +26,7 @@ struct WorldTest : WithData, SessionTest {
 
   WorldTest() {
     if (std::getenv("PICTURES")) screens.emplace();
-    Window::unseen = true;  // other tests may have left a window
+    Window::unseen = true;  // also where an earlier test left one open
     StringTable::SystemWordingDataLoad();
     RegisterStartScenes();
     PlayerController::Create();
