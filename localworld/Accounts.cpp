@@ -71,13 +71,10 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,
-<<<<<<< HEAD
           .pvpve_rank_info = account.fame.rank,
+          .inSP = sp,
           .arenaCoin = account.fame.arenaCoins,
           .arenaCoinDailyLimit = 200};
-=======
-          .inSP = sp};
->>>>>>> main
 }
 
 void Character::Fields(Wire& w) {

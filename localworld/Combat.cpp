@@ -64,41 +64,32 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
     if (helps) Tell(who.info.inFieldNo, Heal(*wounded, 3 * StrengthOf(client, area)));
     return;
   }
-<<<<<<< HEAD
   Field& field = Of(client);
-  if (who.hp() <= 0 || !gr().skillData.Find(hit.skill_no)) return;
+  auto* skill = gr().skillData.Find(hit.skill_no);
+  if (who.hp() <= 0 || !skill) return;
   int32_t number = who.info.inFieldNo, strength = StrengthOf(client, area);
   HitSkillResponsePacket message{.inHitSeatNumber = hit.out_defenderSeatNumber,
                                  .inHitAreaNo = hit.out_hitAraeNo,
                                  .res_owner_seat_no = client.seat};
-  auto isHit = [&](Vector3 place, int32_t hp) { return hp > 0 && Distance(who.position, place) < farthestHit; };
+  auto strike = [&](Vector3 place, int32_t hp, int32_t maxHp) {
+    if (hp <= 0 || Distance(who.position, place) >= farthestHit) return 0;
+    if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
+    return Hit(number, message, strength, hp, maxHp);
+  };
 
   auto monster = std::ranges::find(field.monsters, hit.out_defenderSeatNumber, &Monster::seat);
-  if (monster != field.monsters.end() && isHit(monster->position, monster->hp)) {
-    monster->hp -= Hit(number, message, strength, monster->hp, monster->maxHp());
+  auto rival = std::ranges::find(field.walkers, hit.out_defenderSeatNumber, &Walker::seat);
+  if (monster != field.monsters.end() && monster->hp > 0) {
+    monster->hp -= strike(monster->position, monster->hp, monster->maxHp());
     monster->enemy = client.seat;
     if (monster->hp <= 0) Die(client, *monster);
+  } else if (rival != field.walkers.end() && rival->team > playerTeam && !field.truce && rival->character.hp() > 0) {
+    Character& struck = rival->character;
+    struck.wounds += strike(struck.position, struck.hp(), struck.maxHp());
+    if (struck.hp() <= 0) onDefeat(number, client.seat, *rival);
+  } else {
+    return;
   }
-  auto rival = std::ranges::find(field.walkers, hit.out_defenderSeatNumber, &Walker::seat);
-  bool isRival = rival != field.walkers.end() && rival->team > playerTeam && !field.truce;
-  if (!isRival || !isHit(rival->character.position, rival->character.hp())) return;
-  rival->character.wounds += Hit(number, message, strength, rival->character.hp(), rival->character.maxHp());
-  if (rival->character.hp() <= 0) onDefeat(number, client.seat, *rival);
-=======
-  auto& monsters = Of(client).monsters;
-  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
-  bool counts = monster != monsters.end() && monster->hp > 0 && who.hp() > 0 && gr().skillData.Find(hit.skill_no) &&
-                Distance(who.position, monster->position) < farthestHit;
-  if (!counts) return;
-  HitSkillResponsePacket message{
-      .inHitSeatNumber = monster->seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat};
-  message.inDamage = Roll(StrengthOf(client, area), message.criticaled);
-  monster->hp -= message.inDamage;
-  monster->enemy = client.seat;
-  message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
-  Tell(who.info.inFieldNo, message);
-  if (!gr().skillData.Find(hit.skill_no)->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
-  if (monster->hp <= 0) Die(client, *monster);
   client.Send(who.Status(*client.account));
 }
 
@@ -107,22 +98,17 @@ void Fields::Spend(Client& client, int32_t skillNo) {
   if (!skill || !skill->consume_skill_point) return;
   client.character()->sp = 0;
   client.Send(client.character()->Status(*client.account));
->>>>>>> main
 }
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   killer.character()->Learn(20 * monster.level);
-<<<<<<< HEAD
-  killer.Send(killer.character()->Status(*killer.account));
   Scatter(killer.character()->info.inFieldNo, {monster.kind->dropTableId1, monster.kind->dropTableId2},
           monster.position);
   onKill(killer, monster);
 }
 
 void Fields::Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place) {
-=======
->>>>>>> main
   DropEventPacket dropped;
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);

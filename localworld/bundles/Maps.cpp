@@ -735,7 +735,6 @@ MadeBundle MakeMap(const std::string& asset) {
   return map.Finish(asset);
 }
 
-<<<<<<< HEAD
 /// A wall of light around a circle of 1 m, seen from both sides.
 static MadeBundle MakeSafeCircle(const std::string& asset) {
   Builder b;
@@ -753,7 +752,6 @@ static MadeBundle MakeSafeCircle(const std::string& asset) {
   return package.Finish();
 }
 
-=======
 namespace {
 
 /// How a thing moves when it is used: where it is at some moments, seen from its place.
@@ -811,7 +809,6 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
 
 }  // namespace
 
->>>>>>> main
 MadeBundle MakeObject(const std::string& asset) {
   if (asset.starts_with("ofo0101_safezone")) return MakeSafeCircle(asset);
   std::string name = asset.substr(0, asset.find("_low"));
