@@ -212,8 +212,9 @@ class ScoreAttack : public Room {
   const ScoreAttackArenaGetInfoResponsePacket& Info() const { return info; }
   ScoreAttackArenaPotionUseResponsePacket Drink() {
     if (info.potion_num < 1) return {GAMEAPIRESULT_FAIL, 0};
-    account.Find(account.playing)->wounds = 0;
-    Send(who().Status(account));
+    Character& player = *account.Find(account.playing);
+    player.wounds = 0;
+    Send(player.Status(account));
     return {GAMEAPIRESULT_OK, --info.potion_num};
   }
   void OnFall(SeatNo) override { End(); }
