@@ -60,7 +60,8 @@ void Character::Learn(int32_t gained) {
   for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
 }
 
-ChrStatResponsePacket Character::Status(Account& account) const {
+ChrStatResponsePacket Character::Status(Account& account) {
+  equipmentHp = EquipmentHp(account);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,

@@ -37,11 +37,13 @@ struct Character {
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
-  int32_t maxHp() const { return 1000 + 50 * info.inLv; }
+  int32_t equipmentHp = 0;  ///< as of the last status
+  int32_t bareHp() const { return 1000 + 50 * info.inLv; }
+  int32_t maxHp() const { return bareHp() + equipmentHp; }
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   void Move(const Place& place);
   void Learn(int32_t gained);
-  ChrStatResponsePacket Status(Account& account) const;
+  ChrStatResponsePacket Status(Account& account);
 };
 
 struct Container {
