@@ -48,10 +48,10 @@ TEST_F(skills_controls, SkillsOfAGroupRestTogether) {
 
 TEST_F(skills_controls, ASkillIsLearnedAtItsLevel) {
   ASSERT_EQ(SignIn(), 16);
-  for (int16_t level : {1, 3}) {
+  for (int16_t level : {1, 6}) {
     client().Send(ChrStatResponsePacket{.inMaxHP = 100, .inBaseLv = level});
     EXPECT_TRUE(loop.RunUntil([&] { return PlayerController::inst->playerStatus.level == level; }));
-    EXPECT_EQ(button(1).skillInstance->isLearned, level == 3);
+    EXPECT_EQ(button(2).skillInstance->isLearned, level == 6);
   }
 }
 
