@@ -23,7 +23,7 @@ struct skills_controls : WithData, SessionTest {
     SceneObject::Create("Player")->Add<PlayerController>();
     shortcuts = SceneObject::Create("Shortcuts")->Add<ShortCutManager>();
     shortcuts->loginCharaNo(1);
-    shortcuts->SetShortcutDataWithoutSave({}, {{0, 0, 1, 11010}, {0, 1, 1, 11020}});
+    shortcuts->SetShortcutDataWithoutSave({}, {{0, 0, 1, 11010}, {0, 1, 1, 11030}});
     pad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), CanvasManager::Layer::MainUI);
     pad->Init();
     pad->RegistEvent();
@@ -51,7 +51,7 @@ TEST_F(skills_controls, ASkillIsLearnedAtItsLevel) {
   for (int16_t level : {1, 6}) {
     client().Send(ChrStatResponsePacket{.inMaxHP = 100, .inBaseLv = level});
     EXPECT_TRUE(loop.RunUntil([&] { return PlayerController::inst->playerStatus.level == level; }));
-    EXPECT_EQ(button(2).skillInstance->isLearned, level == 6);
+    EXPECT_EQ(button(1).skillInstance->isLearned, level == 6);
   }
 }
 
@@ -59,7 +59,7 @@ TEST_F(skills_controls, TheServerKeepsTheSkillsAndTheTacticalItemOfEachPage) {
   auto layout = shortcuts->ConvertToGroupInfo_NormalShortcut();
   ASSERT_EQ(layout.pageS.size(), static_cast<size_t>(ShortCutManager::standardPageMaxNum()));
   ASSERT_EQ(layout.pageS[0].dataS.size(), 4u);
-  EXPECT_EQ(layout.pageS[0].dataS[1].anything_no, 11020);
+  EXPECT_EQ(layout.pageS[0].dataS[1].anything_no, 11030);
   std::swap(layout.pageS[0].dataS[0], layout.pageS[0].dataS[2]);
   shortcuts->SetShortcutData({}, layout);
   auto* moved = dynamic_cast<SkillShortcutData*>(shortcuts->currentShortcuts()->At(0, 2));

@@ -82,7 +82,7 @@ TEST_F(social_records, TheLastBattleCanStillBringMoreGold) {
   account().Give(lantern, 1);
   int64_t money = account().money;
   Open("Battles");
-  Press("Goddess");
+  Press("Blessings");
   ASSERT_TRUE(Soon([] { return Find<GoddessItemCell>(); }));
   Settle();
   screens.Picture("records-goddess");
@@ -92,7 +92,7 @@ TEST_F(social_records, TheLastBattleCanStillBringMoreGold) {
   screens.Picture("records-blessed");
   EXPECT_EQ(account().money, money + 240);
   Ready();
-  EXPECT_FALSE(FindButton("Goddess")) << "only once";
+  EXPECT_FALSE(FindButton("Blessings")) << "only once";
 }
 
 }  // namespace
