@@ -56,7 +56,7 @@ void GameServer::Answer(Client& client, int32_t packetId, std::span<const uint8_
 /// Nobody is to wait for ever for what this world doesn't have. Messages that also come unasked would be taken for
 /// news.
 void GameServer::AnswerNothing(Client& client, int32_t packetId) {
-  NotBuilt(fmt::format("the local world's answer to request {}", packetId));
+  LogWarning("the local world has no answer to request {}", packetId);
   bool isNews = NetManager::systemPacketMetaDictionary().contains(packetId);
   if (isNews || !Packets().responses.contains(packetId)) return;
   BinaryOutputStream body;
@@ -67,7 +67,7 @@ void GameServer::AnswerNothing(Client& client, int32_t packetId) {
 
 void GameServer::Answer(Client& client, const TextCommand& command) {
   auto answer = commands.find(command.command);
-  if (answer == commands.end()) return NotBuilt("the local world's answer to \"" + command.command + "\"");
+  if (answer == commands.end()) return LogWarning("the local world has no answer to \"{}\"", command.command);
   answer->second(client, command);
 }
 

@@ -16,11 +16,6 @@ void WriteLog(LogLevel level, std::string_view line) {
   fmt::print(stderr, "{}{}\n", marks[static_cast<int>(level)], line);
 }
 
-void NotBuilt(std::string_view what) {
-  static std::set<std::string, std::less<>> said;
-  if (said.emplace(what).second) WriteLog(LogLevel::Warning, fmt::format("not built yet: {}", what));
-}
-
 LogCapture::LogCapture() : outer(std::exchange(capture, this)) {}
 LogCapture::~LogCapture() { capture = outer; }
 bool LogCapture::Has(std::string_view text) const {

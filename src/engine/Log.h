@@ -23,9 +23,6 @@ void LogError(fmt::format_string<Args...> text, Args&&... args) {
   WriteLog(LogLevel::Error, fmt::vformat(text, fmt::make_format_args(args...)));
 }
 
-/// Stands in the body of a neighbour that has not been built yet; says so once.
-void NotBuilt(std::string_view what);
-
 /// Keeps the log's lines while it exists, instead of printing them.
 class LogCapture {
  public:
