@@ -155,6 +155,7 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
   }
+  if (w.more()) w.record(battles);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/Battles.h"
 #include "localworld/Guilds.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
@@ -131,6 +132,7 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
   std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start

@@ -1,67 +1,96 @@
+#include "localworld/Battles.h"
+
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
-#include "data/tables/PvPvEBattleRoyalData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
 #include "localworld/Neighbours.h"
-#include "net/messages/Arena.h"
-#include "net/messages/BattleRoyalResults.h"
 
 namespace localworld {
 namespace {
 
-/// The battles that the neighbours fought with the player last evening.
-constexpr int32_t battles = 3;
 constexpr auto kept = std::chrono::hours(72);
 
-DateTime Played(int32_t number) { return Now() - std::chrono::minutes(300 + 25 * number); }
-int32_t Mode() {
-  auto modes = gr().pvPvEBattleRoyalData.values();
-  return modes.empty() ? 0 : modes[0]->id;
+template <class Battle>
+void Keep(std::vector<Battle>& battles, Battle battle, int64_t number) {
+  DateTime now = Now();
+  std::erase_if(battles, [now](auto& old) { return old.record.expire_date < now; });
+  battle.record.room_no = number;
+  battle.record.join_date = now, battle.record.expire_date = now + kept;
+  for (auto& player : battle.players) player.room_no = number;
+  battles.insert(battles.begin(), std::move(battle));
 }
 
-PvPvEBattleRoyalGetBattleRecordsResponsePacket Matches() {
-  PvPvEBattleRoyalGetBattleRecordsResponsePacket answer;
-  for (int32_t i = 0; i < battles; ++i) {
-    answer.records.push_back({.room_no = battles - i,
-                              .battle_royal_id = Mode(),
-                              .win = i == 1,
-                              .total_gold = 1200 + 340 * i,
-                              .join_date = Played(i),
-                              .expire_date = Played(i) + kept});
+template <class Battle>
+auto RecordsOf(const std::vector<Battle>& battles) {
+  std::vector<decltype(Battle::record)> records;
+  for (auto& battle : battles) records.push_back(battle.record);
+  return records;
+}
+
+template <class Battle>
+Battle* Find(std::vector<Battle>& battles, int64_t number) {
+  auto found = std::ranges::find(battles, number, [](auto& battle) { return battle.record.room_no; });
+  return found == battles.end() ? nullptr : &*found;
+}
+
+template <class Battle>
+decltype(Battle::players) PlayersOf(std::vector<Battle>& battles, int64_t number) {
+  Battle* battle = Find(battles, number);
+  return battle ? battle->players : decltype(Battle::players)();
+}
+
+/// An item may still bring more gold of a match, once.
+PvPvEBattleRoyalUseGoddessOnBattleRecordResponsePacket Bless(Account& account, int32_t itemNo, int64_t number) {
+  auto* match = Find(account.battles.matches, number);
+  float rate = gr().constData.GetGoldBoostItemEffect(itemNo);
+  if (!match || match->record.goddess_item_used || rate <= 0 || !TakeFromBag(account, itemNo, 1)) {
+    return {GAMEAPIRESULT_FAIL};
   }
-  return answer;
-}
-
-PvPvEBattleRoyalGetBattleRecordDetailResponsePacket MatchPlayers(const Account& account, int64_t room) {
-  PvPvEBattleRoyalGetBattleRecordDetailResponsePacket answer;
-  int32_t place = 0;
-  auto add = [&](int32_t number, const std::string& name) {
-    answer.records.push_back({.room_no = room,
-                              .battle_royal_id = Mode(),
-                              .character_no = number,
-                              .character_name = name,
-                              .win = place < 3,
-                              .total_gold = 900 - 70 * place,
-                              .rp = 30 - 4 * place,
-                              .artifact = 5 - place / 2,
-                              .survival_time = 900 - 65 * place,
-                              .team_type = place / 3 + 1});
-    ++place;
-  };
-  if (auto* own = Playing(account)) add(own->number(), own->info.inCharaName);
-  for (auto& who : Neighbours()) add(who.number, who.name);
-  return answer;
+  auto& record = match->record;
+  auto gold = static_cast<int64_t>(static_cast<float>(record.base_gold) * rate);
+  record.goddess_item_used = true;
+  record.goddess_gold_rate = rate;
+  record.total_gold += gold, account.money += gold;
+  return {GAMEAPIRESULT_OK, gold};
 }
 
 }  // namespace
 
+void PastBattles::Add(PvPvEBattleRoyalBattleRecord record, std::vector<PvPvEBattleRoyalBattleRecordDetail> players) {
+  int64_t number = matches.empty() ? 1 : matches[0].record.room_no + 1;
+  Keep(matches, {std::move(record), std::move(players)}, number);
+}
+void PastBattles::Add(ArenaBattleRecord record, std::vector<ArenaBattleRecordDetail> players) {
+  int64_t number = arenas.empty() ? 1 : arenas[0].record.room_no + 1;
+  Keep(arenas, {std::move(record), std::move(players)}, number);
+}
+void PastBattles::Fields(Wire& w) {
+  for (auto& match : w.list32(matches)) w.record(match);
+  for (auto& arena : w.list32(arenas)) w.record(arena);
+}
+
 void AnswerBattleRequests(GameServer& server) {
-  server.On<PvPvEBattleRoyalGetBattleRecordsRequestPacket>([](Client& client, auto&) { client.Send(Matches()); });
+  server.OnAccount<PvPvEBattleRoyalGetBattleRecordsRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(PvPvEBattleRoyalGetBattleRecordsResponsePacket{RecordsOf(account.battles.matches)});
+  });
   server.OnAccount<PvPvEBattleRoyalGetBattleRecordDetailRequestPacket>(
       [](Client& client, Account& account, const PvPvEBattleRoyalGetBattleRecordDetailRequestPacket& request) {
-        client.Send(MatchPlayers(account, request.room_no));
+        client.Send(
+            PvPvEBattleRoyalGetBattleRecordDetailResponsePacket{PlayersOf(account.battles.matches, request.room_no)});
       });
-  server.On<ArenaGetBattleRecordsRequestPacket>(
-      [](Client& client, auto&) { client.Send(ArenaGetBattleRecordsResponsePacket()); });
+  server.OnAccount<PvPvEBattleRoyalUseGoddessOnBattleRecordRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalUseGoddessOnBattleRecordRequestPacket& request) {
+        client.Send(Bless(account, request.goddess_item_id, request.room_no));
+        client.server.accounts.Save();
+      });
+  server.OnAccount<ArenaGetBattleRecordsRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(ArenaGetBattleRecordsResponsePacket{RecordsOf(account.battles.arenas)});
+  });
+  server.OnAccount<ArenaGetBattleRecordDetailRequestPacket>(
+      [](Client& client, Account& account, const ArenaGetBattleRecordDetailRequestPacket& request) {
+        client.Send(ArenaGetBattleRecordDetailResponsePacket{PlayersOf(account.battles.arenas, request.room_no)});
+      });
 }
 
 }  // namespace localworld

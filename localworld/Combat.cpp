@@ -1,15 +1,17 @@
+#include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "localworld/Items.h"
 #include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 
 namespace localworld {
 namespace {
 
-constexpr double birthTime = 15, dropTime = 60;
+constexpr double birthTime = 15, dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
 constexpr float farthestHit = 60, farthestPick = 10;
 
 /// Never quite the same; now and then it is half as much again.
@@ -23,10 +25,36 @@ uint8_t Percent(int32_t hp, int32_t maxHp) {
   return static_cast<uint8_t>(hp <= 0 ? 0 : std::clamp(100 * hp / maxHp, 1, 100));
 }
 
+/// What a blow of the player is worth: its level, its equipment and the skill count.
+int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
+  constexpr float perLevel = 5, perPower = 0.035f;
+  float own = 10 + perLevel * static_cast<float>(client.character()->info.inLv) +
+              perPower * static_cast<float>(PowerOf(*client.account));
+  return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
+}
+
+/// What those around it are to see of it.
+HitSkillResponsePacket Heal(Client& client, int32_t points) {
+  Character& who = *client.character();
+  points = std::min(points, who.wounds);
+  who.wounds -= points;
+  return {.inHitSeatNumber = client.seat,
+          .inDamage = -points,
+          .inHitHpPercent = Percent(who.hp(), who.maxHp()),
+          .res_owner_seat_no = client.seat};
+}
+
 }  // namespace
 
 void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   Character& who = *client.character();
+  auto* area = gr().attackCollisionData.Find(hit.out_hitAraeNo);
+  if (area && area->isHealSkill()) {
+    Client* wounded = BySeat(hit.out_defenderSeatNumber);
+    bool helps = wounded && IsOn(*wounded, who.info.inFieldNo) && wounded->character()->hp() > 0 && who.hp() > 0;
+    if (helps) Tell(who.info.inFieldNo, Heal(*wounded, 3 * StrengthOf(client, area)));
+    return;
+  }
   auto& monsters = Of(client).monsters;
   auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
   bool counts = monster != monsters.end() && monster->hp > 0 && who.hp() > 0 && gr().skillData.Find(hit.skill_no) &&
@@ -34,7 +62,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (!counts) return;
   HitSkillResponsePacket message{
       .inHitSeatNumber = monster->seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat};
-  message.inDamage = Roll(25 + 5 * who.info.inLv, message.criticaled);
+  message.inDamage = Roll(StrengthOf(client, area), message.criticaled);
   monster->hp -= message.inDamage;
   monster->enemy = client.seat;
   message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
@@ -71,8 +99,21 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
       .inHitSeatNumber = client.seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = monster->seat};
   message.inDamage = Roll(20 + 8 * monster->level, message.criticaled);
   who.wounds += message.inDamage;
+  rests[client.seat] = frameClock.realTime + recoveryStart;
   message.inHitHpPercent = Percent(who.hp(), who.maxHp());
   Tell(who.info.inFieldNo, message);
+}
+
+void Fields::Rest(Client& client) {
+  Character& who = *client.character();
+  double& next = rests[client.seat];
+  bool recovers = who.wounds > 0 && who.hp() > 0 && frameClock.realTime >= next &&
+                  !NetManager::CheckPvPField(gr().fieldData.Find(who.info.inFieldNo));
+  if (!recovers) return;
+  next = frameClock.realTime + recoveryInterval;
+  constexpr int32_t restsUntilWell = 15;
+  who.wounds = std::max(who.wounds - who.maxHp() / restsUntilWell, 0);
+  client.Send(who.Status(*client.account));
 }
 
 void Fields::LiftUp(Client& client) {

@@ -72,6 +72,8 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<PvpRoomDetailRequest>([](Client& client, auto&) { client.Send(PvpRoomDetailResponsePacket()); });
   server.On<PushNotificationSetupRequestPacket>(
       [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
+  server.On<PushNotificationModeRequestPacket>(
+      [](Client& client, auto&) { client.Send(PushNotificationModeResponsePacket()); });
 
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
   server.OnNotice("SetObjRecieveRadius", [](auto&, auto&) {});

@@ -46,7 +46,7 @@ class Fields {
   /// What a client is to know of the seat's character.
   void Describe(Client& client, SeatNo seat);
   void Move(Client& client, const MoveDetailRequestPacket& step);
-  /// The player strikes a monster, or is struck by one.
+  /// The player strikes a monster or heals a player, or is struck by a monster.
   void Attack(Client& client, const HitAttackRequestPacket& hit);
   void Suffer(Client& client, const HitDefenseRequestPacket& hit);
   /// A dead player stands up, at home or where it came in.
@@ -74,6 +74,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->info.inFieldNo]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Who has not been struck for a while recovers.
+  void Rest(Client& client);
   /// Who has lain on the ground for long enough is brought away.
   void LiftUp(Client& client);
   void Populate(int32_t number, Field& field);
@@ -88,6 +90,7 @@ class Fields {
   GameServer& server;
   std::map<int32_t, Field> fields;
   std::map<int32_t, double> fallen;  // since when players lie there, by their seats
+  std::map<int32_t, double> rests;   // when players recover a little, by their seats
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };

@@ -64,6 +64,7 @@ void Fields::Live() {
     if (!client->seat || !client->character()) continue;
     played.insert(client->character()->info.inFieldNo);
     LiftUp(*client);
+    Rest(*client);
   }
   for (int32_t number : played) {
     auto [place, isNew] = fields.try_emplace(number);
@@ -83,10 +84,12 @@ void Fields::Populate(int32_t number, Field& field) {
   if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(number).position;
+  const Vector3 homes[] = {{9, 0, -3}, {3, 0, -10}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
+  size_t next = 0;
   for (const Neighbour& neighbour : Neighbours()) {
-    if (!neighbour.there()) continue;
-    float side = seat % 2 ? 1.f : -1.f;
-    field.walkers.push_back(Invite(neighbour, seat++, entrance + Vector3{7 * side, 0, 5 + side}));
+    if (neighbour.there() && next < std::size(homes)) {
+      field.walkers.push_back(Invite(neighbour, seat++, entrance + homes[next++]));
+    }
   }
 }
 
@@ -147,7 +150,7 @@ void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
 void Fields::Live(int32_t number, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
-  constexpr Vector3 around{5, 0, 5};
+  constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
   Step(number, walker.seat, walker.character.position, walker.goal, walkingSpeed);
 }

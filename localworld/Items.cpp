@@ -75,6 +75,10 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
   item.relotteryData = {10, 10};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
+  auto attributes = gr().itemAttributeLotteryData.Find(element->attributeTableId);
+  if (element->isCharm() && !attributes.empty()) {
+    item.itemAttributeData.item_attribute_id_list = {attributes[0]->itemAttributeID};
+  }
   CalculateItem(item);
   return item;
 }

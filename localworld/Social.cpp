@@ -274,7 +274,6 @@ void AnswerPartyRequests(GameServer& server) {
       [](Client& client, Account& account, const PartyInviteAnswerRequest& request) {
         if (request.yes) JoinParty(account.social, request.target_chara_no);
         client.Send(PartyInviteAnswerRespons{GAMEAPIRESULT_OK});
-        client.Send(Party(account));
       });
   server.OnAccount<PartyCreateSearchNoRequestPacket>([](Client& client, Account& account, auto&) {
     account.social.searchNo = Random::Range(100000, 1000000);

@@ -43,9 +43,10 @@ void Accessory(Builder& b, int number) {
     b.Paint(colors::white, Second).Cone({0.17f, -0.02f, 0.06f}, {0.17f, 0.02f, 0.06f}, 0.04f);
     b.Cone({0.17f, -0.15f, 0.06f}, {0.17f, -0.17f, 0.06f}, 0.035f, 8, 0.03f);
   } else {  // a gull on the shoulder
-    b.Ball({0, 0.13f, -0.01f}, {0.045f, 0.045f, 0.075f}, 8).Ball({0, 0.185f, 0.045f}, {0.03f, 0.03f, 0.032f}, 8);
-    b.Paint(colors::white, Second).Cone({0, 0.183f, 0.07f}, {0, 0.178f, 0.11f}, 0.012f, 5);
-    b.Cone({0, 0.14f, -0.07f}, {0, 0.13f, -0.16f}, 0.035f, 5);
+    constexpr float x = -0.12f;
+    b.Ball({x, 0.1f, -0.01f}, {0.05f, 0.05f, 0.085f}, 8).Ball({x, 0.165f, 0.05f}, {0.035f, 0.035f, 0.037f}, 8);
+    b.Paint(colors::white, Second).Cone({x, 0.163f, 0.08f}, {x, 0.158f, 0.125f}, 0.014f, 5);
+    b.Cone({x, 0.11f, -0.08f}, {x, 0.1f, -0.18f}, 0.04f, 5);
   }
 }
 

@@ -336,8 +336,18 @@ class Map {
   }
   void Torch(float x, float z, float high = 1.8f) {
     b.At({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high, 0}, 0.09f, 6, 0.07f).At({});
-    if (!std::exchange(hasFire, true))
-      more += "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
+    if (!std::exchange(hasFire, true)) {
+      more +=
+          "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+          "<material name=\"light\" color=\"#ff9a4a50\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
+      Builder square;
+      square.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+      package.Add("square", square);
+    }
+    more += fmt::format(
+        "<object name=\"light\" at=\"{} 0.04 {}\" scale=\"9 1 9\"><MeshRenderer mesh=\"square\" materials=\"light\"/>"
+        "</object>",
+        x, z);
     more += fmt::format(
         "<object name=\"fire\" at=\"{} {} {}\"><ParticleSystem materials=\"fire\" rate=\"14 14\" lifetime=\"0.4 0.7\" "
         "speed=\"0.6 1\" size=\"0.2 0.4\" endSize=\"0.3\" angle=\"8\" radius=\"0.05\"/></object>",
@@ -448,8 +458,8 @@ class Map {
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
     for (auto& vertex : b.mesh->vertices) {
-      bool isPath = vertex.position.y > 0.01f && vertex.position.y < 0.02f;
-      if ((vertex.position.y < 0.3f && !isPath) || vertex.position.y > 12) continue;
+      bool isPath = !field.indoors && vertex.position.y > 0.01f && vertex.position.y < 0.02f;
+      if ((vertex.position.y < (field.indoors ? 1 : 0.3f) && !isPath) || vertex.position.y > 12) continue;
       // The client turns maps by half a circle.
       int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
@@ -555,7 +565,7 @@ void Deepgate(Map& m) {
 }
 
 void Court(Map& m) {
-  m.b.Paint("#c8d4cc").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
+  m.b.Paint("#84948c").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
   m.b.Paint("#4f8a86").Tube({{{0, -0.1f, 0}, {5, 5}}, {{0, 0.02f, 0}, {5, 5}}}, {0, 0, 1}, 24);
   for (int i = 0; i < 12; ++i) {
     float around = static_cast<float>(i) * 30 * degrees, x = std::sin(around) * 20, z = std::cos(around) * 20;
@@ -583,17 +593,47 @@ void Yard(Map& m) {
   m.Put("barrel", 9, -10, 0, 0.7f), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
 }
 
+/// Slabs that lie a little higher or lower, brighter or darker.
+void Slabs(Map& m, int count) {
+  Color ground = *Color::FromHtml(m.field.ground);
+  for (int i = 0; i < count; ++i) {
+    float x = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2,
+          z = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2;
+    m.b.Stand({x, 0, z});
+    m.b.Paint((ground * m.b.Chance(0.82f, 1.14f)).WithAlpha(1))
+        .Box({0, -0.1f, 0}, {1.92f, 0.2f + m.b.Chance(0.01f, 0.03f), 1.92f});
+  }
+  m.b.Stand({});
+}
+
+void Glowing(Builder& b) {
+  const char* caps[] = {"#7fe8d8", "#8fc8ff", "#b8a0ff"};
+  for (int i = 0; i < 4; ++i) {
+    float x = b.Chance(-0.5f, 0.5f), z = b.Chance(-0.5f, 0.5f), high = b.Chance(0.2f, 0.6f);
+    b.Paint("#d8e0d8").Cone({x, 0, z}, {x, high, z}, 0.05f, 5, 0.04f);
+    b.Paint(caps[static_cast<int>(b.Chance(0, 2.99f))]).Ball({x, high, z}, {0.16f, 0.1f, 0.16f}, 7);
+  }
+}
+
 void Dungeon(Map& m) {
-  m.Scatter([](Builder& b) { Column(b, 6, "#5a666a"); }, 40, 9, 1.1f);
+  Slabs(m, 1500);
+  for (int i = 0; i < 8; ++i) {  // a ring of columns where one arrives
+    float around = (static_cast<float>(i) + 0.5f) * 45 * degrees, x = std::sin(around) * 13, z = std::cos(around) * 13;
+    m.Put([](Builder& b) { Column(b, 6, "#8a969a"); }, x, z, 0, 1.1f);
+    m.Torch(x * 0.86f, z * 0.86f, 1.6f);
+  }
+  m.Scatter([](Builder& b) { Column(b, b.Chance(2.4f, 6), "#76848a"); }, 40, 16, 1.1f);
   for (int i = 0; i < 34; ++i) {  // walls that one walks around
     float x = m.b.Chance(-1, 1) * m.field.half * 0.9f, z = m.b.Chance(-1, 1) * m.field.half * 0.9f;
-    if (std::abs(x) < 14 && std::abs(z) < 26) continue;
+    if (std::abs(x) < 17 && std::abs(z) < 29) continue;
     bool across = m.b.Chance(0, 1) > 0.5f;
     m.Put("wall", x, z, across ? 0 : 90), m.Wall(x, z, across ? 4.2f : 0.9f, across ? 0.9f : 4.2f);
   }
-  for (int i = 0; i < 14; ++i)
+  for (int i = 0; i < 22; ++i)
     m.Torch(m.b.Chance(-1, 1) * m.field.half * 0.85f, m.b.Chance(-1, 1) * m.field.half * 0.85f, 2);
-  m.Scatter(Things().at("bones"), 14, 6);
+  m.Scatter(Things().at("bones"), 16, 6);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.7f), "#6f7c80"); }, 40, 8);
+  m.Scatter(Glowing, 60, 5);
 }
 
 const std::map<std::string, Field>& Fields() {
@@ -603,11 +643,11 @@ const std::map<std::string, Field>& Fields() {
       {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 45, false, "#c4d4cc", "#868f94", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "#2b3d4a", "#6f8290", Deepgate}},
-      {"court", {"#7fa098", "#6f9088", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
+      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
       {"yard", {"#a8a070", "#98905f", "#6a8a52", 30, false, "#d8dcc0", "#8f9488", Yard}},
-      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#6a7888", Dungeon}},
-      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#5f8088", Dungeon}},
-      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#807888", Dungeon}},
+      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#8494a4", Dungeon}},
+      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#7898a0", Dungeon}},
+      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#948c9c", Dungeon}},
   };
   return fields;
 }

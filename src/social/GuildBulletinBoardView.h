@@ -31,7 +31,7 @@ class GuildBulletinBoardContentView : public FrameContentViewAbstract {
   Ref<InputField> inputField;
   Ref<ButtonTextPair> remarkButton;
   Ref<Image> lockIcon;
-  Ref<SceneObject> fixedChat;  ///< where preset phrases stand
+  Ref<ScrollView> fixedChat;  ///< where preset phrases stand
   Ref<Label> noneText;
   std::vector<Ref<GuildBulletinBoardBar>> barList;
 

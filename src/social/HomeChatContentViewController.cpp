@@ -4,6 +4,8 @@
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "social/ChatDatas.h"
+#include "social/FixedChatManager.h"
+#include "social/FixedChatMessageList.h"
 #include "social/RemarkWindow.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/UIUtil.h"
@@ -34,7 +36,7 @@ Task HomeChatContentViewController::OnStarted() {
     contentView()->inputField->text(
         CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(text, true), MessageMaxCharacter));
   });
-  if (view.fixedChat) view.fixedChat->active(fixedChat());
+  if (fixedChat()) ShowPhrases();
 
   view.ResetBarList();
   auto& lines = Log().allLogDatas();
@@ -44,6 +46,20 @@ Task HomeChatContentViewController::OnStarted() {
   Log().onLogAdded.Add(this, &HomeChatContentViewController::OnAddLog);
   UpdateLocked();
   return {};
+}
+
+void HomeChatContentViewController::ShowPhrases() {
+  auto& phrases = *contentView()->fixedChat;
+  FixedChatManager& manager = *GameSystem::inst->fixedChatManager;
+  phrases.object().active(true);
+  for (auto& phrase : GameSystem::inst->fixedChatMessageListLobby->data) {
+    auto* button = UIUtil::CreateUI<ButtonTextPair>("UGUI/Guild/FixedChatButton", &phrases.content->object());
+    button->SetText(phrase);
+    button->button()->clicked.Add(this, [&manager, phrase] { manager.Remark(phrase); });
+  }
+  auto enable = [this](bool enabled) { UIUtil::Interactable(&contentView()->fixedChat->object(), enabled); };
+  enable(manager.remarkEnable());
+  manager.onRemarkChanged.Add(this, enable);
 }
 
 void HomeChatContentViewController::OnAddLog(const ChatElement& line) {

@@ -23,6 +23,7 @@ class HomeChatContentViewController : public FrameContentViewControllerAbstract<
  private:
   void UpdateBlocked();
   void OnClickRemark();
+  void ShowPhrases();
   int32_t dispMask = 0, MessageMaxCharacter = 0;
   bool isLockedRemark = false;
 };

@@ -5,6 +5,7 @@
 #include "field/OPCManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
+#include "net/messages/ItemHandling.h"
 #include "skills/SkillInstance.h"
 #include "skills/TouchStick.h"
 
@@ -85,6 +86,18 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   Picture("portal");
   player->SetMoveImmediate({0, 0, -29.5}, {});
   EXPECT_TRUE(Arrives(harbour));
+}
+
+TEST_F(field_world, PotionsAndRestHealWounds) {
+  ASSERT_TRUE(Enter(harbour));
+  constexpr int32_t potion = 100000002, healing = 300;
+  int32_t hp = character().maxHp(), wound = 500;
+  ASSERT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 5));
+  character().wounds = wound;
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = wound, .inHitHpPercent = 50});
+  net->SendPacket(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
+  EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
+  EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
 }
 
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {

@@ -28,7 +28,7 @@ struct PersonTest : MenuTest {
     return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
                                [&](Label* label) { return label->text().find(text) != std::string::npos; });
   }
-  bool Soon(Function<bool()> condition) { return loop.RunUntil(condition); }
+  bool Soon(Function<bool()> condition) { return loop.RunUntil(condition, 100); }
   template <class T>
   static T* Find() {
     return CanvasManager::instance().object().GetBelow<T>();

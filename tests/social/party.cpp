@@ -1,0 +1,52 @@
+#include "api/Friends.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "social/FixedChatMessageList.h"
+#include "social/FriendDatas.h"
+#include "social/GuildBulletinBoardView.h"
+#include "social/PartyManager.h"
+#include "tests/social/Person.h"
+
+namespace {
+
+/// The player stands at home, where others can ask for something.
+struct social_party : PersonTest {
+  social_party() { SceneManager::currentField(gr().fieldData.Find(10101)); }
+  ~social_party() { SceneManager::currentField(nullptr); }
+};
+
+TEST_F(social_party, NeighboursInviteWhoLooksForOne) {
+  CommonApi::ChatSay(ChatType::SAY, "Does anybody want to join a party?");
+  ASSERT_TRUE(Soon([] { return Shows("You are invited"); }));
+  screens.Picture("party-invitation");
+  Press("Yes");
+  ASSERT_TRUE(Soon([] { return Shows("You have joined the party."); }));
+  EXPECT_EQ(PartyManager::inst->leaderCharaNo(), 9001);
+  screens.Picture("party-joined");
+  Press("Close");
+  GameSystem::inst->fixedChatMessageListLobby->LoadAll();
+  MainMenuExec::CreateUIManager(UIManagerKind::LOBBY_CHAT);
+  Press("I'm ready.");
+  ASSERT_TRUE(Soon([] { return Find<GuildBulletinBoardBar>(); }));
+  Settle();
+  screens.Picture("party-chat");
+}
+
+TEST_F(social_party, IsFoundByItsNumber) {
+  PartyManager::PartySearchExec();
+  ASSERT_TRUE(Soon([] { return Find<InputField>(); }));
+  screens.Picture("party-number");
+  Find<InputField>()->text(std::to_string(localworld::openParty));
+  Press("Confirm");
+  EXPECT_TRUE(Soon([] { return PartyManager::inst->IsPartyMember(localworld::openPartyLeader); }));
+}
+
+TEST_F(social_party, RequestsForFriendshipMarkTheMenu) {
+  account().social.received.clear();
+  CommonApi::ChatSay(ChatType::SAY, "I could use a friend.");
+  EXPECT_TRUE(Soon([] { return MainMenuExec::ExistNotice(UIManagerKind::FRIEND); }));
+  EXPECT_TRUE(GameSystem::inst->friendDatas->IsReceivedInvites(9006));
+}
+
+}  // namespace
