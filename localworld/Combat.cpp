@@ -30,6 +30,7 @@ int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
   constexpr float perLevel = 5, perPower = 0.035f;
   float own = 10 + perLevel * static_cast<float>(client.character()->info.inLv) +
               perPower * static_cast<float>(PowerOf(*client.account));
+  own *= TonicRate(*client.account, "upAtkRate");
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
 }
 
@@ -72,7 +73,8 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
-  killer.character()->Learn(20 * monster.level);
+  float experience = 20 * TonicRate(*killer.account, "upExpRate");
+  killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
   killer.Send(killer.character()->Status(*killer.account));
   DropEventPacket dropped;
   for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) {
