@@ -137,7 +137,10 @@ void SkillTouchButton::SetScale(Vector2 scale) {
 
 // --- whether it is ready
 
-void SkillTouchButton::SetUse(bool usable) { buttonImage->gray(!usable); }
+/// Many icons are white, so the frame loses its colour too.
+void SkillTouchButton::SetUse(bool usable) {
+  for (auto& image : {buttonImage, frameImage}) image->gray(!usable);
+}
 
 void SkillTouchButton::Dim() {
   bool waits = chargeImage->object().activeSelf() || coolTimeImage->object().activeSelf();

@@ -6,7 +6,9 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "net/messages/ItemHandling.h"
-#include "skills/SkillInstance.h"
+#include "skills/ShortCutManager.h"
+#include "skills/ShortcutButtons.h"
+#include "skills/SkillTouchButtonController.h"
 #include "skills/TouchStick.h"
 
 namespace {
@@ -45,12 +47,16 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
 
   Ref<FieldPlayerController> prey = Prey();
   auto& drops = SceneManager::mobDropManager->objectList();
+  auto& buttons = ShortCutManager::m_inst->shortcutControllers();
+  auto isAttack = [](auto& button) { return button->kind == ShortcutKind::Attack; };
+  auto place = static_cast<size_t>(std::ranges::find_if(buttons, isAttack) - buttons.begin());
+  TouchButton* attack = CanvasManager::instance().object().GetBelow<ShortcutButtons>()->skillButtons().at(place).get();
   auto strike = [&] {
     if (prey && !prey->isDead && !player->IsInvokingSkill()) {
       Vector3 to = prey->object().position() - player->object().position();
       if (to.length() > 1.5f) player->SetMoveImmediate(prey->object().position() - to.normalized(), {});
-      player->StartSkill(player->DefaultAttackSkill(), "", {});
     }
+    attack->PressExec(std::fmod(frameClock.realTime, 0.3) < 0.1);  // a quick finger
     return !drops.empty();
   };
   ASSERT_TRUE(loop.RunUntil(strike, 60));
