@@ -12,9 +12,10 @@ ChrAddResponsePacket AddCharacter(Client& client, const ChrAddRequestPacket& wis
   if (client.account->characters.size() >= mostCharacters) return {ChrAddResponsePacket::FAILED};
   if (wishes.outName.empty()) return {ChrAddResponsePacket::NAME_FAILED};
   if (accounts.IsTaken(wishes.outName)) return {ChrAddResponsePacket::NAME_EXIST};
-  int32_t number = client.account->Create(wishes, accounts.NewCharacterNo()).number();
+  Character& who = client.account->Create(wishes, accounts.NewCharacterNo());
+  BeginLessons(client, who);
   accounts.Save();
-  return {ChrAddResponsePacket::SUCCESS, number};
+  return {ChrAddResponsePacket::SUCCESS, who.number()};
 }
 
 std::string Rename(Client& client, const TextCommand& command) {

@@ -60,7 +60,8 @@ void Character::Learn(int32_t gained) {
   for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
 }
 
-ChrStatResponsePacket Character::Status(Account& account) const {
+ChrStatResponsePacket Character::Status(Account& account) {
+  equipmentHp = EquipmentHp(account);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
@@ -69,7 +70,8 @@ ChrStatResponsePacket Character::Status(Account& account) const {
           .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
-          .d_exp_next = 100};
+          .d_exp_next = 100,
+          .inSP = sp};
 }
 
 void Character::Fields(Wire& w) {

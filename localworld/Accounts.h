@@ -33,14 +33,17 @@ struct Character {
   int32_t experience = 0;                                    ///< of its level
   int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
+  int32_t sp = 0;          ///< hits fill it, great skills take it
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
-  int32_t maxHp() const { return 1000 + 50 * info.inLv; }
+  int32_t equipmentHp = 0;  ///< as of the last status
+  int32_t bareHp() const { return 1000 + 50 * info.inLv; }
+  int32_t maxHp() const { return bareHp() + equipmentHp; }
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   void Move(const Place& place);
   void Learn(int32_t gained);
-  ChrStatResponsePacket Status(Account& account) const;
+  ChrStatResponsePacket Status(Account& account);
 };
 
 struct Container {

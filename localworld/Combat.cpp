@@ -12,6 +12,7 @@ namespace localworld {
 namespace {
 
 constexpr double birthTime = 15, dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
+constexpr int32_t spPerHit = 5000, fullSp = 100000;
 constexpr float farthestHit = 60, farthestPick = 10;
 
 /// Never quite the same; now and then it is half as much again.
@@ -68,14 +69,22 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   monster->enemy = client.seat;
   message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
   Tell(who.info.inFieldNo, message);
+  if (!gr().skillData.Find(hit.skill_no)->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
   if (monster->hp <= 0) Die(client, *monster);
+  client.Send(who.Status(*client.account));
+}
+
+void Fields::Spend(Client& client, int32_t skillNo) {
+  auto* skill = gr().skillData.Find(skillNo);
+  if (!skill || !skill->consume_skill_point) return;
+  client.character()->sp = 0;
+  client.Send(client.character()->Status(*client.account));
 }
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   float experience = 20 * TonicRate(*killer.account, "upExpRate");
   killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
-  killer.Send(killer.character()->Status(*killer.account));
   DropEventPacket dropped;
   for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) {
     auto& items = gr().monsterDropData.Find(table);

@@ -112,7 +112,7 @@ BuffAffectInfo Affect(Account& account) {
   Character* character = account.Find(account.playing);
   Worn total = Total(account, account.equipment.inEquipItemList);
   BuffAffectInfo info;
-  info.addMHP = (character ? character->maxHp() : 0) + total.hp;
+  info.addMHP = (character ? character->bareHp() : 0) + total.hp;
   float strength = TonicRate(account, "upAtkRate");
   info.physicsMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.atk));
   info.magicMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.matk));
@@ -202,6 +202,10 @@ bool Wear(Account& account, int64_t itemUniqueNo) {
   bool done = PutOn(account, itemUniqueNo, EquipPoint::AUTO);
   if (done) Dress(account);
   return done;
+}
+
+int32_t EquipmentHp(Account& account) {
+  return static_cast<int32_t>(Total(account, account.equipment.inEquipItemList).hp);
 }
 
 int32_t PowerOf(Account& account) {

@@ -118,6 +118,7 @@ void AnswerFieldRequests(GameServer& server) {
     fields->TellOthers(client, Cast<AdjustMoveResponsePacket>(client.seat, skill));
   }));
   on(Function<void(Client&, const InvokeSkillRequestPacket&)>([=](Client& client, auto& skill) {
+    Fields::Spend(client, skill.outSkillNo);
     fields->TellOthers(client, Invoke<InvokeSkillResponsePacket>(client.seat, skill));
   }));
   on(Function<void(Client&, const InvokeSkillWithDirectionRequestPacket&)>([=](Client& client, auto& skill) {

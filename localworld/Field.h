@@ -49,6 +49,8 @@ class Fields {
   /// The player strikes a monster or heals a player, or is struck by a monster.
   void Attack(Client& client, const HitAttackRequestPacket& hit);
   void Suffer(Client& client, const HitDefenseRequestPacket& hit);
+  /// A skill that takes the whole gauge.
+  static void Spend(Client& client, int32_t skillNo);
   /// A dead player stands up, at home or where it came in.
   void Return(Client& client, bool home);
   void Pick(Client& client, int32_t drop);

@@ -1,4 +1,3 @@
-#include "data/tables/AvatarsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -29,20 +28,8 @@ bool Attacks(const MonsterElement& monster) {
          monster.monsteraction_no == Type::ActiveRouteMove;
 }
 
-/// The longer somebody has played, the better the clothes.
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
-  constexpr int32_t coat = 3020001, boots = 3030001, oneBetter = 10, levelsForIt = 14;
-  ChrAddRequestPacket wishes = Newcomer(neighbour.name, neighbour.gender, neighbour.job);
-  wishes.outHairStyle = static_cast<uint8_t>(wishes.outHairStyle + neighbour.number % 5);
-  if (auto* hair = gr().charaHairTypeList.Find(wishes.outHairStyle)) {
-    wishes.hairBodyColorInfo.haircolors.assign(4, hair->defaultColors[0].value_or(Color32{}));
-  }
-  Account dressing;  // a character is dressed with its account's things
-  Character who = dressing.Create(wishes, neighbour.number);
-  int32_t better = oneBetter * std::clamp(neighbour.level / levelsForIt + 1, 1, 5);
-  who.look.inTops_no = coat + better;
-  who.look.inBottoms_no = boots + better;
-  who.info.inLv = neighbour.level;
+  Character who = CharacterOf(neighbour);
   who.position = home;
   return {.character = who, .seat = seat, .home = home, .goal = home};
 }

@@ -88,6 +88,7 @@ class GameServer {
   Accounts accounts;
   Link link;
   uint8_t authResult = AuthResponse::RESULT_OK;
+  bool teaches = false;  ///< new players begin with the tutorial, else behind it
   std::vector<std::unique_ptr<Client>> clients;
   SeatNo lastSeat;  ///< that was given to anybody
 
@@ -120,6 +121,8 @@ void AnswerMarketRequests(GameServer& server);
 void AnswerProgressRequests(GameServer& server);
 void AnswerCollectionRequests(GameServer& server);
 void AnswerTutorialRequests(GameServer& server);
+/// Puts a new character to where its lessons begin, if it needs any.
+void BeginLessons(Client& client, Character& who);
 void AnswerShopRequests(GameServer& server);
 void AnswerGuildRequests(GameServer& server);
 void AnswerBattleRequests(GameServer& server);

@@ -28,6 +28,8 @@ bool Wear(Account& account, int64_t itemUniqueNo);
 int32_t PowerOf(Account& account);
 /// How much more there is of something while a tonic works: 1.1 after "upAtkRate 10".
 float TonicRate(const Account& account, std::string_view effect);
+/// What the equipment adds to the hit points.
+int32_t EquipmentHp(Account& account);
 /// Takes so many of an item from its bag, whatever stacks they lie on.
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count);
 

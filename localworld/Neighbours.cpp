@@ -1,5 +1,7 @@
 #include "localworld/Neighbours.h"
 
+#include "data/tables/AvatarsData.h"
+#include "data/tables/GlobalResources.h"
 #include "localworld/Accounts.h"
 
 namespace localworld {
@@ -19,6 +21,21 @@ std::span<const Neighbour> Neighbours() { return neighbours; }
 const Neighbour* FindNeighbour(int32_t number) {
   auto found = std::ranges::find(neighbours, number, &Neighbour::number);
   return found == std::end(neighbours) ? nullptr : found;
+}
+Character CharacterOf(const Neighbour& neighbour) {
+  constexpr int32_t coat = 3020001, boots = 3030001, oneBetter = 10, levelsForIt = 14;
+  ChrAddRequestPacket wishes = Newcomer(neighbour.name, neighbour.gender, neighbour.job);
+  wishes.outHairStyle = static_cast<uint8_t>(wishes.outHairStyle + neighbour.number % 5);
+  if (auto* hair = gr().charaHairTypeList.Find(wishes.outHairStyle)) {
+    wishes.hairBodyColorInfo.haircolors.assign(4, hair->defaultColors[0].value_or(Color32{}));
+  }
+  Account dressing;  // a character is dressed with its account's things
+  Character who = dressing.Create(wishes, neighbour.number);
+  int32_t better = oneBetter * std::clamp(neighbour.level / levelsForIt + 1, 1, 5);
+  who.look.inTops_no = coat + better;
+  who.look.inBottoms_no = boots + better;
+  who.info.inLv = neighbour.level;
+  return who;
 }
 const Character* Playing(const Account& account) {
   auto found = std::ranges::find(account.characters, account.playing, &Character::number);

@@ -1,6 +1,5 @@
 #include "localworld/Social.h"
 
-#include "avatar/NewCharacterLook.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
@@ -133,29 +132,23 @@ GetCharacterProfileRespons Profile(const Account& account, int32_t number) {
 }
 
 CharacterLooksInfoResponsePacket Looks(Account& account, int32_t number) {
-  int32_t sex = number % 2;
-  AvatarDisplay look = NewCharacterLook(sex);
+  auto* neighbour = FindNeighbour(number);
+  auto* own = account.Find(number);
   CharacterLooksInfoResponsePacket answer;
-  answer.result = GAMEAPIRESULT_OK;
+  answer.result = neighbour || own ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
+  if (answer.result != GAMEAPIRESULT_OK) return answer;
+  auto look = neighbour ? CharacterOf(*neighbour).look : own->look;
   answer.character_no = number;
-  answer.sex_no = sex, answer.face_no = look.face_id_org, answer.hair_no = look.hair_id_org;
-  auto colors = [](const AvatarColors& from, std::vector<Color32>& to) {
-    for (auto& color : from) {
-      if (color) to.push_back(*color);
-    }
-  };
-  colors(look.hair_color, answer.hair_body_colorinfo.haircolors);
-  colors(look.face_color, answer.hair_body_colorinfo.facecolors);
-  colors(look.skin_color, answer.hair_body_colorinfo.bodycolors);
-  if (FindNeighbour(number)) {
-    answer.equip_top_no = 3020011, answer.equip_bottom_no = 3030011, answer.equip_right_weapon_no = 2010011;
-    return answer;
-  }
-  auto worn = [&](EquipParts part) {
-    auto item = Find(account, account.equipment.inEquipItemList[part]);
-    return item ? item->itemNo : 0;
-  };
-  answer.equip_top_no = worn(EquipParts::TOP), answer.equip_right_weapon_no = worn(EquipParts::RIGHT);
+  static_cast<AvatarPartColors&>(answer) = look;
+  answer.hair_body_colorinfo = look.hair_body_colorinfo;
+  answer.sex_no = look.inSex_no, answer.face_no = look.inFace_no, answer.hair_no = look.inHair_no;
+  answer.equip_top_no = look.inTops_no, answer.equip_bottom_no = look.inBottoms_no;
+  answer.equip_cap_no = look.inHead_no;
+  answer.equip_right_weapon_no = look.inRightweapon_no, answer.equip_left_weapon_no = look.inLeftweapon_no;
+  answer.avatar_top_no = look.avatarTops_no, answer.avatar_bottom_no = look.avatarBottoms_no;
+  answer.avatar_cap_no = look.avatarHead_no;
+  answer.avatar_right_weapon_no = look.avatarRightweapon_no, answer.avatar_left_weapon_no = look.avatarLeftweapon_no;
+  answer.avatar_accessoryA_no = look.avatarAccessoryA_no, answer.avatar_accessoryB_no = look.avatarAccessoryB_no;
   return answer;
 }
 

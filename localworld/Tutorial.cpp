@@ -1,28 +1,54 @@
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/TutorialData.h"
 #include "localworld/GameServer.h"
 #include "tutorial/TutorialManager.h"
 
 namespace localworld {
 namespace {
 
-using enum TutorialManager::TutorialID;
+using Lesson = TutorialManager::TutorialID;
 
-/// What new players have to go through. Characters start at home here, so they are behind it.
-constexpr TutorialManager::TutorialID behind[] = {BasicAction, ArriveHome, FirstDungeon, ClearTutorial};
+/// What every new player has to go through.
+constexpr Lesson compulsory[] = {Lesson::BasicAction, Lesson::ArriveHome, Lesson::FirstDungeon, Lesson::ClearTutorial};
+
+/// Its rewards, and where the player lives from now on.
+void Reward(Account& account, Character& who, const TutorialElement& lesson) {
+  account.money += lesson.rewardGold;
+  for (auto& reward : lesson.rewardItems) {
+    if (reward.item_no && reward.item_amount) account.Give(reward.item_no, reward.item_amount);
+  }
+  if (lesson.nextMapNo) who.homeField = lesson.nextMapNo, who.homeEntrance = 0;
+}
+
+TutorialClearResponsePacket Clear(Client& client, Account& account, int32_t id) {
+  if (std::ranges::count(account.lessons, id)) return {GAMEAPIRESULT_ALREADY_CLEAR_QUEST, id};
+  account.lessons.push_back(id);
+  auto* lesson = gr().tutorialData.Find(id, 1, 0);
+  if (lesson && client.character()) Reward(account, *client.character(), *lesson);
+  client.server.accounts.Save();
+  return {GAMEAPIRESULT_OK, id};
+}
 
 }  // namespace
+
+void BeginLessons(Client& client, Character& who) {
+  bool isTaught = std::ranges::count(client.account->lessons, static_cast<int32_t>(Lesson::ClearTutorial));
+  if (!client.server.teaches || isTaught) return;
+  who.homeField = gr().constData.GetValue("ForceMakingHome", 20100);
+  who.Move(Place::Entrance(who.homeField));
+}
 
 void AnswerTutorialRequests(GameServer& server) {
   server.OnAccount<TutorialGetRequestPacket>([](Client& client, Account& account, auto&) {
     TutorialGetResponsePacket answer{GAMEAPIRESULT_OK, account.lessons};
-    for (auto id : behind) answer.completed_tutorial_id_array.push_back(static_cast<int32_t>(id));
+    for (Lesson id : compulsory) {
+      if (!client.server.teaches) answer.completed_tutorial_id_array.push_back(static_cast<int32_t>(id));
+    }
     client.Send(answer);
   });
   server.OnAccount<TutorialClearRequestPacket>([](Client& client, Account& account, const auto& request) {
-    bool known = std::ranges::count(account.lessons, request.tutorial_id);
-    if (!known) account.lessons.push_back(request.tutorial_id);
-    client.Send(
-        TutorialClearResponsePacket{known ? GAMEAPIRESULT_ALREADY_CLEAR_QUEST : GAMEAPIRESULT_OK, request.tutorial_id});
-    client.server.accounts.Save();
+    client.Send(Clear(client, account, request.tutorial_id));
   });
 }
 

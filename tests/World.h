@@ -25,7 +25,7 @@ struct WorldTest : WithData, SessionTest {
 
   WorldTest() {
     if (std::getenv("PICTURES")) screens.emplace();
-    Window::unseen = screens.has_value();
+    Window::unseen = true;  // also where an earlier test left one open
     StringTable::SystemWordingDataLoad();
     RegisterStartScenes();
     PlayerController::Create();

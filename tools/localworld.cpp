@@ -19,6 +19,7 @@ int main(int count, char** arguments) try {
   }
   localworld::LoadData();
   localworld::GameServer server(port, file);
+  server.teaches = true;
   std::string web = Configuration::Text("webApiHost");
   localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));
   localworld::ServeBundles(webServer);

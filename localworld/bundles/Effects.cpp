@@ -73,7 +73,7 @@ class Effect {
   std::string text;
 };
 
-bool Has(const std::string& name, std::initializer_list<const char*> words) {
+bool Has(const std::string& name, const std::vector<const char*>& words) {
   return std::ranges::any_of(words, [&](const char* word) { return name.find(word) != name.npos; });
 }
 
@@ -99,102 +99,139 @@ void Crescent(Effect& effect, float reach, float from, float to, const char* tur
   effect.Add("<DeadTime deadTime=\"0.28\"/>");
 }
 
+using Name = const std::string&;
+
+/// What an effect looks like whose name has one of these words. The first that fits counts.
+struct Look {
+  std::vector<const char*> words;
+  void (*make)(Effect& effect, Name name);
+};
+const Look looks[] = {
+    {{"ripple"},
+     [](Effect& effect, Name) {
+       effect.Sparks("rate=\"2 2\" lifetime=\"1.2 1.2\" speed=\"0 0\" size=\"0.5 0.5\" endSize=\"3\" shape=\"0\"",
+                     "0 0.02 0", "ring");
+     }},
+    {{"splash"},
+     [](Effect& effect, Name) {
+       effect.Sparks(
+           "rate=\"40 40\" lifetime=\"0.3 0.5\" speed=\"1.2 2\" size=\"0.05 0.12\" gravity=\"6\" angle=\"40\" "
+           "radius=\"0.25\"");
+     }},
+    {{"portal"},
+     [](Effect& effect, Name) {
+       effect.Spot(2.6f).Spot(2.2f, "spot", 0.02f);
+       effect.Sparks(
+           "rate=\"26 26\" lifetime=\"1.2 1.8\" speed=\"0.9 1.4\" size=\"0.08 0.2\" angle=\"4\" radius=\"0.95\" "
+           "most=\"60\"");
+       effect.Sparks(
+           "rate=\"5 5\" lifetime=\"1.4 1.4\" speed=\"0.5 0.5\" size=\"1.4 1.8\" endSize=\"0.4\" angle=\"0\" "
+           "radius=\"0.1\"",
+           "0 0.4 0", "spot");
+     }},
+    {{"arrow", "marker", "sign", "guide"},
+     [](Effect& effect, Name) {
+       Arrow(effect);
+       effect.Spot(1.6f);
+       effect.Add(
+           fmt::format("<material name=\"line\" color=\"{}66\" lit=\"0\" glows=\"1\" bothSides=\"1\"/><object "
+                       "name=\"line\"><LineRenderer width=\"0.12\" materials=\"line\"/></object>",
+                       effect.color));
+     }},
+    {{"circle", "area", "aim"}, [](Effect& effect, Name) { effect.Spot(2).Spot(1.8f, "spot", 0.02f); }},
+    {{"title_effect"},
+     [](Effect& effect, Name) {  // lights that rise over the whole screen
+       effect.Sparks(
+           "rate=\"7 7\" lifetime=\"5 9\" speed=\"0 0\" size=\"10 30\" endSize=\"0.5\" gravity=\"-9\" shape=\"4\" "
+           "box=\"1900 1000 1\" most=\"70\"");
+     }},
+    {{"texteffects", "success", "fail", "title", "tap", "card", "ui_"},
+     [](Effect& effect, Name name) {
+       // On the user interface, whose units are small.
+       bool small = Has(name, {"tap", "ui_"});
+       effect.Sparks(
+           fmt::format("burst=\"{}\" rate=\"{} {}\" loop=\"0\" duration=\"0.6\" lifetime=\"0.6 1.3\" speed=\"{} {}\" "
+                       "size=\"10 34\" gravity=\"260\" drag=\"1.4\" shape=\"0\" inWorld=\"0\"",
+                       small ? 10 : 60, small ? 0 : 30, small ? 0 : 30, small ? 80 : 260, small ? 180 : 720));
+     }},
+    {{"swing"},
+     [](Effect& effect, Name name) {
+       bool back = name.ends_with("2"), down = name.ends_with("3");
+       Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
+                down   ? "0 0 90"
+                : back ? "0 0 -12"
+                       : "0 0 12");
+     }},
+    {{"shot", "projectile"},
+     [](Effect& effect, Name) {
+       effect.Sparks("rate=\"70 70\" lifetime=\"0.15 0.3\" speed=\"0 0.3\" size=\"0.12 0.24\" shape=\"0\"");
+       effect.Sparks("rate=\"10 10\" lifetime=\"0.2 0.2\" speed=\"0 0\" size=\"0.5 0.5\" shape=\"0\" inWorld=\"0\"");
+     }},
+    {{"_start", "casting", "charge", "armor", "buff", "ring", "invoke", "heal", "levelup", "revival", "potion",
+      "clear"},
+     [](Effect& effect, Name) {
+       effect.Spot(1.9f);
+       effect.Sparks(
+           "rate=\"34 34\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\" "
+           "most=\"60\"");
+     }},
+    {{"drop", "chest", "display", "box"},
+     [](Effect& effect, Name) {
+       effect.Spot(0.9f, "spot");
+       effect.Sparks(
+           "rate=\"9 9\" lifetime=\"0.9 1.5\" speed=\"0.5 1.1\" size=\"0.05 0.12\" angle=\"6\" radius=\"0.22\"");
+       effect.Sparks(
+           "rate=\"3 3\" lifetime=\"1 1\" speed=\"1.2 1.2\" size=\"0.4 0.5\" angle=\"0\" radius=\"0.02\" "
+           "stretch=\"1.6\"");
+     }},
+    {{"spawn", "vanish", "smoke", "event"},
+     [](Effect& effect, Name) {
+       effect.Sparks(
+           "burst=\"26\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.5 1\" speed=\"0.5 1.6\" size=\"0.4 "
+           "0.9\" endSize=\"1.8\" drag=\"2\" shape=\"1\" radius=\"0.3\"",
+           "0 0.7 0", "spot");
+     }},
+    {{""},
+     [](Effect& effect, Name name) {  // hits, skills, breaking things
+       bool skill = Has(name, {"skill"});
+       effect.Sparks(
+           fmt::format("burst=\"{}\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.2 0.45\" speed=\"{} {}\" "
+                       "size=\"0.06 0.16\" gravity=\"4\" drag=\"2\" stretch=\"0.12\" shape=\"0\"",
+                       skill ? 46 : 18, skill ? 4 : 2, skill ? 9 : 5),
+           "0 0.9 0");
+       effect.Sparks(
+           "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.22 0.22\" speed=\"0 0\" size=\"0.7 0.7\" "
+           "endSize=\"2\" shape=\"0\"",
+           "0 0.9 0");
+       if (skill)
+         effect.Sparks(
+             "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.4 0.4\" speed=\"0 0\" size=\"1 1\" "
+             "endSize=\"4\" shape=\"0\"",
+             "0 0.4 0", "ring");
+     }},
+};
+
+MadeBundle MakeShadow(Name asset) {
+  Package package;
+  Builder plane;
+  plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+  package.Add("plane", plane);
+  package.Template(
+      asset,
+      fmt::format("<object name=\"{}\"><material name=\"shadow\" color=\"#000000b0\" lit=\"0\" transparent=\"1\" "
+                  "keywords=\"SOFT SHADOW\"/><object name=\"blob\" at=\"0 0.02 0\" scale=\"1.25 1 1.25\">"
+                  "<MeshRenderer mesh=\"plane\" materials=\"shadow\"/></object></object>",
+                  asset));
+  return package.Finish();
+}
+
 }  // namespace
 
 MadeBundle MakeEffect(const std::string& asset) {
   std::string name = asset.ends_with("_low") ? asset.substr(0, asset.size() - 4) : asset;
+  if (name == "shadow") return MakeShadow(asset);
   Effect effect(name);
-  if (name == "shadow") {
-    Package package;
-    Builder plane;
-    plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
-    package.Add("plane", plane);
-    package.Template(
-        asset,
-        fmt::format("<object name=\"{}\"><material name=\"shadow\" color=\"#000000b0\" lit=\"0\" transparent=\"1\" "
-                    "keywords=\"SOFT SHADOW\"/><object name=\"blob\" at=\"0 0.02 0\" scale=\"1.25 1 1.25\">"
-                    "<MeshRenderer mesh=\"plane\" materials=\"shadow\"/></object></object>",
-                    asset));
-    return package.Finish();
-  }
-  if (Has(name, {"ripple"})) {
-    effect.Sparks("rate=\"2 2\" lifetime=\"1.2 1.2\" speed=\"0 0\" size=\"0.5 0.5\" endSize=\"3\" shape=\"0\"",
-                  "0 0.02 0", "ring");
-  } else if (Has(name, {"splash"})) {
-    effect.Sparks(
-        "rate=\"40 40\" lifetime=\"0.3 0.5\" speed=\"1.2 2\" size=\"0.05 0.12\" gravity=\"6\" angle=\"40\" "
-        "radius=\"0.25\"");
-  } else if (Has(name, {"portal"})) {
-    effect.Spot(2.6f).Spot(2.2f, "spot", 0.02f);
-    effect.Sparks(
-        "rate=\"26 26\" lifetime=\"1.2 1.8\" speed=\"0.9 1.4\" size=\"0.08 0.2\" angle=\"4\" radius=\"0.95\" "
-        "most=\"60\"");
-    effect.Sparks(
-        "rate=\"5 5\" lifetime=\"1.4 1.4\" speed=\"0.5 0.5\" size=\"1.4 1.8\" endSize=\"0.4\" angle=\"0\" "
-        "radius=\"0.1\"",
-        "0 0.4 0", "spot");
-  } else if (Has(name, {"arrow", "marker", "sign", "guide"})) {
-    Arrow(effect);
-    effect.Spot(1.6f);
-    effect.Add(fmt::format(
-        "<material name=\"line\" color=\"{}66\" lit=\"0\" glows=\"1\" bothSides=\"1\"/><object name=\"line\">"
-        "<LineRenderer width=\"0.12\" materials=\"line\"/></object>",
-        effect.color));
-  } else if (Has(name, {"circle", "area", "aim"})) {
-    effect.Spot(2).Spot(1.8f, "spot", 0.02f);
-  } else if (name == "title_effect") {  // lights that rise over the whole screen
-    effect.Sparks(
-        "rate=\"7 7\" lifetime=\"5 9\" speed=\"0 0\" size=\"10 30\" endSize=\"0.5\" gravity=\"-9\" shape=\"4\" "
-        "box=\"1900 "
-        "1000 1\" most=\"70\"");
-  } else if (Has(name, {"texteffects", "success", "fail", "title", "tap", "card", "ui_"})) {
-    // On the user interface, whose units are small.
-    bool small = Has(name, {"tap", "ui_"});
-    effect.Sparks(
-        fmt::format("burst=\"{}\" rate=\"{} {}\" loop=\"0\" duration=\"0.6\" lifetime=\"0.6 1.3\" speed=\"{} {}\" "
-                    "size=\"10 34\" gravity=\"260\" drag=\"1.4\" shape=\"0\" inWorld=\"0\"",
-                    small ? 10 : 60, small ? 0 : 30, small ? 0 : 30, small ? 80 : 260, small ? 180 : 720));
-  } else if (Has(name, {"swing"})) {
-    bool back = name.ends_with("2"), down = name.ends_with("3");
-    Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
-             down   ? "0 0 90"
-             : back ? "0 0 -12"
-                    : "0 0 12");
-  } else if (Has(name, {"shot", "projectile"})) {
-    effect.Sparks("rate=\"70 70\" lifetime=\"0.15 0.3\" speed=\"0 0.3\" size=\"0.12 0.24\" shape=\"0\"");
-    effect.Sparks("rate=\"10 10\" lifetime=\"0.2 0.2\" speed=\"0 0\" size=\"0.5 0.5\" shape=\"0\" inWorld=\"0\"");
-  } else if (Has(name, {"_start", "casting", "charge", "armor", "buff", "ring", "invoke", "heal", "levelup", "revival",
-                        "potion", "clear"})) {
-    effect.Spot(1.9f);
-    effect.Sparks(
-        "rate=\"34 34\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\" most=\"60\"");
-  } else if (Has(name, {"drop", "chest", "display", "box"})) {
-    effect.Spot(0.9f, "spot");
-    effect.Sparks("rate=\"9 9\" lifetime=\"0.9 1.5\" speed=\"0.5 1.1\" size=\"0.05 0.12\" angle=\"6\" radius=\"0.22\"");
-    effect.Sparks(
-        "rate=\"3 3\" lifetime=\"1 1\" speed=\"1.2 1.2\" size=\"0.4 0.5\" angle=\"0\" radius=\"0.02\" stretch=\"1.6\"");
-  } else if (Has(name, {"spawn", "vanish", "smoke", "event"})) {
-    effect.Sparks(
-        "burst=\"26\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.5 1\" speed=\"0.5 1.6\" size=\"0.4 0.9\" "
-        "endSize=\"1.8\" drag=\"2\" shape=\"1\" radius=\"0.3\"",
-        "0 0.7 0", "spot");
-  } else {  // hits, skills, breaking things
-    bool skill = Has(name, {"skill"});
-    effect.Sparks(fmt::format("burst=\"{}\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.2 0.45\" speed=\"{} "
-                              "{}\" size=\"0.06 0.16\" "
-                              "gravity=\"4\" drag=\"2\" stretch=\"0.12\" shape=\"0\"",
-                              skill ? 46 : 18, skill ? 4 : 2, skill ? 9 : 5),
-                  "0 0.9 0");
-    effect.Sparks(
-        "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.22 0.22\" speed=\"0 0\" size=\"0.7 0.7\" "
-        "endSize=\"2\" shape=\"0\"",
-        "0 0.9 0");
-    if (skill)
-      effect.Sparks(
-          "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.4 0.4\" speed=\"0 0\" size=\"1 1\" "
-          "endSize=\"4\" shape=\"0\"",
-          "0 0.4 0", "ring");
-  }
+  std::ranges::find_if(looks, [&](const Look& look) { return Has(name, look.words); })->make(effect, name);
   return effect.Finish(asset);
 }
 

@@ -144,6 +144,21 @@ const std::map<std::string, Thing>& Things() {
          b.Paint("#7c8580").Box({0, 1.3f, 0}, {4, 2.6f, 0.6f}).Paint("#68716d").Box({0, 2.7f, 0}, {4.2f, 0.24f, 0.8f});
        }},
       {"rock", [](Builder& b) { Rock(b, 1.1f); }},
+      {"ore",
+       [](Builder& b) {
+         Rock(b, 0.8f, "#6f7678");
+         b.Paint("#ffc93c");
+         for (int i = 0; i < 7; ++i)
+           b.Ball({b.Chance(-0.5f, 0.5f), b.Chance(0.3f, 0.7f), b.Chance(-0.5f, 0.5f)}, {0.14f, 0.12f, 0.14f}, 5);
+       }},
+      {"pot",
+       [](Builder& b) {
+         b.Paint("#b8704a").Tube({{{0, 0, 0}, {0.2f, 0.2f}},
+                                  {{0, 0.3f, 0}, {0.36f, 0.36f}},
+                                  {{0, 0.55f, 0}, {0.2f, 0.2f}},
+                                  {{0, 0.65f, 0}, {0.26f, 0.26f}}});
+         b.Paint("#e8dcc0").Tube({{{0, 0.26f, 0}, {0.36f, 0.36f}}, {{0, 0.34f, 0}, {0.365f, 0.365f}}});
+       }},
       {"stone", [](Builder& b) { Rock(b, 0.5f); }},
       {"grave",
        [](Builder& b) {
@@ -530,11 +545,68 @@ void Meadow(Map& m) {
   for (int i = 0; i < 6; ++i) m.Put("fence", 12 + static_cast<float>(i) * 3.2f, 22);
 }
 
+/// A wall of the ruin along x or z; `door` is where along it one can go through.
+void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
+  constexpr float gap = 1.25f, thick = 0.9f, high = 2.8f;
+  bool alongX = from.y == to.y;
+  float begin = alongX ? from.x : from.y, end = alongX ? to.x : to.y, across = alongX ? from.y : from.x;
+  auto piece = [&](float a, float b) {
+    if (b - a < 0.1f) return;
+    float middle = (a + b) / 2, length = b - a + thick;
+    Vector2 at = alongX ? Vector2{middle, across} : Vector2{across, middle};
+    Vector2 size = alongX ? Vector2{length, thick} : Vector2{thick, length};
+    m.b.Paint("#8a8f82").Box({at.x, high / 2, at.y}, {size.x, high, size.y});
+    m.b.Paint("#6f7a66").Box({at.x, high + 0.1f, at.y}, {size.x + 0.2f, 0.24f, size.y + 0.2f});
+    m.Wall(at.x, at.y, size.x, size.y);
+    for (float along = a + 2; along < b - 1; along += m.b.Chance(3, 7)) {  // what has fallen down, and grows
+      float side = across + (m.b.Chance(0, 1) > 0.5f ? 0.9f : -0.9f);
+      m.Put([](Builder& b) { Rock(b, b.Chance(0.2f, 0.5f), "#8a8f82"); }, alongX ? along : side, alongX ? side : along);
+    }
+  };
+  if (!door) return piece(begin, end);
+  piece(begin, *door - gap - thick / 2), piece(*door + gap + thick / 2, end);
+  Vector2 at = alongX ? Vector2{*door, across} : Vector2{across, *door};
+  m.b.Stand({at.x, 0, at.y}, alongX ? 0.f : 90.f).Paint("#5f6a5c");
+  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.7f, 0}, {0.5f, 3.4f, 1.2f});
+  m.b.Box({0, 3.5f, 0}, {4, 0.5f, 1.3f}).Stand({});
+}
+
+/// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
 void Road(Map& m) {
-  m.Path({{0, -44}, {0, 44}}, 4.4f);
-  m.Grass(900, "#6f9a50");
-  m.Scatter([](Builder& b) { Fir(b, b.Chance(4, 7)); }, 60, 7, 0.6f);
-  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 0.9f)); }, 18, 6);
+  m.Path({{0, -100}, {0, 100}}, 4.4f);
+  auto floor = [&](float x, float z, float wide, float deep) {
+    for (float i = 1; i < wide; i += 2) {
+      for (float j = 1; j < deep; j += 2) {
+        Color stone = Lerp(*Color::FromHtml("#9a9c88"), *Color::FromHtml("#7f8a70"), m.b.Chance(0, 1));
+        m.b.Paint(stone).Box({x + i, 0.01f, z + j}, {1.92f, 0.03f, 1.92f});
+      }
+    }
+  };
+  floor(50, -12, 24, 24), floor(58, 12, 22, 20), floor(80, 8, 20, 24), floor(84, -36, 16, 44);
+  Rampart(m, {50, -12}, {74, -12}), Rampart(m, {50, 12}, {74, 12}, 66), Rampart(m, {50, -12}, {50, 12});
+  Rampart(m, {74, -12}, {74, 12}), Rampart(m, {58, 12}, {58, 32}), Rampart(m, {58, 32}, {100, 32});
+  Rampart(m, {80, 8}, {80, 32}, 22), Rampart(m, {100, 8}, {100, 32}), Rampart(m, {80, 8}, {100, 8}, 92);
+  Rampart(m, {84, -36}, {84, 8}), Rampart(m, {100, -36}, {100, 8}), Rampart(m, {84, -36}, {100, -36});
+  for (Vector2 at : {Vector2{52, -10},
+                     {72, -10},
+                     {52, 10},
+                     {60, 30},
+                     {78, 14},
+                     {98, 30},
+                     {86, -10},
+                     {98, -10},
+                     {86, -34},
+                     {98, -34}})
+    m.Torch(at.x, at.y, 2.2f);
+  m.Put("bones", 54, 8), m.Put("barrel", 72, 9, 0, 0.7f), m.Put("barrel", 71, 10, 0, 0.7f),
+      m.Put("banner", 97.5f, 31, 0);
+  for (int i = 0; i < 70; ++i) {  // the wood around it
+    float x = m.b.Chance(-95, 100), z = m.b.Chance(-95, 95);
+    if ((x > 46 && z > -40 && z < 36) || std::abs(x) < 7) continue;
+    m.Put([](Builder& b) { Fir(b, b.Chance(4, 8)); }, x, z, 0, 0.6f);
+  }
+  for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
+  for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
   m.Put("lamp", 3.4f, 0, 0, 0.4f), m.Put("lamp", -3.6f, 16, 0, 0.4f);
 }
 
@@ -640,7 +712,7 @@ const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
       {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour, -22}},
       {"meadow", {"#8fae5f", "#7a9c55", "#5f8a4d", 80, false, "#cfe3d0", "#8c9a92", Meadow}},
-      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 45, false, "#c4d4cc", "#868f94", Road}},
+      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 105, false, "#c4d4cc", "#868f94", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "#2b3d4a", "#6f8290", Deepgate}},
       {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
@@ -663,12 +735,70 @@ MadeBundle MakeMap(const std::string& asset) {
   return map.Finish(asset);
 }
 
+namespace {
+
+/// How a thing moves when it is used: where it is at some moments, seen from its place.
+struct Move {
+  const char* clip;
+  std::vector<std::pair<float, Vector3>> places;
+};
+
+const std::map<std::string, std::vector<Move>>& Moves() {
+  static const std::vector<Move> gate{
+      {"before", {{0, {}}}}, {"locked", {{0, {}}}}, {"after", {{0, {}}, {0.7f, {0, 2.7f, 0}}}}};
+  constexpr float above = 5.2f;
+  static const std::map<std::string, std::vector<Move>> moves{
+      {"door", gate},
+      {"door_iron", gate},
+      {"rock",  // shakes, and falls
+       {{"before", {{0, {0, above, 0}}}},
+        {"after",
+         {{0, {0, above, 0}},
+          {0.6f, {0.08f, above - 0.1f, 0}},
+          {1.2f, {-0.08f, above - 0.1f, 0.06f}},
+          {1.8f, {0.1f, above - 0.2f, -0.06f}},
+          {2.5f, {0, above - 0.3f, 0}},
+          {3, {}}}}}},
+      {"spears",
+       {{"before", {{0, {0, -1.1f, 0}}}},
+        {"after", {{0, {0, -1.1f, 0}}, {1.2f, {0, -0.9f, 0}}, {1.35f, {}}, {2.2f, {}}, {2.6f, {0, -1.1f, 0}}}}}}};
+  return moves;
+}
+
+MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vector<Move>& moves) {
+  Package package;
+  package.Add(asset, b);
+  std::string clips;
+  for (auto& move : moves) {
+    AnimationClip clip{move.clip, std::max(move.places.back().first, 0.1f), AnimationClip::Wrap::ClampForever};
+    AnimationClip::Track track{"part"};
+    for (auto& [time, place] : move.places) track.times.push_back(time), track.places.push_back(place);
+    clip.tracks.push_back(std::move(track));
+    package.Add(clip.name, clip);
+    clips += clip.name + " ";
+  }
+  std::string solid =
+      !asset.starts_with("door")
+          ? ""
+          : fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"0 1.4 0 2.5 2.8 0.5\"/></object>",
+                        KestroLayerMask::WALL);
+  package.Template(
+      asset,
+      fmt::format("<object name=\"{0}\"><material name=\"thing\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
+                  "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
+                  asset, clips, solid));
+  return package.Finish();
+}
+
+}  // namespace
+
 MadeBundle MakeObject(const std::string& asset) {
   std::string name = asset.substr(0, asset.find("_low"));
   auto thing = Things().find(name);
   Builder b;
   b.Part("thing");
   (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
+  if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
   Package package;
   package.Add(asset, b);
   package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>"));

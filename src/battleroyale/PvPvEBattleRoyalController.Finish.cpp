@@ -186,7 +186,8 @@ Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalRes
     co_await Until([=] { return !dialog || frameClock.realTime >= latest; });
     if (dialog) dialog->Close();
   }
-  co_await Gone(Ref(ApprisalController::Create(*result, mode)));
+  apprisalController = ApprisalController::Create(*result, mode);
+  co_await Gone(apprisalController);
   if (result->apprisal_data_array && std::ranges::any_of(*result->apprisal_data_array, GoesToPouch)) {
     InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DApprisalUI22));
     co_await Seconds(0.5);

@@ -75,7 +75,8 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
   if (room->IsMode(Element::Type::Tutorial)) {
     TutorialManager::SendKPI(TutorialManager::KPIProgress::ReachTutorialDungeon);
     PopUpConditionConfig::ResultDispedDungeonNo(0);
-    room->object().Add<TutorialDungeonGuideManager>()->Init(roomInfo.room_uid);
+    // The very first match has its own lessons.
+    if (!TutorialManager::enable()) room->object().Add<TutorialDungeonGuideManager>()->Init(roomInfo.room_uid);
   }
   if (roomInfo.waitTime_sec > Elapsed(roomInfo)) {
     room->state = PvState::Waiting;

@@ -66,6 +66,7 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
   // --- the end
   virtual void OnPlayerFinish(bool escapeSuccess);
   void StartWatch() override;
+  Ref<ApprisalController> apprisalController;  ///< while what was found is opened
 
   // --- alone: waves, conditions
   int32_t towerWaveCount() const { return towerWaveInfoPacket ? towerWaveInfoPacket->wave_no : 0; }

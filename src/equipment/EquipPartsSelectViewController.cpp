@@ -166,9 +166,10 @@ Task EquipPartsSelectViewController::RemoveEquipmentTask() {
 }
 
 TaskOf<std::optional<RecommendationWish>> EquipPartsSelectViewController::AskForWish() {
-  if (currentTab == Tab::Charm) return SuggestedCharmYesNoDialog::Ask(manager->BagItemList());
+  auto asking = taskBlockGroup.Block("RecommendDialog");
+  if (currentTab == Tab::Charm) co_return co_await SuggestedCharmYesNoDialog::Ask(manager->BagItemList());
   auto* weapon = manager->WornOn(EquipParts::RIGHT);
-  return SuggestedEquipmentYesNoDialog::Ask(
+  co_return co_await SuggestedEquipmentYesNoDialog::Ask(
       EquipRecommendation::PossessedWeaponCategories(manager->BagItemList()),
       weapon && weapon->itemElement() ? weapon->itemElement()->itemsubKind : uint8_t{0});
 }

@@ -28,6 +28,7 @@ Task HomeHubWindow::OnStarted() {
   auto& menu = kind == Kind::HOME_CHARA   ? menus.homeCharaMenu
                : kind == Kind::HOME_EQUIP ? menus.homeEquipMenu
                : kind == Kind::HOME_SHOP  ? menus.homeShopMenu
+               : kind == Kind::BLACKSMITH ? menus.homeBlacksmithMenu
                                           : menus.homeGalleryMenu;
   std::vector<CategoryFrameCategoryView*> buttons;
   for (auto& element : menu) buttons.push_back(AddButton(element));
@@ -40,6 +41,14 @@ Task HomeHubWindow::OnStarted() {
   }
   if (last) co_await last;
   co_await CheckMenuButtonUnlock();
+}
+
+/// What the player has done there may have unlocked more.
+void HomeHubWindow::OnBackController() {
+  StartTask([this]() -> Task {
+    auto block = taskBlockGroup.Block("CheckMenuButtonUnlockTask");
+    co_await CheckMenuButtonUnlock();
+  });
 }
 
 // --- everything else

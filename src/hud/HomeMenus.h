@@ -5,10 +5,13 @@
 /// Hubs that are reached from home: large buttons that come in one after the other.
 class HomeHubWindow : public CategoryFrameWindowController2Abstract {
  public:
-  /// Of the character, the equipment, the shops or the gallery.
+  /// Of the character, the equipment, the shops, the blacksmith or the gallery.
   static HomeHubWindow* Create(UIManagerKind kind);
   UIManagerKind uiManagerKind() const override { return kind; }
   Task OnStarted() override;
+
+ protected:
+  void OnBackController() override;
 
  private:
   UIManagerKind kind{};

@@ -236,6 +236,7 @@ Task EquipUpgradeWindowController::Upgrade() {
 }
 
 Task EquipUpgradeWindowController::ShowResult(EquipUpgradeDataController::Result result) {
+  auto showing = taskBlockGroup.Block("UpgradeResult");
   auto& answer = *result.answer;
   if (answer.result != GAMEAPIRESULT_OK) {
     bool poor = answer.result == GAMEAPIRESULT_TOO_LOW_MONEY;

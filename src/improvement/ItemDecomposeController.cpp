@@ -222,6 +222,7 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
     OkDialog::Create({}, {.title = Word(Table::Common_Error_Title), .message = Word(reason)});
     co_return false;
   }
+  auto showing = taskBlockGroup.Block("UpgradeResult");
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
       {},
       {.title = Word(Table::DDecomposeUI10), .message = gained.bonus_items.empty() ? "" : Word(Table::DDecomposeUI14)});

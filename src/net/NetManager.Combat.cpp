@@ -28,6 +28,7 @@
 #include "net/messages/Combat.h"
 #include "net/messages/Equipment.h"
 #include "resources/EffectManager.h"
+#include "skills/ShortCutManager.h"
 #include "types/MoneyType.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -237,8 +238,12 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY(
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT(const ChrStatResponsePacket& message) {
   PlayerController* player = PlayerController::inst;
   if (!player || message.inMaxHP == 0) return;
+  int32_t level = player->playerStatus.level;
   player->playerStatus.UpdateStatus(message);
   player->SetHpRate(message.inHP, message.inMaxHP);
+  if (player->playerStatus.level != level && ShortCutManager::m_inst) {
+    ShortCutManager::m_inst->ShortcutSkillLearningCheck();
+  }
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(const ChrStatMoneyResponsePacket& message) {

@@ -137,6 +137,9 @@ void PaidShopIcon::ShowLimits(const Param& param) {
                       : reset == PaidShopUtil::ResetType_Monthly ? Words(Text::GXShopMainUI8)
                                                                  : "");
   timeLimitText->text(CommonUtil::GetLimitString(product.sale_end_dt));
+  // An empty text would keep its half of the row.
+  resetTimeText->object().active(!resetTimeText->text().empty());
+  timeLimitText->object().active(!timeLimitText->text().empty());
   timeLimitObject->active(!timeLimitText->text().empty() || reset != PaidShopUtil::ResetType_Never);
 }
 

@@ -326,6 +326,7 @@ void ShortCutManager::ClearCoolTimeInfo() {
 }
 
 TaskHandle<void> ShortCutManager::ShortcutSkillLearningCheck() {
+  if (!normalShortcut) return {};  // no character yet
   normalShortcut->ForEach<SkillShortcutData>([](PageSlotIndex, SkillShortcutData& content) {
     SkillInstance* skill = content.skill.get();
     if (skill && !skill->ignoreLearned) {

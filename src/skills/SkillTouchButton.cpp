@@ -60,7 +60,7 @@ void SkillTouchButton::Initialized(ShortcutKind kind, const Content& content) {
 void SkillTouchButton::SetIcon(std::shared_ptr<const Sprite> sprite) {
   buttonImage->sprite(sprite);
   coolTimeImage->sprite(sprite);
-  buttonImage->color(colors::white);
+  buttonImage->color(sprite ? colors::white : colors::clear);
 }
 
 void SkillTouchButton::SetSkill(const SkillItemElement* element) {

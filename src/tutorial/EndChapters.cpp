@@ -15,10 +15,7 @@ class TutorialEndState::EndState : public WaitTaskState {
   void OnFinish() override {
     if (chapter.goesHome) CommonApi::MapChange(NetManager::inst->homeFieldNo);
   }
-  void OnFinally() override {
-    CanvasManager::instance().DestroyLayer(
-        {CanvasManager::Layer::TutorialDialog, CanvasManager::Layer::TutorialFinger});
-  }
+  void OnFinally() override { TutorialManager::ClearOverlays(); }
 
  private:
   TutorialEndState& chapter;
@@ -38,7 +35,8 @@ Task TutorialEndState::ClearTask() {
   bool isDone = answer && (answer->result == GAMEAPIRESULT_OK || answer->result == GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
   if (!isDone) {
     co_await ShowOk({.title = StringTable::GetStringTable(StringTable::Common_Error_Title),
-                     .message = StringTable::GetSystemString("SystemUI1")});
+                     .message = StringTable::GetSystemString("SystemUI1"),
+                     .bgType = DialogBase::BackgroundType::BlurButton});
     NetManager::inst->LogoutStart();
     co_await Until([] { return false; });
   }

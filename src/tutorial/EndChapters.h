@@ -2,13 +2,14 @@
 #include "tutorial/TutorialManager.h"
 
 /// Tells the server that a lesson is done, and takes its overlays down.
-class TutorialEndState : public TutorialChapterState, public IClearTask {
+class TutorialEndState : public TutorialChapterState {
  public:
   using TutorialID = TutorialManager::TutorialID;
   TutorialEndState(TutorialGlobalState& global, TutorialID id, bool goesHome = false)
       : TutorialChapterState(global), id(id), goesHome(goesHome) {}
   TutorialSteps CreateState() override;
-  Task ClearTask() override;
+  /// Also without having given the lesson.
+  Task ClearTask();
 
  private:
   class EndState;

@@ -1,6 +1,8 @@
 #include "tutorial/FieldChapters.h"
 
 #include "app/GameSystem.h"
+#include "battleroyale/ApprisalController.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/SelectableObjectManager.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -14,16 +16,17 @@
 #include "resources/SoundManager.h"
 #include "tutorial/FieldStates.h"
 #include "tutorial/MatchSimulation.h"
+#include "tutorial/ResultChapters.h"
 #include "tutorial/SceneStates.h"
+#include "tutorial/Steps.h"
 #include "tutorial/TutorialIntroPanel.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/UIUtil.h"
 
+using namespace steps;
+
 namespace {
 
-using Wording = StringTable::TableData;
-using Tips = TutorialTipsElement::Type;
-using KPI = TutorialManager::KPIProgress;
 using Interaction = PvPvEBattleRoyalObjectInteractRequestPacket;
 
 constexpr int32_t mobNo = 9901, leaderNo = 9902, mobHp = 300, firstSeat = 9901;
@@ -31,30 +34,9 @@ constexpr int32_t trapId = 9922, potId = 9923, boxIDBase = 9910, oreIDBase = 990
 constexpr Vector3 trapPos{71, 0, 22}, potPos{77, 0, 20.5f}, boxPos{87, 0, 18}, orePos{87, 0, 23}, lootPos{87, 0, 20.5f};
 constexpr float fullSp = 999999;
 
-// --- short names for steps
-
-template <class T, class... Args>
-std::shared_ptr<T> Make(Args&&... args) {
-  return std::make_shared<T>(std::forward<Args>(args)...);
-}
-template <class... States>
-TutorialStatePtr Together(States... states) {
-  return Make<ParallelState>(TutorialSteps{std::move(states)...});
-}
-template <class... States>
-TutorialStatePtr InTurn(States... states) {
-  return Make<SequentialState>(TutorialSteps{std::move(states)...});
-}
-TutorialStatePtr Do(Function<void()> action) { return Make<ActionState>(std::move(action)); }
-TutorialStatePtr Say(Wording text) { return Make<MessageState2>(StringTable::GetStringTable(text)); }
 TutorialStatePtr LookAt(Vector3 place) {
   return Make<CameraMoveState>([place] { return place; });
 }
-TutorialSteps Joined(TutorialSteps first, TutorialSteps second) {
-  std::ranges::move(second, std::back_inserter(first));
-  return first;
-}
-
 template <class Panel>
 TutorialStatePtr GuidePanel(std::string_view path) {
   return Make<ObjectState>([path] {
@@ -172,22 +154,23 @@ std::pair<std::string, std::string> TutorialTalkState::bgmName() const {
 }
 
 TutorialSteps TutorialIntroState::CreateState() {
-  auto story = Joined(Begin({.hasArcana = false}),
-                      {Make<KPIState>(KPI::IntroConvStart),
-                       Make<ObjectLifeTimeState>([] { return &TutorialIntroPanelControl::Create()->object(); }),
-                       Do([] { SceneManager::soundManager->BgmAmbientSoundFadeOut(1); }), Make<FadeOutState>()});
+  auto story = Joined({Begin({.hasArcana = false}),
+                       {Report(KPI::IntroConvStart),
+                        Make<ObjectLifeTimeState>([] { return &TutorialIntroPanelControl::Create()->object(); }),
+                        Do([] { SceneManager::soundManager->BgmAmbientSoundFadeOut(1); }), Make<FadeOutState>()}});
   return {Music(bgmName()),
           Together(Background("UGUI/Tutorial/TutorialIntroBackgroundPanel"), Make<SequentialState>(std::move(story))),
-          Make<KPIState>(KPI::IntroConvEnd)};
+          Report(KPI::IntroConvEnd)};
 }
 
 TutorialSteps TutorialTalkState::CreateState() {
-  auto talk = Joined(Begin({.hasArcana = false}),
-                     {Make<FadeInState>(), Make<KPIState>(KPI::IntroConvStart),
-                      Make<MessageState>(StringTable::GetStringTable(Wording::TutorialTextUI1)), Make<FadeOutState>()});
+  auto talk =
+      Joined({Begin({.hasArcana = false}),
+              {Make<FadeInState>(), Report(KPI::IntroConvStart),
+               Make<MessageState>(StringTable::GetStringTable(Wording::TutorialTextUI1)), Make<FadeOutState>()}});
   return {Music(bgmName()),
           Together(Background("UGUI/Tutorial/TutorialHomeBackgroundPanel"), Make<SequentialState>(std::move(talk))),
-          Music({SceneManager::bgm_name, SceneManager::ambient_sound}), Make<KPIState>(KPI::IntroConvEnd)};
+          Music({SceneManager::bgm_name, SceneManager::ambient_sound}), Report(KPI::IntroConvEnd)};
 }
 
 // --- fighting
@@ -222,12 +205,12 @@ TutorialSteps TutorialArcanaActionState::CreateState() {
                       Make<MissionDoState>(TutorialMissionPanel::Missions{row}, row, row), Make<DeleteMobState>());
 
   auto course = InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Say(Wording::TutorialTextUI2),
-                       Together(crowd, training), Make<CloseWindowState>(), Make<KPIState>(KPI::InGameSkill),
+                       Together(crowd, training), Make<CloseWindowState>(), Report(KPI::InGameSkill),
                        Make<DeleteMobState>(), levelUp, Make<WaitState>(1.f), Together(row, fight),
                        Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI6));
-  return Joined(Begin({.hasArcana = false}),
-                {Together(GuidePanel<TutorialActionGuidePanel>("UGUI/Tutorial/TutorialActionGuidePanel"), course),
-                 Make<TipsState>(Tips::Arcana), Make<KPIState>(KPI::InGameArcana)});
+  return Joined({Begin({.hasArcana = false}),
+                 {Together(GuidePanel<TutorialActionGuidePanel>("UGUI/Tutorial/TutorialActionGuidePanel"), course),
+                  Show(Tips::Arcana), Report(KPI::InGameArcana)}});
 }
 
 TutorialSteps TutorialSkillActionState::CreateState() {
@@ -246,9 +229,9 @@ TutorialSteps TutorialSkillActionState::CreateState() {
                        }),
                        Together(leader, crowd, training), Make<DeleteMobState>(), Make<CloseWindowState>(),
                        Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI9));
-  return Joined(Begin({}),
-                {Together(GuidePanel<TutorialSPSkillGuidePanel>("UGUI/Tutorial/TutorialSPSkillGuidePanel"), course),
-                 Make<TipsState>(Tips::Skill), Make<KPIState>(KPI::InGameSP)});
+  return Joined({Begin({}),
+                 {Together(GuidePanel<TutorialSPSkillGuidePanel>("UGUI/Tutorial/TutorialSPSkillGuidePanel"), course),
+                  Show(Tips::Skill), Report(KPI::InGameSP)}});
 }
 
 TutorialSteps TutorialTrapActionState::CreateState() {
@@ -274,36 +257,36 @@ TutorialSteps TutorialTrapActionState::CreateState() {
   auto pot = Make<SpawnInteractObjectState>(potId, potId, potPos, 0.f);
 
   return Joined(
-      Begin({.room = 1, .openDoors = 1}),
-      {Together(Ore(true), Box(true), LookAt(lootPos), Say(Wording::TutorialTextUI10)), setTrap(Stop::Omen),
-       Make<MainUIVisibleState3>(), Together(trap, Make<ArrowGuideState>(trap), intoTrap),
-       Say(Wording::TutorialTextUI70), setTrap(Stop::None),
-       Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"), pot, recover),
-       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI72),
-       Make<TipsState>(Tips::Item), Make<KPIState>(KPI::InGameTrap)});
+      {Begin({.room = 1, .openDoors = 1}),
+       {Together(Ore(true), Box(true), LookAt(lootPos), Say(Wording::TutorialTextUI10)), setTrap(Stop::Omen),
+        Make<MainUIVisibleState3>(), Together(trap, Make<ArrowGuideState>(trap), intoTrap),
+        Say(Wording::TutorialTextUI70), setTrap(Stop::None),
+        Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"), pot, recover),
+        Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI72), Show(Tips::Item),
+        Report(KPI::InGameTrap)}});
 }
 
 // --- from room to room
 
 TutorialSteps TutorialNextFloorState::CreateState() {
   if (room == 3) return ToPortal();
-  constexpr KPI steps[] = {KPI::InGameNextFloor1, KPI::InGameNextFloor2, KPI::InGameNextFloor3};
+  constexpr KPI reports[] = {KPI::InGameNextFloor1, KPI::InGameNextFloor2, KPI::InGameNextFloor3};
   Vector3 door = DoorsState::positions[room], from = tutorialRooms[room].initPos, to = tutorialRooms[room + 1].initPos;
   auto open = Do([this] { global.Get<DoorsState>().Open(room + 1); });
-  return Joined(Begin({.room = room, .openDoors = room, .hasLoot = room == 2, .walk = Distance(from, to)}),
-                {Together(LookAt(door), InTurn(Make<WaitState>(0.5f), open,
-                                               Say(room ? Wording::TutorialTextUI73 : Wording::TutorialTextUI69))),
-                 Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(door), WalkTo(to), Make<CloseWindowState>(),
-                 Make<KPIState>(steps[room])});
+  return Joined({Begin({.room = room, .openDoors = room, .hasLoot = room == 2, .walk = Distance(from, to)}),
+                 {Together(LookAt(door), InTurn(Make<WaitState>(0.5f), open,
+                                                Say(room ? Wording::TutorialTextUI73 : Wording::TutorialTextUI69))),
+                  Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(door), WalkTo(to),
+                  Make<CloseWindowState>(), Report(reports[room])}});
 }
 
 TutorialSteps TutorialNextFloorState::ToPortal() {
   Vector3 from = tutorialRooms[3].initPos, to = tutorialRooms[4].initPos;
   return Joined(
-      Begin({.room = 3, .openDoors = 3, .portal = Portal::Shown, .hasLoot = true, .walk = Distance(from, to)}),
-      {Make<PortalEffectState>(PortalState::portalPos), Say(Wording::TutorialTextUI93),
-       Make<TipsState>(Tips::PortalCompass), Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(to),
-       Make<CloseWindowState>(), Make<KPIState>(KPI::InGameNextFloor4)});
+      {Begin({.room = 3, .openDoors = 3, .portal = Portal::Shown, .hasLoot = true, .walk = Distance(from, to)}),
+       {Make<PortalEffectState>(PortalState::portalPos), Say(Wording::TutorialTextUI93), Show(Tips::PortalCompass),
+        Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(to), Make<CloseWindowState>(),
+        Report(KPI::InGameNextFloor4)}});
 }
 
 TutorialSteps TutorialInteractActionState::CreateState() {
@@ -313,11 +296,11 @@ TutorialSteps TutorialInteractActionState::CreateState() {
                         SayWithButton(Wording::TutorialTextUI12),
                         Together(Make<MissionDoState>(TutorialMissionPanel::Missions{loot}, loot, loot),
                                  Make<TapFingerState>(FocusObjectType::MainUI_Action)));
-  return Joined(Begin({.room = 2, .openDoors = 2}),
-                {Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"),
-                          Box(false), Ore(false), collect),
-                 Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI13),
-                 Make<TipsState>(Tips::Interact), Make<KPIState>(KPI::InGameInteract)});
+  return Joined({Begin({.room = 2, .openDoors = 2}),
+                 {Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"),
+                           Box(false), Ore(false), collect),
+                  Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI13),
+                  Show(Tips::Interact), Report(KPI::InGameInteract)}});
 }
 
 // --- the end
@@ -327,15 +310,18 @@ TutorialSteps TutorialPortalActionState::CreateState() {
       Wording::TutorialUI7, [](const Interaction& request) { return request.object_id == PortalState::portalID; });
   auto way = Make<MissionDoState_NoEffect>(TutorialMissionPanel::Missions{leave}, Make<WaitStateState>(leave),
                                            PortalState::portalPos);
-  auto toPortal = InTurn(Together(Say(Wording::TutorialTextUI14), LookAt(PortalState::portalPos)),
-                         Make<TipsState>(Tips::Portal), Make<MainUIVisibleState3>(), way);
-  auto results = [] { return CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::Apprisal_Exec); };
-  auto isOver = [] { return !GameSystem::isPvPvEDungeon(); };
-  return Joined(Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
-                {Together(leave, toPortal), Make<KPIState>(KPI::InGameEscape),
-                 Make<WaitUntilState>([this] { return global.Get<DungeonControllerState>().isFinish(); }),
-                 Do([this] { global.Get<DungeonControllerState>().Escape(); }),
-                 Make<WaitUntilState>([=] { return isOver() || (results() && IFadeView::instance().isIdle()); }),
-                 Say(Wording::TutorialTextUI15), Make<TipsState>(Tips::Apprisal), Make<WaitUntilState>(isOver),
-                 Make<KPIState>(KPI::InGameAppraisal)});
+  auto toPortal = InTurn(Together(Say(Wording::TutorialTextUI14), LookAt(PortalState::portalPos)), Show(Tips::Portal),
+                         Make<MainUIVisibleState3>(), way);
+  auto escape = Do([this] { global.Get<DungeonControllerState>().Escape(); });
+  auto allowBoost = Do([] {
+    auto* match = GameSystem::battleRoyal();
+    if (match && match->apprisalController) match->apprisalController->TutorialBuffButtonActive();
+  });
+  return Joined(
+      {Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
+       {Together(leave, toPortal), Report(KPI::InGameEscape),
+        WaitUntil([this] { return global.Get<DungeonControllerState>().isFinish(); }), escape},
+       AppraisalSteps(Wording::TutorialTextUI15, {Say(Wording::TutorialTextUI16), Show(Tips::Apprisal)},
+                      {allowBoost, Say(Wording::TutorialTextUI74), Show(Tips::Pouch)}, Wording::TutorialTextUI89),
+       {Report(KPI::InGameAppraisal)}});
 }

@@ -21,18 +21,22 @@ SceneObject* Talk(const std::string& text, bool closesItself) {
 
 }  // namespace
 
+std::vector<Ref<FrameWindowControllerAbstract>> OpenFrameWindows() {
+  FrameWindowControllerAbstract* first = GameSystem::nowWindowManager;
+  if (!first) return {};
+  return first->frameWindowNavigation().frameWindows();
+}
+
 FrameWindowControllerAbstract* CurrentFrameWindow() {
-  FrameWindowControllerAbstract* window = GameSystem::nowWindowManager;
-  return window ? window->frameWindowNavigation().currentWindow() : nullptr;
+  auto windows = OpenFrameWindows();
+  return windows.empty() ? nullptr : windows.front().get();
 }
 
 FrameWindowControllerAbstract* OpenFrameWindow(UIManagerKind kind) {
-  FrameWindowControllerAbstract* now = GameSystem::nowWindowManager;
-  if (!now) return nullptr;
-  for (auto& window : now->frameWindowNavigation().frameWindows()) {
+  for (auto& window : OpenFrameWindows()) {
     if (window && window->uiManagerKind() == kind) return window.get();
   }
-  return now->uiManagerKind() == kind ? now : nullptr;
+  return nullptr;
 }
 
 // --- something to read

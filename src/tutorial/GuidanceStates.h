@@ -8,6 +8,8 @@ class PagedMessageWindowControl;
 
 // The small steps of which lessons are made. Texts are wordings; an empty one shows nothing.
 
+/// All open menu windows, the top one first.
+std::vector<Ref<FrameWindowControllerAbstract>> OpenFrameWindows();
 /// The menu window that is on top, or null.
 FrameWindowControllerAbstract* CurrentFrameWindow();
 /// The open menu window of this kind, or null.

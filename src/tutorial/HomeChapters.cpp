@@ -1,67 +1,36 @@
 #include "tutorial/HomeChapters.h"
 
+#include "api/Account.h"
 #include "app/GameSystem.h"
 #include "equipment/EquipPartsSelectViewController.h"
+#include "improvement/EquipUpgradeTargetSelectWindowController.h"
+#include "improvement/EquipUpgradeWindowController.h"
 #include "rooms/MatchingManager.h"
-#include "settings/LocalRecords.h"
-#include "social/PartyManager.h"
-#include "tutorial/GuidanceStates.h"
+#include "tutorial/Steps.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/UIManager.h"
 
+using namespace steps;
+
 namespace {
 
-using Wording = StringTable::TableData;
-using Tips = TutorialTipsElement::Type;
+using Parts = EquipPartsSelectViewController;
+using Targets = EquipUpgradeTargetSelectWindowController;
+using Materials = EquipUpgradeWindowController;
 
-TutorialStatePtr Message(Wording text) { return std::make_shared<MessageState2>(StringTable::GetStringTable(text)); }
-TutorialStatePtr MessageUntil(Condition done, Wording text) {
-  return std::make_shared<MessageUntilState>(std::move(done), StringTable::GetStringTable(text));
-}
-TutorialStatePtr ShowTips(Tips type) { return std::make_shared<TipsState>(type); }
-TutorialStatePtr WaitUntil(Condition done) { return std::make_shared<WaitUntilState>(std::move(done)); }
-TutorialStatePtr WaitForFade() {
-  return WaitUntil([] { return IFadeView::instance().isIdle(); });
-}
-Condition IsOpen(UIManagerKind kind) {
-  return [kind] { return OpenFrameWindow(kind) != nullptr; };
-}
-bool IsOutOfLobby() { return !UIManager::lobbyController(); }
 FrameWindowControllerAbstract* Lobby() { return OpenFrameWindow(UIManagerKind::LOBBY); }
-bool IsLobbyIdle() { return !Lobby() || !Lobby()->taskBlockGroup.isBlocking(); }
 
-EquipPartsSelectViewController* PartsWindow() {
-  return dynamic_cast<EquipPartsSelectViewController*>(OpenFrameWindow(UIManagerKind::EQUIP));
-}
-/// Also when the window is gone.
-Condition PartsWindowHolds(const char* key, bool holds) {
-  return [key, holds] { return !PartsWindow() || PartsWindow()->taskBlockGroup.CheckBlock(key) == holds; };
-}
-
-void Press(FocusObjectType type) {
-  SceneObject* control = CanvasManager::instance().GetTutorialFocusObject(type);
-  auto* button = control ? control->GetBelow<Button>() : nullptr;
-  if (button) button->Click();
-}
-
-/// Back to the home screen, unless the player is where the lesson takes place.
-TutorialSteps ComeHome(Wording greeting, Condition isThere) {
-  return {
-      WaitForFade(),
-      WaitUntil(IsLobbyIdle),
-      Message(greeting),
-      std::make_shared<IfState>([isThere] { return !isThere(); }, [] { return std::make_shared<BackToHomeState>(); }),
-      MessageUntil(IsOutOfLobby, StringTable::TutorialTextUI37),
-      WaitForFade()};
-}
-
-/// The first battles are for the player alone, in the dungeon that the lobby proposes.
-TutorialStatePtr LeaveParty() {
-  return std::make_shared<WaitTaskState>([]() -> Task {
-    CharacterConfig::partyMatch(true);
-    CharacterConfig::lastSelectNormalDungeonId(0);
-    co_await PartyManager::inst->PartySecede();
-  });
+/// From the equipment menu to the best equipment.
+TutorialSteps WearTheBest(Wording openMenu, Wording recommend, Wording done) {
+  return {SayUntil(openMenu, IsOpen(UIManagerKind::HOME_EQUIP)),
+          Report(KPI::OutGameTapEquipMenu),
+          WaitForWindow(UIManagerKind::HOME_EQUIP),
+          SayUntil(Wording::TutorialTextUI33, [] { return Window<Parts>() != nullptr; }),
+          WaitForWindow<Parts>(),
+          SayUntil(recommend, GoneOrHolds<Parts>("RecommendDialog")),
+          SayUntil(Wording::TutorialTextUI35, GoneOrHolds<Parts>("RecommendDialog", false)),
+          Make<BlockWaitUntilState>(GoneOrHolds<Parts>("Recommend", false)),
+          Say(done)};
 }
 
 /// Until a room is found, however often the player gives up.
@@ -69,82 +38,117 @@ TutorialStatePtr FindRoom() {
   using enum MatchingManager::MatchingState;
   auto isIn = [](auto state) { return GameSystem::inst->matchingManager->latestMatchingState() == state; };
   auto search = [isIn] {
-    return std::make_shared<SequentialState>(TutorialSteps{
-        MessageUntil([] { return !Lobby() || MatchingManager::latestMatchingNow(); }, StringTable::TutorialTextUI40),
-        std::make_shared<BlockWaitUntilState>([isIn] { return !Lobby() || !isIn(MatchSearch); })});
+    return InTurn(SayUntil(Wording::TutorialTextUI40, [] { return !Lobby() || MatchingManager::latestMatchingNow(); }),
+                  Make<BlockWaitUntilState>([isIn] { return !Lobby() || !isIn(MatchSearch); }));
   };
-  return std::make_shared<WhileState>([isIn] { return !Lobby() || !isIn(RoomFound); }, search);
-}
-
-TutorialSteps Joined(TutorialSteps first, TutorialSteps second) {
-  std::ranges::move(second, std::back_inserter(first));
-  return first;
+  return Make<WhileState>([isIn] { return !Lobby() || !isIn(RoomFound); }, search);
 }
 
 }  // namespace
 
-TutorialSteps TutorialCharmEquipState::CreateState() {
-  auto showsCharms = [] {
-    return !PartsWindow() || PartsWindow()->tab() == EquipPartsSelectViewController::Tab::Charm;
-  };
-  return Joined(ComeHome(StringTable::TutorialTextUI79, [] { return PartsWindow() != nullptr; }),
-                {MessageUntil(IsOpen(UIManagerKind::HOME_EQUIP), StringTable::TutorialTextUI80),
-                 MessageUntil([] { return PartsWindow() != nullptr; }, StringTable::TutorialTextUI81),
-                 std::make_shared<WaitFrameWindowStartState>(PartsWindow),
-                 MessageUntil(showsCharms, StringTable::TutorialTextUI82),
-                 MessageUntil(PartsWindowHolds("RecommendDialog", true), StringTable::TutorialTextUI83),
-                 MessageUntil(PartsWindowHolds("RecommendDialog", false), StringTable::TutorialTextUI84),
-                 std::make_shared<BlockWaitUntilState>(PartsWindowHolds("Recommend", false)),
-                 Message(StringTable::TutorialTextUI85), ShowTips(Tips::CharmEquip)});
-}
+// --- before the first match
 
-TutorialSteps TutorialDecomposeState::CreateState() {
-  auto window = [] { return OpenFrameWindow(UIManagerKind::DECOMPOSE); };
-  return Joined(ComeHome(StringTable::TutorialTextUI88, IsOpen(UIManagerKind::DECOMPOSE)),
-                {MessageUntil(IsOpen(UIManagerKind::BLACKSMITH), StringTable::TutorialTextUI50),
-                 MessageUntil(IsOpen(UIManagerKind::DECOMPOSE), StringTable::TutorialTextUI51),
-                 std::make_shared<WaitFrameWindowStartState>(window),
-                 std::make_shared<ActionState>([] { Press(FocusObjectType::Decompose_TargetItem); }),
-                 Message(StringTable::TutorialTextUI52), ShowTips(Tips::Decompose),
-                 WaitUntil([window] { return !window() || !window()->taskBlockGroup.CheckBlock("UpgradeResult"); }),
-                 Message(StringTable::TutorialTextUI55)});
+TutorialSteps TutorialEquipState::CreateState() {
+  return Joined({{WaitForFade(), Report(KPI::OutGameStart), LeaveParty(), WaitForLobby(), Make<BackToHomeState>()},
+                 WearTheBest(Wording::TutorialTextUI32, Wording::TutorialTextUI34, Wording::TutorialTextUI36),
+                 {Show(Tips::Equip), Report(KPI::OutGameEndEquip)}});
 }
-
-TutorialSteps TutorialAfterLoginBonusState::CreateState() { return {Message(StringTable::TutorialTextUI45)}; }
 
 TutorialSteps TutorialToLobbyState::CreateState() {
-  using KPI = TutorialManager::KPIProgress;
   auto isOnTheWay = [] { return !UIManager::MainUIVisible() && IFadeView::instance().isIdle(); };
+  auto reading = std::make_shared<TaskBlockGroup::TaskBlockNode>();  // the lobby waits meanwhile
   return {LeaveParty(),
           WaitForFade(),
-          MessageUntil([] { return !OpenFrameWindow(UIManagerKind::HOME_EQUIP); }, StringTable::TutorialTextUI46),
-          std::make_shared<BackToHomeState>(),
-          MessageUntil(isOnTheWay, StringTable::TutorialTextUI38),
-          std::make_shared<KPIState>(KPI::OutGameGoLobby),
-          std::make_shared<BlockWaitUntilState>([] { return Lobby() != nullptr; }),
-          WaitUntil(IsLobbyIdle),
-          std::make_shared<KPIState>(KPI::OutGameReachLobby),
-          Message(StringTable::TutorialTextUI39),
-          ShowTips(Tips::Lobby),
+          SayUntil(Wording::TutorialTextUI46, [] { return !OpenFrameWindow(UIManagerKind::HOME_EQUIP); }),
+          Make<BackToHomeState>(),
+          SayUntil(Wording::TutorialTextUI38, isOnTheWay),
+          Report(KPI::OutGameGoLobby),
+          Make<BlockWaitUntilState>(IsOpen(UIManagerKind::LOBBY)),
+          WaitForLobby(),
+          Do([reading] {
+            if (Lobby()) *reading = Lobby()->taskBlockGroup.Block("Tutorial");
+          }),
+          Report(KPI::OutGameReachLobby),
+          Say(Wording::TutorialTextUI39),
+          Show(Tips::Lobby),
+          Do([reading] { reading->Dispose(); }),
           FindRoom(),
-          std::make_shared<KPIState>(KPI::OutGameGoTutorialDungeon)};
+          Report(KPI::OutGameGoTutorialDungeon)};
 }
 
 TutorialSteps TutorialLobbyRetryState::CreateState() {
-  auto enterLobby = [] { return MessageUntil([] { return Lobby() != nullptr; }, StringTable::TutorialTextUI42); };
   return {LeaveParty(),
           WaitForFade(),
-          WaitUntil(IsLobbyIdle),
-          std::make_shared<BackToHomeState>(),
-          Message(StringTable::TutorialTextUI41),
-          ShowTips(Tips::LobbyRetry),
-          std::make_shared<WhileState>([] { return !Lobby(); }, enterLobby),
-          std::make_shared<WaitFrameWindowStartState>(Lobby),
+          WaitForLobby(),
+          Make<BackToHomeState>(),
+          Say(Wording::TutorialTextUI41),
+          Show(Tips::LobbyRetry),
+          Make<WhileState>([] { return !Lobby(); },
+                           [] { return SayUntil(Wording::TutorialTextUI42, IsOpen(UIManagerKind::LOBBY)); }),
+          Make<WaitFrameWindowStartState>(Lobby),
           FindRoom()};
 }
 
+// --- after it
+
+/// Who has nothing to improve has seen enough.
+TutorialSteps TutorialUpgradeState::CreateState() {
+  bool hasMaterial = TutorialManager::hasUpgradeWeaponItem;
+  auto unless = [this](Condition isUpgradable) {
+    return Do([this, isUpgradable] {
+      if (isUpgradable()) return;
+      TutorialManager::SendKPI(KPI::OutGameEndUpgrade);
+      isFinish(true);
+    });
+  };
+  auto canChoose = [] { return Window<Targets>() && Window<Targets>()->isUpgradable(); };
+  auto canUpgrade = [] { return Window<Materials>() && Window<Materials>()->isUpgradable(); };
+  TutorialSteps gift;
+  if (!hasMaterial) {
+    constexpr auto id = static_cast<int32_t>(TutorialManager::TutorialID::FirstDungeonItem);
+    gift = {Do([] { CommonApi::TutorialClearRequestStart(id); }), Show(Tips::Attribute)};
+  }
+  return Joined({{LeaveParty(), WaitForFade(), Report(KPI::OutGameBackLobby), WaitForLobby(), Make<BackToHomeState>(),
+                  Say(hasMaterial ? Wording::TutorialTextUI66 : Wording::TutorialTextUI67)},
+                 gift,
+                 {SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
+                  WaitForFade(),
+                  Report(KPI::OutGameBackHome),
+                  SayUntil(Wording::TutorialTextUI17, IsOpen(UIManagerKind::BLACKSMITH)),
+                  Report(KPI::OutGameTapBlackSmith),
+                  WaitForWindow(UIManagerKind::BLACKSMITH),
+                  SayUntil(Wording::TutorialTextUI18, [] { return Window<Targets>() != nullptr; }),
+                  WaitForWindow<Targets>(),
+                  unless(canChoose),
+                  SayUntil(Wording::TutorialTextUI19, [] { return Window<Materials>() != nullptr; }),
+                  WaitForWindow<Materials>(),
+                  unless(canUpgrade),
+                  SayUntil(Wording::TutorialTextUI78,
+                           GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
+                  unless(canUpgrade),
+                  SayUntil(Wording::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
+                  Make<BlockWaitUntilState>(GoneOrHolds<Materials>("UpgradeResult")),
+                  Say(Wording::TutorialTextUI21),
+                  Show(Tips::Upgrade),
+                  WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)),
+                  Report(KPI::OutGameEndUpgrade)}});
+}
+
+TutorialSteps TutorialEquipState2::CreateState() {
+  auto hasLeftSmith = [] { return !OpenFrameWindow(UIManagerKind::BLACKSMITH); };
+  return Joined({{WaitForFade(), SayUntil(Wording::TutorialTextUI22, hasLeftSmith), Make<BackToHomeState>()},
+                 WearTheBest(Wording::TutorialTextUI75, Wording::TutorialTextUI76, Wording::TutorialTextUI77),
+                 {Show(Tips::DungeonFinish), Report(KPI::OutGameEndReEquip)}});
+}
+
 TutorialSteps TutorialBeforeLoginBonusState::CreateState() {
-  return {
-      WaitForFade(), std::make_shared<BackToHomeState>(),    MessageUntil(IsOutOfLobby, StringTable::TutorialTextUI37),
-      WaitForFade(), Message(StringTable::TutorialTextUI68), ShowTips(Tips::FinishAll)};
+  return {WaitForFade(), Make<BackToHomeState>(),        SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
+          WaitForFade(), Say(Wording::TutorialTextUI68), Show(Tips::FinishAll)};
+}
+
+TutorialSteps TutorialAfterLoginBonusState::CreateState() { return {Say(Wording::TutorialTextUI45)}; }
+
+void TutorialAfterLoginBonusState::OnFinally() {
+  TutorialChapterState::OnFinally();
+  TutorialManager::ClearOverlays();
 }

@@ -3,42 +3,37 @@
 
 // Lessons at home. They watch what the player does on the real screens.
 
-class TutorialCharmEquipState : public TutorialChapterState {
- public:
+/// To wear the best of what one has.
+struct TutorialEquipState : TutorialChapterState {
   using TutorialChapterState::TutorialChapterState;
   TutorialSteps CreateState() override;
 };
-
-class TutorialDecomposeState : public TutorialChapterState {
- public:
+/// Into the first real match.
+struct TutorialToLobbyState : TutorialChapterState {
   using TutorialChapterState::TutorialChapterState;
   TutorialSteps CreateState() override;
 };
-
-class TutorialAfterLoginBonusState : public TutorialChapterState {
- public:
-  using TutorialChapterState::TutorialChapterState;
-  TutorialSteps CreateState() override;
-};
-
-// --- the way through the first battles
-
-/// From the equipment into the first battle.
-class TutorialToLobbyState : public TutorialChapterState {
- public:
-  using TutorialChapterState::TutorialChapterState;
-  TutorialSteps CreateState() override;
-};
-
 /// Once more, after a lost one.
-class TutorialLobbyRetryState : public TutorialChapterState {
- public:
+struct TutorialLobbyRetryState : TutorialChapterState {
   using TutorialChapterState::TutorialChapterState;
   TutorialSteps CreateState() override;
 };
-
-class TutorialBeforeLoginBonusState : public TutorialChapterState {
- public:
+/// At the blacksmith, after the first real match.
+struct TutorialUpgradeState : TutorialChapterState {
   using TutorialChapterState::TutorialChapterState;
   TutorialSteps CreateState() override;
+};
+/// To wear what was improved.
+struct TutorialEquipState2 : TutorialChapterState {
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+};
+struct TutorialBeforeLoginBonusState : TutorialChapterState {
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+};
+struct TutorialAfterLoginBonusState : TutorialChapterState {
+  using TutorialChapterState::TutorialChapterState;
+  TutorialSteps CreateState() override;
+  void OnFinally() override;
 };

@@ -77,23 +77,16 @@ void TutorialFocusCutout::OnLateUpdate() {
 // --- missions
 
 void TutorialMissionPanel::CreateMissions(Missions missions) {
-  for (auto& old : std::exchange(barInsts, {})) Destroy(&old->object());
-  bar->object().active(false);
   dispMissions = std::move(missions);
-  for (auto& mission : dispMissions) {
-    Bar* made = bar->object().Copy()->Get<Bar>();
-    made->mission->text(mission->taskName());
-    made->object().active(true);
-    barInsts.push_back(made);
-  }
+  bars.Show(bar, dispMissions.size(), [this](Bar& row, size_t i) { row.mission->text(dispMissions[i]->taskName()); });
   OnUpdate();
 }
 
 void TutorialMissionPanel::OnUpdate() {
-  for (size_t i = 0; i < barInsts.size(); ++i) {
+  for (size_t i = 0; i < dispMissions.size(); ++i) {
     int32_t current = dispMissions[i]->current(), max = dispMissions[i]->max();
-    barInsts[i]->progress->text(fmt::format("{}/{}", current, max));
-    barInsts[i]->dash->active(current >= max);
+    bars.all()[i]->progress->text(fmt::format("{}/{}", current, max));
+    bars.all()[i]->dash->active(current >= max);
   }
 }
 

@@ -2,6 +2,7 @@
 #include "skills/ActionTouchButton.h"
 #include "skills/SkillTouchButton.h"
 #include "tutorial/TutorialState.h"
+#include "ui/framework/RowList.h"
 
 /// A hand that points at a control. It follows the control, hides with it, and goes with it.
 class TutorialTapFinger : public Component {
@@ -65,7 +66,7 @@ class TutorialMissionPanel : public Component {
     void Widgets(Template& t) override { t(mission, "mission"), t(progress, "progress"), t(dash, "dash"); }
   };
   Ref<Bar> bar;
-  std::vector<Ref<Bar>> barInsts;
+  RowList<Bar> bars;
   Missions dispMissions;
 };
 

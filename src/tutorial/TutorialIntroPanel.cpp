@@ -67,7 +67,7 @@ void TutorialIntroPanel::ShowPicture(const TutorialIntroElement* element) {
   using Atlas = SpritePackManager::AtlasType;
   auto sprite = element ? SpritePackManager::instance()->GetSprite(Atlas::Tutorial, element->imagePath) : nullptr;
   if (!sprite) return;
-  currentImage = imageTemplate->object().Copy()->Get<Image>();
+  currentImage = imageTemplate->object().Copy(imageTemplate->object().parent())->Get<Image>();
   currentImage->object().ToBack();
   currentImage->object().active(true);
 

@@ -8,17 +8,21 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/TutorialData.h"
 #include "engine/KeyValueStore.h"
 #include "engine/OrderedMap.h"
+#include "field/MobManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryUsageManager.h"
+#include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "tutorial/EndChapters.h"
-#include "tutorial/EquipChapters.h"
 #include "tutorial/FieldChapters.h"
 #include "tutorial/HomeChapters.h"
+#include "tutorial/ItemChapters.h"
+#include "tutorial/ResultChapters.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -30,11 +34,29 @@ constexpr const char* skipConfirmKey = "TutorialManager::SkipConfirmTask";
 
 /// Where the very first lesson takes place.
 int32_t MainTutorialField() { return gr().constData.GetValue("ForceMakingHome", 20100); }
+template <class T>
+void Advance(T& number) {
+  number = static_cast<T>(static_cast<int32_t>(number) + 1);
+}
 bool IsHomeTutorial(int32_t field) { return std::ranges::count(homeTutorialFields, field); }
 int32_t CurrentField() {
   auto* field = SceneManager::currentField();
   return field ? field->field_no : 0;
 }
+
+/// So that the first monsters are there as soon as the lesson calls them.
+Task LoadMonsters() {
+  EffectManager& effects = *EffectManager::instance();
+  for (int32_t number : {9901, 9902}) {
+    auto* monster = gr().monsterData.Find(number);
+    if (!monster) continue;
+    co_await SceneManager::mobManager->LoadMonsterResourceToCache(monster->msh_name);
+    for (auto& effect : {monster->spawnEffectId, monster->systemKillEffectId}) {
+      if (!effect.empty()) effects.LoadEffectResource(gr().effectData.Find(effect), true);
+    }
+  }
+}
+
 std::string KpiKey() { return fmt::format("TP_{}_{}", PlayerController::inst->playerNo, version); }
 
 }  // namespace
@@ -66,6 +88,8 @@ std::pair<std::string, std::string> TutorialManager::specialBgmName() const {
 
 void TutorialManager::SendKPI(KPIProgress step) {
   auto number = static_cast<int32_t>(step);
+  // The first lesson's match reports as real ones do, which are still to come.
+  if (scenario() == Scenario::BasicAction && step > KPIProgress::InGameAppraisal) return;
   if (!PlayerController::inst || KeyValueStore::Local().GetInt(KpiKey()) >= number) return;
   NetManager::inst->SendPacket(KpiEventRequest{KpiEventRequest::KPIProgress, number});
   KeyValueStore::Local().SetInt(KpiKey(), number);
@@ -112,9 +136,15 @@ void TutorialManager::BuildScenarios() {
   add(Scenario::FirstDungeonLose, type_identity<TutorialLobbyRetryState>());
   add(Scenario::HomeUpgradeEquip, type_identity<TutorialUpgradeState>(), type_identity<TutorialEquipState2>(),
       type_identity<TutorialBeforeLoginBonusState>(), type_identity<TutorialEndTutorialState>());
-  add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
-  add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
   add(Scenario::AfterLoginBonus, type_identity<TutorialAfterLoginBonusState>());
+  add(Scenario::DungeonResult, type_identity<TutorialDungeonResultState>());
+  add(Scenario::Decompose, type_identity<TutorialDecomposeState>(), type_identity<TutorialEndDecomposeState>());
+  add(Scenario::CharmEquip, type_identity<TutorialCharmEquipState>(), type_identity<TutorialEndCharmEquipState>());
+  add(Scenario::CharmEvolution, type_identity<TutorialEvolutionState>(),
+      type_identity<TutorialEndCharmEvolutionState>());
+  add(Scenario::RandomStatusRelottery, type_identity<TutorialRelotteryState>(),
+      type_identity<TutorialEndRandomStatusRelotteryState>());
+  add(Scenario::DailyBonus, type_identity<TutorialDailyBonusState>());
 }
 
 Task TutorialManager::LoadTutorialResource2() {
@@ -147,7 +177,9 @@ Task TutorialManager::OnLogin(int32_t fieldNo, int32_t characterNo) {
 
   auto choose = [&](Scenario scenario, TutorialID id) { SetState(scenario, static_cast<int32_t>(id), characterNo); };
   if (fieldNo == MainTutorialField()) {
-    if (!IsClear(TutorialID::BasicAction)) choose(Scenario::BasicAction, TutorialID::BasicAction);
+    if (IsClear(TutorialID::BasicAction)) co_return;
+    choose(Scenario::BasicAction, TutorialID::BasicAction);
+    StartTask(LoadMonsters());
   } else if (!IsHomeTutorial(fieldNo)) {
     co_return;
   } else if (!IsClear(TutorialID::ArriveHome)) {
@@ -169,6 +201,7 @@ void TutorialManager::SetState(Scenario scenario, int32_t keyNo, int32_t charact
 }
 
 void TutorialManager::StartScenario(Scenario scenario) {
+  if (inst->currentChapter) return;
   inst->SetState(scenario, 0, PlayerController::inst->playerNo);
   inst->StartState();
 }
@@ -261,7 +294,20 @@ void TutorialManager::OnLogout() {
   ResetState();
 }
 
+void TutorialManager::ClearOverlays() {
+  CanvasManager::instance().DestroyLayer({CanvasManager::Layer::TutorialDialog, CanvasManager::Layer::TutorialFinger});
+}
+
 // --- without the lesson
+
+TaskOf<bool> TutorialManager::AskToSkip() {
+  return AskYesNo({.title = StringTable::GetStringTable(StringTable::TutorialUI5),
+                   .message = StringTable::GetStringTable(StringTable::TutorialUI6),
+                   .yesText = StringTable::GetStringTable(StringTable::YesNoUI1),
+                   .noText = StringTable::GetStringTable(StringTable::YesNoUI2),
+                   .bgType = DialogBase::BackgroundType::TintButton,
+                   .layer = CanvasManager::Layer::TutorialDialog});
+}
 
 Task TutorialManager::SkipConfirm() {
   if (TaskBlockGroup::Global.CheckBlock(skipConfirmKey)) co_return;
@@ -270,13 +316,30 @@ Task TutorialManager::SkipConfirm() {
     CommonApi::MapChange(HomeAfterTutorial());
     co_return;
   }
-  if (scenario() != Scenario::BasicAction) co_return;
-  bool yes = co_await AskYesNo({.title = StringTable::GetStringTable(StringTable::TutorialUI5),
-                                .message = StringTable::GetStringTable(StringTable::TutorialUI6),
-                                .bgType = DialogBase::BackgroundType::TintButton,
-                                .layer = CanvasManager::Layer::TutorialDialog});
-  if (!yes) co_return;
-  SendKPI(KPIProgress::InGameAppraisal);
+  if (scenario() != Scenario::BasicAction || !co_await AskToSkip()) co_return;
+  for (auto step = KPIProgress::IntroConvStart; step <= KPIProgress::InGameAppraisal; Advance(step)) SendKPI(step);
   co_await TutorialEndMainState(inst->globalState).ClearTask();
   CommonApi::MapChange(NetManager::inst->homeFieldNo);
+}
+
+Task TutorialManager::SkipAllConfirm(bool compel, bool optional) {
+  if (TaskBlockGroup::Global.CheckBlock(skipConfirmKey)) co_return;
+  auto block = TaskBlockGroup::Global.Block(skipConfirmKey);
+  if (!co_await AskToSkip()) co_return;
+  if (compel) {
+    for (auto step = KPIProgress::IntroConvStart; step < KPIProgress::MAX; Advance(step)) SendKPI(step);
+    co_await inst->ClearAll(Scenario::BasicAction, Scenario::HomeUpgradeEquip);
+    CommonApi::MapChange(HomeAfterTutorial());
+    firstLoginAfterDoneCompel = false;
+  }
+  if (optional) co_await inst->ClearAll(Scenario::AfterLoginBonus, Scenario::DailyBonus);
+  inst->ResetState();
+}
+
+Task TutorialManager::ClearAll(Scenario first, Scenario last) {
+  for (auto scenario = first; scenario <= last; Advance(scenario)) {
+    for (auto& chapter : scenarios[static_cast<size_t>(scenario)]) {
+      if (auto* end = dynamic_cast<TutorialEndState*>(chapter.get())) co_await end->ClearTask();
+    }
+  }
 }

@@ -94,15 +94,22 @@ class TutorialManager : public Component {
   /// Music and ambient sound of the running chapter, if it has its own.
   std::pair<std::string, std::string> specialBgmName() const;
   static void SendKPI(KPIProgress step);
+  /// What an upgrade takes.
+  static const std::vector<int32_t>& UpgradeRequireItemNos() { return inst->upgradeRequireItemNos; }
   /// From now on it counts as done, whatever the server will say later.
   static void AddClear(TutorialID id) { clearIds.insert(static_cast<int32_t>(id)); }
 
   // --- lessons
-  /// From its first chapter.
+  /// From its first chapter. Nothing while another one runs.
   static void StartScenario(Scenario scenario);
   /// False when it isn't its time.
   bool TryStartScenario(Scenario scenario);
+  /// Asks whether the player wants to go without the first lesson.
   static Task SkipConfirm();
+  /// The same for all that every player goes through, and for the short ones.
+  static Task SkipAllConfirm(bool compel, bool optional);
+  /// Takes down everything that lessons have put over the game.
+  static void ClearOverlays();
   /// The field where players live after the tutorial.
   static int32_t HomeAfterTutorial();
 
@@ -128,6 +135,8 @@ class TutorialManager : public Component {
   void StartState();
   void StartState(int32_t index);
   void ResetState();
+  static TaskOf<bool> AskToSkip();
+  Task ClearAll(Scenario first, Scenario last);
   void OnCreateMenu(UIManagerKind kind);
 
   // --- the session's traffic

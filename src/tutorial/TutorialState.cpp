@@ -13,6 +13,7 @@ void SequentialState::OnUpdate() {
     step()->OnUpdate();
     if (!step()->isFinish()) return;
     step()->OnFinish();
+    if (isFinish()) return;  // a step may end it all
     if (index + 1 >= coStates.size()) return isFinish(true);
     ++index;
     step()->OnStart();

@@ -56,11 +56,6 @@ struct IMarkerPos {
   /// Nothing while no marker is to be shown.
   virtual std::optional<Vector3> markerPos() const = 0;
 };
-struct IClearTask {
-  virtual ~IClearTask() = default;
-  /// Tells the server that the lesson is done, without giving it.
-  virtual Task ClearTask() = 0;
-};
 
 // --- several states
 

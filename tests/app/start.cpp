@@ -1,4 +1,5 @@
 #include "Screens.h"
+#include "app/GameSystem.h"
 #include "app/SceneStart.h"
 #include "app/TitleWindow.h"
 #include "app/UnattendedPlayer.h"
@@ -9,7 +10,10 @@
 #include "net/NetManager.h"
 #include "platform/Platform.h"
 #include "settings/LocalRecords.h"
+#include "shop/GemManager.h"
+#include "shop/PaidShopController.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/MainMenuExec.h"
 
 namespace {
 
@@ -25,15 +29,17 @@ struct app_start : PlatformTest {
     ServerInfo::currentServerInfo->port = game.port();
     Scenes::Load(RegisterStartScenes());
   }
+  static TitleWindow* Title() { return CanvasManager::instance().object().GetBelow<TitleWindow>(); }
   void Picture(const std::string& name, double after = 1.2) {
     if (screens) screens->Picture(name, after);
   }
-  /// Presses what is offered, twice a second, until it is so.
-  bool PlayUntil(const Function<bool()>& reached) {
+  /// Presses what is offered, or only what dialogs offer, twice a second, until it is so.
+  bool PlayUntil(const Function<bool()>& reached, bool onlyDialogs = false) {
     double next = 0;
     return loop.RunUntil(
         [&] {
           UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+          if (onlyDialogs && !dynamic_cast<DialogBase*>(panel)) panel = nullptr;
           if (!reached() && panel && frameClock.realTime > next) {
             next = frameClock.realTime + 0.5;
             UnattendedPlayer::Act(*panel);
@@ -49,17 +55,13 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   Picture("loading", 0.5);
   loop.RunUntil([] { return CanvasManager::instance().object().GetBelow<YesNoDialog>() != nullptr; });
   Picture("terms");
-  TitleWindow* title = nullptr;
-  ASSERT_TRUE(PlayUntil([&] {
-    title = CanvasManager::instance().object().GetBelow<TitleWindow>();
-    return title;
-  }));
+  ASSERT_TRUE(PlayUntil([] { return Title() != nullptr; }));
   EXPECT_EQ(ApplicationConfig::consentTermsVersion(), 1);
   EXPECT_EQ(account().web.termsVersion, 1);
   EXPECT_FALSE(AccountInfo::inst().token.empty());
   loop.RunUntil([&] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
   Picture("title");
-  title->object().FindBelow("menuButton")->GetBelow<Button>()->Click();
+  Title()->object().FindBelow("menuButton")->GetBelow<Button>()->Click();
   Picture("title-menu");
   ASSERT_TRUE(
       PlayUntil([] { return CanvasManager::instance().object().GetBelow<PlayerNameInputDialog>() != nullptr; }));
@@ -69,6 +71,17 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   ASSERT_TRUE(arrived);
   ASSERT_EQ(account().characters.size(), 1u);
   EXPECT_EQ(PlayerController::inst->playerName, account().characters[0].info.inCharaName);
+}
+
+TEST_F(app_start, GemsAreBoughtForMoney) {
+  ASSERT_TRUE(PlayUntil([] { return Title() != nullptr; }));
+  loop.RunUntil([] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
+  Result([] { return NetManager::inst->StartAuth(); });
+  int32_t gems = account().web.paidCoin;
+  MainMenuExec::Open(PaidShopController::CreateAndOpenProductId(302, false));
+  ASSERT_TRUE(PlayUntil([&] { return account().web.paidCoin > gems; }, true));
+  EXPECT_FALSE(account().web.birthDate.empty()) << "nobody has asked how old the player is";
+  EXPECT_TRUE(loop.RunUntil([&] { return GameSystem::inst->gemManager->data.paidGem() == account().web.paidCoin; }));
 }
 
 }  // namespace

@@ -102,7 +102,7 @@ TEST_F(avatar_salon, KeepsThePose) {
 
 /// A player in the world who opens the screens that show people.
 struct avatar_screens : WorldTest {
-  avatar_screens() { Window::unseen = screens.has_value(); }
+  avatar_screens() { Window::unseen = true; }
   void Wait(float seconds) {
     for (float time = 0; time < seconds; time += 0.05f) loop.Frame(0.05);
   }

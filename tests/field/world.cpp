@@ -60,10 +60,12 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
     return !drops.empty();
   };
   ASSERT_TRUE(loop.RunUntil(strike, 60));
+  attack->PressExec(false);
   Picture("fight");
   EXPECT_GT(character().experience, 0);
 
-  int32_t item = drops[0]->itemElement->itemNo;
+  auto fallen = drops[0];
+  int32_t item = fallen->itemElement->itemNo;
   auto count = [&] {
     int32_t sum = 0;
     for (auto& container : client().account->containers) {
@@ -72,11 +74,11 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
     return sum;
   };
   int32_t before = count();
-  player->SetMoveImmediate(drops[0]->destPosition, {});
+  player->SetMoveImmediate(fallen->destPosition, {});
   loop.Run(2);
-  ASSERT_FALSE(drops.empty());
-  SceneManager::mobDropManager->Touch(*drops[0]);
-  EXPECT_TRUE(loop.RunUntil([&] { return count() > before && drops.empty(); }, 5));
+  ASSERT_TRUE(std::ranges::count(drops, fallen));
+  SceneManager::mobDropManager->Touch(*fallen);
+  EXPECT_TRUE(loop.RunUntil([&] { return count() > before && !std::ranges::count(drops, fallen); }, 5));
 }
 
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {

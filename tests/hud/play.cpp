@@ -69,7 +69,8 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
 
 TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   ASSERT_TRUE(Enter(10201));
-  for (auto text : {"1,050 / 1,050", "To the Harbour"}) {
+  int32_t hitPoints = character().maxHp();
+  for (auto& text : {fmt::format("1,{0:03} / 1,{0:03}", hitPoints % 1000), std::string("To the Harbour")}) {
     EXPECT_TRUE(loop.RunUntil([text] { return Shows(text); })) << text;
   }
   Picture("field");

@@ -2,6 +2,7 @@
 #include "field/PlayerController.h"
 #include "localworld/DataSet.h"
 #include "net/Session.h"
+#include "net/messages/CharacterStatus.h"
 #include "skills/ControlPad.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
@@ -43,6 +44,15 @@ TEST_F(skills_controls, SkillsOfAGroupRestTogether) {
   screens.Picture("controls", 0.4);
   loop.Run(8);
   EXPECT_TRUE(button(0).IsFinishCounting());
+}
+
+TEST_F(skills_controls, ASkillIsLearnedAtItsLevel) {
+  ASSERT_EQ(SignIn(), 16);
+  for (int16_t level : {1, 3}) {
+    client().Send(ChrStatResponsePacket{.inMaxHP = 100, .inBaseLv = level});
+    EXPECT_TRUE(loop.RunUntil([&] { return PlayerController::inst->playerStatus.level == level; }));
+    EXPECT_EQ(button(1).skillInstance->isLearned, level == 3);
+  }
 }
 
 TEST_F(skills_controls, TheServerKeepsTheSkillsAndTheTacticalItemOfEachPage) {

@@ -22,6 +22,7 @@ struct PersonTest : MenuTest {
     player.playerNo = player.playerStatus.charaNo = number;
     player.playerName = "Ann";
     player.playerStatus.level = 20;
+    MainMenuExec::ForgetUnlocked();
   }
   /// Whether this can be read anywhere, in a text of its own or inside one.
   static bool Shows(const std::string& text) {

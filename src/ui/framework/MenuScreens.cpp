@@ -7,6 +7,7 @@
 #include "avatar/AvatarColorSelectController.h"
 #include "avatar/SalonWindowManager.h"
 #include "avatar/StandbyPoseMenu.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
@@ -42,6 +43,7 @@
 #include "social/HomeChatContentViewController.h"
 #include "social/MailWindowController.h"
 #include "social/ProfileWindowController.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -52,11 +54,6 @@ using Window = FrameWindowControllerAbstract*;
 using Kind = UIManagerKind;
 using UpgradeTab = EquipUpgradeTargetSelectWindowController::SelectType;
 
-Window Missing(const char* screen) {
-  NotBuilt(screen);
-  return nullptr;
-}
-
 Window Settings() { return ConfigEditManager::Create({}, !NetManager::inst || !NetManager::inst->isLogin()); }
 
 Window LogOut(const Arguments& arguments) {
@@ -66,6 +63,11 @@ Window LogOut(const Arguments& arguments) {
 
 Window News() {
   CommonUtil::ShowInfomation();
+  return nullptr;
+}
+
+Window SkipTutorial() {
+  CommonUtilBase::StartTask(TutorialManager::SkipConfirm());
   return nullptr;
 }
 
@@ -138,7 +140,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::STREET_STALL_UNREGIST, MarketScreen<ProductsUnRegistController>},
     {Kind::PRODUCTION,
      [](const Arguments& a) { return Window(RecipeCategoryWindowController::Create(a.Get<int32_t>(0))); }},
-    {Kind::BLACKSMITH, [](const Arguments&) { return Missing("the blacksmith"); }},
+    {Kind::BLACKSMITH, Hub<Kind::BLACKSMITH>},
     {Kind::UPGRADE,
      [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
     {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
@@ -151,7 +153,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::DECOMPOSE, [](const Arguments&) { return Window(ItemDecomposeController::Create()); }},
     {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
     {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
-    {Kind::TUTORIAL_SKIP, [](const Arguments&) { return Missing("skipping the tutorial"); }},
+    {Kind::TUTORIAL_SKIP, [](const Arguments&) { return SkipTutorial(); }},
     {Kind::LUCKY_BOX, [](const Arguments&) { return Window(LuckyBoxController::Create()); }},
     {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
