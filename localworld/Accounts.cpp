@@ -12,6 +12,7 @@
 #include "data/tables/ItemGroups.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -71,7 +72,10 @@ ChrStatResponsePacket Character::Status(Account& account) {
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,
-          .inSP = sp};
+          .pvpve_rank_info = account.fame.rank,
+          .inSP = sp,
+          .arenaCoin = account.fame.arenaCoins,
+          .arenaCoinDailyLimit = 200};
 }
 
 void Character::Fields(Wire& w) {
@@ -101,6 +105,13 @@ void WebAccount::Fields(Wire& w) {
   for (auto& code : w.list32(usedCodes)) w.string2(code);
 }
 
+bool WebAccount::Pay(int32_t gems) {
+  if (gems > freeCoin + paidCoin) return false;
+  int32_t free = std::min(gems, freeCoin);
+  freeCoin -= free, paidCoin -= gems - free;
+  return true;
+}
+
 void StorePurchase::Fields(Wire& w) {
   w.string2(device, productId, orderId, receipt, signature);
   w.boolean(credited);
@@ -120,6 +131,19 @@ void Progress::Fields(Wire& w) {
   if (!w.more()) return;
   for (auto& entry : w.list32(book)) w.record(entry);
   for (auto& shelf : w.list32(shelves)) w.record(shelf);
+}
+
+void Fame::Fields(Wire& w) {
+  w.record(rank);
+  w.int32(arenaCoins, day);
+  for (auto& entry : w.list32(entries)) w.record(entry);
+}
+
+PvPvEBattleRoyalEnterCountInfo& Fame::Entries(int32_t group) {
+  auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
+  if (std::exchange(day, today) != today) entries.clear();
+  auto known = std::ranges::find(entries, group, &PvPvEBattleRoyalEnterCountInfo::enter_count_group_id);
+  return known == entries.end() ? entries.emplace_back(PvPvEBattleRoyalEnterCountInfo{group}) : *known;
 }
 
 void Account::Fields(Wire& w) {
@@ -158,6 +182,7 @@ void Account::Fields(Wire& w) {
     if (w.more()) w.int32(who.standbyPose, who.winEmotion, who.loseEmotion);
   }
   if (w.more()) w.record(battles);
+  if (w.more()) w.record(fame);
 }
 
 Character* Account::Find(int32_t characterNo) {
@@ -223,8 +248,12 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
   }
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
-  return Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG))
-      .items.emplace_back(std::move(item));
+  auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
+  if (container.type == InventoryType::PVPVE_IN_MEMORY_POUCH) {  // there is a place for each kind
+    auto same = std::ranges::find(container.items, item.itemNo, &InventoryListResponsePacket::Bag::itemNo);
+    if (same != container.items.end()) return same->itemCount += item.itemCount, *same;
+  }
+  return container.items.emplace_back(std::move(item));
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {

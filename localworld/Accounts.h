@@ -4,6 +4,7 @@
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
+#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
 #include "net/messages/Improvement.h"
@@ -63,6 +64,8 @@ struct WebAccount {
   std::string birthDate;
   std::vector<std::string> links;      ///< other sign-ins that lead here
   std::vector<std::string> usedCodes;  ///< gifts
+  /// In gems, of which the free ones go first. False when there are fewer.
+  bool Pay(int32_t gems);
   void Fields(Wire& w);
 };
 
@@ -97,6 +100,17 @@ struct Shopping {
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
   int32_t treasurePoints = 1200;                 ///< for the lucky box
+  void Fields(Wire& w);
+};
+
+/// What an account has reached in battles.
+struct Fame {
+  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
+  int32_t arenaCoins = 0;
+  int32_t day = 0;                                      ///< of the entries, since 1970
+  std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
+  /// Of this group, today.
+  PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   void Fields(Wire& w);
 };
 
@@ -135,6 +149,7 @@ struct Account {
   std::vector<Offer> market;
   Shopping shopping;
   GuildLife guild;
+  Fame fame;
   PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose

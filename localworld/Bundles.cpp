@@ -4,9 +4,11 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/BattlePassData.h"
+#include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/LoginBonusData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
@@ -63,6 +65,9 @@ std::vector<std::string> BundlePaths() {
   for (auto* hair : gr().charaHairTypeList.values()) both(hair->resourcePath);
   for (auto* face : gr().charaFaceTypeList.values()) both(face->resourcePath);
   for (auto* effect : gr().effectData.values()) both("effect/" + effect->effect_path);
+  for (auto* object : gr().pvPvEBattleRoyalObjectData.values()) both(object->modelPath);
+  for (auto* object : gr().fieldObjectData.values()) both(object->resource_path);
+  both("object/ofo0101_safezone02/ofo0101_safezone02");
   for (auto* season : gr().battlePassSeasonData.values()) {
     add(season->GetBannerImage1Path()), add(season->GetBannerImage2Path());
   }

@@ -1,6 +1,7 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
@@ -48,6 +49,13 @@ HitSkillResponsePacket Heal(Client& client, int32_t points) {
 
 }  // namespace
 
+int32_t Fields::Hit(int32_t number, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
+  message.inDamage = Roll(strength, message.criticaled);
+  message.inHitHpPercent = Percent(hp - message.inDamage, maxHp);
+  Tell(number, message);
+  return message.inDamage;
+}
+
 void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   Character& who = *client.character();
   auto* area = gr().attackCollisionData.Find(hit.out_hitAraeNo);
@@ -57,20 +65,32 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
     if (helps) Tell(who.info.inFieldNo, Heal(*wounded, 3 * StrengthOf(client, area)));
     return;
   }
-  auto& monsters = Of(client).monsters;
-  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
-  bool counts = monster != monsters.end() && monster->hp > 0 && who.hp() > 0 && gr().skillData.Find(hit.skill_no) &&
-                Distance(who.position, monster->position) < farthestHit;
-  if (!counts) return;
-  HitSkillResponsePacket message{
-      .inHitSeatNumber = monster->seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat};
-  message.inDamage = Roll(StrengthOf(client, area), message.criticaled);
-  monster->hp -= message.inDamage;
-  monster->enemy = client.seat;
-  message.inHitHpPercent = Percent(monster->hp, monster->maxHp());
-  Tell(who.info.inFieldNo, message);
-  if (!gr().skillData.Find(hit.skill_no)->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
-  if (monster->hp <= 0) Die(client, *monster);
+  Field& field = Of(client);
+  auto* skill = gr().skillData.Find(hit.skill_no);
+  if (who.hp() <= 0 || !skill) return;
+  int32_t number = who.info.inFieldNo, strength = StrengthOf(client, area);
+  HitSkillResponsePacket message{.inHitSeatNumber = hit.out_defenderSeatNumber,
+                                 .inHitAreaNo = hit.out_hitAraeNo,
+                                 .res_owner_seat_no = client.seat};
+  auto strike = [&](Vector3 place, int32_t hp, int32_t maxHp) {
+    if (hp <= 0 || Distance(who.position, place) >= farthestHit) return 0;
+    if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
+    return Hit(number, message, strength, hp, maxHp);
+  };
+
+  auto monster = std::ranges::find(field.monsters, hit.out_defenderSeatNumber, &Monster::seat);
+  auto rival = std::ranges::find(field.walkers, hit.out_defenderSeatNumber, &Walker::seat);
+  if (monster != field.monsters.end() && monster->hp > 0) {
+    monster->hp -= strike(monster->position, monster->hp, monster->maxHp());
+    monster->enemy = client.seat;
+    if (monster->hp <= 0) Die(client, *monster);
+  } else if (rival != field.walkers.end() && rival->team > playerTeam && !field.truce && rival->character.hp() > 0) {
+    Character& struck = rival->character;
+    struck.wounds += strike(struck.position, struck.hp(), struck.maxHp());
+    if (struck.hp() <= 0) onDefeat(number, client.seat, *rival);
+  } else {
+    return;
+  }
   client.Send(who.Status(*client.account));
 }
 
@@ -85,34 +105,44 @@ void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   float experience = 20 * TonicRate(*killer.account, "upExpRate");
   killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+  Scatter(killer.character()->info.inFieldNo, {monster.kind->dropTableId1, monster.kind->dropTableId2},
+          monster.position);
+  onKill(killer, monster);
+}
+
+void Fields::Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place) {
   DropEventPacket dropped;
-  for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) {
+  for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
     if (items.empty()) continue;
     auto& item = *items[Random::Range(0, static_cast<int32_t>(items.size()))];
     dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
                                        .ItemNo = item.itemNo,
                                        .ItemCount = item.itemCount,
-                                       .DropPos = monster.position,
+                                       .DropPos = place,
                                        .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
   }
   if (dropped.drop_data_array.empty()) return;
-  for (auto& item : dropped.drop_data_array) Of(killer).drops.push_back({item, frameClock.realTime + dropTime});
-  Tell(killer.character()->info.inFieldNo, dropped);
+  for (auto& item : dropped.drop_data_array) fields[number].drops.push_back({item, frameClock.realTime + dropTime});
+  Tell(number, dropped);
 }
 
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
+  Field& field = Of(client);
+  SeatNo by = hit.out_defenderSeatNumber;
+  auto monster = std::ranges::find(field.monsters, by, &Monster::seat);
+  if (monster != field.monsters.end()) return Wound(client, 20 + 8 * monster->level, by, hit.out_hitAraeNo);
+  auto rival = std::ranges::find(field.walkers, by, &Walker::seat);
+  if (rival != field.walkers.end()) Wound(client, rival->strength(), by, hit.out_hitAraeNo);
+}
+
+void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   Character& who = *client.character();
-  auto& monsters = Of(client).monsters;
-  auto monster = std::ranges::find(monsters, hit.out_defenderSeatNumber, &Monster::seat);
-  if (monster == monsters.end() || who.hp() <= 0) return;
-  HitSkillResponsePacket message{
-      .inHitSeatNumber = client.seat, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = monster->seat};
-  message.inDamage = Roll(20 + 8 * monster->level, message.criticaled);
-  who.wounds += message.inDamage;
+  if (who.hp() <= 0) return;
+  who.wounds += Hit(who.info.inFieldNo, {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
+                    strength, who.hp(), who.maxHp());
   rests[client.seat] = frameClock.realTime + recoveryStart;
-  message.inHitHpPercent = Percent(who.hp(), who.maxHp());
-  Tell(who.info.inFieldNo, message);
+  if (who.hp() <= 0) onFall(client, by);
 }
 
 void Fields::Rest(Client& client) {
@@ -158,7 +188,10 @@ void Fields::Pick(Client& client, int32_t number) {
   auto& gained = client.account->Give(item.ItemNo, item.ItemCount);
   Tell(who.info.inFieldNo,
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
-  client.Send(MobdropResponsePacket{.new_inv_item = gained, .stack_delta = item.ItemCount});
+  auto* element = gained.itemElement();
+  client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,
+                                    .new_inv_item = gained,
+                                    .stack_delta = item.ItemCount});
 }
 
 }  // namespace localworld

@@ -1,11 +1,10 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
-#include "localworld/Field.h"
+#include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Profile.h"
-#include "net/messages/PvpRoom.h"
 
 namespace localworld {
 namespace {
@@ -28,8 +27,11 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
 }
 
 /// "field x y z angle", or only the field: then the character stands at its first entrance. Field 0 is the one it is
-/// on.
+/// on. Large numbers are rooms.
 void ChangeMap(Client& client, const TextCommand& command) {
+  constexpr int64_t lastField = 2'000'000'000;
+  int64_t target = std::atoll(command.all_args.c_str());
+  if (target > lastField) return client.server.rooms->Enter(client, target);
   Character* who = client.character();
   std::vector<float> numbers;
   for (auto& word : command.words()) numbers.push_back(std::strtof(word.c_str(), nullptr));
@@ -69,7 +71,6 @@ void AnswerEntryRequests(GameServer& server) {
   });
   server.On<InspectionNotifyRequestPacket>(
       [](Client& client, auto&) { client.Send(InspectionNotifyResponsePacket()); });
-  server.On<PvpRoomDetailRequest>([](Client& client, auto&) { client.Send(PvpRoomDetailResponsePacket()); });
   server.On<PushNotificationSetupRequestPacket>(
       [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
   server.On<PushNotificationModeRequestPacket>(

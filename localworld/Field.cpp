@@ -8,14 +8,14 @@
 namespace localworld {
 namespace {
 
-ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat) {
+ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat, int32_t team) {
   return {.inSeatNumber = seat,
           .inCharaName = who.info.inCharaName,
           .inPhysicsNo = who.info.inGender,
           .inProfession = who.info.inJobNo,
           .inPlayerNo = who.number(),
           .level = who.info.inLv,
-          .teamType = TeamType::Pc,
+          .teamType = static_cast<TeamType>(team),
           .base_chargeSpeed = 1,
           .hp_rate_100 = 100 * who.hp() / who.maxHp(),
           .move_speed_rate = 1,
@@ -26,8 +26,8 @@ ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat) {
           .arena_win_emotion_id = who.winEmotion};
 }
 
-void SendPerson(Client& client, const Character& who, SeatNo seat) {
-  client.Send(InfoOf(who, seat));
+void SendPerson(Client& client, const Character& who, SeatNo seat, int32_t team = Fields::playerTeam) {
+  client.Send(InfoOf(who, seat, team));
   if (seat == client.seat) return;
   ChrAvatarResponsePacket look;
   static_cast<ChrAvatarFields&>(look) = who.look;
@@ -60,7 +60,9 @@ void Fields::Describe(Client& client, SeatNo seat) {
   Field& field = Of(client);
   if (Client* who = BySeat(seat)) return SendPerson(client, *who->character(), seat);
   auto walker = std::ranges::find(field.walkers, seat, &Walker::seat);
-  if (walker != field.walkers.end()) return SendPerson(client, walker->character, seat);
+  if (walker != field.walkers.end()) {
+    return SendPerson(client, walker->character, seat, walker->team ? walker->team : playerTeam);
+  }
   auto monster = std::ranges::find(field.monsters, seat, &Monster::seat);
   if (monster == field.monsters.end() || monster->hp <= 0) return;
   client.Send(MobInfoResponsePacket{.inSeatNumber = seat,
@@ -89,7 +91,7 @@ void Fields::Leave(Client& client, Vector3 portal) {
 }
 
 void AnswerFieldRequests(GameServer& server) {
-  auto fields = std::make_shared<Fields>(server);
+  auto fields = server.fields = std::make_shared<Fields>(server);
   auto on = [&]<class T>(Function<void(Client&, const T&)> answer) {
     server.On<T>([answer](Client& client, const T& request) {
       if (client.seat && client.character()) answer(client, request);

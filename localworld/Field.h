@@ -6,6 +6,8 @@ struct FieldMonsterElement;
 
 namespace localworld {
 
+struct Neighbour;
+
 /// A monster, alive or waiting to come back.
 struct Monster {
   const FieldMonsterElement* kind = nullptr;
@@ -22,7 +24,9 @@ struct Walker {
   Character character;
   SeatNo seat;
   Vector3 home, goal;
-  double nextStep = 0;
+  double nextStep = 0, nextAttack = 0;
+  int32_t team = 0;  ///< in a battle; it fights those of the others
+  int32_t strength() const { return 30 + 2 * character.info.inLv; }
 };
 
 struct Drop {
@@ -35,6 +39,7 @@ struct Field {
   std::vector<Monster> monsters;
   std::vector<Walker> walkers;
   std::vector<Drop> drops;
+  bool truce = false;  ///< nobody strikes
 };
 
 /// All fields. Where nobody plays time stands still.
@@ -56,6 +61,22 @@ class Fields {
   void Pick(Client& client, int32_t drop);
   /// The player stands in a portal.
   static void Leave(Client& client, Vector3 portal);
+
+  // What rooms need.
+
+  static constexpr int32_t playerTeam = 1;
+  Event<Client&, const Monster&> onKill;
+  Event<Client&, SeatNo> onFall;                   ///< a player has died, and by whom
+  Event<int32_t, SeatNo, const Walker&> onDefeat;  ///< on which field, by whom, and who has fallen
+  Field& At(int32_t number);
+  /// The next who comes finds it as it was.
+  void Forget(int32_t number) { fields.erase(number); }
+  /// Monsters that wait for it appear.
+  void Summon(int32_t number, int32_t group);
+  void Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  /// Lets fall what the tables give.
+  void Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place);
+  void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
 
   /// To all others on the same field.
   template <class T>
@@ -83,6 +104,10 @@ class Fields {
   void Populate(int32_t number, Field& field);
   void Live(int32_t number, Monster& monster);
   void Live(int32_t number, Walker& walker);
+  /// False when there is nobody to fight.
+  bool Fight(int32_t number, Walker& walker);
+  /// Everybody sees it; returns the damage.
+  int32_t Hit(int32_t number, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Monster& monster);

@@ -36,6 +36,13 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
+void Fields::Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+  Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
+  walker.character.info.inLv = level;
+  walker.team = team;
+  At(number).walkers.push_back(std::move(walker));
+}
+
 Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
 
 Client* Fields::BySeat(SeatNo seat) {
@@ -54,19 +61,29 @@ void Fields::Live() {
     Rest(*client);
   }
   for (int32_t number : played) {
-    auto [place, isNew] = fields.try_emplace(number);
-    Field& field = place->second;
-    if (isNew) Populate(number, field);
+    Field& field = At(number);
     for (Monster& monster : field.monsters) Live(number, monster);
     for (Walker& walker : field.walkers) Live(number, walker);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
 }
 
-void Fields::Populate(int32_t number, Field& field) {
+Field& Fields::At(int32_t number) {
+  auto [place, isNew] = fields.try_emplace(number);
+  if (isNew) Populate(number, place->second);
+  return place->second;
+}
+
+void Fields::Summon(int32_t number, int32_t group) {
+  auto& monsters = fields[number].monsters;
   for (auto* kind : gr().fieldMonsterData.GetMobsInField(number)) {
-    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(field.monsters.emplace_back(Monster{.kind = kind}));
+    if (kind->popGroupNo != group) continue;
+    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(monsters.emplace_back(Monster{.kind = kind}));
   }
+}
+
+void Fields::Populate(int32_t number, Field& field) {
+  Summon(number, 0);
   auto* element = gr().fieldData.Find(number);
   if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
@@ -94,7 +111,7 @@ void Fields::Live(int32_t number, Monster& monster) {
   if (now < monster.nextStep) return;
   monster.nextStep = now + stepTime;
   if (monster.hp <= 0) {
-    if (now < monster.birth) return;
+    if (now < monster.birth || monster.kind->popGroupNo) return;
     Revive(monster);
   }
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
@@ -107,7 +124,7 @@ void Fields::Live(int32_t number, Monster& monster) {
     }
   }
   Client* enemy = BySeat(monster.enemy);
-  bool fights = enemy && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
+  bool fights = enemy && !fields[number].truce && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
   if (fights) return Fight(number, monster, *enemy);
   monster.enemy = {};
@@ -137,6 +154,7 @@ void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
 void Fields::Live(int32_t number, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
+  if (walker.team && Fight(number, walker)) return;
   constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
   Step(number, walker.seat, walker.character.position, walker.goal, walkingSpeed);

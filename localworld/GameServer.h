@@ -8,7 +8,9 @@
 
 namespace localworld {
 
+class Fields;
 class GameServer;
+class Rooms;
 
 /// One client's connection.
 class Client {
@@ -91,6 +93,8 @@ class GameServer {
   bool teaches = false;  ///< new players begin with the tutorial, else behind it
   std::vector<std::unique_ptr<Client>> clients;
   SeatNo lastSeat;  ///< that was given to anybody
+  std::shared_ptr<Fields> fields;
+  std::shared_ptr<Rooms> rooms;
 
   void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);
   void Answer(Client& client, const TextCommand& command);
@@ -126,5 +130,8 @@ void BeginLessons(Client& client, Character& who);
 void AnswerShopRequests(GameServer& server);
 void AnswerGuildRequests(GameServer& server);
 void AnswerBattleRequests(GameServer& server);
+void AnswerRoomRequests(GameServer& server);
+void AnswerMatchRequests(GameServer& server);
+void AnswerArenaRequests(GameServer& server);
 
 }  // namespace localworld

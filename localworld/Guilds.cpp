@@ -66,14 +66,6 @@ GuildMemberInfo Self(const Account& account) {
   return self;
 }
 
-ServerApiResult Pay(Account& account, int32_t gems) {
-  WebAccount& web = account.web;
-  if (web.freeCoin + web.paidCoin < gems) return GAMEAPIRESULT_FAIL;
-  int32_t gifts = std::min(gems, web.freeCoin);
-  web.freeCoin -= gifts, web.paidCoin -= gems - gifts;
-  return GAMEAPIRESULT_OK;
-}
-
 void Join(Account& account, int32_t number) {
   account.guild = {.guild = Describe(*FindGuild(number))};
   account.guild.guild.member_infoS.push_back(Self(account));
@@ -84,7 +76,7 @@ void Join(Account& account, int32_t number) {
 ServerApiResult Found(Account& account, const GuildCreateRequest& wish) {
   bool taken = std::ranges::count(guilds, wish.name, [](auto& guild) { return std::string(guild.name); });
   if (taken) return GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD;
-  if (auto paid = Pay(account, foundingPrice); paid != GAMEAPIRESULT_OK) return paid;
+  if (!account.web.Pay(foundingPrice)) return GAMEAPIRESULT_FAIL;
   GuildMemberInfo self = Self(account);
   account.guild = {};
   account.guild.guild.info = {.enable = true,
@@ -241,9 +233,9 @@ void AnswerGuildRequests(GameServer& server) {
   });
   server.OnAccount<GuildNameChangeRequestPacket>(
       [](Client& client, Account& account, const GuildNameChangeRequestPacket& request) {
-        auto result = Pay(account, namePrice);
-        if (result == GAMEAPIRESULT_OK) account.guild.guild.info.name = request.name;
-        client.Send(GuildNameChangeResponsePacket{result});
+        bool isPaid = account.web.Pay(namePrice);
+        if (isPaid) account.guild.guild.info.name = request.name;
+        client.Send(GuildNameChangeResponsePacket{isPaid ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
       });
   server.On<GuildRecruitListRequestOrder>(
       [](Client& client, const GuildRecruitListRequestOrder& request) { client.Send(Search(request)); });

@@ -140,9 +140,7 @@ ServerApiResult BuyLevels(Account& account, int32_t count) {
   for (int32_t level = data.level + 1; level <= data.level + count; ++level) {
     price += FieldOf(LevelOf(data, level), &BattlePassSeasonLevelsElement::levelUpNeedGem);
   }
-  if (count < 1 || price > account.web.freeCoin + account.web.paidCoin) return GAMEAPIRESULT_TOO_LOW_MONEY;
-  int32_t free = std::min(price, account.web.freeCoin);
-  account.web.freeCoin -= free, account.web.paidCoin -= price - free;
+  if (count < 1 || !account.web.Pay(price)) return GAMEAPIRESULT_TOO_LOW_MONEY;
   data.level += count;
   return GAMEAPIRESULT_OK;
 }

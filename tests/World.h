@@ -12,6 +12,7 @@
 #include "net/Session.h"
 #include "resources/DownloadResourceBundle.h"
 #include "resources/ResourceBundleManager.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 
 struct WithData {
@@ -43,7 +44,10 @@ struct WorldTest : WithData, SessionTest {
            [](auto&) { return localworld::WebAnswer{"today's"}; });
     GlobalResourceLoader::XlsDatDateInfo = "today's";
   }
-  ~WorldTest() override { Window::unseen = false; }
+  ~WorldTest() override {
+    Window::unseen = false;
+    MainMenuExec::ForgetUnlocked();
+  }
 
   localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
   std::shared_ptr<PlayerInfo> CreateCharacter() {
@@ -56,13 +60,17 @@ struct WorldTest : WithData, SessionTest {
     return info;
   }
   bool IsOn(int32_t field) const { return net->isLogin() && !net->isLoginWorking && net->fieldNo == field; }
+  /// The screens that stay, on a field and in a lobby. Their golden button would lead on.
+  static bool IsPlace(UIPanel& panel) {
+    return dynamic_cast<IMainUI*>(&panel) || panel.object().name() == "LobbyFrameWindow";
+  }
   /// On the way the player reads and closes whatever comes up.
   bool Arrives(int32_t field) {
     auto arrived = [&] { return IsOn(field); };
     for (int seconds = 0; !arrived() && seconds < 100; ++seconds) {
       loop.RunUntil(arrived, 1);
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
-      if (panel && !dynamic_cast<IMainUI*>(panel)) UnattendedPlayer::Act(*panel);
+      if (panel && !arrived() && !IsPlace(*panel)) UnattendedPlayer::Act(*panel);
     }
     UIPanel* last = CanvasManager::instance().focusedUIPanel();
     EXPECT_TRUE(arrived()) << "it stays at " << (last ? last->object().name() : "the loading");

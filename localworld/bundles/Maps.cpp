@@ -735,6 +735,23 @@ MadeBundle MakeMap(const std::string& asset) {
   return map.Finish(asset);
 }
 
+/// A wall of light around a circle of 1 m, seen from both sides.
+static MadeBundle MakeSafeCircle(const std::string& asset) {
+  Builder b;
+  b.Part("light").Paint("#ffffff");
+  constexpr int sides = 64;
+  auto at = [](int i, float high) {
+    float angle = static_cast<float>(i) * 360 / sides * degrees;
+    return Vector3{std::sin(angle), high, std::cos(angle)};
+  };
+  for (int i = 0; i < sides; ++i) b.Flat({at(i, 0), at(i, 7), at(i + 1, 7), at(i + 1, 0)}, true);
+  Package package;
+  package.Add(asset, b);
+  package.Template(
+      asset, PlainTemplate(asset, "<material name=\"light\" color=\"#6fc8ff60\" lit=\"0\" transparent=\"1\"/>"));
+  return package.Finish();
+}
+
 namespace {
 
 /// How a thing moves when it is used: where it is at some moments, seen from its place.
@@ -793,6 +810,7 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
 }  // namespace
 
 MadeBundle MakeObject(const std::string& asset) {
+  if (asset.starts_with("ofo0101_safezone")) return MakeSafeCircle(asset);
   std::string name = asset.substr(0, asset.find("_low"));
   auto thing = Things().find(name);
   Builder b;

@@ -198,7 +198,7 @@ void PvPvEBattleRoyalController::WaitingStateExec() {
     }
     PlayContDownEmotion(places);
   }
-  countPanel->OnUpdatePreparationCompleteCount(0, 0);
+  if (countPanel) countPanel->OnUpdatePreparationCompleteCount(0, 0);
   CountDownEffectExec();
 }
 
@@ -277,7 +277,7 @@ void PvPvEBattleRoyalController::StartPlaying() {
   SetCountTime(frameClock.realTime, myRoomDetailInfo.duration_sec);
   BattleStartUICreate();
   CountUICreate();
-  countPanel->OnUpdatePreparationCompleteCount(0, 0);
+  if (countPanel) countPanel->OnUpdatePreparationCompleteCount(0, 0);
   ShortCutManager::m_inst->ClearCoolTimeInfo();
   ForgetHits(*PlayerController::inst);
   GameSystem::inst->attackCollisionManager->Dispose();

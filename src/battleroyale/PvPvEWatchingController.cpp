@@ -7,6 +7,7 @@
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/MiniMap.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -67,6 +68,7 @@ void WatchablePlayerDatas::Take(std::vector<WatchableData> news) {
 
 void PvPvEWatchingPad::Widgets(Template& t) {
   t(switchButton, "switchButton"), t(exitButton, "exitButton", Cancel), t(notWatchableObj, "notWatchableObj");
+  t.optional(minimap, "minimap");
 }
 
 void PvPvEWatchingPad::OnCreated() {
@@ -75,7 +77,15 @@ void PvPvEWatchingPad::OnCreated() {
   if (auto* note = notWatchableObj->GetBelow<Label>(Inactive::Include)) {
     note->text(StringTable::GetStringTable(Text::DWatchingUI4));
   }
-  NotBuilt("the small map while watching");
+  if (!minimap) return;
+  minimap->Init();
+  minimap->RegistEvent();
+  minimap->UpdateSetting(SceneManager::inst->mainUIConfig);
+}
+
+void PvPvEWatchingPad::OnDestroyed() {
+  if (minimap && GameSystem::inst) minimap->UnregistEvent();
+  UIPanel::OnDestroyed();
 }
 
 bool PvPvEWatchingPad::OnBackKey() {

@@ -5,6 +5,7 @@
 #include "ui/framework/UIPanel.h"
 
 class FieldPlayerController;
+class MiniMap;
 
 /// The players whom one can watch, and whom one watches now.
 class IWatchablePlayerDatas {
@@ -51,7 +52,11 @@ class PvPvEWatchingPad : public UIPanel {
   void SelectFirstObject() override { switchButton->button()->Select(); }
   void SelectCancelObject() override { exitButton->button()->Select(); }
   void OnCreated() override;
+  void OnDestroyed() override;
   void Widgets(Template& t) override;
+
+ private:
+  Ref<MiniMap> minimap;
 };
 
 /// Lets a player who is out watch those who still fight.

@@ -4,6 +4,7 @@
 
 #include "app/InitGameSystem.h"
 #include "app/Services.h"
+#include "battleroyale/StageAnimators.h"
 #include "core/StringTable.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -70,6 +71,7 @@ void ResourceBundleManager::OnCreated() {
   SingletonBehaviour::OnCreated();
   initialized = false;
   RegisterEffectBehaviours();
+  RegisterStageAnimators();
 }
 
 TaskHandle<void> ResourceBundleManager::Initialize(std::string baseUrl) {

@@ -59,9 +59,9 @@ void ArenaController::OnDestroyed() {
   if (darknessEffectPanel) Destroy(darknessEffectPanel.get());
   SoundManager::instance()->soundConfig->Load();
   if (!_enablePotionItem || !NetManager::inst) return;
-  NetManager::inst->requestPacketModifer = {};
+  NetManager::inst->requestPacketModifer = [](const AnyRequest& request) { return request; };
   NetManager::inst->externalSendBuffer = {};
-  NetManager::inst->receivePacketModifer = {};
+  NetManager::inst->receivePacketModifer = [](int32_t, const PacketPtr& packet) { return packet; };
   NetManager::inst->externalReceiveBuffer = {};
 }
 

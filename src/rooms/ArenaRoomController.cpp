@@ -108,7 +108,8 @@ void ArenaRoomController::WaitingStateExec() {
   CountUICreate();
   CreatePreparationUI();
   CountDown();
-  if (GetCountTimeRaw() <= countDownEmotionStartTime()) countPanel->OnUpdatePreparationCompleteCount(0, 0);
+  if (countPanel && GetCountTimeRaw() <= countDownEmotionStartTime())
+    countPanel->OnUpdatePreparationCompleteCount(0, 0);
   CountDownEffectExec();
 }
 

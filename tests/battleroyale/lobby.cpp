@@ -1,14 +1,26 @@
 #include "Screens.h"
 #include "battleroyale/ApprisalWindow.h"
+#include "battleroyale/LevelUpDialogs.h"
 #include "battleroyale/LobbyContentView.h"
 #include "battleroyale/LobbyDialogs.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "battleroyale/PvPvEBattleRoyalPreparationController.h"
+#include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 #include "battleroyale/PvPvEBattleRoyalResultDialog.h"
+#include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
+#include "battleroyale/PvPvEBattleRoyalShop.h"
 #include "battleroyale/PvPvEBattleRoyalTitlePanel.h"
+#include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
+#include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
+#include "battleroyale/PvPvEWatchingController.h"
+#include "battleroyale/SoloDungeonCell.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerController.h"
 #include "hud/MainUI.h"
 #include "net/Session.h"
+#include "rooms/ArenaRoomCountPanel.h"
+#include "rooms/ArenaRoomResult.h"
+#include "rooms/ScoreAttackArenaCountPanel.h"
 
 namespace {
 
@@ -27,9 +39,33 @@ TEST_F(battleroyale_lobby, ScreensFitTheirLayouts) {
   check("UGUI/Lobby/SoloCategoryButton1", componentType<SoloCategoryButton>);
   check("UGUI/Lobby/SoloDungeonCell", componentType<SoloDungeonCell>);
   check("UGUI/Lobby/LobbyNormalDungeonSelectDialog", componentType<LobbyNormalDungeonSelectDialog>);
+  check("UGUI/Lobby/ArenaInfoDialog", componentType<ArenaInfoDialog>);
+  check("UGUI/Lobby/EnterCountRecoverDialog", componentType<EnterCountRecoverDialog>);
+  check("UGUI/Lobby/SoloDungeonDetailDialog", componentType<SoloDungeonDetailDialog>);
+  check("UGUI/Arcana/ArcanaGoodsCell", componentType<ArcanaGoodsCell>);
+  check(PvPvEBattleRoyalShopView::Path, componentType<PvPvEBattleRoyalShopView>);
+  check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultLvUpDialog", componentType<PvPvEBattleRoyalResultLvUpDialog>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultDialog", componentType<PvPvEBattleRoyalResultDialog>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultBar", componentType<PvPvEBattleRoyalResultBar>);
   check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalTitlePanel", componentType<PvPvEBattleRoyalTitlePanel>);
+  check("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalRetryDialog", componentType<PvPvEBattleRoyalRetryDialog>);
+  check(PvPvEBattleRoyalPreparationContentView::path, componentType<PvPvEBattleRoyalPreparationContentView>);
+  check(PvPvEBattleRoyalPreparationEquipView::path, componentType<PvPvEBattleRoyalPreparationEquipView>);
+  check("UGUI/DungeonController/PvPvEWatchingPad", componentType<PvPvEWatchingPad>);
+  check("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickDialog",
+        componentType<PvPvEBattleRoyalTowerArcanaPickDialog>);
+  check("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickCell",
+        componentType<PvPvEBattleRoyalTowerArcanaPickCell>);
+  check("UGUI/DungeonController/PvPvEBattleRoyalTowerWaveClearDialog",
+        componentType<PvPvEBattleRoyalTowerWaveClearDialog>);
+  check(PvPvEBattleRoyalTowerWaveClearAchieveCell::resourcePath,
+        componentType<PvPvEBattleRoyalTowerWaveClearAchieveCell>);
+  check(ApprisalWindow::resourcePath, componentType<ApprisalWindow>);
+  check(ApprisalItemIcon::resourcePath, componentType<ApprisalItemIcon>);
+  check(ArenaRoomCountPanel::resourcePath, componentType<ArenaRoomCountPanel>);
+  check(ScoreAttackArenaCountPanel::resourcePath, componentType<ScoreAttackArenaCountPanel>);
+  check("UGUI/Arena/ArenaRoomResultDialog", componentType<ArenaRoomResultDialog>);
+  check(ArenaRoomResultBar::resourcePath, componentType<ArenaRoomResultBar>);
   check("UGUI/MainUI/MainUI", componentType<MainUI>);
   EXPECT_EQ(problems, "");
 }

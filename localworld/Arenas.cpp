@@ -1,0 +1,295 @@
+#include "data/tables/ArenaData.h"
+#include "data/tables/FieldData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/MotionData.h"
+#include "items/ItemUtil.h"
+#include "localworld/Match.h"
+#include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
+#include "net/messages/Arena.h"
+#include "net/messages/FieldPresence.h"
+
+namespace localworld {
+namespace {
+
+constexpr int32_t potions = 3, teamSize = 3, roundsToWin = 2;
+constexpr double readyTime = 5, roundTime = 90, pauseTime = 4;
+constexpr Vector3 ownSide{0, 0, -10}, otherSide{0, 0, 10};
+
+/// Two teams, until one has won two rounds.
+class Arena : public Room {
+ public:
+  using Round = ArenaRoundState;
+  Arena(GameServer& server, Account& account, const ArenaFieldElement& stakes, int32_t field)
+      : Room(server, account, {PvpRoomMode::Arena, stakes.id, field, 40, 5 * roundTime}), stakes(stakes) {}
+
+  ArenaPlayerInfoResponsePacket Players() {
+    ArenaPlayerInfoResponsePacket answer{.result = GAMEAPIRESULT_OK};
+    auto& list = answer.arena_player_info_list;
+    auto add = [&](const Character& who, int32_t team, SeatNo seat, bool isBot) {
+      auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
+      list.push_back({.character_no = who.number(),
+                      .team_type = team,
+                      .session_no = seat,
+                      .is_bot = isBot,
+                      .potion_num = isBot ? 0 : potionsLeft,
+                      .character_name = who.info.inCharaName,
+                      .weapon_sub_type = weapon ? weapon->weaponCategoryNo : 0,
+                      .hp_per = 100 * who.hp() / who.maxHp()});
+    };
+    Client* there = client();
+    add(who(), Fields::playerTeam, there ? there->seat : SeatNo(), false);
+    for (auto& walker : field().walkers) add(walker.character, walker.team, walker.seat, true);
+    return answer;
+  }
+
+  ArenaRoundInfoResponsePacket Info() const {
+    return {.result = GAMEAPIRESULT_OK,
+            .arena_round_info = {.round_state = state,
+                                 .now_round = round,
+                                 .round_start_time = At(next),
+                                 .round_end_time = At(state == Round::Fighting ? next : next + roundTime),
+                                 .last_round_win_team = lastWinner},
+            .arena_team_info_list = {{{1, wins[1]}, {2, wins[2]}}}};
+  }
+
+  ArenaPotionUseResponsePacket Drink() {
+    if (potionsLeft < 1) return {GAMEAPIRESULT_FAIL, 0};
+    Character& player = *account.Find(account.playing);
+    player.wounds = std::max(0, player.wounds - player.maxHp() / 3);
+    Send(player.Status(account));
+    return {GAMEAPIRESULT_OK, --potionsLeft};
+  }
+
+  void OnFall(SeatNo) override {
+    ++deaths;
+    Send(Players());
+  }
+  void OnDefeat(SeatNo by, const Walker&) override {
+    Client* there = client();
+    kills += there && by == there->seat;
+    Send(Players());
+  }
+
+ protected:
+  void OnEnter() override {
+    Invite(teamSize - 1, Fields::playerTeam, teamSize, ownSide, 2);
+    Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2);
+  }
+  void OnStart() override { Begin(); }
+
+  void Update() override {
+    if (!isPlaying()) return;
+    if (state == Round::Fighting) {
+      int32_t own = Alive(1), other = Alive(2);
+      if (own && other && now() < next) return;
+      EndRound(own == other ? 0 : own > other ? 1 : 2);
+    } else if (now() >= next) {
+      state == Round::Ready ? Fight() : wins[1] == roundsToWin || wins[2] == roundsToWin ? End() : Begin();
+    }
+  }
+  void OnTimeUp() override { End(); }
+
+ private:
+  void Enter(Round value, double seconds) {
+    state = value, next = now() + seconds;
+    field().truce = state != Round::Fighting;
+    Send(Info());
+  }
+
+  /// Everybody stands up, and back where it came in.
+  void Begin() {
+    ++round;
+    Revive();
+    if (Client* there = client()) Send(ForceWarpResponsePacket{.inSeatNumber = there->seat, .inPos = ownSide});
+    for (auto& walker : field().walkers) {
+      bool wasDead = walker.character.hp() <= 0;
+      walker.character.wounds = 0;
+      walker.character.position = walker.goal = walker.home;
+      if (wasDead) Send(CommandPacket{{"revive", fmt::format("{} 100", walker.seat.seatNo)}});
+    }
+    Send(Players());
+    Enter(Round::Ready, readyTime);
+  }
+  void Fight() { Enter(Round::Fighting, roundTime); }
+  void EndRound(int32_t winner) {
+    lastWinner = winner;
+    if (winner) ++wins[winner];
+    Enter(Round::Finished, pauseTime);
+  }
+
+  int32_t Alive(int32_t team) const {
+    auto stands = [=](const Walker& walker) { return walker.team == team && walker.character.hp() > 0; };
+    auto count = static_cast<int32_t>(std::ranges::count_if(field().walkers, stands));
+    return count + (team == Fields::playerTeam && who().hp() > 0);
+  }
+
+  void End() {
+    using Outcome = ArenaResultEventPacket::ArenaResult;
+    Finish();
+    bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
+    auto& fame = account.fame;
+    auto before = fame.rank;
+    Climb(isWon ? stakes.winAP : isDraw ? stakes.drawAP : -stakes.loseAP);
+    int32_t coins = (isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC;
+    fame.arenaCoins += coins;
+    Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
+    Client* there = client();
+    if (there) Count(*there, AchieveType::ArenaJoinCount);
+    if (there && isWon) Count(*there, AchieveType::ArenaWinCount);
+    Send(ArenaResultEventPacket{.arena_result = isWon    ? Outcome::WIN
+                                                : isDraw ? Outcome::DRAW
+                                                         : Outcome::LOSE,
+                                .kill_count = kills,
+                                .death_count = deaths,
+                                .total_atk_damage = 850 * kills,
+                                .total_def_damage = 900 * deaths,
+                                .calc_rank_flg = true,
+                                .old_rankinfo = before,
+                                .new_rankinfo = fame.rank,
+                                .arena_coin_gain = coins,
+                                .arena_coin_today_amount = coins,
+                                .total_atk_damage_rank = kills ? 1 : 4,
+                                .total_def_damage_rank = deaths ? 2 : 5,
+                                .total_heal_rank = 3,
+                                .battle_time_sec = static_cast<int32_t>(now() - start),
+                                .arena_coin_daily_limit = 200,
+                                .is_rank_match = true});
+  }
+
+  void Record(ArenaResultEventPacket::ArenaResult outcome) {
+    using Outcome = ArenaResultEventPacket::ArenaResult;
+    auto own = static_cast<int32_t>(outcome);
+    auto other = static_cast<int32_t>(outcome == Outcome::WIN    ? Outcome::LOSE
+                                      : outcome == Outcome::LOSE ? Outcome::WIN
+                                                                 : Outcome::DRAW);
+    std::vector<ArenaBattleRecordDetail> details;
+    for (auto& player : Players().arena_player_info_list) {
+      details.push_back({.arena_id = stakes.id,
+                         .character_no = player.character_no,
+                         .character_name = player.character_name,
+                         .team_type = player.team_type,
+                         .is_bot = player.is_bot,
+                         .battle_result = player.team_type == Fields::playerTeam ? own : other,
+                         .kill_count = player.is_bot ? 0 : kills});
+    }
+    account.battles.Add({.arena_id = stakes.id,
+                         .battle_result = own,
+                         .battle_time_sec = static_cast<int32_t>(now() - start),
+                         .rank = account.fame.rank.rank,
+                         .sub_rank = account.fame.rank.sub_rank},
+                        std::move(details));
+  }
+
+  /// Full points are a star; one star more than fits leads to the next rank.
+  void Climb(int32_t points) {
+    auto& rank = account.fame.rank;
+    auto* step = gr().arenaRankData.Find(rank);
+    if (!step) return;
+    rank.ap = std::max(0, rank.ap + points);
+    if (step->isMRP() || rank.ap < step->ap) return;
+    rank.ap -= step->ap;
+    if (++rank.num_stars <= step->maxStars) return;
+    rank.num_stars = 0;
+    if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
+  }
+
+  const ArenaFieldElement& stakes;
+  Round state = Round::None;
+  int32_t round = 0, lastWinner = 0, kills = 0, deaths = 0, potionsLeft = potions;
+  std::array<int32_t, 3> wins{};  // by team
+  double next = 0;                // when the state ends
+};
+
+/// Alone against waves; only the score counts.
+class ScoreAttack : public Room {
+ public:
+  using State = ScoreAttackArenaFieldState;
+  ScoreAttack(GameServer& server, Account& account, const ScoreAttackArenaElement& element)
+      : Room(server, account, {PvpRoomMode::ScoreAttackArena, element.id, element.fieldNo, 10, 300}) {}
+
+  const ScoreAttackArenaGetInfoResponsePacket& Info() const { return info; }
+  ScoreAttackArenaPotionUseResponsePacket Drink() {
+    if (info.potion_num < 1) return {GAMEAPIRESULT_FAIL, 0};
+    Character& player = *account.Find(account.playing);
+    player.wounds = 0;
+    Send(player.Status(account));
+    return {GAMEAPIRESULT_OK, --info.potion_num};
+  }
+  void OnFall(SeatNo) override { End(); }
+  void OnKill(const Monster& monster) override {
+    auto& wave = info.wave_score_list.back();
+    wave.wave_score += 100 * monster.level;
+    info.total_score += 100 * monster.level;
+    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
+    auto& monsters = field().monsters;
+    if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Next();
+  }
+
+ protected:
+  void OnStart() override { Next(); }
+  void OnTimeUp() override { End(); }
+
+ private:
+  void Next() {
+    auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
+    if (!std::ranges::count(kinds, info.now_wave_no + 1, &FieldMonsterElement::popGroupNo)) return End();
+    info.wave_score_list.push_back({++info.now_wave_no});
+    info.field_state = State::Started;
+    info.room_start_time = At(start);
+    fields.Summon(plan.field, info.now_wave_no);
+    Send(info);
+  }
+  void End() {
+    Finish();
+    info.field_state = State::Ended;
+    Send(info);
+    Send(ArenaResultEventPacket{.arena_result = ArenaResultEventPacket::ArenaResult::WIN});
+  }
+  ScoreAttackArenaGetInfoResponsePacket info{
+      .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
+};
+
+}  // namespace
+
+std::unique_ptr<Room> MakeArena(GameServer& server, Account& account) {
+  auto stakes = gr().arenaFieldData.FindInRank(account.fame.rank.rank);
+  auto fields = gr().fieldData.values();
+  auto court = std::ranges::find(fields, FieldVsRule::FFA, &FieldElement::field_rule);
+  if (stakes.empty() || court == fields.end()) return nullptr;
+  return std::make_unique<Arena>(server, account, *stakes[0], (*court)->field_no);
+}
+
+std::unique_ptr<Room> MakeScoreAttack(GameServer& server, Account& account, int32_t id) {
+  auto* element = gr().scoreAttackArenaData.Find(id);
+  return element ? std::make_unique<ScoreAttack>(server, account, *element) : nullptr;
+}
+
+void AnswerArenaRequests(GameServer& server) {
+  auto rooms = server.rooms;
+  server.OnAccount<ArenaPlayerInfoRequestPacket>([=](Client& client, Account& account, auto&) {
+    if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Players());
+  });
+  server.OnAccount<ArenaRoundInfoRequestPacket>([=](Client& client, Account& account, auto&) {
+    if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Info());
+  });
+  server.OnAccount<ArenaPotionUseRequestPacket>([=](Client& client, Account& account, auto&) {
+    if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Drink());
+  });
+  server.OnAccount<ScoreAttackArenaGetInfoRequestPacket>([=](Client& client, Account& account, auto&) {
+    if (auto* arena = rooms->Of<ScoreAttack>(account)) client.Send(arena->Info());
+  });
+  server.OnAccount<ScoreAttackArenaPotionUseRequestPacket>([=](Client& client, Account& account, auto&) {
+    if (auto* arena = rooms->Of<ScoreAttack>(account)) client.Send(arena->Drink());
+  });
+  server.On<ArenaPenaltyInfoRequestPacket>(
+      [](Client& client, auto&) { client.Send(ArenaPenaltyInfoResponsePacket{GAMEAPIRESULT_OK}); });
+  server.OnAccount<ArenaSeasonResultRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(ArenaSeasonResultResponsePacket{.old_rankinfo = account.fame.rank});
+  });
+  server.On<ArenaResultEmotionSetRequestPacket>(
+      [](Client& client, auto&) { client.Send(ArenaResultEmotionSetResponsePacket{GAMEAPIRESULT_OK}); });
+}
+
+}  // namespace localworld

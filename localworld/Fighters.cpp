@@ -1,0 +1,60 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/SkillData.h"
+#include "data/tables/SkillItemData.h"
+#include "items/ItemUtil.h"
+#include "localworld/Field.h"
+
+namespace localworld {
+namespace {
+
+constexpr float sight = 14, reach = 2, speed = 4;
+
+/// The blow that everybody with such a weapon knows.
+const SkillElement* BlowOf(const Character& who) {
+  auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
+  auto* learnt = weapon ? gr().skillItemData.Find(weapon->defaultSkillItemNo) : nullptr;
+  return learnt ? gr().skillData.Find(learnt->charge0_normal_skill_id) : nullptr;
+}
+
+}  // namespace
+
+bool Fields::Fight(int32_t number, Walker& walker) {
+  Field& field = fields[number];
+  Character& who = walker.character;
+  if (who.hp() <= 0 || field.truce) return true;
+  Walker* rival = nullptr;
+  Vector3 target;
+  float nearest = sight;
+  auto look = [&](const Character& other, Walker* asWalker) {
+    float distance = Distance(other.position, who.position);
+    if (other.hp() <= 0 || distance >= nearest) return;
+    nearest = distance, target = other.position, rival = asWalker;
+  };
+  for (auto& client : server.clients) {
+    if (walker.team != playerTeam && IsOn(*client, number)) look(*client->character(), nullptr);
+  }
+  for (Walker& other : field.walkers) {
+    if (other.team && other.team != walker.team) look(other.character, &other);
+  }
+  if (nearest == sight) return false;
+  if (nearest > reach) {
+    Vector3 away = (who.position - target).normalized();
+    Step(number, walker.seat, who.position, target + away * (reach * 0.8f), speed);
+    return true;
+  }
+  auto* blow = BlowOf(who);
+  if (!blow || frameClock.realTime < walker.nextAttack) return true;
+  walker.nextAttack = frameClock.realTime + Random::Range(1.5f, 3.f);
+  InvokeSkillResponsePacket message;
+  static_cast<InvokedSkill&>(message) = {walker.seat, blow->skill_no, target, who.position};
+  Tell(number, message);
+  if (!rival) return true;  // players say themselves what has hit them
+  Character& struck = rival->character;
+  struck.wounds += Hit(number, {.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat}, walker.strength(),
+                       struck.hp(), struck.maxHp());
+  if (struck.hp() <= 0) onDefeat(number, walker.seat, *rival);
+  return true;
+}
+
+}  // namespace localworld

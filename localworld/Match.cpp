@@ -1,0 +1,451 @@
+#include "localworld/Match.h"
+
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "items/ItemUtil.h"
+#include "localworld/Items.h"
+#include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
+#include "net/NetManager.h"
+
+namespace localworld {
+namespace {
+
+using Type = PvPvEBattleRoyalElement::Type;
+using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
+using Event = PvPvEBattleRoyalDungeonLogEventType;
+
+constexpr size_t rivals = 8, arcanaSlots = 5;
+constexpr int32_t bluePortal = 1, redPortal = 2, killsForALevel = 4;
+/// So many of each object, and how far from the middle.
+struct Lot {
+  int32_t master, count;
+  float nearest, farthest;
+};
+constexpr Lot lots[] = {{10, 14, 6, 45}, {11, 6, 12, 50}, {12, 2, 20, 50}, {3, 2, 10, 30},
+                        {40, 2, 15, 40}, {41, 1, 9, 14},  {33, 2, 18, 40}};
+
+Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
+  float angle = Random::Range(0.f, 360.f) * degrees;
+  return center + Vector3{std::sin(angle), 0, std::cos(angle)} * Random::Range(nearest, farthest);
+}
+
+int32_t WeaponOf(const Character& who) {
+  auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
+  return weapon ? weapon->weaponCategoryNo : 0;
+}
+
+Match::Player PlayerOf(const Character& who, int32_t team, bool isBot) {
+  return {.character_no = who.number(),
+          .is_bot = isBot,
+          .team_type = team,
+          .hp_per = 100,
+          .weapon_type = WeaponOf(who),
+          .d_level = 1,
+          .character_name = who.info.inCharaName};
+}
+
+bool Contains(const std::vector<int32_t>& items, int32_t item) { return std::ranges::count(items, item) > 0; }
+
+/// What is in a relic: equipment of its tier.
+int32_t ContentOf(const ItemElement& relic) {
+  constexpr int32_t weaponRelics = 10001;
+  std::vector<int32_t> possible;
+  for (auto* item : gr().itemData.values()) {
+    bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
+    if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
+  }
+  return possible.empty() ? relic.itemNo : possible[Random::Range(0, static_cast<int32_t>(possible.size()))];
+}
+
+}  // namespace
+
+Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
+             const PvPvEBattleRoyalFieldElement& floor)
+    : Room(server, account,
+           {PvpRoomMode::Dungeon, mode.id, floor.fieldNo, static_cast<double>(mode.waitTimeSec),
+            static_cast<double>(mode.playTimeSec)}),
+      mode(mode),
+      floor(floor) {}
+
+void Match::OnEnter() {
+  players = {PlayerOf(who(), Fields::playerTeam, false)};
+  for (auto bag : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH,
+                   InventoryType::PVPVE_IN_MEMORY_KILLBAG}) {
+    account.Items(bag).items.clear();
+  }
+  account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
+  if (mode.isSoloDungeon && mode.type != Type::Tutorial) return;
+  for (auto& lot : lots) {
+    for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, Somewhere({}, lot.nearest, lot.farthest));
+  }
+  if (mode.isSoloDungeon) return;
+  Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
+  for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
+}
+
+void Match::OnStart() {
+  OfferArcana(2);
+  if (mode.type != Type::Solo_Gold) return Contract();
+  for (int32_t group : {1, 2, 3}) fields.Summon(plan.field, group);
+}
+
+/// A few seconds before the start the player is taken to its place.
+void Match::WarpIn() {
+  constexpr double ahead = 5;
+  if (isWarped || mode.isSoloDungeon || start - now() > ahead) return;
+  isWarped = true;
+  account.Find(account.playing)->position = Place::Entrance(plan.field).position;
+  Send(PvPvEBattleRoyalWarpEventPacket{Fields::playerTeam, {who().number()}, {who().position}});
+}
+
+// --- the circle
+
+PvPvEBattleRoyalCircleDataResponsePacket Match::Circle() const {
+  return {GAMEAPIRESULT_OK, {static_cast<int32_t>(wave), from, to}};
+}
+
+/// The next, smaller circle lies inside of the last one.
+void Match::Contract() {
+  if (wave == floor.waveInfos.size()) return;
+  auto& next = floor.waveInfos[wave];
+  int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
+  from = to;
+  to = Somewhere(from, 0, static_cast<float>(last - next.safeCircleEndRadius) * 0.5f);
+  ++wave;
+  Send(Circle());
+  for (auto& walker : field().walkers) walker.home = to;
+}
+
+void Match::Update() {
+  if (!isStarted) WarpIn();
+  if (!isPlaying() || !wave) return;
+  auto& now = floor.waveInfos[wave - 1];
+  Explore();
+  BurnOutside();
+  if (timeLeft() > now.endSec) return;
+  bool isLast = wave == floor.waveInfos.size();
+  if (!isLast) {
+    AddPortals(now.portalNumBlue, now.portalNumRed);
+    Contract();
+  }
+}
+
+/// As clients draw it.
+void Match::BurnOutside() {
+  if (this->now() < nextBurn || who().hp() <= 0) return;
+  nextBurn = this->now() + 1;
+  auto& now = floor.waveInfos[wave - 1];
+  auto last =
+      static_cast<float>(wave > 1 ? floor.waveInfos[wave - 2].safeCircleEndRadius : floor.startSafeCircleRadius);
+  float progress =
+      Clamp01(static_cast<float>(timeLeft() - now.startSec) / static_cast<float>(now.endSec - now.startSec));
+  float radius = last + (static_cast<float>(now.safeCircleEndRadius) - last) * progress;
+  if (Distance(who().position, from + (to - from) * progress) <= radius) return;
+  if (Client* there = client()) fields.Wound(*there, who().maxHp() / 25);
+}
+
+// --- the map: players see where they have been
+
+constexpr int32_t cells = 40, viewInCells = 3;
+constexpr float cellSize = 4, mapEdge = -cells * cellSize / 2;
+
+MapFillGetResponsePacket Match::Map() const { return {cells, cellSize, mapEdge, mapEdge, {seen}}; }
+
+void Match::Explore() {
+  if (now() < nextLook) return;
+  nextLook = now() + 0.5;
+  seen.resize(cells * cells);
+  auto cellOf = [](float place) { return static_cast<int32_t>((place - mapEdge) / cellSize); };
+  int32_t x = cellOf(who().position.x), z = cellOf(who().position.z);
+  MapFillDiffEventPacket fresh;
+  for (int32_t row = std::max(z - viewInCells, 0); row <= std::min(z + viewInCells, cells - 1); ++row) {
+    for (int32_t column = std::max(x - viewInCells, 0); column <= std::min(x + viewInCells, cells - 1); ++column) {
+      if (std::exchange(seen[static_cast<size_t>(row * cells + column)], 1)) continue;
+      fresh.diff_data_list.push_back({static_cast<int16_t>(column), static_cast<int16_t>(row)});
+    }
+  }
+  if (!fresh.diff_data_list.empty()) Send(fresh);
+}
+
+// --- objects
+
+void Match::AddObject(int32_t master, Vector3 place) {
+  objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
+                     .object_master_id = master,
+                     .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
+                     .pop_pos = place,
+                     .angle = Random::Range(0.f, 360.f)});
+}
+
+void Match::AddPortals(int32_t blue, int32_t red) {
+  size_t known = objects.size();
+  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, Somewhere(to, 3, 12));
+  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
+                                                {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
+}
+
+/// Keys lie in both bags; some break in the lock.
+bool Match::TakeKey(int32_t master, int32_t& used) {
+  auto* element = gr().pvPvEBattleRoyalObjectData.Find(master, 0);
+  if (!element || !element->requireKeyItem()) return true;
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+    for (int32_t key : {element->interactCondition2, element->interactCondition1}) {
+      auto& items = account.Items(type).items;
+      auto found = std::ranges::find(items, key, &InventoryListResponsePacket::Bag::itemNo);
+      if (!key || found == items.end()) continue;
+      if (!Contains(gr().pvPvEBattleRoyalObjectData.consumeKeyItemNos(), key)) return true;
+      used = key;
+      if (--found->itemCount <= 0) items.erase(found);
+      return true;
+    }
+  }
+  return false;
+}
+
+ServerApiResult Match::Touch(int32_t objectId) {
+  auto object = std::ranges::find(objects, objectId, &Object::object_id);
+  bool waits = object != objects.end() && object->object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+  return waits && isPlaying() ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
+}
+
+PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
+  PvPvEBattleRoyalObjectInteractResponsePacket answer{.result = Touch(objectId), .object_id = objectId};
+  if (answer.result != GAMEAPIRESULT_OK) return answer;
+  Object& object = *std::ranges::find(objects, objectId, &Object::object_id);
+  if (!TakeKey(object.object_master_id, answer.used_item_no)) return {GAMEAPIRESULT_FAIL, objectId};
+  auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+  Kind kind = element ? element->type : Kind::Invalid;
+  if (kind == Kind::PortalBlue || kind == Kind::PortalRed) {
+    Escape();
+    return answer;
+  }
+  if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
+  object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
+  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
+  if (kind == Kind::BuffAdd) Revive();
+  if (element && element->dropTableId) {
+    ++cleared.treasure_box_count;
+    fields.Scatter(plan.field, {element->dropTableId, element->dropTableId}, object.pop_pos);
+  }
+  return answer;
+}
+
+// --- arcana
+
+void Match::OfferArcana(size_t count) {
+  if (!mode.canUseArcana) return;
+  std::vector<PvPvEBattleRoyalArcanaData> possible;
+  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
+  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
+    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
+    bool isOwned = own != arcana.my_arcana_array.end();
+    if (card->need_id || (!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    possible.push_back({card->id, card->lv});
+  }
+  arcana.pickable_arcana_array.clear();
+  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
+    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
+    arcana.pickable_arcana_array.push_back(*chosen);
+    possible.erase(chosen);
+  }
+  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
+}
+
+PvPvEBattleRoyalArcanaData Match::Own(PvPvEBattleRoyalArcanaData card) {
+  auto& own = arcana.my_arcana_array;
+  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  before == own.end() ? own.push_back(card) : void(*before = card);
+  return card;
+}
+
+PvPvEBattleRoyalArcanaPickResponsePacket Match::Pick(int32_t arcanaId) {
+  auto& offer = arcana.pickable_arcana_array;
+  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
+  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
+  auto card = Own(*chosen);
+  offer.clear();
+  OnPicked();
+  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
+}
+
+// --- who lives
+
+PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
+  Self().hp_per = 100 * who().hp() / who().maxHp();
+  Self().alive_sec = isStarted ? static_cast<int32_t>(now() - start) : 0;
+  auto& keys = Self().have_key_item_array;
+  keys.clear();
+  for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items) {
+    auto& objects = gr().pvPvEBattleRoyalObjectData;
+    bool opens =
+        Contains(objects.consumeKeyItemNos(), item.itemNo) || Contains(objects.infiniteKeyItemNos(), item.itemNo);
+    if (opens) keys.push_back({item.itemNo, item.itemCount});
+  }
+  return {GAMEAPIRESULT_OK, players, true};
+}
+
+void Match::Log(Event type, std::vector<std::string> names, int32_t value, int32_t who) const {
+  Send(PvPvEBattleRoyalDungeonLogEventPacket{
+      .event_type = type, .text_array = std::move(names), .value1 = value, .main_target_character_no = who});
+}
+
+void Match::Die(Player& player) {
+  player.is_dead = true, player.hp_per = 0;
+  Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {player}});
+}
+
+void Match::OnDefeat(SeatNo by, const Walker& fallen) {
+  auto player = std::ranges::find(players, fallen.character.number(), &Player::character_no);
+  if (player == players.end() || player->is_dead) return;
+  player->is_finished = true;
+  Die(*player);
+  auto& walkers = field().walkers;
+  auto killer = std::ranges::find(walkers, by, &Walker::seat);
+  bool isOwn = killer == walkers.end();
+  if (isOwn) ++Self().player_kill_count;
+  const Character& winner = isOwn ? who() : killer->character;
+  Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
+  constexpr int32_t relics = 3001;
+  fields.Scatter(plan.field, {relics}, fallen.character.position);
+}
+
+void Match::OnFall(SeatNo by) {
+  Die(Self());
+  auto& monsters = field().monsters;
+  auto monster = std::ranges::find(monsters, by, &Monster::seat);
+  auto& walkers = field().walkers;
+  auto rival = std::ranges::find(walkers, by, &Walker::seat);
+  const std::string& name = who().info.inCharaName;
+  int32_t own = who().number();
+  if (monster != monsters.end()) return Log(Event::PlayerKilledByMonster, {name}, monster->kind->monster_no, own);
+  if (rival == walkers.end()) return Log(Event::PlayerNormalDead, {name}, 0, own);
+  Log(Event::PlayerKilledByPlayer, {name, rival->character.info.inCharaName}, 0, own);
+}
+
+void Match::OnKill(const Monster& monster) {
+  ++cleared.mob_kill_count;
+  Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
+  if (cleared.mob_kill_count % killsForALevel == 0) {
+    int32_t hp = 100 * who().hp() / who().maxHp();
+    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", who().number(), ++Self().d_level, hp)}});
+  }
+  bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
+  if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
+  bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
+  if (mode.type == Type::Solo_Gold && isDone) Escape();
+}
+
+// --- the end
+
+void Match::Escape() {
+  if (isFinished) return;
+  isEscaped = Self().is_escaped = Self().is_finished = true;
+  Finish();
+  Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(who().number())}});
+  if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalDungeonClear, mode.id);
+}
+
+void Match::GiveUp() {
+  if (isFinished) return;
+  Self().is_finished = true;
+  Finish();
+  Tell(PvpNotifyType_Finish);
+}
+
+const Match::Result& Match::Reckon() {
+  if (result) return *result;
+  Character& player = *account.Find(account.playing);
+  Player& own = Self();
+  own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
+  int32_t minutes = own.alive_sec / 60;
+  int32_t gained = (isEscaped ? mode.successExp : minutes * mode.TimeExpToFailPerMin) +
+                   own.player_kill_count * mode.playerKillExp + cleared.treasure_box_count * mode.treasureBoxExp;
+  auto& rank = account.fame.rank;
+  result = Result{.result = GAMEAPIRESULT_OK,
+                  .is_escaped = isEscaped,
+                  .old_player_lv = player.info.inLv,
+                  .old_exp = player.experience,
+                  .player_kill_count = own.player_kill_count,
+                  .mob_kill_count = cleared.mob_kill_count,
+                  .treasure_box_count = cleared.treasure_box_count,
+                  .alive_sec = own.alive_sec,
+                  .old_rankinfo = rank,
+                  .new_rankinfo = rank,
+                  .treasure_point = 50 * isEscaped + 10 * minutes,
+                  .subbag_add_limit = 15};
+  player.Learn(mode.isRewardExp ? gained : 0);
+  result->new_player_lv = player.info.inLv;
+  result->new_exp = player.experience;
+  account.shopping.treasurePoints += result->treasure_point;
+  Appraise();
+  Record();
+  WearOut();
+  player.wounds = 0;
+  return *result;
+}
+
+/// Only those who come back keep what they have found.
+void Match::Appraise() {
+  auto& found = result->apprisal_data_array.emplace();
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+    auto items = std::exchange(account.Items(type).items, {});
+    bool isRelicBag = type == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
+    if (isRelicBag) result->result_subbag_item_num = static_cast<int32_t>(items.size());
+    for (auto& item : items) {
+      auto* element = item.itemElement();
+      bool isKept = isEscaped && element && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
+      if (!isKept) continue;
+      gold.gain_base_gold += element->sellPriceGold;
+      auto gained = item;
+      if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
+      if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
+      found.push_back({item.itemUniqueNo, item.itemNo, gained});
+    }
+  }
+  account.money += gold.gain_base_gold;
+}
+
+void Match::Record() {
+  std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
+  for (Player& player : players) {
+    bool isOwn = &player == &Self();
+    details.push_back({.battle_royal_id = mode.id,
+                       .character_no = player.character_no,
+                       .character_name = player.character_name,
+                       .is_bot = player.is_bot,
+                       .win = player.is_escaped,
+                       .total_gold = isOwn ? gold.gain_base_gold : 0,
+                       .artifact = isOwn ? result->result_subbag_item_num : 0,
+                       .survival_time = Self().alive_sec,
+                       .team_type = player.team_type});
+  }
+  account.battles.Add({.battle_royal_id = mode.id,
+                       .win = isEscaped,
+                       .total_gold = gold.gain_base_gold,
+                       .base_gold = gold.gain_base_gold},
+                      std::move(details));
+  result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
+}
+
+void Match::WearOut() {
+  auto& worn = result->new_old_durability_info.emplace();
+  for (int64_t uid : account.equipment.inEquipItemList) {
+    auto item = uid ? Find(account, uid) : FoundItem();
+    if (!item || item->durabilityData.durability <= 0) continue;
+    auto before = item->durabilityData;
+    item->durabilityData.durability = std::max(0, before.durability - (isEscaped ? 1 : 3));
+    worn.push_back({.item_uid = uid,
+                    .old_durability = before.durability,
+                    .old_max_durability = before.max_durability,
+                    .new_durability = item->durabilityData.durability,
+                    .new_max_durability = before.max_durability,
+                    .taken_off = item->durabilityData.durability == 0});
+  }
+}
+
+}  // namespace localworld

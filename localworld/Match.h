@@ -1,0 +1,104 @@
+#pragma once
+#include "localworld/Rooms.h"
+#include "net/messages/BattleRoyalItems.h"
+#include "net/messages/BattleRoyalResults.h"
+#include "net/messages/CharacterStatus.h"
+
+struct PvPvEBattleRoyalElement;
+struct PvPvEBattleRoyalFieldElement;
+
+namespace localworld {
+
+/// A descent: find relics, and a way out before the light has shrunk to nothing.
+class Match : public Room {
+ public:
+  using Object = PvPvEBattleRoyalObjectData;
+  using Player = PvPvEBattleRoyalGlobalsPlayerData;
+  using Result = PvPvEBattleRoyalResultResponsePacket;
+  Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
+        const PvPvEBattleRoyalFieldElement& floor);
+
+  // What clients ask for.
+
+  PvPvEBattleRoyalPlayerDataResponsePacket Players();
+  PvPvEBattleRoyalCircleDataResponsePacket Circle() const;
+  PvPvEBattleRoyalObjectDataResponsePacket Objects() const { return {GAMEAPIRESULT_OK, objects, true}; }
+  MapFillGetResponsePacket Map() const;
+  ServerApiResult Touch(int32_t objectId);
+  PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
+  PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
+  /// The player has this arcana from now on.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
+  /// Counts the player's gains, once.
+  const Result& Reckon();
+  void GiveUp();
+
+  PvPvEBattleRoyalArcanaInfo arcana;
+  PvPvEBattleRoyalClearConditionData cleared;
+  PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
+
+  void OnKill(const Monster& monster) override;
+  void OnFall(SeatNo by) override;
+  void OnDefeat(SeatNo by, const Walker& fallen) override;
+
+ protected:
+  void OnEnter() override;
+  void OnStart() override;
+  void Update() override;
+  void OnTimeUp() override { GiveUp(); }
+  virtual void OnPicked() {}
+  void Escape();
+  void OfferArcana(size_t count);
+
+  const PvPvEBattleRoyalElement& mode;
+  const PvPvEBattleRoyalFieldElement& floor;
+
+ private:
+  Player& Self() { return players[0]; }
+  void AddObject(int32_t master, Vector3 place);
+  void AddPortals(int32_t blue, int32_t red);
+  bool TakeKey(int32_t master, int32_t& used);
+  void WarpIn();
+  void Contract();
+  void BurnOutside();
+  void Explore();
+  void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
+  void Die(Player& player);
+  void Appraise();
+  void Record();
+  void WearOut();
+
+  std::vector<Player> players;  // the own one first
+  std::vector<Object> objects;
+  std::optional<Result> result;
+  size_t wave = 0;  // of the circle, from 1
+  Vector3 from, to;
+  double nextBurn = 0, nextLook = 0;
+  std::vector<uint8_t> seen;  // the cells of the map
+  bool isWarped = false, isEscaped = false;
+};
+
+/// Waves of monsters; between them the clock stands, and the player picks an arcana.
+class Tower : public Match {
+ public:
+  using Match::Match;
+  PvPvEBattleRoyalWaveInfoResponsePacket Wave() const;
+  RoomTimerInfoResponsePacket Timer() const;
+  void OnKill(const Monster& monster) override;
+
+ protected:
+  void OnEnter() override;
+  void OnStart() override { Next(); }
+  void Update() override;
+  void OnPicked() override;
+
+ private:
+  void Stop(double seconds);
+  void Next();
+  int32_t Alive() const;
+  int32_t wave = 0, popped = 0;
+  double began = 0;
+  std::optional<double> restart, offer;  // when the clock goes on, and when it stops
+};
+
+}  // namespace localworld

@@ -1,0 +1,228 @@
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "equipment/EquipSet.h"
+#include "items/ItemUtil.h"
+#include "localworld/Items.h"
+#include "localworld/Match.h"
+#include "net/messages/CharacterStatus.h"
+#include "types/ShortcutKind.h"
+
+namespace localworld {
+namespace {
+
+constexpr int64_t goldBonusLimit = 2000;
+constexpr int32_t lineupNo = 1;  // of the merchants
+
+/// The skills that this weapon's page of shortcuts holds.
+std::vector<int32_t> SkillsFor(const Account& account, int32_t weaponNo) {
+  std::vector<int32_t> skills;
+  auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(weaponNo);
+  if (!weapon || account.shortcuts.empty() || weapon->weaponIndex >= account.shortcuts[0].pageS.size()) return skills;
+  for (auto& slot : account.shortcuts[0].pageS[weapon->weaponIndex].dataS) {
+    if (slot.type == static_cast<int32_t>(ShortcutKind::Skill))
+      skills.push_back(static_cast<int32_t>(slot.anything_no));
+  }
+  return skills;
+}
+
+PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account, int32_t who) {
+  PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket answer{.result = GAMEAPIRESULT_OK};
+  auto& info = answer.info_list;
+  info.character_no = who;
+  auto* character = account.Find(who);
+  if (!character) return answer;
+  auto& look = character->look;
+  info.current = {.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no},
+                  .shortcut_ids = SkillsFor(account, look.inRightweapon_no)};
+  for (auto& [number, stored] : account.equipSets) {
+    EquipSet set;
+    set.Set(number, stored);
+    auto& shown = info.mysets.emplace_back(PvPvEBattleRoyalEquipAndSkillInfo{.myset_no = number});
+    for (auto part : {EquipParts::TOP, EquipParts::UNDER, EquipParts::HEAD, EquipParts::RIGHT}) {
+      auto item = Find(account, set.equipItemList[part]);
+      shown.equips.push_back(item ? item->itemNo : 0);
+    }
+    shown.shortcut_ids = SkillsFor(account, shown.equips.back());
+  }
+  return answer;
+}
+
+PvPvEBattleRoyalShopObjectLineupInfoResponsePacket Lineup(const Match& match) {
+  constexpr size_t offered = 6;
+  PvPvEBattleRoyalShopObjectLineupInfoResponsePacket answer{.lineup_id = lineupNo};
+  for (auto* card : gr().pvPvEBattleRoyalShopObjectLineupData.Find(lineupNo)) {
+    auto& own = match.arcana.my_arcana_array;
+    auto known = std::ranges::find(own, card->arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
+    int32_t next = known == own.end() ? 1 : known->arcana_lv + 1;
+    if (card->arcanaLv == next && answer.lineup.size() < offered) answer.lineup.push_back({card->arcanaId, next});
+  }
+  return answer;
+}
+
+/// For arcana coins, which lie in the pouch.
+PvPvEBattleRoyalShopObjectBuyItemResponsePacket Buy(Match& match,
+                                                    const PvPvEBattleRoyalShopObjectBuyItemRequestPacket& wish) {
+  auto* goods = gr().pvPvEBattleRoyalShopObjectLineupData.Find(lineupNo, wish.arcana_id, wish.arcana_lv);
+  auto& pouch = match.account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items;
+  auto coins = std::ranges::find(pouch, gr().constData.GetValue("Arcana_BuildCoinItemNo", 0),
+                                 &InventoryListResponsePacket::Bag::itemNo);
+  if (!goods || coins == pouch.end() || coins->itemCount < goods->price) return {GAMEAPIRESULT_FAIL};
+  if (!(coins->itemCount -= goods->price)) pouch.erase(coins);
+  return {GAMEAPIRESULT_OK, match.Own({wish.arcana_id, wish.arcana_lv})};
+}
+
+/// A goddess gives more gold for the same loot.
+PvPvEBattleRoyalUseGoddessResponsePacket Bless(Account& account, Match& match, int32_t itemNo) {
+  auto& gold = match.gold;
+  float rate = gr().constData.GetGoldBoostItemEffect(itemNo);
+  if (gold.use_goddess_item_id || rate <= 0 || !TakeFromBag(account, itemNo, 1)) return {GAMEAPIRESULT_FAIL};
+  gold.use_goddess_item_id = itemNo;
+  gold.gain_goddess_gold_rate = rate;
+  gold.gain_goddess_gold = static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate);
+  account.money += gold.gain_goddess_gold;
+  return {GAMEAPIRESULT_OK, gold.gain_goddess_gold};
+}
+
+/// Potions heal; everything else is only used up.
+PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int32_t itemNo) {
+  auto& items = account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items;
+  auto item = std::ranges::find(items, itemNo, &InventoryListResponsePacket::Bag::itemNo);
+  if (item == items.end()) return {GAMEAPIRESULT_FAIL, itemNo};
+  int32_t left = --item->itemCount;
+  if (left <= 0) items.erase(item);
+  Character& who = *client.character();
+  who.wounds = std::max(0, who.wounds - who.maxHp() * 2 / 5);
+  client.Send(who.Status(account));
+  return {GAMEAPIRESULT_OK, itemNo, left};
+}
+
+ServerApiResult Throw(Account& account, const PvPvEBattleRoyalSubbagItemDropRequestPacket& request) {
+  auto& items =
+      account.Items(request.is_pouch ? InventoryType::PVPVE_IN_MEMORY_POUCH : InventoryType::PVPVE_IN_MEMORY_SUBBAG)
+          .items;
+  auto item = std::ranges::find(items, request.item_unique_no, &InventoryListResponsePacket::Bag::itemUniqueNo);
+  if (item == items.end() || item->itemCount < request.drop_stack) return GAMEAPIRESULT_FAIL;
+  item->itemCount -= request.drop_stack;
+  if (item->itemCount <= 0) items.erase(item);
+  return GAMEAPIRESULT_OK;
+}
+
+/// For those who are in a match; others get no answer.
+template <class T>
+void On(GameServer& server, Function<void(Client&, Match&, const T&)> answer) {
+  server.OnAccount<T>([answer, rooms = server.rooms](Client& client, Account& account, const T& request) {
+    if (auto* match = rooms->Of<Match>(account)) answer(client, *match, request);
+  });
+}
+
+/// One more entry today, for gems.
+ServerApiResult OpenAgain(Account& account, int32_t group) {
+  auto* element = gr().pvPvEBattleRoyalEnterCountGroupData.Find(group);
+  auto& entries = account.fame.Entries(group);
+  if (!element || entries.recover_count >= element->maxRecoverCount) return GAMEAPIRESULT_FAIL;
+  if (!account.web.Pay(element->costGem)) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  ++entries.recover_count;
+  return GAMEAPIRESULT_OK;
+}
+
+void AnswerMatchItems(GameServer& server) {
+  On<PvPvEBattleRoyalUseItemRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    client.Send(Use(client, match.account, request.item_no));
+  });
+  On<PvPvEBattleRoyalSubbagItemDropRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    client.Send(PvPvEBattleRoyalSubbagItemDropResponsePacket{Throw(match.account, request)});
+  });
+  On<PvPvEBattleRoyalArcanaGetInfoRequestPacket>(server, [](Client& client, Match& match, auto&) {
+    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, match.arcana});
+  });
+  On<PvPvEBattleRoyalArcanaPickRequestPacket>(
+      server, [](Client& client, Match& match, auto& request) { client.Send(match.Pick(request.select_arcana_id)); });
+  On<PvPvEBattleRoyalShopObjectLineupInfoRequestPacket>(
+      server, [](Client& client, Match& match, auto&) { client.Send(Lineup(match)); });
+  On<PvPvEBattleRoyalShopObjectBuyItemRequestPacket>(
+      server, [](Client& client, Match& match, auto& request) { client.Send(Buy(match, request)); });
+  On<PvPvEBattleRoyalSubbagToGoldRequestPacket>(server, [](Client& client, Match& match, auto&) {
+    match.gold.gold_boost_gold_limit = goldBonusLimit;
+    client.Send(match.gold);
+  });
+  On<PvPvEBattleRoyalUseGoddessRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    client.Send(Bless(match.account, match, request.goddess_item_id));
+  });
+}
+
+}  // namespace
+
+void AnswerMatchRequests(GameServer& server) {
+  AnswerMatchItems(server);
+  On<PvPvEBattleRoyalPlayerDataRequestPacket>(
+      server, [](Client& client, Match& match, auto&) { client.Send(match.Players()); });
+  On<PvPvEBattleRoyalCircleDataRequestPacket>(server,
+                                              [](Client& client, Match& match, auto&) { client.Send(match.Circle()); });
+  On<MapFillGetRequestPacket>(server, [](Client& client, Match& match, auto&) { client.Send(match.Map()); });
+  On<PvPvEBattleRoyalClearConditionDataRequestPacket>(server, [](Client& client, Match& match, auto&) {
+    client.Send(PvPvEBattleRoyalClearConditionDataResponsePacket{match.cleared});
+  });
+  On<PvPvEBattleRoyalObjectInteractStartRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    client.Send(PvPvEBattleRoyalObjectInteractStartResponsePacket{match.Touch(request.object_id), request.object_id});
+  });
+  On<PvPvEBattleRoyalObjectInteractRequestPacket>(
+      server, [](Client& client, Match& match, auto& request) { client.Send(match.Open(request.object_id)); });
+  On<PvPvEBattleRoyalObjectInteractCancelRequestPacket>(server, [](Client& client, Match&, auto&) {
+    client.Send(PvPvEBattleRoyalObjectInteractCancelResponsePacket{GAMEAPIRESULT_OK});
+  });
+  On<PvPvEBattleRoyalGiveUpRequestPacket>(server, [](Client& client, Match& match, auto&) {
+    client.Send(PvPvEBattleRoyalGiveUpResponsePacket{GAMEAPIRESULT_OK, match.who().number()});
+    match.GiveUp();
+  });
+  On<PvPvEBattleRoyalResultRequestPacket>(server,
+                                          [](Client& client, Match& match, auto&) { client.Send(match.Reckon()); });
+  server.OnAccount<PvPvEBattleRoyalWaveInfoRequestPacket>(
+      [rooms = server.rooms](Client& client, Account& account, auto&) {
+        if (auto* tower = rooms->Of<Tower>(account)) client.Send(tower->Wave());
+      });
+  server.OnAccount<RoomTimerInfoRequestPacket>([rooms = server.rooms](Client& client, Account& account, auto&) {
+    auto* tower = rooms->Of<Tower>(account);
+    if (!tower) return;
+    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, tower->arcana});
+    client.Send(tower->Timer());
+  });
+
+  // Arenas have objects and preparations too.
+  server.OnAccount<PvPvEBattleRoyalObjectDataRequestPacket>([rooms = server.rooms](Client& client, Account& account,
+                                                                                   auto&) {
+    auto* match = rooms->Of<Match>(account);
+    client.Send(match ? match->Objects()
+                      : PvPvEBattleRoyalObjectDataResponsePacket{.result = GAMEAPIRESULT_OK, .is_all_object = true});
+  });
+  server.OnAccount<PvPvEBattleRoyalGetEquipAndSkillInfoRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalGetEquipAndSkillInfoRequestPacket& request) {
+        client.Send(EquipmentOf(account, request.character_no));
+      });
+  server.OnAccount<PvPvEBattleRoyalPreparationStatusDataRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(PvPvEBattleRoyalPreparationStatusDataResponsePacket{{account.playing},
+                                                                    {PvPvEBattleRoyalPreparationStatus_Unprepared}});
+  });
+
+  server.On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
+      [](Client& client, auto&) { client.Send(PvPvEBattleRoyalEndBossInfoEventPacket{.is_send_all = true}); });
+  server.OnAccount<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, Account& account, auto&) {
+    PvPvEBattleRoyalGetEnterCountResponsePacket answer{.result = GAMEAPIRESULT_OK};
+    for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values()) {
+      answer.enter_count_info_array.push_back(account.fame.Entries(group->id));
+    }
+    client.Send(answer);
+  });
+  server.OnAccount<PvPvEBattleRoyalResetEnterCountRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalResetEnterCountRequestPacket& request) {
+        client.Send(PvPvEBattleRoyalResetEnterCountResponsePacket{OpenAgain(account, request.enter_count_group_id),
+                                                                  request.enter_count_group_id});
+      });
+  server.On<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, auto&) {
+    client.Send(PvPvEBattleRoyalDailyBonusInfoResponsePacket{.gold_boost_limit = goldBonusLimit});
+  });
+}
+
+}  // namespace localworld

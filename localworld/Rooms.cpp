@@ -1,0 +1,249 @@
+#include "localworld/Rooms.h"
+
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "items/ItemUtil.h"
+#include "localworld/Items.h"
+#include "localworld/Neighbours.h"
+#include "net/messages/FieldPresence.h"
+
+namespace localworld {
+namespace {
+
+constexpr double searchTime = 2, countDownTime = 10;
+/// How clients name the rooms among the fields.
+constexpr int64_t firstRoom = 2'100'000'000;
+
+int64_t NextRoom() {
+  static int64_t last = 0;
+  return ++last;
+}
+
+/// Whether the player may enter the match, and with what it has put on.
+ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
+  auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(account.Find(account.playing)->look.inRightweapon_no);
+  bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
+  if (!fits) return GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON;
+  if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
+  if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {
+    auto& entries = account.fame.Entries(group->id);
+    if (entries.enter_count >= group->maxCount + entries.recover_count) {
+      return GAMEAPIRESULT_MATCHING_RESULT_ENTER_COUNT_OVER;
+    }
+  }
+  if (mode.enterItemNo && !TakeFromBag(account, mode.enterItemNo, mode.enterItemAmount)) {
+    return GAMEAPIRESULT_MATCHING_RESULT_LOW_MONEY;
+  }
+  if (mode.enterCountGroupId) ++account.fame.Entries(mode.enterCountGroupId).enter_count;
+  return GAMEAPIRESULT_OK;
+}
+
+}  // namespace
+
+DateTime At(double realTime) { return Now() + std::chrono::seconds(std::lround(realTime - frameClock.realTime)); }
+
+// --- a room
+
+Room::Room(GameServer& server, Account& account, Plan plan)
+    : account(account),
+      plan(plan),
+      uid(NextRoom()),
+      found(frameClock.realTime + searchTime),
+      server(server),
+      fields(*server.fields) {}
+Room::~Room() { fields.Forget(plan.field); }
+
+Client* Room::client() const {
+  auto here = std::ranges::find_if(server.clients, [this](auto& other) {
+    return other->account == &account && other->seat && other->character() &&
+           other->character()->info.inFieldNo == plan.field;
+  });
+  return here == server.clients.end() ? nullptr : here->get();
+}
+
+void Room::Enter() {
+  isEntered = true;
+  fields.Forget(plan.field);
+  field().truce = true;
+  start = now() + plan.wait;
+  Character& player = *account.Find(account.playing);
+  player.wounds = 0;
+  player.Move(Place::Entrance(plan.field));
+  OnEnter();
+}
+
+PvpRoomDetailInfo Room::Detail() const {
+  return {.room_uid = uid,
+          .duration_sec = static_cast<int32_t>(plan.duration),
+          .waitTime_sec = static_cast<float>(start - clock()),
+          .maximum_join = 1,
+          .map_no = plan.field,
+          .finished = isFinished,
+          .any_master_id = plan.id,
+          .roomMode = plan.mode};
+}
+
+void Room::Live() {
+  if (!client() || isFinished) return;
+  if (!isStarted && !paused && now() >= start) {
+    isStarted = true;
+    field().truce = false;
+    Tell(PvpNotifyType_Start);
+    OnStart();
+  }
+  if (isPlaying() && timeLeft() <= 0) OnTimeUp();
+  if (!isFinished) Update();
+}
+
+WatchGetListResponsePacket Room::Watchable() const {
+  WatchGetListResponsePacket answer{.result = GAMEAPIRESULT_OK};
+  for (auto& walker : field().walkers) {
+    const Character& fighter = walker.character;
+    if (fighter.hp() > 0) answer.watchable_data_array.push_back({walker.seat, fighter.number(), fighter.position});
+  }
+  return answer;
+}
+
+void Room::Prepare(PvPvEBattleRoyalPreparationStatus status) {
+  Send(PvPvEBattleRoyalPreparationStatusDataResponsePacket{{who().number()}, {status}});
+  if (status == PvPvEBattleRoyalPreparationStatus_prepared) CountDown(countDownTime);
+}
+
+void Room::CountDown(double seconds) {
+  if (isStarted || start <= now() + seconds) return;
+  start = now() + seconds;
+  Tell(PvpNotifyType_CountDownStart);
+}
+
+void Room::Finish() {
+  if (std::exchange(isFinished, true)) return;
+  field().truce = true;
+}
+
+void Room::Revive() {
+  Client* there = client();
+  if (!there) return;
+  bool wasDead = there->character()->hp() <= 0;
+  there->character()->wounds = 0;
+  if (wasDead) there->Send(CommandPacket{{"revive", fmt::format("{} 100", there->seat)}});
+  there->Send(there->character()->Status(account));
+}
+
+void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {
+  auto neighbours = Neighbours();
+  size_t known = field().walkers.size();
+  for (size_t i = 0; i < count && known + i < neighbours.size(); ++i) {
+    float angle = 360 * degrees * static_cast<float>(i) / static_cast<float>(count);
+    fields.Join(plan.field, neighbours[known + i], who().info.inLv, firstTeam + static_cast<int32_t>(i / teamSize),
+                center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
+  }
+}
+
+// --- all of them
+
+Rooms::Rooms(GameServer& server) : server(server) {
+  Fields& fields = *server.fields;
+  auto on = [this](int32_t field) {
+    auto found = std::ranges::find_if(rooms, [=](auto& room) { return room->isEntered && room->plan.field == field; });
+    return found == rooms.end() ? nullptr : found->get();
+  };
+  subscriptions = {Loop::poll.Listen([this] { Live(); }),
+                   fields.onKill.Listen([on](Client& killer, const Monster& monster) {
+                     if (Room* room = on(killer.character()->info.inFieldNo)) room->OnKill(monster);
+                   }),
+                   fields.onFall.Listen([on](Client& fallen, SeatNo by) {
+                     if (Room* room = on(fallen.character()->info.inFieldNo)) room->OnFall(by);
+                   }),
+                   fields.onDefeat.Listen([on](int32_t field, SeatNo by, const Walker& fallen) {
+                     if (Room* room = on(field)) room->OnDefeat(by, fallen);
+                   })};
+}
+
+ServerApiResult Rooms::Search(Account& account, const MatchingStartRequest& request) {
+  if (!account.Find(account.playing)) return GAMEAPIRESULT_FAIL;
+  if (Room* running = Of(account); running && !running->isTold) return GAMEAPIRESULT_MATCHING_RESULT_ALREADY_STARTED;
+  Cancel(account);
+  std::unique_ptr<Room> room;
+  if (request.content_type == static_cast<int32_t>(PvpRoomMode::Arena)) room = MakeArena(server, account);
+  if (request.content_type == static_cast<int32_t>(PvpRoomMode::ScoreAttackArena)) {
+    room = MakeScoreAttack(server, account, request.content_any_id);
+  }
+  if (request.content_type == static_cast<int32_t>(PvpRoomMode::Dungeon)) {
+    room = MakeMatch(server, account, request.content_any_id);
+    if (room) {
+      ServerApiResult result = Check(account, *gr().pvPvEBattleRoyalData.Find(request.content_any_id));
+      if (result != GAMEAPIRESULT_OK) return result;
+    }
+  }
+  if (!room) return GAMEAPIRESULT_MATCHING_RESULT_UNKNOWN_CONTENT;
+  rooms.push_back(std::move(room));
+  return GAMEAPIRESULT_OK;
+}
+
+void Rooms::Cancel(Account& account) {
+  std::erase_if(rooms, [&](auto& room) { return &room->account == &account; });
+}
+
+void Rooms::Enter(Client& client, int64_t uid) {
+  Room* room = client.account ? Of(*client.account) : nullptr;
+  if (!room || room->uid != uid - firstRoom) return;
+  if (!room->isEntered) room->Enter();
+  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", server.port(), room->plan.field});
+}
+
+void Rooms::Live() {
+  std::erase_if(rooms, [](auto& room) { return room->isEntered && room->who().info.inFieldNo != room->plan.field; });
+  for (auto& room : rooms) {
+    if (!room->isTold && frameClock.realTime >= room->found) {
+      room->isTold = true;
+      for (auto& client : server.clients) {
+        if (client->account == &room->account) client->Send(MatchingResultResponsePacket{GAMEAPIRESULT_OK, room->uid});
+      }
+    }
+    room->Live();
+  }
+}
+
+void AnswerRoomRequests(GameServer& server) {
+  auto rooms = server.rooms = std::make_shared<Rooms>(server);
+  server.OnAccount<MatchingStartRequest>([=](Client& client, Account& account, const MatchingStartRequest& request) {
+    client.Send(
+        MatchingStartResponsePacket{rooms->Search(account, request), request.content_type, request.content_any_id});
+  });
+  server.OnAccount<MatchingCancelRequest>([=](Client& client, Account& account, auto&) {
+    Room* room = rooms->Of(account);
+    if (!room || room->isTold) return;
+    rooms->Cancel(account);
+    client.Send(MatchingResultResponsePacket{GAMEAPIRESULT_MATCHING_RESULT_CANCEL});
+  });
+  server.OnAccount<MatchingGetStateRequest>([=](Client& client, Account& account, auto&) {
+    Room* room = rooms->Of(account);
+    client.Send(MatchingGetStateResponsePacket{room && !room->isTold});
+  });
+  server.OnAccount<MatchingSetPreparationStatusRequest>(
+      [](Client& client, Account& account, const MatchingSetPreparationStatusRequest& request) {
+        client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, account.playing, request.isPrepare});
+      });
+  server.OnAccount<MatchingPreparationStatusDataRequestPacket>([](Client& client, Account& account, auto&) {
+    client.Send(MatchingPreparationStatusDataResponsePacket{1, {{account.playing, true, true}}});
+  });
+  server.OnAccount<PvpRoomDetailRequest>([=](Client& client, Account& account, auto&) {
+    Room* room = rooms->Of(account);
+    client.Send(PvpRoomDetailResponsePacket{room && room->isEntered ? std::optional(room->Detail()) : std::nullopt});
+  });
+  server.OnAccount<WatchGetListRequestPacket>([=](Client& client, Account& account, auto&) {
+    Room* room = rooms->Of(account);
+    client.Send(room ? room->Watchable() : WatchGetListResponsePacket{.result = GAMEAPIRESULT_OK});
+  });
+  server.On<WatchStartRequestPacket>(
+      [](Client& client, auto&) { client.Send(WatchStartResponsePacket{GAMEAPIRESULT_OK}); });
+  server.OnAccount<PvPvEBattleRoyalSetPreparationStatusRequestPacket>(
+      [=](Client& client, Account& account, const PvPvEBattleRoyalSetPreparationStatusRequestPacket& request) {
+        client.Send(PvPvEBattleRoyalSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK});
+        if (Room* room = rooms->Of(account)) room->Prepare(request.status);
+      });
+}
+
+}  // namespace localworld

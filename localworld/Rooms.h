@@ -1,0 +1,102 @@
+#pragma once
+#include "localworld/Field.h"
+#include "net/messages/BattleRoyalMatch.h"
+#include "net/messages/Matching.h"
+#include "net/messages/PvpRoom.h"
+
+namespace localworld {
+
+/// A battle of one player with those whom this world plays, on a field of its own.
+class Room {
+ public:
+  /// Which battle, its field, and how long it waits and takes.
+  struct Plan {
+    PvpRoomMode mode{};
+    int32_t id = 0, field = 0;
+    double wait = 0, duration = 0;
+  };
+  Room(GameServer& server, Account& account, Plan plan);
+  virtual ~Room();
+
+  Account& account;
+  const Plan plan;
+  const int64_t uid;
+  const double found;  ///< when the player hears of it
+  bool isTold = false, isEntered = false;
+
+  void Enter();
+  void Live();
+  PvpRoomDetailInfo Detail() const;
+  virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
+  virtual void OnKill(const Monster&) {}
+  virtual void OnFall(SeatNo) {}
+  virtual void OnDefeat(SeatNo, const Walker&) {}
+
+  /// Those who still fight.
+  WatchGetListResponsePacket Watchable() const;
+  /// Null while the player is away.
+  Client* client() const;
+  const Character& who() const { return *account.Find(account.playing); }
+  template <class T>
+  void Send(T message) const {
+    if (Client* there = client()) there->Send(std::move(message));
+  }
+
+ protected:
+  virtual void OnEnter() {}
+  virtual void OnStart() {}
+  virtual void Update() {}
+  virtual void OnTimeUp() { Finish(); }
+  void Finish();
+  /// Starts when that much time has passed.
+  void CountDown(double seconds);
+  void Revive();
+  bool isPlaying() const { return isStarted && !isFinished; }
+  static double now() { return frameClock.realTime; }
+  /// It may stand.
+  double clock() const { return paused.value_or(now()); }
+  double timeLeft() const { return start + plan.duration - clock(); }
+  Field& field() const { return fields.At(plan.field); }
+  /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
+  void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
+  void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
+
+  GameServer& server;
+  Fields& fields;
+  double start = 0;
+  std::optional<double> paused;  // since when
+  bool isStarted = false, isFinished = false;
+};
+
+/// Searches for a battle, and the rooms that were found.
+class Rooms {
+ public:
+  explicit Rooms(GameServer& server);
+  ServerApiResult Search(Account& account, const MatchingStartRequest& request);
+  void Cancel(Account& account);
+  void Enter(Client& client, int64_t uid);
+
+  /// The player's room, or null when it has none or another kind.
+  template <class T = Room>
+  T* Of(const Account& account) const {
+    auto found = std::ranges::find(rooms, &account, [](auto& room) { return &room->account; });
+    return found == rooms.end() ? nullptr : dynamic_cast<T*>(found->get());
+  }
+
+ private:
+  void Live();
+  std::vector<std::unique_ptr<Room>> rooms;
+  GameServer& server;
+  std::array<Subscription, 4> subscriptions;
+};
+
+// Null for battles that there aren't.
+
+std::unique_ptr<Room> MakeMatch(GameServer& server, Account& account, int32_t id);
+std::unique_ptr<Room> MakeArena(GameServer& server, Account& account);
+std::unique_ptr<Room> MakeScoreAttack(GameServer& server, Account& account, int32_t id);
+
+/// A moment on the server's clock.
+DateTime At(double realTime);
+
+}  // namespace localworld

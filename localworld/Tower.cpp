@@ -1,0 +1,89 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "localworld/Match.h"
+#include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
+
+namespace localworld {
+
+constexpr double timeToPick = 25, timeToRejoice = 6;
+constexpr size_t cards = 3;
+
+PvPvEBattleRoyalWaveInfoResponsePacket Tower::Wave() const {
+  return {.wave_no = wave,
+          .wave_start_time = At(began),
+          .wave_cleared = offer.has_value(),
+          .pop_mob_count = popped,
+          .alive_mob_count = Alive()};
+}
+
+RoomTimerInfoResponsePacket Tower::Timer() const {
+  double left = isStarted ? timeLeft() : start - clock();
+  return {.server_time = Now(),
+          .remain_time_ms = static_cast<int64_t>(left * 1000),
+          .is_timer_stop_now = paused.has_value(),
+          .restart_limit_time = At(restart.value_or(now()))};
+}
+
+int32_t Tower::Alive() const {
+  return static_cast<int32_t>(
+      std::ranges::count_if(field().monsters, [](const Monster& monster) { return monster.hp > 0; }));
+}
+
+void Tower::OnEnter() {
+  Match::OnEnter();
+  Stop(timeToPick);
+}
+
+void Tower::Stop(double seconds) {
+  paused = now();
+  restart = now() + seconds;
+  OfferArcana(cards);
+  Send(Timer());
+}
+
+void Tower::OnPicked() {
+  if (restart) restart = now();
+}
+
+void Tower::Update() {
+  if (offer && now() >= *offer) {
+    offer.reset();
+    auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
+    std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Stop(timeToPick) : Escape();
+  }
+  if (!restart || now() < *restart) return;
+  start = isStarted ? start + now() - *paused : now();
+  paused.reset(), restart.reset();
+  Send(Timer());
+  if (isStarted) Next();
+}
+
+void Tower::Next() {
+  fields.Summon(plan.field, ++wave);
+  began = now();
+  popped = Alive();
+  Send(Wave());
+}
+
+void Tower::OnKill(const Monster& monster) {
+  Match::OnKill(monster);
+  if (Alive() == 0) {
+    offer = now() + timeToRejoice;
+    if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalTowerWaveClear, mode.id);
+  }
+  Send(Wave());
+}
+
+std::unique_ptr<Room> MakeMatch(GameServer& server, Account& account, int32_t id) {
+  auto* mode = gr().pvPvEBattleRoyalData.Find(id);
+  auto& floors = gr().pvPvEBattleRoyalFieldData.FindAll(id);
+  if (!mode || floors.empty()) return nullptr;
+  if (mode->type == PvPvEBattleRoyalElement::Type::Solo_Weapon) {
+    return std::make_unique<Tower>(server, account, *mode, *floors[0]);
+  }
+  return std::make_unique<Match>(server, account, *mode, *floors[0]);
+}
+
+}  // namespace localworld

@@ -1,0 +1,153 @@
+#include "battleroyale/StageAnimators.h"
+
+#include "battleroyale/PvpStageEffect.h"
+#include "engine/Bundle.h"
+
+void SimpleAnimTimeLine::OnUpdate() {
+  if (currentPlayIndex < 0) return;
+  elapsedTime += frameClock.realDelta;
+  auto index = static_cast<size_t>(currentPlayIndex);
+  if (index < keyPoints.size() && elapsedTime >= keyPoints[index].time) ChangeAnimation(elapsedTime, false);
+}
+
+void SimpleAnimTimeLine::ChangeAnimation(float playTime, bool isForce) {
+  auto count = static_cast<int32_t>(keyPoints.size());
+  int32_t next = currentPlayIndex;
+  while (next >= 0 && next < count && playTime >= keyPoints[static_cast<size_t>(next)].time) {
+    playTime -= keyPoints[static_cast<size_t>(next)].time;
+    if (++next == count && isLoop) next = 0;
+  }
+  if (next == currentPlayIndex && !isForce) return;
+  if (next < 0 || next >= count) {
+    currentPlayIndex = -1, elapsedTime = 0;
+    return;
+  }
+  auto& key = keyPoints[static_cast<size_t>(next)];
+  if (targetAnimation && key.fadeLength > 0 && targetAnimation->isPlaying()) {
+    targetAnimation->CrossFade(key.animName, key.fadeLength);
+  } else if (targetAnimation) {
+    targetAnimation->Stop();
+    targetAnimation->Play(key.animName);
+  }
+  currentPlayIndex = next, elapsedTime = playTime;
+}
+
+void SimpleAnimTimeLine::Widgets(Template& t) {
+  t.optional(targetAnimation, "targetAnimation");
+  t.value(keyPoints, "keyPoints"), t.value(isLoop, "isLoop"), t.value(startTime, "startTime");
+}
+
+// --- surfaces
+
+void AnimationCurveController::OnUpdate() {
+  if (FadeCurve) ElapsedTime += frameClock.gameDelta;
+}
+void AnimationCurveController::Widgets(Template& t) { t.value(FadeCurve, "FadeCurve"); }
+
+void AlphaAnimationController::OnEnabled() {
+  AnimationCurveController::OnEnabled();
+  shown = object().GetBelow<Renderer>();
+}
+void AlphaAnimationController::OnUpdate() {
+  AnimationCurveController::OnUpdate();
+  static const int32_t tint = Material::Id("_TintColor");
+  if (shown) shown->material().Set(tint, shown->material().GetColor(tint).WithAlpha(Clamp01(Value())));
+}
+
+void DissolveAnimationController::OnEnabled() {
+  AnimationCurveController::OnEnabled();
+  shown = object().GetBelow<Renderer>();
+}
+void DissolveAnimationController::OnUpdate() {
+  AnimationCurveController::OnUpdate();
+  static const int32_t cutOff = Material::Id("_CutOff");
+  if (shown) shown->material().Set(cutOff, Clamp01(Value()));
+}
+
+void UVAnimationController::OnEnabled() {
+  startTime = frameClock.gameTime;
+  auto* shown = object().GetBelow<Renderer>();
+  for (auto& clip : UVAnimationClips) {
+    auto& own = instancedMaterials.emplace_back();
+    if (!shown || clip.material.empty()) continue;
+    auto& all = shown->materials();
+    auto found = std::ranges::find_if(all, [&](auto& material) { return material->name.starts_with(clip.material); });
+    if (found != all.end()) own = *found;
+  }
+}
+void UVAnimationController::OnUpdate() {
+  auto elapsed = static_cast<float>(frameClock.gameTime - startTime);
+  for (size_t i = 0; i < instancedMaterials.size(); ++i) {
+    auto& clip = UVAnimationClips[i];
+    if (instancedMaterials[i]) {
+      instancedMaterials[i]->textureOffset({clip.FadeCurve_U.At(elapsed), clip.FadeCurve_V.At(elapsed)});
+    }
+  }
+}
+void UVAnimationController::Widgets(Template& t) { t.value(UVAnimationClips, "UVAnimationClips"); }
+
+// --- how maps write them: entries between ";", their parts between spaces
+
+namespace {
+
+struct Words {
+  std::istringstream stream;
+  template <class T>
+  Words& operator()(T& value) {
+    stream >> value;
+    return *this;
+  }
+  template <class T>
+  requires std::is_enum_v<T> Words& operator()(T& value) {
+    int32_t number = 0;
+    stream >> number;
+    value = static_cast<T>(number);
+    return *this;
+  }
+};
+
+void Read(PvpAnimationEntry& entry, Words& words) {
+  words(entry.startTimeSeconds)(entry.animationClipName)(entry.fadeLengthSeconds)(entry.syncStartTime);
+  if (entry.animationClipName == "-") entry.animationClipName.clear();
+}
+void Read(PvpParticleEntry& entry, Words& words) { words(entry.startTimeSeconds)(entry.action); }
+void Read(SimpleAnimTimeLine::Element& entry, Words& words) { words(entry.animName)(entry.time)(entry.fadeLength); }
+void Read(Curve::Key& key, Words& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
+
+template <class T>
+bool ReadEntries(std::vector<T>& entries, std::string_view text) {
+  std::istringstream all{std::string(text)};
+  for (std::string part; std::getline(all, part, ';');) {
+    Words words{std::istringstream(part)};
+    Read(entries.emplace_back(), words);
+    if (!words.stream) return false;
+  }
+  return true;
+}
+
+/// "flow | 0 0 0 0.1 ; 10 1 0.1 0 | 0 0 0 0": the material, then both curves
+bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
+  std::istringstream all{std::string(text)};
+  auto& clip = clips.emplace_back();
+  std::string u, v;
+  all >> clip.material;
+  std::getline(all, u, '|');
+  return std::getline(all, u, '|') && std::getline(all, v, '|') && ReadEntries(clip.FadeCurve_U.keys, u) &&
+         ReadEntries(clip.FadeCurve_V.keys, v);
+}
+
+}  // namespace
+
+void RegisterStageAnimators() {
+#define NAMED(type) Bundle::Register<type>(#type)
+  NAMED(PvpAnimationController), NAMED(PvpParticleController), NAMED(PvpAnimationControllerDebugDriver);
+  NAMED(SimpleAnimTimeLine), NAMED(AlphaAnimationController), NAMED(DissolveAnimationController);
+  NAMED(UVAnimationController);
+#undef NAMED
+  Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry>);
+  Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry>);
+  Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element>);
+  Bundle::RegisterValue<std::vector<UVAnimationClip>>(&ReadClips);
+  Bundle::RegisterValue<std::optional<Curve>>(
+      [](std::optional<Curve>& curve, std::string_view text) { return ReadEntries(curve.emplace().keys, text); });
+}

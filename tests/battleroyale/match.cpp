@@ -1,0 +1,166 @@
+#include "World.h"
+#include "battleroyale/ApprisalWindow.h"
+#include "battleroyale/MyArcanaDatas.h"
+#include "battleroyale/PvPvEBattleRoyalObjectController.h"
+#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "battleroyale/PvPvEBattleRoyalPreparationController.h"
+#include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
+#include "battleroyale/PvPvEWatchingController.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "field/MobDropManager.h"
+#include "field/MobManager.h"
+#include "localworld/Field.h"
+#include "rooms/DungeonControllerSuperClass.h"
+#include "rooms/MatchingManager.h"
+
+namespace {
+
+constexpr int32_t deepgate = 10108, undercroft = 60401, tower = 60411, court = 60301, ticket = 100000011;
+using State = DungeonControllerSuperClass::PvState;
+using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
+using Bag = InventoryListResponsePacket::Bag;
+
+/// Battles from the search to the way back.
+struct battleroyale_match : WorldTest {
+  PlayerController* player = PlayerController::inst;
+  std::set<std::string> seen;  // screens, by their names
+
+  /// Long times pass in few frames.
+  bool Skip(const Function<bool()>& until, double seconds) {
+    for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) loop.Frame(0.1);
+    return until();
+  }
+  /// The player reads and closes whatever comes up.
+  bool Follow(const Function<bool()>& until, double seconds) {
+    for (double end = frameClock.realTime + seconds; !until() && frameClock.realTime < end;) {
+      loop.RunUntil(until, 1);
+      if (until()) break;
+      UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+      if (std::string name = panel ? panel->object().name() : ""; seen.insert(name).second) {
+        Picture(name);
+        continue;
+      }
+      if (auto* watching = dynamic_cast<PvPvEWatchingPad*>(panel)) {
+        watching->exitButton->button()->Click();
+      } else if (panel && !IsPlace(*panel)) {
+        UnattendedPlayer::Act(*panel);
+      }
+    }
+    return until();
+  }
+  static bool IsIn(State state) {
+    return GameSystem::dungeonController && GameSystem::dungeonController->GetState() == state;
+  }
+  bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
+    EXPECT_TRUE(Enter(deepgate));
+    Picture("lobby");
+    client().account->Give(ticket, 1);
+    auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
+    EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
+    return loop.RunUntil([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
+  }
+  template <class T>
+  static T* Screen() {
+    return CanvasManager::instance().object().GetBelow<T>();
+  }
+  bool GetReady() {
+    if (!Skip([] { return Screen<PvPvEBattleRoyalPreparationContentView>(); }, 10)) return false;
+    loop.Run(1);
+    Picture(fmt::format("prepare-{}", net->fieldNo));
+    Screen<PvPvEBattleRoyalPreparationContentView>()->readyButton->button()->Click();
+    return Skip([] { return IsIn(State::Playing); }, 30);
+  }
+  const std::vector<Bag>& Relics() { return client().account->Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items; }
+  void GoTo(Vector3 place) {
+    player->SetMoveImmediate(place + Vector3{0.8f, 0, 0}, {});
+    loop.Run(0.5);
+  }
+  /// Stands before it until it is done.
+  bool Use(PvPvEBattleRoyalObjectController* object, const Function<bool()>& done) {
+    if (!object) return false;
+    GoTo(object->position());
+    SceneManager::battleRoyalObjectManager->OnAction(object);
+    return loop.RunUntil(done, 8);
+  }
+};
+
+TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  loop.Run(3);
+  Picture("match");
+  server.fields->At(undercroft).truce = true;
+
+  auto& objects = *SceneManager::battleRoyalObjectManager;
+  auto& drops = SceneManager::mobDropManager->objectList();
+  for (int chest = 0; chest < 12 && Relics().empty(); ++chest) {
+    auto open = objects.GetObjects([](auto& object) {
+      return object.element->isTreasureBox() && object.isIntaractable() && !object.element->requireKeyItem();
+    });
+    ASSERT_FALSE(open.empty());
+    auto* chosen = open[static_cast<size_t>(chest) % open.size()];
+    if (!Use(chosen, [&] { return !drops.empty(); })) continue;  // something else stands nearer
+    Picture("chest");
+    while (!drops.empty()) {
+      GoTo(drops[0]->destPosition);
+      loop.Run(1.5);  // until the server knows where
+      if (drops.empty()) break;
+      int32_t uid = drops[0]->uid;
+      SceneManager::mobDropManager->Touch(*drops[0]);
+      ASSERT_TRUE(
+          loop.RunUntil([&] { return !std::ranges::count(drops, uid, [](auto& drop) { return drop->uid; }); }, 5));
+    }
+  }
+  ASSERT_FALSE(Relics().empty());
+
+  auto portal = [&] { return objects.GetNearObject(Kind::PortalBlue, true, INFINITY); };
+  ASSERT_TRUE(Skip(portal, 300)) << "when the circle has shrunk";
+  Picture("circle");
+  int64_t money = client().account->money;
+  ASSERT_TRUE(Use(portal(), [] { return IsIn(State::Finish) || IsIn(State::Result); }));
+  loop.Run(2);
+  Picture("out");
+  ASSERT_TRUE(Follow([] { return Screen<ApprisalWindow>(); }, 60));
+  loop.Run(4);
+  Picture("appraisal");
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
+  EXPECT_GT(client().account->money, money);
+  EXPECT_TRUE(Relics().empty());
+}
+
+TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 11, tower));
+  auto cards = [] {
+    auto* dialog = Screen<PvPvEBattleRoyalTowerArcanaPickDialog>();
+    return dialog ? dialog->object().GetAllBelow<PvPvEBattleRoyalTowerArcanaPickCell>()
+                  : std::vector<PvPvEBattleRoyalTowerArcanaPickCell*>();
+  };
+  ASSERT_TRUE(Skip([&] { return cards().size() == 3; }, 20));
+  loop.Run(1);
+  Picture("tower-arcana");
+  cards()[1]->button()->Click();
+  ASSERT_TRUE(Skip([] { return IsIn(State::Playing); }, 20));
+  auto& monsters = SceneManager::mobManager->spownMonsterList();
+  ASSERT_TRUE(Skip([&] { return !monsters.empty(); }, 10));
+  loop.Run(2);
+  Picture("tower");
+  EXPECT_EQ(GameSystem::inst->arcanaData->data.my_arcana_array.size(), 1u);
+}
+
+TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
+  ASSERT_TRUE(Find(PvpRoomMode::Arena, 0, court));
+  ASSERT_TRUE(GetReady());
+  loop.Run(2);
+  Picture("arena-ready");
+  ASSERT_TRUE(Skip([] { return !SceneManager::invalidGamePlay(); }, 20));
+  loop.Run(3);
+  Picture("arena");
+  ASSERT_TRUE(Skip([] { return IsIn(State::Result); }, 400));
+  loop.Run(4);
+  Picture("arena-result");
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
+  EXPECT_GT(client().account->fame.arenaCoins, 0);
+}
+
+}  // namespace
