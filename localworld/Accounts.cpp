@@ -310,6 +310,7 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   account.Items(InventoryType::BAG).capacity = 300;
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
   auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
+  account.equipment.avatarAccessoryCapacity = 2;
   if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
   SendFirstMails(account);
   Save();

@@ -31,8 +31,8 @@ struct Character {
   float angle = 0;
   ChrAvatar2ResponsePacket look;
   int32_t homeField = 0, homeEntrance = 0;
-  int32_t experience = 0;  ///< of its level
-  int32_t wounds = 0;      ///< the hit points that it lacks
+  int32_t experience = 0;                                    ///< of its level
+  int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
   int32_t sp = 0;          ///< hits fill it, great skills take it
   void Fields(Wire& w);
@@ -153,7 +153,13 @@ struct Account {
   PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
   std::vector<int32_t> learned;                         ///< the items that taught an emote or a pose
-  std::map<int32_t, int64_t> crafted;                   ///< how often, by recipe; until the next start
+  /// The effects of what was drunk, until the next start.
+  struct Tonic {
+    float rate = 1;
+    double until = 0;
+  };
+  std::map<std::string, Tonic, std::less<>> tonics;
+  std::map<int32_t, int64_t> crafted;  ///< how often, by recipe; until the next start
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

@@ -32,6 +32,7 @@ int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
   constexpr float perLevel = 5, perPower = 0.035f;
   float own = 10 + perLevel * static_cast<float>(client.character()->info.inLv) +
               perPower * static_cast<float>(PowerOf(*client.account));
+  own *= TonicRate(*client.account, "upAtkRate");
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
 }
 
@@ -102,7 +103,8 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
-  killer.character()->Learn(20 * monster.level);
+  float experience = 20 * TonicRate(*killer.account, "upExpRate");
+  killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
   Scatter(killer.character()->info.inFieldNo, {monster.kind->dropTableId1, monster.kind->dropTableId2},
           monster.position);
   onKill(killer, monster);

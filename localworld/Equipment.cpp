@@ -94,6 +94,8 @@ void Dress(Account& account) {
   costume(AvatarParts::UNDER, look.avatarBottoms_no, look.avatarBottomsColor);
   costume(AvatarParts::ACCESSARY1, look.avatarAccessoryA_no, look.avatarAccessoryAColor);
   costume(AvatarParts::ACCESSARY2, look.avatarAccessoryB_no, look.avatarAccessoryBColor);
+  costume(AvatarParts::ACCESSARY3, look.avatarAccessoryC_no, look.avatarAccessoryCColor);
+  costume(AvatarParts::ACCESSARY4, look.avatarAccessoryD_no, look.avatarAccessoryDColor);
 }
 
 /// What everything that is worn adds up to.
@@ -111,8 +113,9 @@ BuffAffectInfo Affect(Account& account) {
   Worn total = Total(account, account.equipment.inEquipItemList);
   BuffAffectInfo info;
   info.addMHP = (character ? character->bareHp() : 0) + total.hp;
-  info.physicsMaxAtkPower = ownAttack + total.atk;
-  info.magicMaxAtkPower = ownAttack + total.matk;
+  float strength = TonicRate(account, "upAtkRate");
+  info.physicsMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.atk));
+  info.magicMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.matk));
   info.add_AddDef = ownDefence + total.def;
   info.add_AddMdef = ownDefence + total.mdef;
   info.addCritical = total.upAtkCritical;

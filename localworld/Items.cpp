@@ -8,6 +8,7 @@
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Shop.h"
+#include "net/messages/BinaryCommand.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
@@ -18,12 +19,40 @@ namespace {
 using Bag = InventoryListResponsePacket::Bag;
 using SubKind = ItemElement::NewItemSubKind;
 
-void Apply(Account& account, const ItemElement& item) {
+constexpr float tonicSeconds = 1800;
+
+/// False for what is spent elsewhere, as repair kits are.
+bool Apply(Account& account, const ItemElement& item) {
+  if (item.itemNo == gr().constData.GetValue<int32_t>("AvatarAccessoryExtendItemNo")) {
+    int32_t& places = account.equipment.avatarAccessoryCapacity;
+    if (places >= gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion")) return false;
+    ++places;
+  } else if (item.itemSubKindType() == SubKind::OTHER) {
+    size_t space = item.script.find(' ');
+    if (space == std::string::npos) return false;
+    float percent = std::strtof(item.script.c_str() + space, nullptr);
+    account.tonics[item.script.substr(0, space)] = {1 + percent / 100, frameClock.realTime + tonicSeconds};
+  }
   if (item.isGoldCoupon()) account.money += item.sellPriceGold;
   if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
   if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
   if (Character* who = account.Find(account.playing)) who->wounds = std::max(who->wounds - item.adjustHP, 0);
   StartPass(account, item);
+  return true;
+}
+
+/// The tonics that work are seen beside the player's health.
+void ShowTonics(Client& client) {
+  CommandBinaryPacket icons{.session_no = client.seat};
+  for (int32_t icon = 1; auto effect : {"upAtkRate", "upExpRate"}) {
+    auto tonic = client.account->tonics.find(effect);
+    if (tonic != client.account->tonics.end()) {
+      float left = static_cast<float>(tonic->second.until - frameClock.realTime);
+      icons.commands.push_back(Command_setBuff{.status_type = icon, .status_value = 1, .time_sec = left});
+    }
+    ++icon;
+  }
+  if (client.seat && !icons.commands.empty()) client.Send(icons);
 }
 
 /// What the item does when it is used.
@@ -32,9 +61,10 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (!item) return {InventoryUseResponsePacket::NG_NON, {}, uid, {}};
   int32_t itemNo = item->itemNo;
   auto* element = item->itemElement();
-  if (!element || !item.Take(1)) return {InventoryUseResponsePacket::NG, {}, uid, {}};
+  if (!element || item->itemCount < 1 || !Apply(account, *element))
+    return {InventoryUseResponsePacket::NG, {}, uid, {}};
+  item.Take(1);
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  Apply(account, *element);
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
@@ -124,6 +154,11 @@ bool FoundItem::Take(int32_t count) {
   return true;
 }
 
+float TonicRate(const Account& account, std::string_view effect) {
+  auto tonic = account.tonics.find(effect);
+  return tonic == account.tonics.end() || frameClock.realTime > tonic->second.until ? 1 : tonic->second.rate;
+}
+
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
   auto& items = account.Items(InventoryType::BAG).items;
   int32_t owned = 0;
@@ -142,6 +177,7 @@ void AnswerItemRequests(GameServer& server) {
     if (!client.account) return;
     client.Send(Use(*client.account, request.outUniqueNo));
     if (Character* who = client.character()) client.Send(who->Status(*client.account));
+    ShowTonics(client);
   });
   server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {
     auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();

@@ -26,6 +26,8 @@ FoundItem Find(Account& account, int64_t itemUniqueNo);
 bool Wear(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);
+/// How much more there is of something while a tonic works: 1.1 after "upAtkRate 10".
+float TonicRate(const Account& account, std::string_view effect);
 /// What the equipment adds to the hit points.
 int32_t EquipmentHp(Account& account);
 /// Takes so many of an item from its bag, whatever stacks they lie on.

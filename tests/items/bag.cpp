@@ -66,15 +66,19 @@ TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
   account().playing = ann.number();
   ann.wounds = 500;
   int32_t gems = account().web.freeCoin;
-  for (int32_t itemNo : {100000002, 100000014, 100000031, 100000036}) {
+  auto use = [&](int32_t itemNo) {
     int64_t uid = account().Give(itemNo, 1).itemUniqueNo;
     auto answer = MessageIn<InventoryUseResponsePacket>(Result(TaskHandle(CommonApi::UseItemStart(uid, false, 0))));
-    ASSERT_TRUE(answer);
-    EXPECT_EQ(answer->inResult, InventoryUseResponsePacket::OK);
-  }
+    return answer && answer->inResult == InventoryUseResponsePacket::OK;
+  };
+  for (int32_t itemNo : {100000002, 100000014, 100000031, 100000036}) EXPECT_TRUE(use(itemNo)) << itemNo;
   EXPECT_EQ(ann.wounds, 200);
   EXPECT_EQ(account().web.freeCoin, gems + 10);
   EXPECT_EQ(account().learned, (std::vector<int32_t>{100000031, 100000036}));
+  EXPECT_TRUE(use(100000004));
+  EXPECT_FLOAT_EQ(localworld::TonicRate(account(), "upAtkRate"), 1.1f);
+  EXPECT_FALSE(use(100000010)) << "repair kits are spent in repairs";
+  for (bool opens : {true, true, false}) EXPECT_EQ(use(100000018), opens) << "four accessories at most";
 }
 
 TEST_F(items_bag, AFilterIsPutTogether) {

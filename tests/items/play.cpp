@@ -25,7 +25,12 @@ struct items_play : WorldTest {
     return CanvasManager::instance().object().GetBelow<T>();
   }
   void Choose(int32_t itemNo) {
-    for (auto* icon : Shown<ItemListGrid>()->object().GetAllBelow<ItemDetailsIcon>()) {
+    for (auto* icon : CanvasManager::instance()
+                          .object()
+                          .GetAllBelow<ItemListGrid>()
+                          .back()
+                          ->object()
+                          .GetAllBelow<ItemDetailsIcon>()) {
       if (icon->itemNo == itemNo) icon->button()->Click();
     }
     Wait(3);
@@ -57,6 +62,15 @@ TEST_F(items_play, Pictures) {
   Choose(7000001);
   Picture("play-costume-2");
   Press("Supplies");
+  Choose(100050001);
+  Press("Contents");
+  Picture("play-contents");
+  for (int32_t itemNo : {100000035, 2010042, 7000051, 100000014}) {
+    Choose(itemNo);
+    Picture("play-contents-" + std::to_string(itemNo));
+  }
+  CanvasManager::instance().focusedUIPanel()->OnBackKey();
+  Wait(3);
   Choose(100000014);
   Press("Use");
   Picture("play-voucher");
