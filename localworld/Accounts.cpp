@@ -262,7 +262,12 @@ Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
   std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(in), {}};
   BinaryInputStream stream(bytes);
   Wire wire(stream);
-  Fields(wire);
+  try {
+    Fields(wire);
+  } catch (const std::exception& error) {
+    LogWarning("the accounts in {} can't be read, all begin anew: {}", this->file.string(), error.what());
+    std::filesystem::rename(this->file, this->file.string() + ".unread");
+  }
 }
 
 void Accounts::Fields(Wire& w) {

@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <fstream>
+
 #include "localworld/DataSet.h"
 #include "localworld/Items.h"
 
@@ -23,7 +25,13 @@ TEST(localworld_accounts, AreThereAgainTheNextTime) {
   EXPECT_EQ(ann.characters[0].info.inCharaName, "Ann");
   EXPECT_EQ(ann.characters[0].position, (Vector3{1, 2, 3}));
   EXPECT_EQ(accounts.SignIn("bob").Items(InventoryType::BAG).capacity, 300);
+
+  std::ofstream(file) << "something else";
+  LogCapture log;
+  EXPECT_TRUE(localworld::Accounts(file).SignIn("ann").characters.empty());
+  EXPECT_TRUE(log.Has(file.string()));
   std::filesystem::remove(file);
+  EXPECT_TRUE(std::filesystem::remove(file.string() + ".unread")) << "it isn't lost";
 }
 
 TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
