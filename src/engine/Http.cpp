@@ -92,6 +92,8 @@ void HttpRequest::Send() {
   deadline = frameClock.realTime + timeout;
   HttpTransfers::All().running.push_back(this);
   curl_multi_add_handle(HttpTransfers::All().multi, easy);
+  int count;
+  curl_multi_perform(HttpTransfers::All().multi, &count);  // sets off at once, not with the next frame
 }
 
 void HttpRequest::Finish(int status, std::string error) {
