@@ -4,6 +4,8 @@
 #include <fcntl.h>
 #include <microhttpd.h>
 
+#include "app/GameConstants.h"
+#include "engine/Configuration.h"
 #include "net/Packets.h"
 
 namespace localworld {
@@ -141,6 +143,16 @@ std::filesystem::path WebServer::FindFile(const std::string& path) const {
     if (below && std::filesystem::is_regular_file(file, failed)) return file;
   }
   return {};
+}
+
+void WebServer::Use() const {
+  for (auto key :
+       {"resourceServerUrl", "webApiHost", "webResourceUrl", "officialSiteUrl", "accountServiceUrl",
+        "accountServiceTestUrl", "accountFaqUrl", "storeUrl", "messagingUrl", "pushServiceUrl", "attributionUrl"}) {
+    std::string address = Configuration::Text(key);
+    Configuration::Set(key, address.replace(address.find("30502"), 5, std::to_string(port())));
+  }
+  ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
 }
 
 }  // namespace localworld

@@ -44,6 +44,8 @@ class WebServer {
   int port() const;
   /// "http://127.0.0.1:PORT" and the path.
   std::string Url(std::string_view path = "/") const;
+  /// Sends this program's own client here with all its questions.
+  void Use() const;
 
   using Answerer = Function<WebAnswer(const WebRequest&)>;
   void On(std::string path, Answerer answer) { answers[std::move(path)] = std::move(answer); }

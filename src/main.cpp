@@ -1,4 +1,8 @@
 #include "app/SceneStart.h"
+#include "app/UnattendedPlayer.h"
 #include "engine/Application.h"
 
-int main(int count, char** arguments) { return Application::Run(count, arguments, RegisterStartScenes()); }
+int main(int count, char** arguments) {
+  Application::player = &UnattendedPlayer::Play;
+  return Application::Run(count, arguments, RegisterStartScenes());
+}

@@ -23,6 +23,7 @@ struct WithData {
 /// Only with PICTURES in the environment there is a window, and it is drawn only for its pictures.
 struct WorldTest : WithData, SessionTest {
   std::optional<Screens> screens;
+  Hand hand{[this] { loop.Frame(); }};
 
   WorldTest() {
     if (std::getenv("PICTURES")) screens.emplace();
@@ -70,7 +71,7 @@ struct WorldTest : WithData, SessionTest {
     for (int seconds = 0; !arrived() && seconds < 100; ++seconds) {
       loop.RunUntil(arrived, 1);
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
-      if (panel && !arrived() && !IsPlace(*panel)) UnattendedPlayer::Act(*panel);
+      if (panel && !arrived() && !IsPlace(*panel)) UnattendedPlayer::Act(hand, *panel);
     }
     UIPanel* last = CanvasManager::instance().focusedUIPanel();
     EXPECT_TRUE(arrived()) << "it stays at " << (last ? last->object().name() : "the loading");

@@ -7,10 +7,8 @@
 #include "app/InitGameSystem.h"
 #include "app/LoadingWindow.h"
 #include "app/TitleControl.h"
-#include "app/UnattendedPlayer.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
-#include "engine/Application.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/Mesh.h"
@@ -40,7 +38,6 @@ std::string RegisterStartScenes() {
 }
 
 Task SceneStart::OnStarted() {
-  if (Application::unattended()) UnattendedPlayer::Create();
   Window::frameRate = 60;
   if (!GameSystemBase::DevelopFlag) StringTable::languageType(CommonUtilBase::GetTerminalLocale());
   FontFallbackController::SetFallbackFontAssetTable(StringTable::languageType());

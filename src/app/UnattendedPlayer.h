@@ -1,15 +1,12 @@
 #pragma once
+#include "engine/Hand.h"
 #include "ui/framework/UIPanel.h"
 
-/// Takes the player's place when nobody is there: presses what each screen offers first.
-class UnattendedPlayer : public Component {
+/// Takes the player's place when nobody is there: presses what each screen offers first, and makes up the names that
+/// are asked for.
+class UnattendedPlayer {
  public:
-  static void Create();
-  /// Presses the golden button, or what the panel selects first; names that are asked for are made up.
-  static void Act(UIPanel& panel);
-  void OnUpdate() override;
-
- private:
-  Ref<UIPanel> seen;
-  double since = 0;
+  /// Reads what is open for a moment, then goes on.
+  static void Play(Hand& hand);
+  static void Act(Hand& hand, UIPanel& panel);
 };

@@ -73,13 +73,17 @@ std::optional<int> Ended() {
 }
 
 int RunFrames() {
-  std::optional<int> code;
-  for (Stopwatch watch; !code; code = Ended()) {
+  Stopwatch watch;
+  auto frame = [&] {
     double passed = watch.seconds();
     watch.Restart();
     Loop::Frame(passed);
     Window::Present();
-  }
+  };
+  Hand hand(frame);
+  bool unattended = options.window.offscreen && !options.until.empty() && Application::player;
+  std::optional<int> code;
+  while (!(code = Ended())) unattended && readySince == INFINITY ? Application::player(hand) : frame();
   if (!options.screenshot.empty() && !Window::Read().Save(options.screenshot)) {
     LogError("{} can't be written", options.screenshot);
     return 1;
@@ -108,10 +112,6 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
 
 void Application::SceneReady(const std::string& scene) {
   if (scene == options.until) readySince = std::min(readySince, frameClock.realTime);
-}
-
-bool Application::unattended() {
-  return options.window.offscreen && !options.until.empty() && readySince == INFINITY;
 }
 
 const std::string& Application::language() {

@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include "engine/Hand.h"
 
 namespace engine {
 
@@ -12,8 +12,8 @@ class Application {
   static int Run(int count, char** arguments, const std::string& firstScene);
   /// A scene says that it can be used now. `--until` waits for this.
   static void SceneReady(const std::string& scene);
-  /// Nobody is there to answer: the client runs on its own until a scene can be used, which isn't ready yet.
-  static bool unattended();
+  /// Plays when nobody is there to do it, one deed at a time, until the scene of `--until` can be used.
+  static inline Function<void(Hand&)> player;
   /// The language asked for on the command line ("ja"), or that of the device ("zh_TW").
   static const std::string& language();
 };

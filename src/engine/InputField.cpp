@@ -243,7 +243,7 @@ void InputField::Draw(DrawList& list) {
   layout.Draw(list);
   if (!active) return;
   if (at != anchor) {
-    auto [from, to] = std::minmax(ShownByte(at), ShownByte(anchor));
+    auto [from, to] = std::minmax({ShownByte(at), ShownByte(anchor)});
     Rect start = layout.Caret(from), end = layout.Caret(to);
     if (start.y == end.y) list.Box({start.x, start.y, end.x - start.x, start.height}, look::lamp.WithAlpha(0.3f));
   }

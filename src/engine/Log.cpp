@@ -10,6 +10,7 @@ LogCapture* capture = nullptr;
 void WriteLog(LogLevel level, std::string_view line) {
   if (capture) {
     capture->lines.emplace_back(line);
+    if (level == LogLevel::Error) capture->errors.emplace_back(line);
     return;
   }
   constexpr const char* marks[] = {"", "warning: ", "error: "};

@@ -30,7 +30,7 @@ class LogCapture {
   ~LogCapture();
   LogCapture(const LogCapture&) = delete;
   bool Has(std::string_view text) const;
-  std::vector<std::string> lines;
+  std::vector<std::string> lines, errors;
 
  private:
   LogCapture* outer;

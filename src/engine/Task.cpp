@@ -7,7 +7,7 @@ void TaskRun::Begin(Component* newOwner, std::coroutine_handle<> coroutine, Func
   closure = std::move(keep);
   Hold();  // until the end
   if (!newOwner->object().active()) {
-    LogWarning("a task was started on {}, which is inactive", newOwner->object().name());
+    LogError("a task was started on {}, which is inactive", newOwner->object().name());
     stopping = true;
     return End();
   }

@@ -19,6 +19,7 @@ namespace {
 
 struct app_start : PlatformTest {
   std::optional<Screens> screens;  // drawing takes long
+  Hand hand{[this] { loop.Frame(); }};
 
   app_start() {
     if (std::getenv("PICTURES")) screens.emplace();
@@ -35,18 +36,12 @@ struct app_start : PlatformTest {
   }
   /// Presses what is offered, or only what dialogs offer, twice a second, until it is so.
   bool PlayUntil(const Function<bool()>& reached, bool onlyDialogs = false) {
-    double next = 0;
-    return loop.RunUntil(
-        [&] {
-          UIPanel* panel = CanvasManager::instance().focusedUIPanel();
-          if (onlyDialogs && !dynamic_cast<DialogBase*>(panel)) panel = nullptr;
-          if (!reached() && panel && frameClock.realTime > next) {
-            next = frameClock.realTime + 0.5;
-            UnattendedPlayer::Act(*panel);
-          }
-          return reached();
-        },
-        40);
+    for (double end = frameClock.realTime + 60; !reached() && frameClock.realTime < end;) {
+      UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+      if (panel && (!onlyDialogs || dynamic_cast<DialogBase*>(panel))) UnattendedPlayer::Act(hand, *panel);
+      hand.WaitUntil(reached, 0.5);
+    }
+    return reached();
   }
 };
 
@@ -61,8 +56,10 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   EXPECT_FALSE(AccountInfo::inst().token.empty());
   loop.RunUntil([&] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
   Picture("title");
-  Title()->object().FindBelow("menuButton")->GetBelow<Button>()->Click();
+  hand.Tap("menuButton");
+  hand.Wait(0.5);
   Picture("title-menu");
+  hand.Tap("menuButton");
   ASSERT_TRUE(
       PlayUntil([] { return CanvasManager::instance().object().GetBelow<PlayerNameInputDialog>() != nullptr; }));
   Picture("character-name");

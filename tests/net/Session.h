@@ -13,7 +13,7 @@ struct SessionTest : testing::Test {
   NetManager* net = nullptr;
 
   SessionTest() {
-    AskHere(web);
+    web.Use();
     ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", server.port(), true}};
     AccountInfo::inst().unique_id = "ann";
     SceneObject::Create("GameSystem")->Add<GameSystem>();

@@ -9,18 +9,6 @@
 #include "platform/DnmAuthService.h"
 #include "ui/framework/CanvasManager.h"
 
-/// Sends the client's questions to this web server.
-inline void AskHere(const localworld::WebServer& web) {
-  std::string port = std::to_string(web.port());
-  for (auto key :
-       {"resourceServerUrl", "webApiHost", "webResourceUrl", "officialSiteUrl", "accountServiceUrl",
-        "accountServiceTestUrl", "accountFaqUrl", "storeUrl", "messagingUrl", "pushServiceUrl", "attributionUrl"}) {
-    std::string address = Configuration::Text(key);
-    Configuration::Set(key, address.replace(address.find("30502"), 5, port));
-  }
-  ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
-}
-
 /// The client's services with the local world's web server, in one program.
 struct PlatformTest : testing::Test {
   TestLoop loop;
@@ -28,7 +16,7 @@ struct PlatformTest : testing::Test {
   localworld::WebServer web{game};
 
   PlatformTest() {
-    AskHere(web);
+    web.Use();
     AccountInfo::inst() = {};
   }
   /// What an awaited thing gives, after as many frames as it needs.

@@ -89,7 +89,7 @@ struct tutorial_journey : WorldTest {
     } else if (dynamic_cast<TutorialTipsDialog*>(&panel)) {
       panel.OnBackKey();
     } else if (!dynamic_cast<IMainUI*>(&panel)) {
-      UnattendedPlayer::Act(panel);
+      UnattendedPlayer::Act(hand, panel);
     }
   }
 

@@ -1,0 +1,116 @@
+#include <iostream>
+
+#include "app/GameConstants.h"
+#include "app/SceneStart.h"
+#include "engine/Application.h"
+#include "engine/Configuration.h"
+#include "engine/KeyValueStore.h"
+#include "engine/Window.h"
+#include "localworld/Bundles.h"
+#include "localworld/DataSet.h"
+#include "localworld/GameServer.h"
+#include "localworld/WebServer.h"
+
+namespace {
+
+constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
+Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
+  tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
+  at X Y             a tap on pixels, from the lower left corner
+  pull X Y           the stick, until "pull 0 0"
+  key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
+  wait SECONDS       read                  tells all texts on the screen, and errors in the log
+  picture FILE.png   give ITEM COUNT       an item from nowhere
+  go FIELD           to a field at once
+THING is a text as it stands on the screen, or the name of a picture or object.)";
+
+struct Player {
+  localworld::GameServer game;
+  localworld::WebServer web{game};
+  LogCapture log;
+  Hand hand{[] { Loop::Frame(1.0 / 30); }};
+
+  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
+    web.Use();
+    localworld::DataSet().Pack(folder / "data/dat.zip");
+    localworld::ServeArchives(web, folder / "data");
+    localworld::ServeBundles(web);
+    ServerInfo::currentServerInfo->serverGroupNo = 7;
+    ServerInfo::currentServerInfo->port = game.port();
+    game.teaches = !taught;
+    Scenes::Load(RegisterStartScenes());
+  }
+  void Do(const std::string& verb, const std::string& rest) {
+    size_t mark = rest.find(" > ");
+    std::string first = rest.substr(0, mark), second = mark == rest.npos ? "" : rest.substr(mark + 3);
+    std::istringstream numbers(rest);
+    float a = 0, b = 0;
+    numbers >> a >> b;
+    if (verb == "tap") return hand.Tap(rest);
+    if (verb == "hold") return hand.Hold(rest.substr(rest.find(' ') + 1), a);
+    if (verb == "drag") return hand.Drag(first, second);
+    if (verb == "scroll") return hand.ScrollTo(first, second);
+    if (verb == "type") return hand.Type(first, second);
+    if (verb == "at") return hand.Tap(Vector2{a, b});
+    if (verb == "pull") return hand.Pull("stick", {a, b});
+    if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a));
+    if (verb == "wait") return hand.Wait(a);
+    if (verb == "read") return Read();
+    if (verb == "picture") return Picture(rest);
+    if (verb == "key") return Strike(rest);
+    auto& client = *game.clients.at(0);
+    if (verb == "give") {
+      client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+    } else if (verb == "go") {
+      client.destination = static_cast<int32_t>(a);  // with the next step
+    } else {
+      std::cout << usage << '\n';
+    }
+  }
+  void Strike(const std::string& name) {
+    for (int key = 0; key < static_cast<int>(Key::Count); ++key) {
+      if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
+    }
+    throw Hand::Stuck("there is no key " + name);
+  }
+  void Read() {
+    for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';
+    for (auto& error : std::exchange(log.errors, {})) std::cout << "  error: " << error << '\n';
+  }
+  void Picture(const std::string& file) {
+    Window::unseen = false;
+    Loop::Frame(1.0 / 30);
+    if (!Window::Read().Save(file)) throw Hand::Stuck(file + " can't be written");
+    Window::unseen = true;
+  }
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count < 2) return std::cout << usage << '\n', 1;
+  std::filesystem::path folder = std::filesystem::absolute(arguments[1]);
+  std::filesystem::create_directories(folder / "data");
+  setenv("XDG_DATA_HOME", folder.c_str(), true);
+  setenv("XDG_CONFIG_HOME", folder.c_str(), true);
+  Window::Options window{.offscreen = true};
+  bool taught = false;
+  for (int i = 2; i < count; ++i) {
+    taught |= std::string_view(arguments[i]) == "taught";
+    if (std::sscanf(arguments[i], "%dx%d", &window.width, &window.height) == 1) window.notch = std::atoi(arguments[i]);
+  }
+  Window::Open(window);
+  Window::unseen = true;
+  Player player(folder, taught);
+  for (std::string line; std::getline(std::cin, line);) {
+    size_t end = line.find(' ');
+    try {
+      player.Do(line.substr(0, end), end == line.npos ? "" : line.substr(end + 1));
+      std::cout << "done: " << line << std::endl;
+    } catch (const std::exception& error) {
+      std::cout << "STUCK: " << error.what() << std::endl;
+    }
+  }
+  KeyValueStore::Local().Save();
+  Loop::Reset();
+}
