@@ -8,12 +8,13 @@ namespace {
 /// The golden button, or what the panel selects first, or where most room is to tap.
 Button* FirstOffer(UIPanel& panel) {
   auto buttons = panel.object().GetAllBelow<Button>();
-  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
+  std::erase_if(buttons, [](Button* button) { return !Hand::Obstacle(button->object()).empty(); });
   auto golden = std::ranges::find_if(buttons, [](Button* button) { return button->look() == "btn-go"; });
   if (golden != buttons.end()) return *golden;
   panel.SelectFirstObject();
   SceneObject* chosen = EventSystem::current().selected();
-  if (chosen && chosen->IsBelow(&panel.object())) return chosen->Get<Button>();
+  auto first = std::ranges::find_if(buttons, [&](Button* button) { return &button->object() == chosen; });
+  if (first != buttons.end()) return *first;
   auto area = [](Button* button) { return button->rect().area().width * button->rect().area().height; };
   return buttons.empty() ? nullptr : *std::ranges::max_element(buttons, {}, area);
 }

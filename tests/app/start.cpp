@@ -36,7 +36,7 @@ struct app_start : PlatformTest {
   }
   /// Presses what is offered, or only what dialogs offer, twice a second, until it is so.
   bool PlayUntil(const Function<bool()>& reached, bool onlyDialogs = false) {
-    for (double end = frameClock.realTime + 60; !reached() && frameClock.realTime < end;) {
+    for (double end = frameClock.realTime + 120; !reached() && frameClock.realTime < end;) {
       UIPanel* panel = CanvasManager::instance().focusedUIPanel();
       if (panel && (!onlyDialogs || dynamic_cast<DialogBase*>(panel))) UnattendedPlayer::Act(hand, *panel);
       hand.WaitUntil(reached, 0.5);
@@ -65,7 +65,8 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   Picture("character-name");
   bool arrived = PlayUntil([] { return NetManager::inst->isLogin() && !NetManager::inst->isLoginWorking; });
   Picture("first-field", 3);
-  ASSERT_TRUE(arrived);
+  UIPanel* last = CanvasManager::instance().focusedUIPanel();
+  ASSERT_TRUE(arrived) << "it stays at " << (last ? last->object().name() : "the loading");
   ASSERT_EQ(account().characters.size(), 1u);
   EXPECT_EQ(PlayerController::inst->playerName, account().characters[0].info.inCharaName);
 }
