@@ -40,6 +40,10 @@ void HomeCharacterControl::Rotate(float delta) {
                           character.localRotation());
 }
 
+void HomeCharacterControl::OnPointerClick(PointerEvent& event) {
+  if (!event.dragging) PlayerController::inst->TapPanel(event.position);
+}
+
 // --- the screen
 
 void HomeUI::Widgets(Template& t) {

@@ -15,9 +15,10 @@ class PremiumPassPanel;
 class PreviewPanelControl;
 class TouchScreen;
 
-/// Turns the player's character by a drag.
-class HomeCharacterControl : public MainUIPart {
+/// Turns the player's character by a drag. A tap speaks to whoever stands there.
+class HomeCharacterControl : public MainUIPart, public IPointerClick {
  public:
+  void OnPointerClick(PointerEvent& event) override;
   void RegistEvent() override;
   void UnregistEvent() override;
   void Widgets(Template& t) override;
