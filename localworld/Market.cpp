@@ -131,7 +131,7 @@ UserMarketProductsSearchResponse Search(Account& account, const UserMarketProduc
 }
 
 ServerApiResult Sell(Account& account, const UserMarketRegistProductsRequest& request) {
-  auto item = Find(account, request.itemUid);
+  auto item = FindSpare(account, request.itemUid);
   if (!item || request.price < 1) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
   Offer offer{.item = *item.operator->(), .count = request.amount, .price = request.price};
   if (!item.Take(request.amount)) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
