@@ -135,7 +135,10 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 
 Task SkillShortCutEditContentViewController::Send() {
   if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
-  co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut();
+  if (!co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut()) {
+    OkDialog::Create({}, {.message = Table::GetSystemString("SystemUI1")});
+    co_return;
+  }
   TakeBaseline();
   UpdateSkills();
   IsModified(false);
