@@ -1,6 +1,7 @@
 #include "equipment/SkillShortCutEditContentView.h"
 
 #include "api/Containers.h"
+#include "api/Equipment.h"
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
@@ -136,7 +137,7 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 Task SkillShortCutEditContentViewController::Send() {
   if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
   if (!co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut()) {
-    OkDialog::Create({}, {.message = Table::GetSystemString("SystemUI1")});
+    OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
     co_return;
   }
   TakeBaseline();
