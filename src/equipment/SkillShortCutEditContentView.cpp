@@ -136,8 +136,7 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 
 Task SkillShortCutEditContentViewController::Send() {
   if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
-  auto answer = co_await CommonApi::GetShortcutGroupUpdateStart(Shortcuts()->ConvertToGroupInfo_NormalShortcut());
-  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+  if (!co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut()) {
     OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
     co_return;
   }
