@@ -238,7 +238,7 @@ class ScoreAttack : public Room {
     info.wave_score_list.push_back({++info.now_wave_no});
     info.field_state = State::Started;
     info.room_start_time = At(start);
-    fields.Summon(plan.field, info.now_wave_no);
+    fields.Summon(ground(), info.now_wave_no);
     Send(info);
   }
   void End() {
@@ -288,8 +288,6 @@ void AnswerArenaRequests(GameServer& server) {
   server.OnAccount<ArenaSeasonResultRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(ArenaSeasonResultResponsePacket{.old_rankinfo = account.fame.rank});
   });
-  server.On<ArenaResultEmotionSetRequestPacket>(
-      [](Client& client, auto&) { client.Send(ArenaResultEmotionSetResponsePacket{GAMEAPIRESULT_OK}); });
 }
 
 }  // namespace localworld

@@ -4,7 +4,7 @@
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "net/messages/Arena.h"
 
@@ -42,6 +42,7 @@ void AnswerAvatarRequests(GameServer& server) {
       if (request.new_hair_type > 0) who->look.inHair_no = request.new_hair_type;
       if (request.face_type > 0) who->look.inFace_no = request.face_type;
       who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);
+      client.server.fields->ShowLook(client);
     }
     client.Send(HairSalonModifyResponse{GAMEAPIRESULT_OK});
   });
@@ -49,7 +50,7 @@ void AnswerAvatarRequests(GameServer& server) {
     auto item = Find(account, request.item_uid);
     Character* who = account.Find(account.playing);
     bool done = who && item && item.Take(1);
-    if (done) who->look.inSex_no = who->info.inGender ^= 1;
+    if (done) who->look.inSex_no = who->info.inGender ^= 1, client.server.fields->ShowLook(client);
     client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account& account, const auto&) {

@@ -91,7 +91,7 @@ void Match::OnEnter() {
 void Match::OnStart() {
   OfferArcana(2);
   if (mode.type != Type::Solo_Gold) return Contract();
-  for (int32_t group : {1, 2, 3}) fields.Summon(plan.field, group);
+  for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
 }
 
 /// A few seconds before the start the player is taken to its place.
@@ -230,7 +230,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
-    fields.Scatter(plan.field, {element->dropTableId, element->dropTableId}, object.pop_pos);
+    fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
   }
   return answer;
 }
@@ -311,7 +311,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   const Character& winner = isOwn ? who() : killer->character;
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   constexpr int32_t relics = 3001;
-  fields.Scatter(plan.field, {relics}, fallen.character.position);
+  fields.Scatter(ground(), {relics}, fallen.character.position);
 }
 
 void Match::OnFall(SeatNo by) {

@@ -24,7 +24,7 @@ class Room {
   const double found;  ///< when the player hears of it
   bool isTold = false, isEntered = false;
 
-  void Enter();
+  void Enter(Client& client);
   void Live();
   PvpRoomDetailInfo Detail() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
@@ -56,7 +56,8 @@ class Room {
   /// It may stand.
   double clock() const { return paused.value_or(now()); }
   double timeLeft() const { return start + plan.duration - clock(); }
-  Field& field() const { return fields.At(plan.field); }
+  Ground ground() const { return {plan.field, uid}; }
+  Field& field() const { return fields.At(ground()); }
   /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
   void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
@@ -76,14 +77,16 @@ class Rooms {
   void Cancel(Account& account);
   void Enter(Client& client, int64_t uid);
 
-  /// The player's room, or null when it has none or another kind.
+  /// The room that the player is in, or null when there is none or it is another kind.
   template <class T = Room>
   T* Of(const Account& account) const {
-    auto found = std::ranges::find(rooms, &account, [](auto& room) { return &room->account; });
-    return found == rooms.end() ? nullptr : dynamic_cast<T*>(found->get());
+    return dynamic_cast<T*>(Find(account, true));
   }
+  /// The one that it searches for or has found, or null.
+  Room* Sought(const Account& account) const { return Find(account, false); }
 
  private:
+  Room* Find(const Account& account, bool isEntered) const;
   void Live();
   std::vector<std::unique_ptr<Room>> rooms;
   GameServer& server;
