@@ -1,5 +1,6 @@
 #include "net/messages/Avatar.h"
 
+#include "avatar/SalonDataObject.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
@@ -50,7 +51,14 @@ void AnswerAvatarRequests(GameServer& server) {
     auto item = Find(account, request.item_uid);
     Character* who = account.Find(account.playing);
     bool done = who && item && item.Take(1);
-    if (done) who->look.inSex_no = who->info.inGender ^= 1, client.server.fields->ShowLook(client);
+    if (done) {
+      who->look.inSex_no = who->info.inGender ^= 1;
+      AvatarDisplay usual = SalonDataObject(who->info.inGender).OrigAvatar();  // the old hair and face are the other sex's
+      who->look.inHair_no = usual.hair_id_org;
+      who->look.inFace_no = usual.face_id_org;
+      who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);
+      client.server.fields->ShowLook(client);
+    }
     client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<StandbyPoseGetRequestPacket>([](Client& client, Account& account, const auto&) {

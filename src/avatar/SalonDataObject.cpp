@@ -153,12 +153,17 @@ void SalonDataObject::SwitchGenderEdit(int32_t gender) {
 }
 
 void SalonDataObject::SwitchGenderOrig(int32_t gender) {
-  const AvatarDisplay look = NewCharacterLook(gender);
-  for (AvatarDisplay* avatar : {&originalAvatar, &editAvatar}) {
-    avatar->sex_no = gender;
-    avatar->face_id_org = look.face_id_org;
-    avatar->hair_id_org = look.hair_id_org;
-  }
+  editAvatar.sex_no = gender;
+  ReflectGenderForOriginal();
+  editAvatar.face_id_org = originalAvatar.face_id_org;
+  editAvatar.hair_id_org = originalAvatar.hair_id_org;
+}
+
+void SalonDataObject::ReflectGenderForOriginal() {
+  const AvatarDisplay look = NewCharacterLook(Gender());
+  originalAvatar.sex_no = Gender();
+  originalAvatar.face_id_org = look.face_id_org;
+  originalAvatar.hair_id_org = look.hair_id_org;
 }
 
 void SalonDataObject::SetColors(SalonType type, const AvatarColors& colors) {

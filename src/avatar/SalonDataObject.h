@@ -82,6 +82,8 @@ class SalonDataObject {
   void ResetSkinAndFaceColor();
   /// Back to the start.
   void Restore();
+  /// The server has changed the sex, and nothing else yet: the start has its usual hair and face.
+  void ReflectGenderForOriginal();
   /// The server has agreed: this is the new start.
   void ReflectForOriginal();
 

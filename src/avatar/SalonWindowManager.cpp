@@ -84,20 +84,24 @@ Task SalonWindowManager::Leave(bool all) {
 Task SalonWindowManager::BuyFlow() {
   auto busy = taskBlockGroup.Block("BuyFlow");
   if (!m_salonData->IsChangeAny()) co_return;
-  if (m_salonData->IsChangeGender() && !co_await ChangeGender()) co_return;
+  bool changesGender = m_salonData->IsChangeGender();
+  if (changesGender && !co_await ChangeGender()) co_return;
+  if (changesGender) m_salonData->ReflectGenderForOriginal();
   Connecting overlay;
   using SalonType = SalonUtil::SalonType;
   auto answer = co_await CommonApi::HairSalonModify(
       m_salonData->GetEditData(SalonType::HairType).SendChangeID(), m_salonData->GetColors(),
       m_salonData->GetEditData(SalonType::FaceType).SendChangeID(), false);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+  bool isKept = answer && answer->result == GAMEAPIRESULT_OK;
+  if (!isKept) {
     OkDialog::Create({}, {.message = StringTable::GetSystemString("SystemUI1"), .bgType = Background::BlurButton});
-    co_return;
+    if (!changesGender) co_return;
   }
   Ref<FieldPlayerController> player = PlayerController::inst;
-  co_await AvatarUtil::SetAvatarTask(player, std::make_shared<AvatarDisplay>(m_salonData->ConfirmAvatar()),
-                                     player->equipWeaponItemNo, player->itemAttributeData,
+  auto look = std::make_shared<AvatarDisplay>(isKept ? m_salonData->ConfirmAvatar() : m_salonData->OrigAvatar());
+  co_await AvatarUtil::SetAvatarTask(player, look, player->equipWeaponItemNo, player->itemAttributeData,
                                      player->UsingGraphicsQuality(), FieldPlayerController::FixedAvatarType::None);
+  if (!isKept) co_return;
   m_salonData->ReflectForOriginal();
   m_editController->Change(m_editController->CurrentType());
   InformTextWindow::ShowText(StringTable::GetStringTable(Text::HairSalonMenuUI42));

@@ -245,7 +245,7 @@ Task Controller::OpenMySetUI() {
 void Controller::OnSkillItemClick(const SkillItemElement& skill) {
   detailsDialog = SkillDetailsDialog::CreateSkillDetailsDialog(
       &skill, {},
-      {.yesText = StringTable::GetStringTable(Text::DPreparationUI6),
+      {.title = StringTable::GetStringTable(Text::DPreparationUI6),
        .bgType = DialogBase::BackgroundType::InvisibleButton});
 }
 

@@ -1,6 +1,7 @@
 #include "equipment/SkillShortCutEditContentView.h"
 
 #include "api/Containers.h"
+#include "api/Equipment.h"
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
@@ -135,7 +136,10 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 
 Task SkillShortCutEditContentViewController::Send() {
   if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
-  co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut();
+  if (!co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut()) {
+    OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
+    co_return;
+  }
   TakeBaseline();
   UpdateSkills();
   IsModified(false);

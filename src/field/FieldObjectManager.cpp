@@ -96,10 +96,10 @@ void FieldObjectManager::UpdateTimes() {
   std::erase_if(might, [&](Waiting& waiting) {
     bool isOver = waiting.element->IsPastEndTime(now);
     bool begins = waiting.element->IsCelarTimeCondition(now) && waiting.element->quest_id == 0;
-    if (!isOver && !begins) return false;
-    if (waiting.controller && isOver) waiting.controller->Delete();
-    if (waiting.controller && !isOver) begun.push_back(waiting.controller);
-    return true;
+    bool isLoaded = waiting.controller.alive();
+    if (isLoaded && isOver) waiting.controller->Delete();
+    if (isLoaded && begins && !isOver) begun.push_back(waiting.controller);
+    return isOver || (begins && isLoaded);
   });
   for (auto& object : begun) {
     object->Appear();

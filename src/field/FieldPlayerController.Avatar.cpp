@@ -168,9 +168,14 @@ void FieldPlayerController::UpdateSetAvatarTask() {
 Task FieldPlayerController::SetAvatarTask() {
   struct Building {
     Ref<FieldPlayerController> character;
+    bool isOver = false;
     ~Building() {
       --buildingAvatars;
-      if (character) character->generatingAvatarInfo.reset();
+      if (!character) return;
+      auto info = std::exchange(character->generatingAvatarInfo, {});
+      // Hidden meanwhile, it is built when it is seen again.
+      bool isStopped = !isOver && !character->object().active();
+      if (isStopped && !character->reserveAvatarInfo) character->reserveAvatarInfo = std::move(info);
     }
   };
   ++buildingAvatars;
@@ -178,6 +183,7 @@ Task FieldPlayerController::SetAvatarTask() {
   const AvatarInfo& info = *generatingAvatarInfo;
   co_await AvatarUtil::SetAvatarTask(this, std::make_shared<AvatarDisplay>(info.avaDisp), info.equipWeaponItemNo,
                                      info.itemAttributeData, info.gQuality, FixedAvatarType::None);
+  building.isOver = true;
 }
 
 void FieldPlayerController::UpdateGraphicsQuality(GraphicConfig::QualityType gQuality) {

@@ -86,7 +86,7 @@ void FieldPlayerController::SetLogTimeSkill(const LongTimeSkillInfoPacket& packe
   for (const LongTimeSkillInfo& info : packet.infoS) {
     usingLongTimeSkillS.push_back(info.skillElemId);
     auto* skill = gr().skillData.Find(info.skillElemId);
-    if (!skill || std::ranges::count(held, info.skillElemId) || info.endTime >= frameClock.realTime) continue;
+    if (!skill || std::ranges::count(held, info.skillElemId) || info.endTime <= frameClock.realTime) continue;
     CommonApi::GenerateSkillAttackCollisions(*this, *skill, info.endTime - skill->cool_time, nullptr, true, info.pos,
                                              1);
   }

@@ -186,9 +186,9 @@ bool MobDropManager::IsFree(Vector3 planePoint, Vector3 base) const {
 void MobDropManager::OnUpdate() {
   candidate = nullptr;
   std::erase_if(drops, [](auto& drop) {
-    bool isOver = frameClock.realTime > drop->touchEnableEndTime;
-    if (isOver && drop->gameObject) Destroy(drop->gameObject.get());
-    return !drop->gameObject;
+    if (drop->gameObject && frameClock.realTime <= drop->touchEnableEndTime) return false;
+    Vanish(*drop);
+    return true;
   });
   for (auto& drop : drops) {
     if (frameClock.realTime < drop->spawnTime) continue;
@@ -246,11 +246,15 @@ void MobDropManager::Remove(const DropPickResponsePacket& answer) {
 void MobDropManager::Remove(int32_t uid) {
   std::erase_if(drops, [&](auto& drop) {
     if (drop->uid != uid) return false;
-    for (auto* object : {drop->flightObject.get(), drop->gameObject.get()}) {
-      if (object) Destroy(object);
-    }
+    Vanish(*drop);
     return true;
   });
+}
+
+void MobDropManager::Vanish(MobDropObject& drop) {
+  for (auto* object : {drop.flightObject.get(), drop.gameObject.get()}) {
+    if (object) Destroy(object);
+  }
 }
 
 void MobDropManager::Reset() {

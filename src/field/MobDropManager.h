@@ -65,6 +65,7 @@ class MobDropManager : public Component {
   std::optional<Vector3> FreeSlot(Vector3 base, int32_t index) const;
   bool IsFree(Vector3 planePoint, Vector3 base) const;
   static void UpdateFlight(MobDropObject& drop);
+  static void Vanish(MobDropObject& drop);
   static bool IsCandidate(const MobDropObject& drop);
   std::vector<std::shared_ptr<MobDropObject>> drops;
   std::shared_ptr<MobDropObject> candidate;

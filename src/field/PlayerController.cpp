@@ -6,6 +6,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/KestroLayerMask.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -46,6 +47,7 @@ PlayerController* PlayerController::Create() {
   SceneObject* player = SceneObject::Create("Player");
   player->SurviveScenes();
   player->Add<PlayerCamera>();
+  player->Add<CharacterController>()->layers = 1u << KestroLayerMask::WALL;
   return player->Add<PlayerController>();
 }
 

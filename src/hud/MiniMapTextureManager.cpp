@@ -28,7 +28,7 @@ void MiniMapTextureManager::OnUpdateMap(SceneObject* mapObj) {
     SceneObject *marker = ChildEndingWith(*mapObj, "_minimap"), *holder = ChildEndingWith(*mapObj, "_minimap_texture");
     auto* picture = holder ? holder->Get<MiniMapTexture>() : nullptr;
     originalTexture = picture ? picture->m_Texture : nullptr;
-    shown.textureScale = picture ? picture->m_scaleRatio : 1;
+    shown.textureScale = picture && picture->m_scaleRatio > 0 ? picture->m_scaleRatio : 1;
     shown.basePoint = {};
     if (marker) {
       shown.basePoint = {marker->position().x, marker->position().z};

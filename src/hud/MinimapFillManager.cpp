@@ -23,7 +23,7 @@ void MinimapFillManager::Reset() {
 
 void MinimapFillManager::InitFill(const MapFillGetResponsePacket& response) {
   constexpr int32_t most = 4096;  // along a side
-  int32_t count = std::clamp(response.map_one_side_num, 0, most);
+  int32_t count = response.one_data_width > 0 ? std::clamp(response.map_one_side_num, 0, most) : 0;
   area = {count, response.one_data_width, {response.offset_x, response.offset_z}};
   filldata.assign(size_t(count) * count, false);
   onFillReset(area);

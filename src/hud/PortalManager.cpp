@@ -29,9 +29,12 @@ bool IsItsTime(const FieldPortalElement& element) {
 // --- one portal
 
 void PortalController::OnCreated() {
-  GameSystem::inst->matchingManager->onChangedMatchingState.Add(this, [this](MatchingManager::MatchingState state) {
+  auto follow = [this](MatchingManager::MatchingState state) {
     enabledByMatching = state == MatchingManager::MatchingState::Idle;
-  });
+  };
+  MatchingManager& matching = *GameSystem::inst->matchingManager;
+  matching.onChangedMatchingState.Add(this, follow);
+  follow(matching.latestMatchingState());
 }
 
 void PortalController::OnUpdate() {

@@ -62,7 +62,7 @@ ItemUtil::UseRecoveryItemState ItemUtil::UseCheckRecoveryItem(const ItemElement&
   return isHPMax && itemEle.adjustHP > 0 ? UseRecoveryItemState::HPMAX : UseRecoveryItemState::OK;
 }
 
-bool ItemUtil::UseCheckRecoveryItemWithPopUp(const ItemElement& itemEle, bool isHPMax) {
+bool ItemUtil::MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax) {
   if (UseCheckRecoveryItem(itemEle, isHPMax) == UseRecoveryItemState::OK) return true;
   InformTextWindow::ShowText(Table::GetStringFormat(Table::ItemCheckUI32, Table::GetStringTable(Table::StatusStrUI1)),
                              true);

@@ -36,7 +36,7 @@ class ItemUtil {
   enum class UseRecoveryItemState : uint8_t { OK, HPMAX };
   static UseRecoveryItemState UseCheckRecoveryItem(const ItemElement& itemEle, bool isHPMax);
   /// False, and says why, when the player needs no healing.
-  static bool UseCheckRecoveryItemWithPopUp(const ItemElement& itemEle, bool isHPMax);
+  static bool MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax);
 
   // --- names
   static std::string NameOfEquip(EquipSite equipSite);

@@ -106,7 +106,9 @@ Music MusicOf(const FieldElement& field) {
 }
 
 Task PlacePortals(int32_t fieldNo) {
-  for (auto* portal : gr().fieldPortalData.Find(fieldNo)) SceneManager::portalManager->AddNewPortal(*portal);
+  for (auto* portal : gr().fieldPortalData.Find(fieldNo)) {
+    if (portal->isPermitLocale()) SceneManager::portalManager->AddNewPortal(*portal);
+  }
   co_return;
 }
 
@@ -200,9 +202,7 @@ void NetManager::SetCharacterPosition(const FieldElement& field, Vector3 positio
     }
     CommonUtilBase::AdjustHeight(position, range);
   }
-  SceneObject& player = PlayerController::inst->object();
-  player.position(position);
-  player.localRotation(Quaternion::Euler(rotation));
+  PlayerController::inst->FieldPlayerController::SetMoveImmediate(position, rotation);  // the server knows it already
 }
 
 // --- between lobbies, which share one map

@@ -1,4 +1,5 @@
 #include "app/GameSystem.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/MinimapFillManager.h"
 #include "items/InventoryUsageManager.h"
@@ -18,7 +19,9 @@
 #include "tutorial/TutorialManager.h"
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const ErrorResponsePacket&) {}
-void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket&) {}
+void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const InspectionNotifyResponsePacket& message) {
+  PlayerController::inst->playerStatus.SetMaxInspection(message);
+}
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(const ForceDisconnectEventPacket& message) {
   forceLogoutType = message.forceLogoutType;

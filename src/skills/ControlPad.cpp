@@ -1,9 +1,11 @@
 #include "skills/ControlPad.h"
 
+#include "app/GameSystem.h"
 #include "battleroyale/SelectableObjectManager.h"
 #include "engine/Canvas.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/ObjectTapManager.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIExtension.h"
@@ -37,7 +39,9 @@ void ControlPad::RegistEvent() {
   _touchStick->RegistEvent();
   _shortcutButtons->RegistEvent();
   screen->onTap.Add(this, [](Vector2 place) {
-    if (PlayerController::inst) PlayerController::inst->TapPanel(place);
+    if (!PlayerController::inst) return;
+    PlayerController::inst->TapPanel(place);
+    GameSystem::inst->objectTapManager->TapPanel(place);
   });
 }
 

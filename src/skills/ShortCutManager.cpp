@@ -184,10 +184,10 @@ PacketShortcut::GroupInfo ShortCutManager::ConvertToGroupInfo_NormalShortcut() c
   return group;
 }
 
-TaskHandle<void> ShortCutManager::SaveCurrentShortcut_NormalShortcut(Function<void(ServerApiResult)> resAction) {
-  return StartTask([this, resAction]() -> Task {
+TaskHandle<bool> ShortCutManager::SaveCurrentShortcut_NormalShortcut() {
+  return StartTask([this]() -> TaskOf<bool> {
     auto answer = co_await CommonApi::GetShortcutGroupUpdateStart(ConvertToGroupInfo_NormalShortcut());
-    if (answer && resAction) resAction(answer->result);
+    co_return answer && answer->result == GAMEAPIRESULT_OK;
   });
 }
 

@@ -35,7 +35,8 @@ class ShortCutManager : public Component {
   void SetShortcutData(const Items& bag, const std::vector<ShortcutElement>& elements);
   void SetShortcutDataWithoutSave(const Items& bag, const std::vector<ShortcutElement>& elements);
   PacketShortcut::GroupInfo ConvertToGroupInfo_NormalShortcut() const;
-  TaskHandle<void> SaveCurrentShortcut_NormalShortcut(Function<void(ServerApiResult)> resAction = {});
+  /// True when the server has kept them.
+  TaskHandle<bool> SaveCurrentShortcut_NormalShortcut();
   void RemoveAllSkill();
   void RemoveMatchSkill(const Function<bool(const SkillItemElement&)>& predicate);
   std::vector<const SkillItemElement*> ShortcutSkillItems() const;

@@ -38,6 +38,7 @@ void SkillTouchButton::Widgets(Template& t) {
 void SkillTouchButton::OnCreated() {
   coolTimeImage->fillMethod(Fill::Clockwise);
   if (frameImage->sprite() && !frameImage->sprite()->name.empty()) defaltFrameName = frameImage->sprite()->name;
+  iconBackup = SpriteOf(Atlas::Common, defaltFrameName);
 }
 
 // --- what lies on it
@@ -91,12 +92,12 @@ void SkillTouchButton::SetNone() {
 void SkillTouchButton::SetFrame(const std::string& name) {
   auto sprite = SpriteOf(Atlas::Common, name);
   if (!sprite) return;
-  isSelected ? void(iconBackup = sprite) : frameImage->sprite(sprite);
+  iconBackup = sprite;
+  if (!isSelected) frameImage->sprite(sprite);
 }
 
 void SkillTouchButton::SetSelected(bool selected) {
   if (std::exchange(isSelected, selected) == selected) return;
-  if (selected) iconBackup = SpriteOf(Atlas::Common, defaltFrameName);
   frameImage->sprite(selected ? SpriteOf(Atlas::D, "UIflame_button_Skill") : iconBackup);
 }
 

@@ -63,7 +63,7 @@ class SkillTouchButton : public TouchButton, public IDrag, public IEndDrag {
   Ref<Label> coolTimeText, itemCountText;
   Ref<SceneObject> effectObj, activeEffectObj, effectParent;
   Ref<TapEffect> tapEffect;
-  std::shared_ptr<const Sprite> iconBackup;  // the frame that comes back when the button is no longer chosen
+  std::shared_ptr<const Sprite> iconBackup;  // its own frame, also while the button is chosen
   bool isSelected = false;
   std::string defaltFrameName = "waku";
   float externalPressTime = 0;  // seconds for which the pad has held it

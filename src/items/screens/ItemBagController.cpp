@@ -137,7 +137,7 @@ Task ItemBagController::UseCommand(Bag item) {
   item = itemList()->GetItem(item.itemUniqueNo);
   const ItemElement& element = *item.itemElement();
   bool isHPMax = PlayerController::inst && PlayerController::inst->isHPMax();
-  if (!ItemUtil::UseCheckRecoveryItemWithPopUp(element, isHPMax)) co_return;
+  if (!ItemUtil::MayUseWithPopUp(element, isHPMax)) co_return;
 
   if (item.itemCount > 1 && element.isMultiUseItem()) {
     constexpr int32_t mostAtOnce = 10;
