@@ -3,6 +3,7 @@
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
+#include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 
 namespace localworld {
@@ -107,6 +108,7 @@ void Fields::Leave(Client& client, Vector3 portal) {
   client.Send(PortalTouchResposePacket());
   for (auto* gate : gr().fieldPortalData.Find(client.character()->info.inFieldNo)) {
     if (Distance(gate->position, portal) > 1 || gate->to_field_no <= 0) continue;
+    if (client.server.rooms->Open(client, gate->to_field_no)) return;
     return client.server.Answer(client, TextCommand{"mapchange", std::to_string(gate->to_field_no)});
   }
 }

@@ -1,9 +1,11 @@
 #include "localworld/Rooms.h"
 
+#include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
@@ -57,8 +59,7 @@ Room::~Room() { fields.Forget(ground()); }
 
 Client* Room::client() const {
   auto here = std::ranges::find_if(server.clients, [this](auto& other) {
-    return other->account == &account && other->seat && other->character() &&
-           other->character()->ground() == ground();
+    return other->account == &account && other->seat && other->character() && other->character()->ground() == ground();
   });
   return here == server.clients.end() ? nullptr : here->get();
 }
@@ -139,6 +140,45 @@ void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 cent
   }
 }
 
+// --- arcana
+
+void Room::OfferArcana(size_t count) {
+  constexpr size_t arcanaSlots = 5;
+  if (!usesArcana()) return;
+  std::vector<PvPvEBattleRoyalArcanaData> possible;
+  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
+  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
+    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
+    bool isOwned = own != arcana.my_arcana_array.end();
+    if (card->need_id || (!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    possible.push_back({card->id, card->lv});
+  }
+  arcana.pickable_arcana_array.clear();
+  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
+    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
+    arcana.pickable_arcana_array.push_back(*chosen);
+    possible.erase(chosen);
+  }
+  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
+}
+
+PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
+  auto& own = arcana.my_arcana_array;
+  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  before == own.end() ? own.push_back(card) : void(*before = card);
+  return card;
+}
+
+PvPvEBattleRoyalArcanaPickResponsePacket Room::Pick(int32_t arcanaId) {
+  auto& offer = arcana.pickable_arcana_array;
+  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
+  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
+  auto card = Own(*chosen);
+  offer.clear();
+  OnPicked();
+  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
+}
+
 // --- all of them
 
 Rooms::Rooms(GameServer& server) : server(server) {
@@ -182,6 +222,16 @@ ServerApiResult Rooms::Search(Account& account, const MatchingStartRequest& requ
 
 void Rooms::Cancel(Account& account) {
   std::erase_if(rooms, [&](auto& room) { return &room->account == &account && !room->isEntered; });
+}
+
+bool Rooms::Open(Client& client, int32_t field) {
+  auto yards = gr().scoreAttackArenaData.values();
+  auto yard = std::ranges::find(yards, field, &ScoreAttackArenaElement::fieldNo);
+  if (yard == yards.end() || !client.account) return false;
+  auto& room = rooms.emplace_back(MakeScoreAttack(server, *client.account, (*yard)->id));
+  room->isTold = true;
+  room->Enter(client);
+  return true;
 }
 
 Room* Rooms::Find(const Account& account, bool isEntered) const {

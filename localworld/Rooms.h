@@ -1,5 +1,6 @@
 #pragma once
 #include "localworld/Field.h"
+#include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Matching.h"
 #include "net/messages/PvpRoom.h"
@@ -32,6 +33,11 @@ class Room {
   virtual void OnFall(SeatNo) {}
   virtual void OnDefeat(SeatNo, const Walker&) {}
 
+  PvPvEBattleRoyalArcanaInfo arcana;
+  PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
+  /// The player has this arcana from now on.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
+
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
   /// Null while the player is away.
@@ -47,6 +53,9 @@ class Room {
   virtual void OnStart() {}
   virtual void Update() {}
   virtual void OnTimeUp() { Finish(); }
+  virtual bool usesArcana() const { return false; }
+  virtual void OnPicked() {}
+  void OfferArcana(size_t count);
   void Finish();
   /// Starts when that much time has passed.
   void CountDown(double seconds);
@@ -76,6 +85,8 @@ class Rooms {
   ServerApiResult Search(Account& account, const MatchingStartRequest& request);
   void Cancel(Account& account);
   void Enter(Client& client, int64_t uid);
+  /// Into a battle that is open to everybody who comes to this field; false when there is none.
+  bool Open(Client& client, int32_t field);
 
   /// The room that the player is in, or null when there is none or it is another kind.
   template <class T = Room>
