@@ -51,7 +51,7 @@ Place Place::Entrance(int32_t field, int32_t number) {
 }
 
 void Character::Move(const Place& place) {
-  info.inFieldNo = place.field;
+  info.inFieldNo = place.field, room = 0;
   position = place.position;
   angle = place.angle;
 }
@@ -342,6 +342,11 @@ Account* Accounts::FindLink(const std::string& link) {
     if (std::ranges::count(account->web.links, link)) return account.get();
   }
   return nullptr;
+}
+
+Account* Accounts::FindOwner(int32_t characterNo) {
+  auto found = std::ranges::find_if(accounts, [=](auto& account) { return account->Find(characterNo); });
+  return found == accounts.end() ? nullptr : found->get();
 }
 
 std::string RandomText(size_t length) {

@@ -23,6 +23,13 @@ struct Place {
   static Place Entrance(int32_t field, int32_t number = 0);
 };
 
+/// A field and the battle there, or 0: each battle has the field for itself.
+struct Ground {
+  int32_t field = 0;
+  int64_t room = 0;
+  auto operator<=>(const Ground&) const = default;
+};
+
 struct Account;
 
 struct Character {
@@ -35,6 +42,7 @@ struct Character {
   int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
   int32_t sp = 0;          ///< hits fill it, great skills take it
+  int64_t room = 0;        ///< the battle that it is in, until the next start
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
@@ -42,6 +50,8 @@ struct Character {
   int32_t bareHp() const { return 1000 + 50 * info.inLv; }
   int32_t maxHp() const { return bareHp() + equipmentHp; }
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
+  Ground ground() const { return {info.inFieldNo, room}; }
+  /// Out of any battle.
   void Move(const Place& place);
   void Learn(int32_t gained);
   ChrStatResponsePacket Status(Account& account);
@@ -184,6 +194,8 @@ class Accounts {
   Account& Create();
   /// The account that `field` of its web side belongs to, or null.
   Account* Find(std::string WebAccount::*field, const std::string& value);
+  /// Whose character has this number, or null.
+  Account* FindOwner(int32_t characterNo);
   Account* FindLink(const std::string& link);
   std::vector<StorePurchase> purchases;
   void Save();

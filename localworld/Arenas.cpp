@@ -156,6 +156,15 @@ class Arena : public Room {
                                 .battle_time_sec = static_cast<int32_t>(now() - start),
                                 .arena_coin_daily_limit = 200,
                                 .is_rank_match = true});
+    SendRanking(before);
+  }
+
+  /// Only masters are ranked.
+  void SendRanking(const PvPvEBattleRoyalCharacterRankInfo& before) {
+    auto& rank = account.fame.rank;
+    auto* step = gr().arenaRankData.Find(rank);
+    auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
+    if (step && step->isMRP()) Send(ArenaResultRankingEventPacket{place(before), place(rank)});
   }
 
   void Record(ArenaResultEventPacket::ArenaResult outcome) {
@@ -224,32 +233,67 @@ class ScoreAttack : public Room {
     info.total_score += 100 * monster.level;
     Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
     auto& monsters = field().monsters;
-    if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Next();
+    if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Rest();
+  }
+  void Prepare(PvPvEBattleRoyalPreparationStatus status) override {
+    if (info.field_state == State::EntryWait && status == PvPvEBattleRoyalPreparationStatus_prepared) Next();
   }
 
  protected:
   void OnStart() override { Next(); }
   void OnTimeUp() override { End(); }
+  bool usesArcana() const override { return true; }
+  void OnPicked() override {
+    if (++picks < arcanaPerRest) OfferArcana(arcanaPerRest);
+  }
+  void Update() override {
+    if (info.field_state == State::EntryWait && now() >= restUntil) Next();
+  }
 
  private:
+  bool HasNext() const {
+    return std::ranges::count(gr().fieldMonsterData.GetMobsInField(plan.field), info.now_wave_no + 1,
+                              &FieldMonsterElement::popGroupNo);
+  }
+  /// Between two waves the player picks arcana.
+  void Rest() {
+    constexpr double timeToPick = 45;
+    if (!HasNext()) return End();
+    picks = 0, restUntil = now() + timeToPick;
+    OfferArcana(arcanaPerRest);
+    info.field_state = State::EntryWait;
+    Send(info);
+  }
   void Next() {
-    auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
-    if (!std::ranges::count(kinds, info.now_wave_no + 1, &FieldMonsterElement::popGroupNo)) return End();
     info.wave_score_list.push_back({++info.now_wave_no});
     info.field_state = State::Started;
     info.room_start_time = At(start);
-    fields.Summon(plan.field, info.now_wave_no);
+    fields.Summon(ground(), info.now_wave_no);
     Send(info);
   }
   void End() {
+    if (isFinished) return;
     Finish();
     info.field_state = State::Ended;
     Send(info);
-    Send(ArenaResultEventPacket{.arena_result = ArenaResultEventPacket::ArenaResult::WIN});
+    Tell(PvpNotifyType_Finish);
   }
+  static constexpr int32_t arcanaPerRest = 3;
+  int32_t picks = 0;
+  double restUntil = 0;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
+
+/// With a new season everybody begins anew.
+ArenaSeasonResultResponsePacket EndSeason(PvPvEBattleRoyalCharacterRankInfo& rank) {
+  auto before = rank;
+  auto* season = gr().arenaSeasonData.Find(Now());
+  if (season && season->id > rank.season_id) {
+    rank = {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1};
+  }
+  return {.need_show_season_result = rank.season_id != before.season_id, .old_rankinfo = before};
+}
 
 }  // namespace
 
@@ -285,11 +329,8 @@ void AnswerArenaRequests(GameServer& server) {
   });
   server.On<ArenaPenaltyInfoRequestPacket>(
       [](Client& client, auto&) { client.Send(ArenaPenaltyInfoResponsePacket{GAMEAPIRESULT_OK}); });
-  server.OnAccount<ArenaSeasonResultRequestPacket>([](Client& client, Account& account, auto&) {
-    client.Send(ArenaSeasonResultResponsePacket{.old_rankinfo = account.fame.rank});
-  });
-  server.On<ArenaResultEmotionSetRequestPacket>(
-      [](Client& client, auto&) { client.Send(ArenaResultEmotionSetResponsePacket{GAMEAPIRESULT_OK}); });
+  server.OnAccount<ArenaSeasonResultRequestPacket>(
+      [](Client& client, Account& account, auto&) { client.Send(EndSeason(account.fame.rank)); });
 }
 
 }  // namespace localworld

@@ -5,7 +5,7 @@
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "net/messages/Arena.h"
 
@@ -43,6 +43,7 @@ void AnswerAvatarRequests(GameServer& server) {
       if (request.new_hair_type > 0) who->look.inHair_no = request.new_hair_type;
       if (request.face_type > 0) who->look.inFace_no = request.face_type;
       who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);
+      client.server.fields->ShowLook(client);
     }
     client.Send(HairSalonModifyResponse{GAMEAPIRESULT_OK});
   });
@@ -56,6 +57,7 @@ void AnswerAvatarRequests(GameServer& server) {
       who->look.inHair_no = usual.hair_id_org;
       who->look.inFace_no = usual.face_id_org;
       who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);
+      client.server.fields->ShowLook(client);
     }
     client.Send(ChrGenderChangeResponse{done ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });

@@ -81,18 +81,38 @@ class Conversation {
   Subscription polling;
 };
 
+/// Whom a line reaches. Parties and teams hold nobody but the speaker and neighbours.
+bool Hears(const Client& other, const Client& speaker, const ChatRequestPacket& line) {
+  if (other.account == speaker.account) return true;
+  const Character *who = other.character(), *by = speaker.character();
+  if (!who || !by) return false;
+  switch (line.outChatType) {
+    case ChatType::SAY:
+      return other.seat && who->ground() == by->ground();
+    case ChatType::WHIS:
+      return who->number() == line.outTargetCharacterNo;
+    case ChatType::GUILD: {
+      int32_t guild = speaker.account->guild.guild.info.guild_no;
+      return guild && other.account->guild.guild.info.guild_no == guild;
+    }
+    default:
+      return line.outChatType == ChatType::SHOUT;
+  }
+}
+
 }  // namespace
 
 void AnswerChatRequests(GameServer& server) {
   auto neighbours = std::make_shared<Conversation>(server);
-  // Everybody near hears what is said, the speaker too.
   server.OnAccount<ChatRequestPacket>([neighbours](Client& client, Account& account, const ChatRequestPacket& line) {
     ChatResponsePacket said{
         .inMessage = line.outMessage, .inChatType = line.outChatType, .inTargetCharacterNo = line.outTargetCharacterNo};
     if (auto* character = Playing(account)) {
       said.inName = character->info.inCharaName, said.inCharacterNo = character->number();
     }
-    for (auto& other : client.server.clients) other->Send(said);
+    for (auto& other : client.server.clients) {
+      if (Hears(*other, client, line)) other->Send(said);
+    }
     neighbours->Hear(client, line);
   });
   // The neighbours know only one language.

@@ -49,10 +49,10 @@ HitSkillResponsePacket Heal(Client& client, int32_t points) {
 
 }  // namespace
 
-int32_t Fields::Hit(int32_t number, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
+int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
   message.inDamage = Roll(strength, message.criticaled);
   message.inHitHpPercent = Percent(hp - message.inDamage, maxHp);
-  Tell(number, message);
+  Tell(ground, message);
   return message.inDamage;
 }
 
@@ -61,21 +61,22 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   auto* area = gr().attackCollisionData.Find(hit.out_hitAraeNo);
   if (area && area->isHealSkill()) {
     Client* wounded = BySeat(hit.out_defenderSeatNumber);
-    bool helps = wounded && IsOn(*wounded, who.info.inFieldNo) && wounded->character()->hp() > 0 && who.hp() > 0;
-    if (helps) Tell(who.info.inFieldNo, Heal(*wounded, 3 * StrengthOf(client, area)));
+    bool helps = wounded && IsOn(*wounded, who.ground()) && wounded->character()->hp() > 0 && who.hp() > 0;
+    if (helps) Tell(who.ground(), Heal(*wounded, 3 * StrengthOf(client, area)));
     return;
   }
   Field& field = Of(client);
   auto* skill = gr().skillData.Find(hit.skill_no);
   if (who.hp() <= 0 || !skill) return;
-  int32_t number = who.info.inFieldNo, strength = StrengthOf(client, area);
+  int32_t strength = StrengthOf(client, area);
+  Ground ground = who.ground();
   HitSkillResponsePacket message{.inHitSeatNumber = hit.out_defenderSeatNumber,
                                  .inHitAreaNo = hit.out_hitAraeNo,
                                  .res_owner_seat_no = client.seat};
   auto strike = [&](Vector3 place, int32_t hp, int32_t maxHp) {
     if (hp <= 0 || Distance(who.position, place) >= farthestHit) return 0;
     if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
-    return Hit(number, message, strength, hp, maxHp);
+    return Hit(ground, message, strength, hp, maxHp);
   };
 
   auto monster = std::ranges::find(field.monsters, hit.out_defenderSeatNumber, &Monster::seat);
@@ -87,7 +88,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   } else if (rival != field.walkers.end() && rival->team > playerTeam && !field.truce && rival->character.hp() > 0) {
     Character& struck = rival->character;
     struck.wounds += strike(struck.position, struck.hp(), struck.maxHp());
-    if (struck.hp() <= 0) onDefeat(number, client.seat, *rival);
+    if (struck.hp() <= 0) onDefeat(ground, client.seat, *rival);
   } else {
     return;
   }
@@ -105,12 +106,12 @@ void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   float experience = 20 * TonicRate(*killer.account, "upExpRate");
   killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
-  Scatter(killer.character()->info.inFieldNo, {monster.kind->dropTableId1, monster.kind->dropTableId2},
+  Scatter(killer.character()->ground(), {monster.kind->dropTableId1, monster.kind->dropTableId2},
           monster.position);
   onKill(killer, monster);
 }
 
-void Fields::Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place) {
+void Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
   DropEventPacket dropped;
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
@@ -123,8 +124,8 @@ void Fields::Scatter(int32_t number, std::initializer_list<int32_t> tables, Vect
                                        .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
   }
   if (dropped.drop_data_array.empty()) return;
-  for (auto& item : dropped.drop_data_array) fields[number].drops.push_back({item, frameClock.realTime + dropTime});
-  Tell(number, dropped);
+  for (auto& item : dropped.drop_data_array) fields[ground].drops.push_back({item, frameClock.realTime + dropTime});
+  Tell(ground, dropped);
 }
 
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
@@ -139,7 +140,7 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
 void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   Character& who = *client.character();
   if (who.hp() <= 0) return;
-  who.wounds += Hit(who.info.inFieldNo, {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
+  who.wounds += Hit(who.ground(), {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
                     strength, who.hp(), who.maxHp());
   rests[client.seat] = frameClock.realTime + recoveryStart;
   if (who.hp() <= 0) onFall(client, by);
@@ -171,9 +172,8 @@ void Fields::LiftUp(Client& client) {
 void Fields::Return(Client& client, bool home) {
   Character& who = *client.character();
   who.wounds = 0;
-  who.Move(home ? Place::Entrance(who.homeField, who.homeEntrance) : Place::Entrance(who.info.inFieldNo));
   client.Send(MobfieldDeadReturnResponse{GAMEAPIRESULT_OK});
-  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", server.port(), who.info.inFieldNo});
+  Send(client, home ? Place::Entrance(who.homeField, who.homeEntrance) : Place::Entrance(who.info.inFieldNo));
 }
 
 void Fields::Pick(Client& client, int32_t number) {
@@ -186,7 +186,7 @@ void Fields::Pick(Client& client, int32_t number) {
   DropItemData item = drop->item;
   drops.erase(drop);
   auto& gained = client.account->Give(item.ItemNo, item.ItemCount);
-  Tell(who.info.inFieldNo,
+  Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   auto* element = gained.itemElement();
   client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,

@@ -13,7 +13,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (request.character_no && client.account) client.account->playing = request.character_no;
   Character* who = client.character();
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
-  client.seat = ++client.server.lastSeat;
+  client.server.TakeSeat(client);
   return {.inResult = PACKET_RES_OK,
           .inCharacterNumber = who->number(),
           .inSeatNumber = client.seat,
@@ -21,6 +21,8 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
           .inFieldGeometryNumber = who->info.inFieldNo,
           .inPos = who->position,
           .inRot = {0, who->angle, 0},
+          .maxRandomFloor = 0,
+          .maxRandomFloor2 = 0,
           .in_world_channel = std::max(request.world_channel, 1),
           .startMobSeatNo = Fields::firstMonsterSeat,
           .isEnableHomeReturnIcon = true};
@@ -43,8 +45,7 @@ void ChangeMap(Client& client, const TextCommand& command) {
   if (!who || !gr().fieldData.Find(field)) return;
   Place place = Place::Entrance(field);
   if (numbers.size() > 4) place = {field, {numbers[1], numbers[2], numbers[3]}, numbers[4]};
-  who->Move(place);
-  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", client.server.port(), field});
+  client.server.fields->Send(client, place);
 }
 
 std::string ChangeHome(Client& client, const TextCommand& command) {
@@ -62,7 +63,7 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<MobfieldInRequest>(
       [](Client& client, const MobfieldInRequest& request) { client.Send(Enter(client, request)); });
   server.On<MobfieldOutRequest>([](Client& client, auto&) {
-    client.seat = {};
+    client.server.fields->Depart(client);
     client.server.accounts.Save();
   });
   server.On<ChannelChangeRequest>([](auto&, auto&) {});

@@ -8,7 +8,7 @@
 #include "data/tables/SkillItemData.h"
 #include "equipment/EquipEnumConverter.h"
 #include "equipment/EquipSetManager.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "skills/ShortCutManager.h"
 
@@ -224,13 +224,14 @@ void AnswerEquipmentRequests(GameServer& server) {
   server.On<EquipListRequestPacket>([](Client& client, auto&) {
     if (client.account) client.Send(client.account->equipment);
   });
-  server.On<EquipPutOnRequestPacket>([](Client& client, const EquipPutOnRequestPacket& request) {
+  server.On<EquipPutOnRequestPacket>([&server](Client& client, const EquipPutOnRequestPacket& request) {
     bool done = client.account && PutOn(*client.account, request.outUniqueNo, request.outEquipPoint);
-    if (done) Dress(*client.account);
+    if (done) Dress(*client.account), server.fields->ShowLook(client);
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
-  server.On<EquipTakeOffRequestPacket>([](Client& client, const EquipTakeOffRequestPacket& request) {
+  server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {
     if (client.account) TakeOff(*client.account, request.outTakeoffParts), Dress(*client.account);
+    server.fields->ShowLook(client);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});
   });
   server.On<CharacterBuffAffectInfoRequestPacket>([](Client& client, auto&) {
@@ -244,8 +245,8 @@ void AnswerEquipmentRequests(GameServer& server) {
     if (client.account) Save(*client.account, request);
     client.Send(EquipSetSaveResponse{GAMEAPIRESULT_OK});
   });
-  server.On<EquipSetEquipRequest>([](Client& client, const EquipSetEquipRequest& request) {
-    if (client.account) WearSet(*client.account, request);
+  server.On<EquipSetEquipRequest>([&server](Client& client, const EquipSetEquipRequest& request) {
+    if (client.account) WearSet(*client.account, request), server.fields->ShowLook(client);
     client.Send(EquipSetEquipResponse{GAMEAPIRESULT_OK});
   });
   server.On<EquipSetRenameRequest>([](Client& client, const EquipSetRenameRequest& request) {

@@ -3,6 +3,7 @@
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
+#include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 
 namespace localworld {
@@ -26,13 +27,16 @@ ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat, int32_t team) {
           .arena_win_emotion_id = who.winEmotion};
 }
 
-void SendPerson(Client& client, const Character& who, SeatNo seat, int32_t team = Fields::playerTeam) {
-  client.Send(InfoOf(who, seat, team));
-  if (seat == client.seat) return;
+ChrAvatarResponsePacket LookOf(const Character& who, SeatNo seat) {
   ChrAvatarResponsePacket look;
   static_cast<ChrAvatarFields&>(look) = who.look;
   look.inSeatNumber = seat;
-  client.Send(look);
+  return look;
+}
+
+void SendPerson(Client& client, const Character& who, SeatNo seat, int32_t team = Fields::playerTeam) {
+  client.Send(InfoOf(who, seat, team));
+  if (seat != client.seat) client.Send(LookOf(who, seat));
 }
 
 /// Skills of others are seen as they were used.
@@ -82,10 +86,29 @@ void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
   TellOthers(client, MoveDetailResponsePacket{client.seat, step.pos, {0, client.character()->angle, 0}});
 }
 
+void Fields::ShowLook(Client& client) {
+  if (client.seat && client.character()) TellOthers(client, LookOf(*client.character(), client.seat));
+}
+
+void Fields::Depart(Client& client) {
+  if (!client.seat || !client.character()) return;
+  TellOthers(client, MobfieldOutResponse{client.seat});
+  fallen.erase(client.seat), rests.erase(client.seat);
+  client.seat = {};
+}
+
+void Fields::Send(Client& client, const Place& place, int64_t room) {
+  Depart(client);
+  client.character()->Move(place);
+  client.character()->room = room;
+  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", server.port(), place.field});
+}
+
 void Fields::Leave(Client& client, Vector3 portal) {
   client.Send(PortalTouchResposePacket());
   for (auto* gate : gr().fieldPortalData.Find(client.character()->info.inFieldNo)) {
     if (Distance(gate->position, portal) > 1 || gate->to_field_no <= 0) continue;
+    if (client.server.rooms->Open(client, gate->to_field_no)) return;
     return client.server.Answer(client, TextCommand{"mapchange", std::to_string(gate->to_field_no)});
   }
 }

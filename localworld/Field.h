@@ -61,61 +61,67 @@ class Fields {
   void Pick(Client& client, int32_t drop);
   /// The player stands in a portal.
   static void Leave(Client& client, Vector3 portal);
+  /// The others see it in new clothes.
+  void ShowLook(Client& client);
+  /// The others see it go.
+  void Depart(Client& client);
+  /// The client is told to go on there, into a battle or out of any.
+  void Send(Client& client, const Place& place, int64_t room = 0);
 
   // What rooms need.
 
   static constexpr int32_t playerTeam = 1;
   Event<Client&, const Monster&> onKill;
   Event<Client&, SeatNo> onFall;                   ///< a player has died, and by whom
-  Event<int32_t, SeatNo, const Walker&> onDefeat;  ///< on which field, by whom, and who has fallen
-  Field& At(int32_t number);
+  Event<Ground, SeatNo, const Walker&> onDefeat;  ///< where, by whom, and who has fallen
+  Field& At(Ground ground);
   /// The next who comes finds it as it was.
-  void Forget(int32_t number) { fields.erase(number); }
+  void Forget(Ground ground) { fields.erase(ground); }
   /// Monsters that wait for it appear.
-  void Summon(int32_t number, int32_t group);
-  void Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  void Summon(Ground ground, int32_t group);
+  void Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
   /// Lets fall what the tables give.
-  void Scatter(int32_t number, std::initializer_list<int32_t> tables, Vector3 place);
+  void Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
   void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
 
   /// To all others on the same field.
   template <class T>
   void TellOthers(Client& client, const T& message) {
-    Tell(client.character()->info.inFieldNo, message, &client);
+    Tell(client.character()->ground(), message, &client);
   }
 
  private:
   template <class T>
-  void Tell(int32_t field, const T& message, const Client* except = nullptr) {
+  void Tell(Ground ground, const T& message, const Client* except = nullptr) {
     for (auto& client : server.clients) {
-      if (client.get() != except && IsOn(*client, field)) client->Send(message);
+      if (client.get() != except && IsOn(*client, ground)) client->Send(message);
     }
   }
-  static bool IsOn(const Client& client, int32_t field) {
-    return client.seat && client.character() && client.character()->info.inFieldNo == field;
+  static bool IsOn(const Client& client, Ground ground) {
+    return client.seat && client.character() && client.character()->ground() == ground;
   }
-  Field& Of(const Client& client) { return fields[client.character()->info.inFieldNo]; }
+  Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Live();
   /// Who has not been struck for a while recovers.
   void Rest(Client& client);
   /// Who has lain on the ground for long enough is brought away.
   void LiftUp(Client& client);
-  void Populate(int32_t number, Field& field);
-  void Live(int32_t number, Monster& monster);
-  void Live(int32_t number, Walker& walker);
+  void Populate(Ground ground, Field& field);
+  void Live(Ground ground, Monster& monster);
+  void Live(Ground ground, Walker& walker);
   /// False when there is nobody to fight.
-  bool Fight(int32_t number, Walker& walker);
+  bool Fight(Ground ground, Walker& walker);
   /// Everybody sees it; returns the damage.
-  int32_t Hit(int32_t number, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
+  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
-  void Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, float speed);
+  void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Monster& monster);
-  void Fight(int32_t number, Monster& monster, Client& enemy);
+  void Fight(Ground ground, Monster& monster, Client& enemy);
   void Die(Client& killer, Monster& monster);
 
   GameServer& server;
-  std::map<int32_t, Field> fields;
+  std::map<Ground, Field> fields;
   std::map<int32_t, double> fallen;  // since when players lie there, by their seats
   std::map<int32_t, double> rests;   // when players recover a little, by their seats
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;

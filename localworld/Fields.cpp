@@ -36,11 +36,11 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-void Fields::Join(int32_t number, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+void Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
   walker.character.info.inLv = level;
   walker.team = team;
-  At(number).walkers.push_back(std::move(walker));
+  At(ground).walkers.push_back(std::move(walker));
 }
 
 Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
@@ -53,41 +53,41 @@ Client* Fields::BySeat(SeatNo seat) {
 }
 
 void Fields::Live() {
-  std::set<int32_t> played;
+  std::set<Ground> played;
   for (auto& client : server.clients) {
     if (!client->seat || !client->character()) continue;
-    played.insert(client->character()->info.inFieldNo);
+    played.insert(client->character()->ground());
     LiftUp(*client);
     Rest(*client);
   }
-  for (int32_t number : played) {
-    Field& field = At(number);
-    for (Monster& monster : field.monsters) Live(number, monster);
-    for (Walker& walker : field.walkers) Live(number, walker);
+  for (Ground ground : played) {
+    Field& field = At(ground);
+    for (Monster& monster : field.monsters) Live(ground, monster);
+    for (Walker& walker : field.walkers) Live(ground, walker);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
 }
 
-Field& Fields::At(int32_t number) {
-  auto [place, isNew] = fields.try_emplace(number);
-  if (isNew) Populate(number, place->second);
+Field& Fields::At(Ground ground) {
+  auto [place, isNew] = fields.try_emplace(ground);
+  if (isNew) Populate(ground, place->second);
   return place->second;
 }
 
-void Fields::Summon(int32_t number, int32_t group) {
-  auto& monsters = fields[number].monsters;
-  for (auto* kind : gr().fieldMonsterData.GetMobsInField(number)) {
+void Fields::Summon(Ground ground, int32_t group) {
+  auto& monsters = fields[ground].monsters;
+  for (auto* kind : gr().fieldMonsterData.GetMobsInField(ground.field)) {
     if (kind->popGroupNo != group) continue;
     for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(monsters.emplace_back(Monster{.kind = kind}));
   }
 }
 
-void Fields::Populate(int32_t number, Field& field) {
-  Summon(number, 0);
-  auto* element = gr().fieldData.Find(number);
+void Fields::Populate(Ground ground, Field& field) {
+  Summon(ground, 0);
+  auto* element = gr().fieldData.Find(ground.field);
   if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
-  Vector3 entrance = Place::Entrance(number).position;
+  Vector3 entrance = Place::Entrance(ground.field).position;
   const Vector3 homes[] = {{9, 0, -3}, {3, 0, -10}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
   size_t next = 0;
   for (const Neighbour& neighbour : Neighbours()) {
@@ -106,7 +106,7 @@ void Fields::Revive(Monster& monster) {
   monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
 }
 
-void Fields::Live(int32_t number, Monster& monster) {
+void Fields::Live(Ground ground, Monster& monster) {
   double now = frameClock.realTime;
   if (now < monster.nextStep) return;
   monster.nextStep = now + stepTime;
@@ -118,26 +118,26 @@ void Fields::Live(int32_t number, Monster& monster) {
   if (!element) return;
   if (!monster.enemy && Attacks(*element)) {
     for (auto& client : server.clients) {
-      if (IsOn(*client, number) && Distance(client->character()->position, monster.position) < 8) {
+      if (IsOn(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
         monster.enemy = client->seat;
       }
     }
   }
   Client* enemy = BySeat(monster.enemy);
-  bool fights = enemy && !fields[number].truce && IsOn(*enemy, number) && enemy->character()->hp() > 0 &&
+  bool fights = enemy && !fields[ground].truce && IsOn(*enemy, ground) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
-  if (fights) return Fight(number, monster, *enemy);
+  if (fights) return Fight(ground, monster, *enemy);
   monster.enemy = {};
   monster.goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
-  Step(number, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
+  Step(ground, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
 }
 
-void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
+void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
   if (Distance(target, monster.position) > reach) {
     Vector3 away = (monster.position - target).normalized();
-    return Step(number, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
+    return Step(ground, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
   }
   if (frameClock.realTime < monster.nextAttack) return;
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
@@ -147,20 +147,20 @@ void Fields::Fight(int32_t number, Monster& monster, Client& enemy) {
   if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
     InvokeSkillResponsePacket message;
     static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};
-    Tell(number, message);
+    Tell(ground, message);
   }
 }
 
-void Fields::Live(int32_t number, Walker& walker) {
+void Fields::Live(Ground ground, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
-  if (walker.team && Fight(number, walker)) return;
+  if (walker.team && Fight(ground, walker)) return;
   constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
-  Step(number, walker.seat, walker.character.position, walker.goal, walkingSpeed);
+  Step(ground, walker.seat, walker.character.position, walker.goal, walkingSpeed);
 }
 
-void Fields::Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
+void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
   Vector3 way = goal - position;
   float length = way.length(), step = speed * static_cast<float>(stepTime);
   bool stands = length < 0.01f;
@@ -168,7 +168,7 @@ void Fields::Step(int32_t number, SeatNo seat, Vector3& position, Vector3 goal, 
   if (!stands) position += way * std::min(1.f, step / length);
   MoveDetailResponsePacket message{seat, position};
   if (!stands) message.inRot.y = std::atan2(way.x, way.z) / degrees;
-  Tell(number, message);
+  Tell(ground, message);
 }
 
 }  // namespace localworld

@@ -19,8 +19,8 @@ const SkillElement* BlowOf(const Character& who) {
 
 }  // namespace
 
-bool Fields::Fight(int32_t number, Walker& walker) {
-  Field& field = fields[number];
+bool Fields::Fight(Ground ground, Walker& walker) {
+  Field& field = fields[ground];
   Character& who = walker.character;
   if (who.hp() <= 0 || field.truce) return true;
   Walker* rival = nullptr;
@@ -32,7 +32,7 @@ bool Fields::Fight(int32_t number, Walker& walker) {
     nearest = distance, target = other.position, rival = asWalker;
   };
   for (auto& client : server.clients) {
-    if (walker.team != playerTeam && IsOn(*client, number)) look(*client->character(), nullptr);
+    if (walker.team != playerTeam && IsOn(*client, ground)) look(*client->character(), nullptr);
   }
   for (Walker& other : field.walkers) {
     if (other.team && other.team != walker.team) look(other.character, &other);
@@ -40,7 +40,7 @@ bool Fields::Fight(int32_t number, Walker& walker) {
   if (nearest == sight) return false;
   if (nearest > reach) {
     Vector3 away = (who.position - target).normalized();
-    Step(number, walker.seat, who.position, target + away * (reach * 0.8f), speed);
+    Step(ground, walker.seat, who.position, target + away * (reach * 0.8f), speed);
     return true;
   }
   auto* blow = BlowOf(who);
@@ -48,12 +48,12 @@ bool Fields::Fight(int32_t number, Walker& walker) {
   walker.nextAttack = frameClock.realTime + Random::Range(1.5f, 3.f);
   InvokeSkillResponsePacket message;
   static_cast<InvokedSkill&>(message) = {walker.seat, blow->skill_no, target, who.position};
-  Tell(number, message);
+  Tell(ground, message);
   if (!rival) return true;  // players say themselves what has hit them
   Character& struck = rival->character;
-  struck.wounds += Hit(number, {.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat}, walker.strength(),
+  struck.wounds += Hit(ground, {.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat}, walker.strength(),
                        struck.hp(), struck.maxHp());
-  if (struck.hp() <= 0) onDefeat(number, walker.seat, *rival);
+  if (struck.hp() <= 0) onDefeat(ground, walker.seat, *rival);
   return true;
 }
 

@@ -1,5 +1,6 @@
 #include "localworld/GameServer.h"
 
+#include "localworld/Field.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -33,7 +34,21 @@ GameServer::GameServer(int port, std::filesystem::path file)
 
 void GameServer::Serve() {
   while (auto socket = listener.Accept()) clients.push_back(std::make_unique<Client>(*this, std::move(socket)));
-  std::erase_if(clients, [](auto& client) { return !client->Serve(); });
+  for (auto& client : clients) {
+    if (!client->Serve()) fields->Depart(*client);
+  }
+  std::erase_if(clients, [](auto& client) { return !client->connected(); });
+}
+
+void GameServer::TakeSeat(Client& client) {
+  std::set<int32_t> taken;
+  for (auto& other : clients) {
+    if (other->account == client.account) fields->Depart(*other);
+    taken.insert(other->seat);
+  }
+  SeatNo seat = 1;
+  while (taken.contains(seat)) ++seat;
+  client.seat = seat;
 }
 
 void GameServer::OnCommand(std::string name, Command answer) {
@@ -84,6 +99,8 @@ void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
   outgoing.insert(outgoing.end(), frame.getBuffer().begin(), frame.getBuffer().end());
   due.emplace_back(frameClock.realTime + server.link.delay, frame.size());
 }
+
+bool Client::connected() const { return socket->connected(); }
 
 bool Client::Serve() {
   while (ReadFrame()) {

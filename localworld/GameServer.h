@@ -39,6 +39,7 @@ class Client {
 
   /// Reads, answers and sends; false once the connection has ended.
   bool Serve();
+  bool connected() const;
 
  private:
   bool ReadFrame();
@@ -93,10 +94,11 @@ class GameServer {
   int32_t world = 120;   ///< its number in the data
   bool teaches = false;  ///< new players begin with the tutorial, else behind it
   std::vector<std::unique_ptr<Client>> clients;
-  SeatNo lastSeat;  ///< that was given to anybody
   std::shared_ptr<Fields> fields;
   std::shared_ptr<Rooms> rooms;
 
+  /// The lowest free one. Wherever else the account still had one it gives it up.
+  void TakeSeat(Client& client);
   void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);
   void Answer(Client& client, const TextCommand& command);
 

@@ -19,7 +19,7 @@ using Type = PvPvEBattleRoyalElement::Type;
 using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
 using Event = PvPvEBattleRoyalDungeonLogEventType;
 
-constexpr size_t rivals = 8, arcanaSlots = 5;
+constexpr size_t rivals = 8;
 constexpr int32_t bluePortal = 1, redPortal = 2, killsForALevel = 4;
 /// So many of each object, and how far from the middle.
 struct Lot {
@@ -51,6 +51,11 @@ Match::Player PlayerOf(const Character& who, int32_t team, bool isBot) {
 
 bool Contains(const std::vector<int32_t>& items, int32_t item) { return std::ranges::count(items, item) > 0; }
 
+bool IsKey(int32_t item) {
+  auto& objects = gr().pvPvEBattleRoyalObjectData;
+  return Contains(objects.consumeKeyItemNos(), item) || Contains(objects.infiniteKeyItemNos(), item);
+}
+
 /// What is in a relic: equipment of its tier.
 int32_t ContentOf(const ItemElement& relic) {
   constexpr int32_t weaponRelics = 10001;
@@ -72,6 +77,8 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
       mode(mode),
       floor(floor) {}
 
+bool Match::usesArcana() const { return mode.canUseArcana; }
+
 void Match::OnEnter() {
   players = {PlayerOf(who(), Fields::playerTeam, false)};
   for (auto bag : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH,
@@ -91,7 +98,7 @@ void Match::OnEnter() {
 void Match::OnStart() {
   OfferArcana(2);
   if (mode.type != Type::Solo_Gold) return Contract();
-  for (int32_t group : {1, 2, 3}) fields.Summon(plan.field, group);
+  for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
 }
 
 /// A few seconds before the start the player is taken to its place.
@@ -126,6 +133,7 @@ void Match::Update() {
   if (!isPlaying() || !wave) return;
   auto& now = floor.waveInfos[wave - 1];
   Explore();
+  Happen();
   OpenAreas();
   BurnOutside();
   if (timeLeft() > now.endSec) return;
@@ -226,6 +234,12 @@ ServerApiResult Match::Touch(int32_t objectId) {
   return waits && isPlaying() ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
 }
 
+bool Match::IsShop(int32_t objectId) const {
+  auto object = std::ranges::find(objects, objectId, &Object::object_id);
+  auto* element = object == objects.end() ? nullptr : gr().pvPvEBattleRoyalObjectData.Find(object->object_master_id, 0);
+  return element && element->type == Kind::Shop;
+}
+
 PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   PvPvEBattleRoyalObjectInteractResponsePacket answer{.result = Touch(objectId), .object_id = objectId};
   if (answer.result != GAMEAPIRESULT_OK) return answer;
@@ -243,47 +257,9 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
-    fields.Scatter(plan.field, {element->dropTableId, element->dropTableId}, object.pop_pos);
+    fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
   }
   return answer;
-}
-
-// --- arcana
-
-void Match::OfferArcana(size_t count) {
-  if (!mode.canUseArcana) return;
-  std::vector<PvPvEBattleRoyalArcanaData> possible;
-  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
-  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
-    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
-    bool isOwned = own != arcana.my_arcana_array.end();
-    if (card->need_id || (!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
-    possible.push_back({card->id, card->lv});
-  }
-  arcana.pickable_arcana_array.clear();
-  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
-    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
-    arcana.pickable_arcana_array.push_back(*chosen);
-    possible.erase(chosen);
-  }
-  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
-}
-
-PvPvEBattleRoyalArcanaData Match::Own(PvPvEBattleRoyalArcanaData card) {
-  auto& own = arcana.my_arcana_array;
-  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
-  before == own.end() ? own.push_back(card) : void(*before = card);
-  return card;
-}
-
-PvPvEBattleRoyalArcanaPickResponsePacket Match::Pick(int32_t arcanaId) {
-  auto& offer = arcana.pickable_arcana_array;
-  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
-  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
-  auto card = Own(*chosen);
-  offer.clear();
-  OnPicked();
-  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
 }
 
 // --- who lives
@@ -293,11 +269,8 @@ PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
   Self().alive_sec = isStarted ? static_cast<int32_t>(now() - start) : 0;
   auto& keys = Self().have_key_item_array;
   keys.clear();
-  for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items) {
-    auto& objects = gr().pvPvEBattleRoyalObjectData;
-    bool opens =
-        Contains(objects.consumeKeyItemNos(), item.itemNo) || Contains(objects.infiniteKeyItemNos(), item.itemNo);
-    if (opens) keys.push_back({item.itemNo, item.itemCount});
+  for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items) {
+    if (IsKey(item.itemNo)) keys.push_back({item.itemNo, item.itemCount});
   }
   return {GAMEAPIRESULT_OK, players, true};
 }
@@ -324,7 +297,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   const Character& winner = isOwn ? who() : killer->character;
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   constexpr int32_t relics = 3001;
-  fields.Scatter(plan.field, {relics}, fallen.character.position);
+  fields.Scatter(ground(), {relics}, fallen.character.position);
 }
 
 void Match::OnFall(SeatNo by) {
@@ -342,6 +315,7 @@ void Match::OnFall(SeatNo by) {
 
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
+  FinishBoss(monster);
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   if (cleared.mob_kill_count % killsForALevel == 0) {
     int32_t hp = 100 * who().hp() / who().maxHp();
@@ -411,7 +385,9 @@ void Match::Appraise() {
     if (isRelicBag) result->result_subbag_item_num = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.itemElement();
-      bool isKept = isEscaped && element && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
+      bool isKey = element && IsKey(element->itemNo);
+      bool isKept =
+          isEscaped && element && !isKey && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += element->sellPriceGold;
       auto gained = item;

@@ -24,16 +24,14 @@ class Match : public Room {
   PvPvEBattleRoyalCircleDataResponsePacket Circle() const;
   PvPvEBattleRoyalObjectDataResponsePacket Objects() const { return {GAMEAPIRESULT_OK, objects, true}; }
   MapFillGetResponsePacket Map() const;
+  PvPvEBattleRoyalEndBossInfoEventPacket Bosses() const;
   ServerApiResult Touch(int32_t objectId);
   PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
-  PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
-  /// The player has this arcana from now on.
-  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
+  bool IsShop(int32_t objectId) const;
   /// Counts the player's gains, once.
   const Result& Reckon();
   void GiveUp();
 
-  PvPvEBattleRoyalArcanaInfo arcana;
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
 
@@ -46,9 +44,8 @@ class Match : public Room {
   void OnStart() override;
   void Update() override;
   void OnTimeUp() override { GiveUp(); }
-  virtual void OnPicked() {}
+  bool usesArcana() const override;
   void Escape();
-  void OfferArcana(size_t count);
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
@@ -61,6 +58,11 @@ class Match : public Room {
   void WarpIn();
   void Contract();
   void BurnOutside();
+  void Happen();
+  void AnnounceEvent(double passed);
+  void StrengthenAreas(double passed);
+  void CallBoss();
+  void FinishBoss(const Monster& fallen);
   void Explore();
   void OpenAreas();
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
@@ -78,6 +80,9 @@ class Match : public Room {
   std::vector<uint8_t> seen;           // the cells of the map
   std::vector<int32_t> openAreaBuffs;  // as of the last announcement
   bool isWarped = false, isEscaped = false;
+  int32_t event = 0;  // that runs
+  std::vector<int32_t> strongAreas;
+  std::optional<PvPvEBattleRoyalEndBossInfo> boss;
 };
 
 /// Waves of monsters; between them the clock stands, and the player picks an arcana.

@@ -110,11 +110,11 @@ ServerApiResult Throw(Account& account, const PvPvEBattleRoyalSubbagItemDropRequ
   return GAMEAPIRESULT_OK;
 }
 
-/// For those who are in a match; others get no answer.
-template <class T>
-void On(GameServer& server, Function<void(Client&, Match&, const T&)> answer) {
+/// For those who are in a match, or in any room; others get no answer.
+template <class T, class Kind = Match>
+void On(GameServer& server, std::type_identity_t<Function<void(Client&, Kind&, const T&)>> answer) {
   server.OnAccount<T>([answer, rooms = server.rooms](Client& client, Account& account, const T& request) {
-    if (auto* match = rooms->Of<Match>(account)) answer(client, *match, request);
+    if (auto* match = rooms->Of<Kind>(account)) answer(client, *match, request);
   });
 }
 
@@ -135,11 +135,11 @@ void AnswerMatchItems(GameServer& server) {
   On<PvPvEBattleRoyalSubbagItemDropRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(PvPvEBattleRoyalSubbagItemDropResponsePacket{Throw(match.account, request)});
   });
-  On<PvPvEBattleRoyalArcanaGetInfoRequestPacket>(server, [](Client& client, Match& match, auto&) {
-    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, match.arcana});
+  On<PvPvEBattleRoyalArcanaGetInfoRequestPacket, Room>(server, [](Client& client, Room& room, auto&) {
+    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, room.arcana});
   });
-  On<PvPvEBattleRoyalArcanaPickRequestPacket>(
-      server, [](Client& client, Match& match, auto& request) { client.Send(match.Pick(request.select_arcana_id)); });
+  On<PvPvEBattleRoyalArcanaPickRequestPacket, Room>(
+      server, [](Client& client, Room& room, auto& request) { client.Send(room.Pick(request.select_arcana_id)); });
   On<PvPvEBattleRoyalShopObjectLineupInfoRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(Lineup(match)); });
   On<PvPvEBattleRoyalShopObjectBuyItemRequestPacket>(
@@ -168,8 +168,11 @@ void AnswerMatchRequests(GameServer& server) {
   On<PvPvEBattleRoyalObjectInteractStartRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(PvPvEBattleRoyalObjectInteractStartResponsePacket{match.Touch(request.object_id), request.object_id});
   });
-  On<PvPvEBattleRoyalObjectInteractRequestPacket>(
-      server, [](Client& client, Match& match, auto& request) { client.Send(match.Open(request.object_id)); });
+  On<PvPvEBattleRoyalObjectInteractRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    auto answer = match.Open(request.object_id);
+    client.Send(answer);
+    if (answer.result == GAMEAPIRESULT_OK && match.IsShop(request.object_id)) client.Send(Lineup(match));
+  });
   On<PvPvEBattleRoyalObjectInteractCancelRequestPacket>(server, [](Client& client, Match&, auto&) {
     client.Send(PvPvEBattleRoyalObjectInteractCancelResponsePacket{GAMEAPIRESULT_OK});
   });
@@ -206,8 +209,8 @@ void AnswerMatchRequests(GameServer& server) {
                                                                     {PvPvEBattleRoyalPreparationStatus_Unprepared}});
   });
 
-  server.On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
-      [](Client& client, auto&) { client.Send(PvPvEBattleRoyalEndBossInfoEventPacket{.is_send_all = true}); });
+  On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
+      server, [](Client& client, Match& match, auto&) { client.Send(match.Bosses()); });
   server.OnAccount<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, Account& account, auto&) {
     PvPvEBattleRoyalGetEnterCountResponsePacket answer{.result = GAMEAPIRESULT_OK};
     for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values()) {

@@ -1,9 +1,11 @@
 #include "localworld/Rooms.h"
 
+#include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
@@ -53,24 +55,21 @@ Room::Room(GameServer& server, Account& account, Plan plan)
       found(frameClock.realTime + searchTime),
       server(server),
       fields(*server.fields) {}
-Room::~Room() { fields.Forget(plan.field); }
+Room::~Room() { fields.Forget(ground()); }
 
 Client* Room::client() const {
   auto here = std::ranges::find_if(server.clients, [this](auto& other) {
-    return other->account == &account && other->seat && other->character() &&
-           other->character()->info.inFieldNo == plan.field;
+    return other->account == &account && other->seat && other->character() && other->character()->ground() == ground();
   });
   return here == server.clients.end() ? nullptr : here->get();
 }
 
-void Room::Enter() {
-  isEntered = true;
-  fields.Forget(plan.field);
+void Room::Enter(Client& client) {
+  fields.Send(client, Place::Entrance(plan.field), uid);
+  if (std::exchange(isEntered, true)) return;
   field().truce = true;
   start = now() + plan.wait;
-  Character& player = *account.Find(account.playing);
-  player.wounds = 0;
-  player.Move(Place::Entrance(plan.field));
+  client.character()->wounds = 0;
   OnEnter();
 }
 
@@ -136,34 +135,73 @@ void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 cent
   size_t known = field().walkers.size();
   for (size_t i = 0; i < count && known + i < neighbours.size(); ++i) {
     float angle = 360 * degrees * static_cast<float>(i) / static_cast<float>(count);
-    fields.Join(plan.field, neighbours[known + i], who().info.inLv, firstTeam + static_cast<int32_t>(i / teamSize),
+    fields.Join(ground(), neighbours[known + i], who().info.inLv, firstTeam + static_cast<int32_t>(i / teamSize),
                 center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
   }
+}
+
+// --- arcana
+
+void Room::OfferArcana(size_t count) {
+  constexpr size_t arcanaSlots = 5;
+  if (!usesArcana()) return;
+  std::vector<PvPvEBattleRoyalArcanaData> possible;
+  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
+  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
+    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
+    bool isOwned = own != arcana.my_arcana_array.end();
+    if (card->need_id || (!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    possible.push_back({card->id, card->lv});
+  }
+  arcana.pickable_arcana_array.clear();
+  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
+    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
+    arcana.pickable_arcana_array.push_back(*chosen);
+    possible.erase(chosen);
+  }
+  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
+}
+
+PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
+  auto& own = arcana.my_arcana_array;
+  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  before == own.end() ? own.push_back(card) : void(*before = card);
+  return card;
+}
+
+PvPvEBattleRoyalArcanaPickResponsePacket Room::Pick(int32_t arcanaId) {
+  auto& offer = arcana.pickable_arcana_array;
+  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
+  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
+  auto card = Own(*chosen);
+  offer.clear();
+  OnPicked();
+  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
 }
 
 // --- all of them
 
 Rooms::Rooms(GameServer& server) : server(server) {
   Fields& fields = *server.fields;
-  auto on = [this](int32_t field) {
-    auto found = std::ranges::find_if(rooms, [=](auto& room) { return room->isEntered && room->plan.field == field; });
+  auto on = [this](Ground ground) {
+    auto found = std::ranges::find(rooms, ground.room, [](auto& room) { return room->uid; });
     return found == rooms.end() ? nullptr : found->get();
   };
   subscriptions = {Loop::poll.Listen([this] { Live(); }),
                    fields.onKill.Listen([on](Client& killer, const Monster& monster) {
-                     if (Room* room = on(killer.character()->info.inFieldNo)) room->OnKill(monster);
+                     if (Room* room = on(killer.character()->ground())) room->OnKill(monster);
                    }),
                    fields.onFall.Listen([on](Client& fallen, SeatNo by) {
-                     if (Room* room = on(fallen.character()->info.inFieldNo)) room->OnFall(by);
+                     if (Room* room = on(fallen.character()->ground())) room->OnFall(by);
                    }),
-                   fields.onDefeat.Listen([on](int32_t field, SeatNo by, const Walker& fallen) {
-                     if (Room* room = on(field)) room->OnDefeat(by, fallen);
+                   fields.onDefeat.Listen([on](Ground ground, SeatNo by, const Walker& fallen) {
+                     if (Room* room = on(ground)) room->OnDefeat(by, fallen);
                    })};
 }
 
 ServerApiResult Rooms::Search(Account& account, const MatchingStartRequest& request) {
   if (!account.Find(account.playing)) return GAMEAPIRESULT_FAIL;
-  if (Room* running = Of(account); running && !running->isTold) return GAMEAPIRESULT_MATCHING_RESULT_ALREADY_STARTED;
+  if (Room* sought = Sought(account); sought && !sought->isTold) return GAMEAPIRESULT_MATCHING_RESULT_ALREADY_STARTED;
   Cancel(account);
   std::unique_ptr<Room> room;
   if (request.content_type == static_cast<int32_t>(PvpRoomMode::Arena)) room = MakeArena(server, account);
@@ -183,18 +221,32 @@ ServerApiResult Rooms::Search(Account& account, const MatchingStartRequest& requ
 }
 
 void Rooms::Cancel(Account& account) {
-  std::erase_if(rooms, [&](auto& room) { return &room->account == &account; });
+  std::erase_if(rooms, [&](auto& room) { return &room->account == &account && !room->isEntered; });
+}
+
+bool Rooms::Open(Client& client, int32_t field) {
+  auto yards = gr().scoreAttackArenaData.values();
+  auto yard = std::ranges::find(yards, field, &ScoreAttackArenaElement::fieldNo);
+  if (yard == yards.end() || !client.account) return false;
+  auto& room = rooms.emplace_back(MakeScoreAttack(server, *client.account, (*yard)->id));
+  room->isTold = true;
+  room->Enter(client);
+  return true;
+}
+
+Room* Rooms::Find(const Account& account, bool isEntered) const {
+  auto fits = [&](auto& room) { return &room->account == &account && room->isEntered == isEntered; };
+  auto found = std::ranges::find_if(rooms, fits);
+  return found == rooms.end() ? nullptr : found->get();
 }
 
 void Rooms::Enter(Client& client, int64_t uid) {
-  Room* room = client.account ? Of(*client.account) : nullptr;
-  if (!room || room->uid != uid - firstRoom) return;
-  if (!room->isEntered) room->Enter();
-  client.Send(MobfieldChangeResponsePacket{"127.0.0.1", server.port(), room->plan.field});
+  auto room = std::ranges::find(rooms, uid - firstRoom, [](auto& room) { return room->uid; });
+  if (room != rooms.end() && &(*room)->account == client.account) (*room)->Enter(client);
 }
 
 void Rooms::Live() {
-  std::erase_if(rooms, [](auto& room) { return room->isEntered && room->who().info.inFieldNo != room->plan.field; });
+  std::erase_if(rooms, [](auto& room) { return room->isEntered && room->who().room != room->uid; });
   for (auto& room : rooms) {
     if (!room->isTold && frameClock.realTime >= room->found) {
       room->isTold = true;
@@ -213,13 +265,13 @@ void AnswerRoomRequests(GameServer& server) {
         MatchingStartResponsePacket{rooms->Search(account, request), request.content_type, request.content_any_id});
   });
   server.OnAccount<MatchingCancelRequest>([=](Client& client, Account& account, auto&) {
-    Room* room = rooms->Of(account);
+    Room* room = rooms->Sought(account);
     if (!room || room->isTold) return;
     rooms->Cancel(account);
     client.Send(MatchingResultResponsePacket{GAMEAPIRESULT_MATCHING_RESULT_CANCEL});
   });
   server.OnAccount<MatchingGetStateRequest>([=](Client& client, Account& account, auto&) {
-    Room* room = rooms->Of(account);
+    Room* room = rooms->Sought(account);
     client.Send(MatchingGetStateResponsePacket{room && !room->isTold});
   });
   server.OnAccount<MatchingSetPreparationStatusRequest>(
@@ -231,7 +283,7 @@ void AnswerRoomRequests(GameServer& server) {
   });
   server.OnAccount<PvpRoomDetailRequest>([=](Client& client, Account& account, auto&) {
     Room* room = rooms->Of(account);
-    client.Send(PvpRoomDetailResponsePacket{room && room->isEntered ? std::optional(room->Detail()) : std::nullopt});
+    client.Send(PvpRoomDetailResponsePacket{room ? std::optional(room->Detail()) : std::nullopt});
   });
   server.OnAccount<WatchGetListRequestPacket>([=](Client& client, Account& account, auto&) {
     Room* room = rooms->Of(account);

@@ -1,5 +1,6 @@
 #pragma once
 #include "localworld/Field.h"
+#include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Matching.h"
 #include "net/messages/PvpRoom.h"
@@ -24,13 +25,18 @@ class Room {
   const double found;  ///< when the player hears of it
   bool isTold = false, isEntered = false;
 
-  void Enter();
+  void Enter(Client& client);
   void Live();
   PvpRoomDetailInfo Detail() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
   virtual void OnKill(const Monster&) {}
   virtual void OnFall(SeatNo) {}
   virtual void OnDefeat(SeatNo, const Walker&) {}
+
+  PvPvEBattleRoyalArcanaInfo arcana;
+  PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
+  /// The player has this arcana from now on.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
 
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
@@ -47,6 +53,9 @@ class Room {
   virtual void OnStart() {}
   virtual void Update() {}
   virtual void OnTimeUp() { Finish(); }
+  virtual bool usesArcana() const { return false; }
+  virtual void OnPicked() {}
+  void OfferArcana(size_t count);
   void Finish();
   /// Starts when that much time has passed.
   void CountDown(double seconds);
@@ -56,7 +65,8 @@ class Room {
   /// It may stand.
   double clock() const { return paused.value_or(now()); }
   double timeLeft() const { return start + plan.duration - clock(); }
-  Field& field() const { return fields.At(plan.field); }
+  Ground ground() const { return {plan.field, uid}; }
+  Field& field() const { return fields.At(ground()); }
   /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
   void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
@@ -75,15 +85,19 @@ class Rooms {
   ServerApiResult Search(Account& account, const MatchingStartRequest& request);
   void Cancel(Account& account);
   void Enter(Client& client, int64_t uid);
+  /// Into a battle that is open to everybody who comes to this field; false when there is none.
+  bool Open(Client& client, int32_t field);
 
-  /// The player's room, or null when it has none or another kind.
+  /// The room that the player is in, or null when there is none or it is another kind.
   template <class T = Room>
   T* Of(const Account& account) const {
-    auto found = std::ranges::find(rooms, &account, [](auto& room) { return &room->account; });
-    return found == rooms.end() ? nullptr : dynamic_cast<T*>(found->get());
+    return dynamic_cast<T*>(Find(account, true));
   }
+  /// The one that it searches for or has found, or null.
+  Room* Sought(const Account& account) const { return Find(account, false); }
 
  private:
+  Room* Find(const Account& account, bool isEntered) const;
   void Live();
   std::vector<std::unique_ptr<Room>> rooms;
   GameServer& server;

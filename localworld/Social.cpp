@@ -100,7 +100,7 @@ void AnswerFriendRequests(GameServer& server) {
 
 // --- profiles and titles
 
-GetCharacterProfileRespons Profile(const Account& account, int32_t number) {
+GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
   if (auto* who = FindNeighbour(number)) {
     return {GAMEAPIRESULT_OK,
             {.character_no = who->number,
@@ -115,30 +115,31 @@ GetCharacterProfileRespons Profile(const Account& account, int32_t number) {
              .titleIdAdjective = 101 + who->number % 6,
              .titleIdNoun = 201 + who->number % 5}};
   }
-  auto& own = account.characters;
-  auto found = std::ranges::find(own, number, [](auto& character) { return character.info.inCharaNo; });
-  if (found == own.end()) return {GAMEAPIRESULT_FAIL, {.character_no = number}};
-  const Social& social = account.social;
+  Account* account = server.accounts.FindOwner(number);
+  if (!account) return {GAMEAPIRESULT_FAIL, {.character_no = number}};
+  const Character* found = account->Find(number);
+  const Social& social = account->social;
+  bool plays = std::ranges::any_of(server.clients, [=](auto& client) { return client->character() == found; });
   return {GAMEAPIRESULT_OK,
           {.character_no = number,
            .character_name = found->info.inCharaName,
            .level = found->info.inLv,
            .job_no = found->info.inJobNo,
            .message = social.profile,
-           .is_login = true,
+           .is_login = plays,
            .chanel_no = 1,
            .titleIdAdjective = social.adjective,
            .titleIdNoun = social.noun}};
 }
 
-CharacterLooksInfoResponsePacket Looks(Account& account, int32_t number) {
+CharacterLooksInfoResponsePacket Looks(Accounts& accounts, int32_t number) {
   auto* neighbour = FindNeighbour(number);
-  auto* own = account.Find(number);
+  Account* account = accounts.FindOwner(number);
   CharacterLooksInfoResponsePacket answer;
-  answer.result = neighbour || own ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
+  answer.result = neighbour || account ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
   answer.character_no = number;
   if (answer.result != GAMEAPIRESULT_OK) return answer;
-  auto look = neighbour ? CharacterOf(*neighbour).look : own->look;
+  auto look = neighbour ? CharacterOf(*neighbour).look : account->Find(number)->look;
   static_cast<AvatarPartColors&>(answer) = look;
   answer.hair_body_colorinfo = look.hair_body_colorinfo;
   answer.sex_no = look.inSex_no, answer.face_no = look.inFace_no, answer.hair_no = look.inHair_no;
@@ -154,12 +155,12 @@ CharacterLooksInfoResponsePacket Looks(Account& account, int32_t number) {
 
 void AnswerProfileRequests(GameServer& server) {
   server.OnAccount<CharacterLooksInfoRequestPacket>(
-      [](Client& client, Account& account, const CharacterLooksInfoRequestPacket& request) {
-        client.Send(Looks(account, request.character_no));
+      [](Client& client, Account&, const CharacterLooksInfoRequestPacket& request) {
+        client.Send(Looks(client.server.accounts, request.character_no));
       });
   server.OnAccount<GetCharacterProfileRequest>(
-      [](Client& client, Account& account, const GetCharacterProfileRequest& request) {
-        client.Send(Profile(account, request.character_no));
+      [](Client& client, Account&, const GetCharacterProfileRequest& request) {
+        client.Send(Profile(client.server, request.character_no));
       });
   server.OnAccount<SetCharacterProfileRequest>(
       [](Client& client, Account& account, const SetCharacterProfileRequest& request) {

@@ -61,7 +61,7 @@ void Tower::Update() {
 }
 
 void Tower::Next() {
-  fields.Summon(plan.field, ++wave);
+  fields.Summon(ground(), ++wave);
   began = now();
   popped = Alive();
   Send(Wave());

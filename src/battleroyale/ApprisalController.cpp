@@ -336,7 +336,7 @@ void ApprisalController::OnClickIcon(ApprisalItemIcon* icon) {
 
 void ApprisalController::OnClickPouchIcon(ApprisalItemIcon* icon) {
   window->SetSelectIcon(icon);
-  if (icon->data) itemDetail.Open(icon->data->gain_item.itemNo, taskBlockGroup);
+  if (icon->data) itemDetail.Open(icon->data->gain_item);
 }
 
 void ApprisalController::ShowDetails(ApprisalItemIcon& icon) {

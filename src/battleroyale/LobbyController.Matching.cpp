@@ -232,6 +232,7 @@ void LobbyController::SetReady(bool ready) {
 bool LobbyController::IsAllPrepared() const {
   if (!Party().isPartyPlaying()) return true;
   return std::ranges::all_of(Party().memberInfoS(), [this](const PartyMemberInfo& member) {
+    if (!IsHere(member)) return true;  // nobody waits for who has gone
     auto known = partyPrepared.find(member.playerNo);
     return member.playerNo == Party().leaderCharaNo() || (known != partyPrepared.end() && known->second);
   });

@@ -36,7 +36,9 @@ bool PvPvEBattleRoyalController::IsInSafeArea(Vector3 position) const {
 void PvPvEBattleRoyalController::UpdateDamageArea() {
   float left = GetCountTimeRaw();
   auto start = static_cast<float>(waveInfo.startSec), end = static_cast<float>(waveInfo.endSec);
-  bool shown = (state == PvState::Playing || state == PvState::Finish) && (safeCircleWaveIndex >= 1 || left <= start);
+  bool hasCircle = !isSoloDungeon() || IsMode(Element::Type::Tutorial);
+  bool shown = hasCircle && (state == PvState::Playing || state == PvState::Finish) &&
+               (safeCircleWaveIndex >= 1 || left <= start);
   Show(circleObject, shown);
   if (!shown) return Show(safeCircleOutEffectPanel, false);
 

@@ -14,13 +14,13 @@ void PvPvEBattleRoyalController::OnUpdateTowerWave(const PvPvEBattleRoyalWaveInf
   if (countPanel) countPanel->OnUpdateTowerWave(packet);
   if (PlayerController::inst->isDead || state > PvState::Finish || packet.wave_no < 1 || !packet.wave_cleared) return;
   DeleteDialog(DialogType::Exit);
-  StartTask(StartWaveClear());
+  waveClear.Stop();
+  waveClear = StartTask(StartWaveClear());
 }
 
 Task PvPvEBattleRoyalController::StartWaveClear() {
   CreateDialog(DialogType::WAVE_ClearSlowMotion, [] { return SceneObject::Create("SlowMotion"); });
-  CreateDialog(DialogType::WAVE_Clear,
-               [this] { return PvPvEBattleRoyalTowerWaveClearDialog::Create({}, this); });
+  CreateDialog(DialogType::WAVE_Clear, [this] { return PvPvEBattleRoyalTowerWaveClearDialog::Create({}, this); });
   {
     struct SlowMotion {  // it ends with the task, however that ends
       float before = std::exchange(frameClock.scale, 0.1f);

@@ -70,8 +70,7 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
   room->myRoomDetailInfo = roomInfo;
   room->battleRoyalElement = mode;
   room->battleRoyalFieldElement = floor;
-  room->lastPlayBGM = GetInitialBgmNameOrNull(roomInfo);
-  if (room->lastPlayBGM.empty()) room->lastPlayBGM = SceneManager::bgm_name;
+  room->lastPlayBGM = SceneManager::bgm_name;  // the field's own plays, also for who comes back late
   if (room->IsMode(Element::Type::Tutorial)) {
     TutorialManager::SendKPI(TutorialManager::KPIProgress::ReachTutorialDungeon);
     PopUpConditionConfig::ResultDispedDungeonNo(0);
@@ -87,7 +86,8 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
     room->countDownDisped = true;
     room->preparationsComplete = true;
     SceneManager::netManager->ClearInfoReqRetryWaitList();
-    if (room->IsMode(Element::Type::Tutorial)) TutorialManager::SendKPI(TutorialManager::KPIProgress::TutorialDungeonReady);
+    if (room->IsMode(Element::Type::Tutorial))
+      TutorialManager::SendKPI(TutorialManager::KPIProgress::TutorialDungeonReady);
     TutorialDungeonGuideManager::StartDungeon();
   }
   room->SendOpeningRequests();
@@ -254,7 +254,7 @@ void PvPvEBattleRoyalController::RoomInfoUpdate(const PvpRoomDetailInfo& info) {
 
 void PvPvEBattleRoyalController::PlayingStateExec() {
   if (!preparationsComplete) {
-    auto* open = std::exchange(preparationController, nullptr);
+    Ref open = std::exchange(preparationController, nullptr);
     ClosePreparation();
     if (open) open->Close();
   }

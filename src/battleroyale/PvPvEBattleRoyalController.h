@@ -1,7 +1,7 @@
 #pragma once
+#include "app/GameSystem.h"
 #include "battleroyale/IPvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/IPvPvEBattleRoyalPreparationController.h"
-#include "app/GameSystem.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -203,9 +203,10 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
 
   bool preparing = false, preparationsComplete = false;
   int32_t preparationsCompleteCount = 0;
-  IPvPvEBattleRoyalPreparationController* preparationController = nullptr;  // while it is open
+  Ref<IPvPvEBattleRoyalPreparationController> preparationController;  // while it is open
   Ref<IPvPvEBattleRoyalCountPanel> countPanel;
   std::string lastPlayBGM;
+  TaskHandle<void> waveClear;  // in slow motion
 
   Ref<SceneObject> darknessEffectPanel, safeCircleOutEffectPanel, circleObject;
   int32_t safeCircleWaveIndex = 0, safeCircleRadiusFrom = 0;
@@ -223,7 +224,7 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
 
   std::vector<PvPvEBattleRoyalEndBossInfo> endBossInfoList;
   std::vector<PvPvEBattleRoyalEndBossPlayerInfo> endBossPlayerInfoList;
-  std::map<SeatNo, int32_t> outOfCircleTextNos;           // toasts that count down
+  std::map<SeatNo, int32_t> outOfCircleTextNos;            // toasts that count down
   std::map<SeatNo, Ref<EffectController>> endBossAreaObj;  // none while it loads
 
   std::shared_ptr<WatchablePlayerDatas> watchData;

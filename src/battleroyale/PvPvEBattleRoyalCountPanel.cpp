@@ -5,6 +5,7 @@
 #include "battleroyale/PinBar.h"
 #include "battleroyale/PvPvEBattleRoyalAreaBuffPanel.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "battleroyale/PvPvEBattleRoyalMessages.h"
 #include "core/StringTable.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
@@ -31,6 +32,7 @@ void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
   t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
+  t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps");
   t(goldPanel, "goldPanel"), t(pvpvEBattleRoyalAreaBuffPanel, "pvpvEBattleRoyalAreaBuffPanel");
 }
 
@@ -113,8 +115,9 @@ void PvPvEBattleRoyalCountPanel::ShowRevival(TeamMemberStatusBar& bar) const {
   if (bar.isFinished || !bar.targetPlayer || !bar.targetPlayer->isDead) return;
   const FieldElement* field = SceneManager::currentField();
   double left = bar.targetPlayer->lastDeadTime + (field ? field->reviveWaitTime : 0) - frameClock.realTime;
-  bar._deadReasonText->text(left < 0 ? Text(StringTable::DPvPvEDungeonUI4)
-                                     : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
+  bar._deadReasonText->text(
+      left < 0 ? Text(StringTable::DPvPvEDungeonUI4)
+               : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
 }
 
 void PvPvEBattleRoyalCountPanel::OnHpUpdate(int32_t playerNo, int32_t hpPer) {
@@ -152,7 +155,8 @@ void PvPvEBattleRoyalCountPanel::OnAddPin(const PinManager::PinInfo& pin) {
   bar->info = pin;
   auto& pictures = *SpritePackManager::instance();
   pictures.ShowSprite(bar->objectIcon.get(), AtlasType::Icon, pin.iconName);
-  if (pin.charaNo == player().playerNo) return StatusBar::ShowWeapon(*bar->playerIcon, player().GetEquipWeaponCategory());
+  if (pin.charaNo == player().playerNo)
+    return StatusBar::ShowWeapon(*bar->playerIcon, player().GetEquipWeaponCategory());
   TeamMemberStatusBar* owner = pin.charaNo != 0 ? BarOf(pin.charaNo) : nullptr;
   bar->playerIcon->enabled(owner && owner->_weaponImage->enabled());
   if (owner) bar->playerIcon->sprite(owner->_weaponImage->sprite());

@@ -3,6 +3,8 @@
 #include "hud/PinManager.h"
 
 class EarnedGoldPanel;
+class FootstepsIndicatorPanel;
+class PvPvEBattleRoyalInGameMessageView;
 class PinBar;
 class PvPvEBattleRoyalAreaBuffPanel;
 class PvPvEBattleRoyalController;
@@ -50,6 +52,8 @@ class PvPvEBattleRoyalCountPanel : public IPvPvEBattleRoyalCountPanel {
   Ref<Label> timer, remainPlayer, ingameEventText;
   Ref<SceneObject> pinList, ingameEvent;
   Ref<EarnedGoldPanel> goldPanel;
+  Ref<PvPvEBattleRoyalInGameMessageView> inGameMessages;
+  Ref<FootstepsIndicatorPanel> footsteps;
   Ref<PvPvEBattleRoyalAreaBuffPanel> pvpvEBattleRoyalAreaBuffPanel;
   std::vector<Ref<PinBar>> pinBarInstList;
   int32_t dispIngameEventNo = 0, prepareCompleteCount = 0, prepareCompleteMax = 0;

@@ -46,7 +46,8 @@ void PvPvEBattleRoyalInGameMessageCell::Initialize(PvPvEBattleRoyalController& m
   messageElement = &element;
   object().active(true);
   effectRoot->active(false);
-  StartTask(Display());
+  display.Stop();  // it would hide the new message's effect
+  display = StartTask(Display());
 }
 
 Task PvPvEBattleRoyalInGameMessageCell::Display() {
@@ -83,7 +84,8 @@ void PvPvEBattleRoyalInGameMessageCell::OnUpdate() {
     effectRoot->active(false);
     return object().active(false);
   }
-  bool changes = messageElement->messageParameter1 != Parameter::None || messageElement->messageParameter2 != Parameter::None;
+  bool changes =
+      messageElement->messageParameter1 != Parameter::None || messageElement->messageParameter2 != Parameter::None;
   if (changes) UpdateMessages();
 }
 
@@ -91,7 +93,8 @@ Task PvPvEBattleRoyalInGameMessageView::OnStarted() {
   battleRoyalController = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
   if (!battleRoyalController) return {};
   std::vector<int32_t> groups;
-  for (auto* row : gr().pvPvEBattleRoyalInGameMessageData.Find(battleRoyalController->battleRoyalFieldElement->fieldNo)) {
+  for (auto* row :
+       gr().pvPvEBattleRoyalInGameMessageData.Find(battleRoyalController->battleRoyalFieldElement->fieldNo)) {
     auto group = std::ranges::find(groups, row->group_no);
     size_t index = group - groups.begin();
     if (group == groups.end()) groups.push_back(row->group_no), messageGroupData.emplace_back();
@@ -122,12 +125,12 @@ void PvPvEBattleRoyalInGameMessageView::Show(const Element& element) {
     cell = std::ranges::find_if(messageCells, [](auto& free) { return !free->object().activeSelf(); });
   }
   if (cell == messageCells.end()) {
-    messageCells.push_back(UIUtil::CreateUI<PvPvEBattleRoyalInGameMessageCell>("UGUI/MainUI/InGameMessageCell", listView.get()));
+    messageCells.push_back(
+        UIUtil::CreateUI<PvPvEBattleRoyalInGameMessageCell>("UGUI/MainUI/InGameMessageCell", listView.get()));
     cell = std::prev(messageCells.end());
   }
   (*cell)->Initialize(*battleRoyalController, element);
-  bool isTimed =
-      element.messageParameter1 != Parameter::None || element.messageParameter2 != Parameter::None;
+  bool isTimed = element.messageParameter1 != Parameter::None || element.messageParameter2 != Parameter::None;
   if (element.priority >= 2 && !isTimed) {
     TutorialDungeonGuideManager::AddEvent(TutorialDungeonGuideManager::Type::Wave);
   }

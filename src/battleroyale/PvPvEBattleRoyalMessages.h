@@ -21,6 +21,7 @@ class PvPvEBattleRoyalInGameMessageCell : public Component {
   Ref<SceneObject> iconRoot, messageRoot1, messageRoot2, effectRoot, iconObject, effectObject;
   Ref<Label> message1, message2;
   Ref<PvPvEBattleRoyalController> battleRoyalController;
+  TaskHandle<void> display;
   bool isInitalized = false;
 };
 

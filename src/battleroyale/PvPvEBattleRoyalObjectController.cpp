@@ -68,7 +68,8 @@ void PvPvEBattleRoyalObjectController::Init(const PvPvEBattleRoyalObjectData& da
 // --- acting on it
 
 bool PvPvEBattleRoyalObjectController::isIntaractable() const {
-  return !isIntaracting && IsCool() && keeperMobSessionNoList.empty() && status() == PvPvEBattleRoyalObjectStatus_Waiting;
+  return !isIntaracting && IsCool() && keeperMobSessionNoList.empty() &&
+         status() == PvPvEBattleRoyalObjectStatus_Waiting;
 }
 
 bool PvPvEBattleRoyalObjectController::HasKey() const {
@@ -163,8 +164,8 @@ void PvPvEBattleRoyalObjectController::TakeFromBody() {
     Match()->UpdateSubbagRequset();
   } else {
     Match()->UpdateKillbagRequset();
-    if (mainUI) mainUI->OnPickUpKillBag(place);
   }
+  if (mainUI) mainUI->OnPickUpKillBag(place);
   Match()->UpdatePouchRequset();
 }
 
@@ -179,8 +180,8 @@ void PvPvEBattleRoyalObjectController::LoadResourceStart() {
 
 Task PvPvEBattleRoyalObjectController::LoadModel() {
   using Bundles = ResourceBundleManager;
-  auto loaded = co_await Bundles::instance()->LoadResourceBundleObject(element->modelPath, Bundles::LoadPriority::Normal,
-                                                                       Bundles::CacheLifeTime::Scene);
+  auto loaded = co_await Bundles::instance()->LoadResourceBundleObject(
+      element->modelPath, Bundles::LoadPriority::Normal, Bundles::CacheLifeTime::Scene);
   if (loaded) SetModel(loaded.asset.Create(&object()));
 }
 

@@ -142,6 +142,7 @@ void Controller::ShowCoins() {
 Task Controller::BuyTask() {
   auto busy = taskBlockGroup.Block("BuyTask");
   Cell::Goods goods = *currentSelect->lineupElement;
+  const auto& arcana = *currentSelect->arcanaElement;
   if (costItemAmount < goods.price) {
     InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DPvPvEBattleRoyalShop5, costItemElement->fullName()));
     co_return;
@@ -159,7 +160,6 @@ Task Controller::BuyTask() {
   if (auto* effect = answer->arcana_data.effectElement()) {
     ShortCutManager::m_inst->LoadSkillShortcutResource(effect->effectFooter);
   }
-  const auto& arcana = *currentSelect->arcanaElement;
   InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DPvPvEBattleRoyalShop7, arcana.name, arcana.lv));
   costItemAmount -= goods.price;
   ShowCoins();

@@ -13,9 +13,12 @@ void SimpleAnimTimeLine::OnUpdate() {
 void SimpleAnimTimeLine::ChangeAnimation(float playTime, bool isForce) {
   auto count = static_cast<int32_t>(keyPoints.size());
   int32_t next = currentPlayIndex;
+  float whole = 0;
+  for (auto& key : keyPoints) whole += key.time;
+  bool repeats = isLoop && whole > 0;
   while (next >= 0 && next < count && playTime >= keyPoints[static_cast<size_t>(next)].time) {
     playTime -= keyPoints[static_cast<size_t>(next)].time;
-    if (++next == count && isLoop) next = 0;
+    if (++next == count && repeats) next = 0;
   }
   if (next == currentPlayIndex && !isForce) return;
   if (next < 0 || next >= count) {

@@ -395,7 +395,6 @@ TaskOf<bool> LoginSequence::ShowMainUI() {
   SceneManager::tutorialManager->StartCompelScenario();
   if (net.fieldChangePacket && net.reloginState == NetManager::ReloginState::Observe) {
     net.reloginState = NetManager::ReloginState::WaitInput;
-    changesFieldAgain = true;
   } else {
     net.InitProgressIndex();
     net.DestroyLoadingWindow();
@@ -454,7 +453,7 @@ Task LoginSequence::Finish() {
   if (net.pvpNotifyResponsePacket && GameSystem::dungeonController) {
     GameSystem::dungeonController->ResponseNotify(net.pvpNotifyResponsePacket->type);
   }
-  if (changesFieldAgain && net.fieldChangePacket) {
+  if (net.fieldChangePacket) {  // it may have come while the welcome windows were open
     co_await Until([this] { return net.asyncProcessOrderQueue.empty() && !net.isDuringAsyncProcessing; });
     net.InitProgressIndex();
     net.DestroyLoadingWindow();

@@ -42,5 +42,4 @@ struct LoginSequence {
   std::shared_ptr<MobfieldInResponse> entry;
   std::shared_ptr<ChrInfoResponsePacket> character;
   std::shared_ptr<PvpRoomDetailInfo> room;  // null outside rooms
-  bool changesFieldAgain = false;           // the server has asked for it in the meantime
 };

@@ -64,6 +64,6 @@ class ArenaRoomController : public ArenaController {
   bool _inPreparation = false, preparationsComplete = false;
   int32_t preparationsCompleteCount = 0;
   Ref<PvPvEWatchingController> watchingController;
-  IPvPvEBattleRoyalPreparationController* preparationController = nullptr;  // while it is open
+  Ref<IPvPvEBattleRoyalPreparationController> preparationController;  // while it is open
   double consistentGetTime = 0, consistentRemainSec = 0;
 };

@@ -7,7 +7,9 @@
 #include "tutorial/TutorialManager.h"
 
 bool ArenaSeasonEndData::seasonEndNotifyChecked() const {
-  return seasonEndNotifyCheckedSeason >= PlayerController::inst->playerStatus.pvpve_rank_info.season_id;
+  const PlayerController& player = *PlayerController::inst;
+  return checkedPlayerNo == player.playerNo &&
+         seasonEndNotifyCheckedSeason >= player.playerStatus.pvpve_rank_info.season_id;
 }
 
 Task ArenaSeasonEndData::SeasonEndNotifyTask() {
@@ -20,6 +22,7 @@ Task ArenaSeasonEndData::SeasonEndNotifyTask() {
     }
     if (!responsePacket) co_return;
     seasonEndNotifyCheckedSeason = PlayerController::inst->playerStatus.pvpve_rank_info.season_id;
+    checkedPlayerNo = PlayerController::inst->playerNo;
   }
   if (!seasonEndNotifyRequire()) co_return;
   {

@@ -90,7 +90,7 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   ASSERT_TRUE(GetReady());
   loop.Run(3);
   Picture("match");
-  server.fields->At(undercroft).truce = true;
+  server.fields->At(client().character()->ground()).truce = true;
 
   auto& objects = *SceneManager::battleRoyalObjectManager;
   auto& drops = SceneManager::mobDropManager->objectList();
