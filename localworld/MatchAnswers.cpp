@@ -114,7 +114,7 @@ ServerApiResult Throw(Account& account, const PvPvEBattleRoyalSubbagItemDropRequ
 template <class T>
 void On(GameServer& server, Function<void(Client&, Match&, const T&)> answer) {
   server.OnAccount<T>([answer, rooms = server.rooms](Client& client, Account& account, const T& request) {
-    if (auto* match = rooms->Of<Match>(account)) answer(client, *match, request);
+    if (auto* match = rooms->Of<Match>(account); match && match->isEntered) answer(client, *match, request);
   });
 }
 

@@ -170,8 +170,7 @@ Task PictorialBookAnalysisViewController::Send() {
   auto answer = co_await Exchange<PictorialBookUseMemoryItemResponsePacket>(
       PictorialBookUseMemoryItemRequestPacket{data->memoryItem->itemNo, data->pictorial_book_object_id, useCount});
   isUpdated = true;
-  if (!answer) co_return;
-  if (answer->result != GAMEAPIRESULT_OK) {
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
     co_return OnClickBackButton();
   }
@@ -208,9 +207,8 @@ Task PictorialBookAnalysisViewController::ShowLevelUp(int32_t afterLevel) {
   co_await Gone(Ref(dialog));
 }
 
-void PictorialBookAnalysisViewController::OnClickBackButton() {
-  if (taskBlockGroup.isBlocking()) return;
+void PictorialBookAnalysisViewController::GoBack() {
   auto closed = std::exchange(callback, {});
   if (closed && isUpdated) closed(beforeData, data);
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }
