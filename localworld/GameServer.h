@@ -90,6 +90,7 @@ class GameServer {
   Accounts accounts;
   Link link;
   uint8_t authResult = AuthResponse::RESULT_OK;
+  int32_t world = 120;   ///< its number in the data
   bool teaches = false;  ///< new players begin with the tutorial, else behind it
   std::vector<std::unique_ptr<Client>> clients;
   SeatNo lastSeat;  ///< that was given to anybody

@@ -22,6 +22,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
+  level LEVEL        of the character; the client knows it after the next start
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 struct Player {
@@ -35,7 +36,7 @@ struct Player {
     localworld::DataSet().Pack(folder / "data/dat.zip");
     localworld::ServeArchives(web, folder / "data");
     localworld::ServeBundles(web);
-    ServerInfo::currentServerInfo->serverGroupNo = 7;
+    ServerInfo::currentServerInfo->serverGroupNo = game.world = 7;  // the data would know another port
     ServerInfo::currentServerInfo->port = game.port();
     game.teaches = !taught;
     Scenes::Load(RegisterStartScenes());
@@ -61,6 +62,9 @@ struct Player {
     auto& client = *game.clients.at(0);
     if (verb == "give") {
       client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+    } else if (verb == "level") {
+      client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
+      game.accounts.Save();
     } else if (verb == "go") {
       client.destination = static_cast<int32_t>(a);  // with the next step
     } else {

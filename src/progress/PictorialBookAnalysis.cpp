@@ -172,6 +172,7 @@ Task PictorialBookAnalysisViewController::Send() {
   isUpdated = true;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
+    InformTextWindow::ShowText(StringTable::GetStringTable(Text::Common_Error_Title));
     co_return OnClickBackButton();
   }
   co_await AfterSendProcess(
