@@ -63,6 +63,7 @@ void Character::Learn(int32_t gained) {
 
 ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
+  bestPower = std::max(bestPower, PowerOf(account));
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
@@ -183,6 +184,9 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) w.record(battles);
   if (w.more()) w.record(fame);
+  for (auto& who : characters) {
+    if (w.more()) w.int32(who.bestPower);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {
@@ -302,9 +306,13 @@ void Accounts::Save() {
   Fields(wire);
   auto fresh = file;
   fresh += ".new";
-  std::ofstream(fresh, std::ios::binary)
-      .write(reinterpret_cast<const char*>(stream.getBuffer().data()), static_cast<std::streamsize>(stream.size()));
-  std::filesystem::rename(fresh, file);
+  std::ofstream out(fresh, std::ios::binary);
+  out.write(reinterpret_cast<const char*>(stream.getBuffer().data()), static_cast<std::streamsize>(stream.size()));
+  out.close();
+  if (out) return std::filesystem::rename(fresh, file);
+  LogError("the accounts can't be written to {}; what was saved before stays", file.string());
+  std::error_code ignored;
+  std::filesystem::remove(fresh, ignored);
 }
 
 Account& Accounts::SignIn(const std::string& unique_id) {

@@ -39,6 +39,7 @@ struct Character {
   ChrAvatar2ResponsePacket look;
   int32_t homeField = 0, homeEntrance = 0;
   int32_t experience = 0;                                    ///< of its level
+  int32_t bestPower = 0;                                     ///< that it ever had
   int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
   int32_t sp = 0;          ///< hits fill it, great skills take it

@@ -21,7 +21,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
           .inFieldGeometryNumber = who->info.inFieldNo,
           .inPos = who->position,
           .inRot = {0, who->angle, 0},
-          .maxRandomFloor = 0,
+          .maxRandomFloor = 0,  // the answer ends at the first field that is absent
           .maxRandomFloor2 = 0,
           .in_world_channel = std::max(request.world_channel, 1),
           .startMobSeatNo = Fields::firstMonsterSeat,
@@ -70,8 +70,11 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
     if (Character* who = client.character()) client.Send(who->Status(*client.account));
   });
-  server.On<InspectionNotifyRequestPacket>(
-      [](Client& client, auto&) { client.Send(InspectionNotifyResponsePacket()); });
+  server.On<InspectionNotifyRequestPacket>([](Client& client, auto&) {
+    Character* who = client.character();
+    int32_t now = who ? static_cast<int32_t>(who->Status(*client.account).inspection) : 0;
+    client.Send(InspectionNotifyResponsePacket{now, now, who ? who->bestPower : 0});
+  });
   server.On<PushNotificationSetupRequestPacket>(
       [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
   server.On<PushNotificationModeRequestPacket>(

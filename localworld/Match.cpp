@@ -169,7 +169,7 @@ void Match::Explore() {
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
   seen.resize(cells * cells);
-  auto cellOf = [](float place) { return static_cast<int32_t>((place - mapEdge) / cellSize); };
+  auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
   int32_t x = cellOf(who().position.x), z = cellOf(who().position.z);
   MapFillDiffEventPacket fresh;
   for (int32_t row = std::max(z - viewInCells, 0); row <= std::min(z + viewInCells, cells - 1); ++row) {

@@ -165,11 +165,16 @@ const std::map<std::string, Piece>& Music() {
   static const Chords dark{{0, 3, 7}, {1, 5, 8}, {0, 3, 7}, {-2, 2, 5}},
       bold{{0, 3, 7}, {-4, 0, 3}, {-2, 2, 5}, {0, 4, 7}};
   static const std::map<std::string, Piece> music{
-      {"title", {calm, 0.42f, Tape::Soft, 0, 5}},       {"harbour", {bright, 0.3f, Tape::Pluck, 0.1f, 11}},
-      {"meadow", {calm, 0.34f, Tape::Soft, 0.06f, 23}}, {"road", {calm, 0.38f, Tape::Pluck, 0, 31}},
-      {"hall", {bold, 0.34f, Tape::Reed, 0.12f, 41}},   {"deepgate", {dark, 0.4f, Tape::Soft, 0.08f, 53}},
-      {"deep", {dark, 0.32f, Tape::Reed, 0.14f, 61}},   {"battle", {bold, 0.2f, Tape::Reed, 0.3f, 71}},
-      {"hurry", {dark, 0.17f, Tape::Pluck, 0.34f, 83}}, {"victory", {bright, 0.24f, Tape::Reed, 0.2f, 97}},
+      {"IMPERIAL CAPITAL - FULL", {calm, 0.42f, Tape::Soft, 0, 5}},
+      {"harbour", {bright, 0.3f, Tape::Pluck, 0.1f, 11}},
+      {"meadow", {calm, 0.34f, Tape::Soft, 0.06f, 23}},
+      {"road", {calm, 0.38f, Tape::Pluck, 0, 31}},
+      {"hall", {bold, 0.34f, Tape::Reed, 0.12f, 41}},
+      {"deepgate", {dark, 0.4f, Tape::Soft, 0.08f, 53}},
+      {"deep", {dark, 0.32f, Tape::Reed, 0.14f, 61}},
+      {"battle", {bold, 0.2f, Tape::Reed, 0.3f, 71}},
+      {"hurry", {dark, 0.17f, Tape::Pluck, 0.34f, 83}},
+      {"victory", {bright, 0.24f, Tape::Reed, 0.2f, 97}},
       {"defeat", {dark, 0.5f, Tape::Soft, 0, 101}},
   };
   return music;

@@ -143,8 +143,8 @@ std::string Refusal(const std::string& code) {
 /// How the player gets what the code gave; empty when it is there already.
 std::string HowToGet(const std::string& code) {
   if (code == "10000") return "";
-  if (code == "20001") return Text(StringTable::SerialCodeUI7);
-  return Text(code == "20002" ? StringTable::SerialCodeUI8 : StringTable::SerialCodeUI9);
+  if (code == "20001") return Text(StringTable::SerialCodeUI7) + "\n";
+  return Text(code == "20002" ? StringTable::SerialCodeUI8 : StringTable::SerialCodeUI9) + "\n";
 }
 
 /// What the code gave, or nothing when the answer makes no sense.
@@ -165,11 +165,12 @@ std::optional<std::string> Gifts(const Json& answer) {
 Task CommonUtil::SerialCodeInputTask() {
   std::string code;
   for (;;) {
-    auto typed =
-        co_await AskText({{.title = Text(StringTable::SerialCodeUI1), .message = Text(StringTable::SerialCodeUI2)},
-                          "",
-                          code,
-                          codeLength});
+    auto typed = co_await AskText({{.title = Text(StringTable::SerialCodeUI1),
+                                    .message = Text(StringTable::SerialCodeUI2),
+                                    .yesText = Text(StringTable::EnterUI1)},
+                                   "",
+                                   code,
+                                   codeLength});
     if (!typed) co_return;
     code = CommonUtilBase::RemoveExceptAlphanumericChar(*typed);
     if (code == *typed && code.size() == codeLength) break;

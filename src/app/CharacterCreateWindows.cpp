@@ -70,7 +70,7 @@ Task CharacterCreateEditWindowManager::OnOk() {
   onNext();
 }
 
-void CharacterCreateEditWindowManager::OnClickBackButton() {
+void CharacterCreateEditWindowManager::GoBack() {
   if (!m_editController || m_editController->OnClickBackButton()) onBack();
 }
 

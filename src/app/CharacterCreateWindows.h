@@ -23,7 +23,7 @@ class CharacterCreateEditWindowManager : public FrameWindowControllerWithCacheCo
  protected:
   FrameContentViewAbstract* CreateContent(CategoryInfo&) override { return &m_editController->View(); }
   void OnStartContent(CategoryInfo&) override { m_editController->Change(SalonUtil::SalonType::GenderType); }
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   Task OnOk();

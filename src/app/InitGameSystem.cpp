@@ -11,6 +11,7 @@
 #include "app/SceneStart.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "engine/KeyValueStore.h"
 #include "engine/Network.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
@@ -142,6 +143,9 @@ Task InitGameSystem::TidyCache() {
 
 Task InitGameSystem::SignIn() {
   TaskCountUp(Text("InitUI2"));
+  if (KeyValueStore::Local().startedAnew()) {
+    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("StoredDataUI2"));
+  }
   co_await AskForAccount();
   AccountInfo::inst().idfa_widevineid = PlatformUtil::AdvertisementId();
   AccountInfo::inst().idfv_androidid = PlatformUtil::WidevideUUID();

@@ -8,13 +8,14 @@ void LoadProgressText::Widgets(Template& t) {
 }
 
 void LoadProgressText::OnUpdate() {
-  if (targetText->text().empty()) return;
+  if (targetText->text() != shown) baseText = shown = targetText->text();  // there is a new one
+  if (baseText.empty()) return;
   progressTime += frameClock.realDelta;
   if (progressTime < intervalSec) return;
   progressTime = 0;
-  if (baseText.empty()) baseText = targetText->text();
   std::string dots(static_cast<size_t>(dotCountMax), ' ');
   std::fill_n(dots.begin(), std::min(currentDotCount + 1, dotCountMax), '.');
-  targetText->text(baseText + dots);
+  shown = baseText + dots;
+  targetText->text(shown);
   if (++currentDotCount > dotCountMax) currentDotCount = dotCountMin;
 }

@@ -16,5 +16,5 @@ class LoadProgressText : public Component {
  private:
   double progressTime = 0;
   int currentDotCount = 0;
-  std::string baseText;
+  std::string baseText, shown;
 };

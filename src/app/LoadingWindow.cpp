@@ -1,5 +1,6 @@
 #include "app/LoadingWindow.h"
 
+#include "app/LoadProgressText.h"
 #include "app/ServerInfo.h"
 #include "app/TipsViewer.h"
 #include "engine/Application.h"
@@ -54,6 +55,7 @@ LoadingWindow* LoadingWindow::Create(CanvasManager::Layer layer) {
 
 void LoadingWindow::OnCreated() {
   SetMainProgress(0.01f);
+  messageText->object().GetOrAdd<LoadProgressText>()->targetText = messageText;
   tipsViewer->Hide();
   SetNetIndicatorView(false);
   SetAppVersionView(false);

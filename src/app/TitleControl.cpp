@@ -57,8 +57,11 @@ void TitleControl::Begin(Step step) {
 void TitleControl::Begin(Function<Task()> step) {
   if (std::exchange(isBusy, true)) return;
   StartTask([this, step]() -> Task {
+    struct Ending {  // also after an exception, so that the title stays usable
+      bool& busy;
+      ~Ending() { busy = false; }
+    } ending{isBusy};
     co_await step();
-    isBusy = false;
   });
 }
 
@@ -82,7 +85,9 @@ Task TitleControl::PlayBGM() {
   if (playing && playing->name == path.substr(path.find('/') + 1)) co_return;
   auto loaded = co_await ResourceBundleManager::instance()->LoadResourceBundleObject(
       path, true, ResourceBundleManager::CacheLifeTime::Transient);
-  if (auto clip = loaded.asset.As<AudioClip>()) SoundManager::instance()->PlayBgm(clip, false);
+  if (auto music = loaded.asset.As<SceneObject>()) {
+    SoundManager::instance()->PlayBgmWithAmbientSound(music.get(), nullptr, false);
+  }
 }
 
 Task TitleControl::SetScreenResolution() {

@@ -302,10 +302,6 @@ void AvatarSetController::OnMySetButtonClicked() {
   sets->onCloseWindowEvent.Add(this, [this] { StartTask(UpdateTask()); });
 }
 
-void AvatarSetController::OnClickBackButton() {
-  if (!isButtonAction) PartsSetController::OnClickBackButton();
-}
-
 void AvatarSetController::OnClickHelpButton() {
   if (!isButtonAction) PartsSetController::OnClickHelpButton();
 }

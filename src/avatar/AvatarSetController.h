@@ -22,12 +22,12 @@ class AvatarSetController : public PartsSetController {
   static AvatarSetController* Create(EquipSetManager* manager);
   UIManagerKind uiManagerKind() const override { return UIManagerKind::AVATAR; }
   Task OnStarted() override;
+  bool canClose() const override { return !isButtonAction && PartsSetController::canClose(); }
   /// A composite piece covers several parts.
   static bool Covers(const ItemElement& item, AvatarParts part);
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
   void OnClickHelpButton() override;
 
  private:

@@ -66,17 +66,12 @@ void SalonWindowManager::ShowGenderItem() {
   m_editController->SetSlaonGenderChangeStatus(item ? item->itemElement : nullptr, item ? item->haveCount() : 0);
 }
 
-Task SalonWindowManager::Leave(bool all) {
-  if (taskBlockGroup.isBlocking()) co_return;
-  if (m_salonData && m_salonData->IsChangeAny()) {
-    auto busy = taskBlockGroup.Block("CloseConfirm");
-    bool sure = co_await AskYesNo(
-        {.message = StringTable::GetStringTable(Text::HairSalonMenuUI17), .bgType = Background::Blur});
-    if (!sure) co_return;
-    m_salonData->Restore();
-  }
-  all ? FrameWindowControllerWithCacheContentView::CloseAll()
-      : FrameWindowControllerWithCacheContentView::OnClickBackButton();
+TaskOf<bool> SalonWindowManager::AskToLeave() {
+  if (!m_salonData || !m_salonData->IsChangeAny()) co_return true;
+  bool sure =
+      co_await AskYesNo({.message = StringTable::GetStringTable(Text::HairSalonMenuUI17), .bgType = Background::Blur});
+  if (sure) m_salonData->Restore();
+  co_return sure;
 }
 
 // --- keeping the new look

@@ -15,17 +15,15 @@ class SalonWindowManager : public FrameWindowControllerWithCacheContentView {
   Task OnStarted() override;
   void OnCreated() override;
   void OnDestroyed() override;
-  void CloseAll() override { StartTask(Leave(true)); }
 
  protected:
   FrameContentViewAbstract* CreateContent(CategoryInfo&) override { return &m_editController->View(); }
   void OnStartContent(CategoryInfo&) override { m_editController->Change(SalonUtil::SalonType::HairType); }
-  void OnClickBackButton() override { StartTask(Leave(false)); }
+  TaskOf<bool> AskToLeave() override;
 
  private:
   using Target = InventoryAndMailItem::TargetItemInfo;
   Target* GenderItem();
-  Task Leave(bool all);
   void ShowGenderItem();
   Task BuyFlow();
   /// True when the server has changed it.

@@ -126,7 +126,3 @@ Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* po
   InformTextWindow::ShowText(StringTable::GetStringTable(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3));
   Close();
 }
-
-void StandbyPoseMenuController::OnClickBackButton() {
-  if (!isBusy) FrameWindowController::OnClickBackButton();
-}

@@ -31,12 +31,12 @@ class StandbyPoseMenuController : public FrameWindowController {
  public:
   static StandbyPoseMenuController* Create();
   UIManagerKind uiManagerKind() const override { return UIManagerKind::STAND_BY_POSE; }
+  bool canClose() const override { return !isBusy && FrameWindowController::canClose(); }
   Task OnStarted() override;
 
  protected:
   void SetBackground() override {}
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
 
  private:
   std::vector<const StandbyPoseElement*> Poses() const;

@@ -57,10 +57,9 @@ Task PvPvESubbagListController::OnStarted() {
   UpdateBagInfo();
 }
 
-void PvPvESubbagListController::OnClickBackButton() {
-  if (!canGoBack()) return;
+void PvPvESubbagListController::GoBack() {
   if (auto* match = Match()) match->UpdatePlayerDataRequset();
-  ItemListController::OnClickBackButton();
+  ItemListController::GoBack();
 }
 
 void PvPvESubbagListController::CreateCommand(const Bag& item) {

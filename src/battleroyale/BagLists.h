@@ -38,7 +38,7 @@ class PvPvESubbagListController : public ItemListController {
   Task OnStarted() override;
 
  protected:
-  void OnClickBackButton() override;
+  void GoBack() override;
   void SettingFilteringType() override { filteringTypes = {FilteringType::COLLECTION}; }
   void CreateCommand(const Bag& item) override;
 

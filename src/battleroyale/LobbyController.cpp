@@ -16,7 +16,6 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "resources/SoundManager.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "settings/LocalRecords.h"
@@ -27,6 +26,7 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 using Text = StringTable::TableData;
 
@@ -278,8 +278,7 @@ Task LobbyController::SeasonEndNotifyTask() {
 
 // --- back home
 
-void LobbyController::OnClickBackButton() {
-  if (!canGoBack()) return;
+void LobbyController::GoBack() {
   frame->object().active(false);
   UnregistEvent();
   CommonUtilBase::StartTask(CloseTask());

@@ -52,7 +52,7 @@ class LobbyController : public FrameWindowControllerAbstract {
   FrameWindowAbstract* CreateFrameWindow() override;
   void OnStartContent(CategoryInfo& category) override;
   void OnBackController() override { StartTask(BackControllerTask()); }
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   // --- coming and going

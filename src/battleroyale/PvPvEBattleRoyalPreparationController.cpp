@@ -74,7 +74,8 @@ FrameWindowAbstract* Controller::CreateFrameWindow() {
   if (window->backButton) window->backButton->object().active(false);
   if (SceneObject* blur = window->object().FindBelow("#Blur")) blur->active(false);
   SceneObject* note = window->object().FindBelow("#TextNote");
-  if (auto* label = note ? note->Get<Label>() : nullptr) label->text(StringTable::GetStringTable(Text::DPreparationUI1));
+  if (auto* label = note ? note->Get<Label>() : nullptr)
+    label->text(StringTable::GetStringTable(Text::DPreparationUI1));
   return window;
 }
 
@@ -263,10 +264,10 @@ void Controller::OnChatReceive(const ChatElement& line) {
 
 void Controller::Close() {
   timeUp = true;
-  OnClickBackButton();
+  GoBack();
 }
 
-void Controller::OnClickBackButton() {
+void Controller::GoBack() {
   if (timeUp || IsAllPrepared()) CommonUtilBase::StartTask(CloseTask(Ref(this)));
 }
 

@@ -50,7 +50,7 @@ class PvPvEBattleRoyalPreparationController : public FrameWindowControllerAbstra
  protected:
   FrameWindowAbstract* CreateFrameWindow() override;
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   using Status = PvPvEBattleRoyalPreparationStatus;

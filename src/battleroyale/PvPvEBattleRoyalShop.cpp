@@ -180,8 +180,7 @@ void Controller::RemoveItem(Cell::Goods bought) {
   goodsCells.empty() ? Close() : OnSelect(goodsCells[0].get());
 }
 
-void Controller::OnClickBackButton() {
-  if (!canGoBack()) return;
+void Controller::GoBack() {
   if (auto* match = Match(); match && needUpdatePouch) match->UpdatePouch();
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

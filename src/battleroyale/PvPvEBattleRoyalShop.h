@@ -48,7 +48,7 @@ class PvPvEBattleRoyalShopViewController : public FrameWindowController {
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   void CreateGoods();

@@ -35,13 +35,19 @@ template std::optional<int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);
 template std::optional<double> ParseNumber(std::string_view);
 
-std::vector<std::string> SplitText(std::string_view text, char separator) {
+std::vector<std::string> SplitAll(std::string_view text, char separator) {
   std::vector<std::string> parts;
-  while (!text.empty()) {
-    size_t end = std::min(text.find(separator), text.size());
-    if (end > 0) parts.emplace_back(text.substr(0, end));
-    text.remove_prefix(std::min(end + 1, text.size()));
+  for (size_t start = 0; start <= text.size();) {
+    size_t end = std::min(text.find(separator, start), text.size());
+    parts.emplace_back(text.substr(start, end - start));
+    start = end + 1;
   }
+  return parts;
+}
+
+std::vector<std::string> SplitText(std::string_view text, char separator) {
+  auto parts = SplitAll(text, separator);
+  std::erase(parts, "");
   return parts;
 }
 

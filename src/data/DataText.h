@@ -10,5 +10,7 @@ std::optional<bool> ParseBool(std::string_view text);
 
 /// The parts between separators, without the empty ones.
 std::vector<std::string> SplitText(std::string_view text, char separator = ',');
+/// With them: "a,,b" are three.
+std::vector<std::string> SplitAll(std::string_view text, char separator = ',');
 /// The same as numbers; parts that are none are left out.
 std::vector<int32_t> SplitNumbers(std::string_view text, char separator = ',');

@@ -57,6 +57,8 @@ void Configuration::Load() { Values() = ReadAll(); }
 std::filesystem::path Configuration::DataFolder() {
   auto folder = UserFolder("XDG_DATA_HOME", ".local/share");
   std::filesystem::create_directories(folder);
+  std::error_code ignored;  // it holds the account's key, which is nobody else's business
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
   return folder;
 }
 

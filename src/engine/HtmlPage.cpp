@@ -1,6 +1,8 @@
 #include "engine/HtmlPage.h"
 
 #include <litehtml/litehtml.h>
+// It comes with no other header.
+#include <litehtml/el_td.h>
 
 #include <fstream>
 #include <set>
@@ -22,6 +24,39 @@ struct PageFont {
   bool underlined = false;
 };
 
+/// How deep a page nests elements, but for those that end by themselves.
+int DepthOf(std::string_view html) {
+  static const std::set<std::string, std::less<>> endAlone = {
+      "area", "base",  "br",    "col",   "embed", "hr",     "img",    "input",    "link",
+      "meta", "param", "wbr",   "p",     "li",    "dt",     "dd",     "tr",       "td",
+      "th",   "tbody", "thead", "tfoot", "track", "source", "option", "optgroup", "colgroup"};
+  int depth = 0, deepest = 0;
+  for (size_t at = html.find('<'); at < html.size(); at = html.find('<', at + 1)) {
+    bool closes = html.substr(at + 1).starts_with('/');
+    size_t start = at + 1 + closes, end = start;
+    while (end < html.size() && std::isalnum(static_cast<uint8_t>(html[end]))) ++end;
+    std::string name(html.substr(start, end - start));
+    std::ranges::transform(name, name.begin(), [](uint8_t c) { return static_cast<char>(std::tolower(c)); });
+    if (html.substr(at).starts_with("<!--")) at = std::min(html.size(), html.find("-->", at));
+    if (name.empty() || endAlone.contains(name)) continue;
+    size_t tagEnd = html.find('>', end);
+    if (!closes && tagEnd < html.size() && html[tagEnd - 1] == '/') continue;
+    depth = std::max(depth + (closes ? -1 : 1), 0);
+    deepest = std::max(deepest, depth);
+    if (!closes && (name == "script" || name == "style")) at = std::min(html.size(), html.find("</" + name, end)) - 1;
+  }
+  return deepest;
+}
+
+/// A cell of a table. One over millions of columns would take the layout for ever.
+struct Cell : litehtml::el_td {
+  using el_td::el_td;
+  void set_attr(const char* name, const char* value) override {
+    bool spans = std::string_view(name) == "colspan" || std::string_view(name) == "rowspan";
+    el_td::set_attr(name, spans && std::atoll(value) > 1000 ? "1000" : value);
+  }
+};
+
 const std::string& BasicStyles() {
   static const std::string text = [] {
     std::ifstream file("assets/webpage.css");
@@ -40,6 +75,7 @@ struct HtmlPage::Content final : litehtml::document_container {
   std::map<std::string, std::string> styles;
   std::map<std::string, std::shared_ptr<const Texture>> pictures;
   std::set<std::string> missingStyles, missingPictures;
+  std::set<std::string> usedStyles;  // each counts once, so that none can import itself
   int width = 0;
   DrawList* list = nullptr;
   Rect area;
@@ -48,7 +84,9 @@ struct HtmlPage::Content final : litehtml::document_container {
   explicit Content(HtmlPage& page) : page(page) { context.load_master_stylesheet(BasicStyles().c_str()); }
 
   void Parse() {
-    document = litehtml::document::createFromUTF8(html.c_str(), this, &context);
+    usedStyles.clear();
+    constexpr int deepest = 300;  // more would take the layout minutes, and then the stack
+    document = litehtml::document::createFromUTF8(DepthOf(html) > deepest ? "" : html.c_str(), this, &context);
     width = 0;
   }
   void Fit(float newWidth) {
@@ -164,15 +202,16 @@ struct HtmlPage::Content final : litehtml::document_container {
     base = file;
     auto found = styles.find(file);
     if (found != styles.end()) {
-      text = found->second;
+      if (usedStyles.insert(file).second) text = found->second;
     } else {
       missingStyles.insert(file);
     }
   }
   void get_client_rect(litehtml::position& client) const override { client = {0, 0, width, width * 9 / 16}; }
-  litehtml::element::ptr create_element(const char*, const litehtml::string_map&,
-                                        const litehtml::document::ptr&) override {
-    return nullptr;
+  litehtml::element::ptr create_element(const char* tag, const litehtml::string_map&,
+                                        const litehtml::document::ptr& owner) override {
+    bool isCell = std::string_view(tag) == "td" || std::string_view(tag) == "th";
+    return isCell ? std::make_shared<Cell>(owner) : nullptr;
   }
   void get_media_features(litehtml::media_features& media) const override {
     media.type = litehtml::media_type_screen;

@@ -3,6 +3,12 @@
 #include <curl/curl.h>
 
 namespace engine {
+namespace {
+
+constexpr double longestSilence = 30;  // seconds
+constexpr size_t largestAnswer = 512 << 20;
+
+}  // namespace
 
 struct HttpRequest::Transfer {
   CURL* easy = curl_easy_init();
@@ -38,7 +44,12 @@ struct HttpTransfers {
     }
     for (size_t i = running.size(); i--;) {
       HttpRequest* request = running[i];
-      if (request->timeout > 0 && frameClock.realTime > request->deadline) request->Finish(0, "the time is over");
+      curl_off_t sent = 0;
+      curl_easy_getinfo(request->transfer->easy, CURLINFO_SIZE_UPLOAD_T, &sent);
+      int64_t moved = sent + static_cast<int64_t>(request->content.size());
+      if (std::exchange(request->moved, moved) != moved) request->lastMove = frameClock.realTime;
+      bool late = request->timeout > 0 && frameClock.realTime > request->deadline;
+      if (late || frameClock.realTime > request->lastMove + longestSilence) request->Finish(0, "the time is over");
     }
   }
 };
@@ -72,6 +83,8 @@ void HttpRequest::Send() {
   curl_easy_setopt(easy, CURLOPT_URL, url.c_str());
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+  // What was sent in secret isn't sent again in the clear.
+  curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
   curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
   if (method != "GET") {
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
@@ -80,6 +93,7 @@ void HttpRequest::Send() {
   }
   curl_write_callback write = [](char* data, size_t, size_t size, void* request) {
     auto& content = static_cast<HttpRequest*>(request)->content;
+    if (content.size() + size > largestAnswer) return size_t{0};  // ends it
     content.insert(content.end(), data, data + size);
     return size;
   };
@@ -90,6 +104,8 @@ void HttpRequest::Send() {
   curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // ending it doesn't wait for a name that is still being looked up
   finished = false;
   deadline = frameClock.realTime + timeout;
+  lastMove = frameClock.realTime;
+  moved = 0;
   HttpTransfers::All().running.push_back(this);
   curl_multi_add_handle(HttpTransfers::All().multi, easy);
   int count;

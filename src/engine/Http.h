@@ -21,7 +21,7 @@ class HttpRequest {
   std::string method = "GET";
   Pairs headers;
   std::string body;
-  double timeout = 0;  ///< seconds until it is given up; 0 waits however long it takes
+  double timeout = 0;  ///< seconds until it is given up; 0 waits as long as something moves
   /// Makes it a POST of these fields, escaped as forms are.
   void Form(const Pairs& fields);
 
@@ -42,7 +42,8 @@ class HttpRequest {
   struct Transfer;
   void Finish(int status, std::string error);
   std::unique_ptr<Transfer> transfer;
-  double deadline = 0;
+  double deadline = 0, lastMove = 0;
+  int64_t moved = 0;  // bytes, both ways
   bool finished = false;
   int code = 0;
   std::string failure;

@@ -10,7 +10,12 @@ namespace {
 struct StoreError : std::runtime_error {
   int code;
   explicit StoreError(sqlite3* database) : runtime_error(sqlite3_errmsg(database)), code(sqlite3_errcode(database)) {}
-  bool damaged() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB; }
+  /// Whatever isn't the device's fault is the file's.
+  bool damaged() const {
+    constexpr int ofDevice[] = {SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_FULL,  SQLITE_READONLY,
+                                SQLITE_PERM, SQLITE_CANTOPEN, SQLITE_IOERR, SQLITE_NOMEM};
+    return !std::ranges::count(ofDevice, code);
+  }
 };
 
 }  // namespace
@@ -24,6 +29,16 @@ struct KeyValueStore::Database {
     // Changes are appended to a journal, so saving doesn't wait for the disk.
     Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
         "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+  }
+  /// Only the file itself, without its journal, which needs room.
+  void OpenToRead(const std::filesystem::path& file) {
+    std::string address = "file:";
+    for (char c : file.string()) {
+      bool special = c == '%' || c == '?' || c == '#';
+      address += special ? fmt::format("%{:02x}", static_cast<int>(c)) : std::string(1, c);
+    }
+    Check(
+        sqlite3_open_v2((address + "?immutable=1").c_str(), &handle, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr));
   }
   void Check(int result) const {
     if (result != SQLITE_OK && result != SQLITE_DONE) throw StoreError(handle);
@@ -52,18 +67,28 @@ struct Statement {
 
 }  // namespace
 
-KeyValueStore::KeyValueStore(const std::filesystem::path& file) {
-  try {
-    Open(file);
-  } catch (const StoreError& error) {
-    LogError("the local store {}: {}", file.string(), error.what());
-    database.reset();
+KeyValueStore::KeyValueStore(std::filesystem::path place) : file(std::move(place)) {
+  auto open = [this](auto how) -> std::optional<StoreError> {
     values.clear();
-    if (!error.damaged()) return;
-    std::filesystem::rename(file, file.string() + ".damaged");
-    for (auto journal : {"-wal", "-shm"}) std::filesystem::remove(file.string() + journal);
-    Open(file);
-  }
+    auto opened = std::make_unique<Database>();
+    try {
+      (opened.get()->*how)(file);
+      ReadAll(*opened);
+    } catch (const StoreError& error) {
+      LogError("the local store {}: {}", file.string(), error.what());
+      return error;
+    }
+    if (how == &Database::Open) database = std::move(opened);
+    return {};
+  };
+  auto error = open(&Database::Open);
+  if (error && !error->damaged() && std::filesystem::exists(file)) error = open(&Database::OpenToRead);
+  if (!error || !error->damaged()) return;
+  lostAll = true;
+  std::error_code ignored;
+  std::filesystem::rename(file, file.string() + ".damaged", ignored);
+  for (auto journal : {"-wal", "-shm"}) std::filesystem::remove(file.string() + journal, ignored);
+  open(&Database::Open);
 }
 KeyValueStore::~KeyValueStore() = default;
 
@@ -72,10 +97,8 @@ KeyValueStore& KeyValueStore::Local() {
   return *local;
 }
 
-void KeyValueStore::Open(const std::filesystem::path& file) {
-  database = std::make_unique<Database>();
-  database->Open(file);
-  Statement rows(database->handle, "SELECT key, value FROM entries");
+void KeyValueStore::ReadAll(Database& from) {
+  Statement rows(from.handle, "SELECT key, value FROM entries");
   int result;
   while ((result = sqlite3_step(rows.handle)) == SQLITE_ROW) {
     Value& value = values[rows.Text(0)];
@@ -90,7 +113,7 @@ void KeyValueStore::Open(const std::filesystem::path& file) {
         value = static_cast<float>(sqlite3_column_double(rows.handle, 1));
     }
   }
-  database->Check(result);
+  from.Check(result);
 }
 
 void KeyValueStore::Set(std::string_view key, Value value) {
@@ -115,8 +138,12 @@ void KeyValueStore::DeleteAll() {
 
 bool KeyValueStore::Save() {
   if (changed.empty() && !cleared) return true;
-  if (!database) return false;
   try {
+    if (!database) {
+      auto opened = std::make_unique<Database>();
+      opened->Open(file);
+      database = std::move(opened);
+    }
     database->Run("BEGIN IMMEDIATE");
     if (cleared) database->Run("DELETE FROM entries");
     Statement write(database->handle, "INSERT OR REPLACE INTO entries VALUES (?, ?)");
@@ -132,7 +159,7 @@ bool KeyValueStore::Save() {
     database->Run("COMMIT");
   } catch (const std::exception& error) {
     LogError("the local store could not be saved: {}", error.what());
-    sqlite3_exec(database->handle, "ROLLBACK", nullptr, nullptr, nullptr);
+    if (database) sqlite3_exec(database->handle, "ROLLBACK", nullptr, nullptr, nullptr);
     return false;
   }
   changed.clear();

@@ -12,8 +12,9 @@ namespace engine {
 /// Numbers and texts by key. Changes stay in memory until `Save`; a process that is killed leaves what was saved last.
 class KeyValueStore {
  public:
-  /// A damaged file is put aside, and the store starts empty.
-  explicit KeyValueStore(const std::filesystem::path& file);
+  /// A damaged file is put aside, and the store starts empty. One that can't be written, as on a full disk, is read all
+  /// the same, and every `Save` tries again.
+  explicit KeyValueStore(std::filesystem::path file);
   ~KeyValueStore();
 
   /// The client's own store, in its data folder.
@@ -34,6 +35,8 @@ class KeyValueStore {
 
   /// All changes or, when it fails, none; they are then tried again by the next `Save`.
   bool Save();
+  /// What there was before was damaged.
+  bool startedAnew() const { return lostAll; }
 
  private:
   using Value = std::variant<int32_t, float, std::string>;
@@ -45,13 +48,15 @@ class KeyValueStore {
     return value ? *value : std::move(fallback);
   }
   void Set(std::string_view key, Value value);
-  void Open(const std::filesystem::path& file);
+  void ReadAll(Database& from);
 
   static inline std::unique_ptr<KeyValueStore> local;
-  std::unique_ptr<Database> database;
+  std::filesystem::path file;
+  std::unique_ptr<Database> database;  // null while the file can't be written
   std::map<std::string, Value, std::less<>> values;
   std::set<std::string, std::less<>> changed;
   bool cleared = false;  // before the changes
+  bool lostAll = false;
 };
 
 }  // namespace engine

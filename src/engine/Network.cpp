@@ -20,6 +20,19 @@ std::optional<in_addr> LocalEndTo(in_addr address) {
   return routed ? std::optional(end.sin_addr) : std::nullopt;
 }
 
+/// Whether the device can reach addresses of the newer kind; some networks know no others.
+bool HasRoute6() {
+  sockaddr_in6 end{};
+  end.sin6_family = AF_INET6;
+  end.sin6_port = htons(9);
+  inet_pton(AF_INET6, "2001:db8::1", &end.sin6_addr);
+  int probe = socket(AF_INET6, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+  if (probe < 0) return false;
+  bool routed = connect(probe, reinterpret_cast<sockaddr*>(&end), sizeof end) == 0;
+  close(probe);
+  return routed;
+}
+
 bool IsOfCarrier(in_addr address) {
   ifaddrs* all = nullptr;
   if (getifaddrs(&all) != 0) return false;
@@ -40,7 +53,7 @@ Reachability ReachabilityOf(const std::string& host) {
   in_addr address{};
   if (inet_pton(AF_INET, host.c_str(), &address) != 1) inet_pton(AF_INET, "192.0.2.1", &address);
   auto local = LocalEndTo(address);
-  if (!local) return Reachability::NotReachable;
+  if (!local) return HasRoute6() ? Reachability::ViaLocalAreaNetwork : Reachability::NotReachable;
   return IsOfCarrier(*local) ? Reachability::ViaCarrierDataNetwork : Reachability::ViaLocalAreaNetwork;
 }
 

@@ -67,7 +67,7 @@ Task WebView::Load(Place place) {
     co_return;
   }
   std::string html(answer->text());
-  for (;;) {  // style sheets may ask for others
+  for (int rounds = 0; rounds < 10; ++rounds) {  // style sheets may ask for others
     shown->Show(html, place.url);
     auto styles = shown->TakeMissingStyles();
     if (styles.empty()) break;

@@ -6,6 +6,14 @@
 namespace engine {
 namespace {
 
+/// A text from outside can't exhaust the stack.
+bool IsTooDeep(pugi::xml_document& document) {
+  struct Walker : pugi::xml_tree_walker {
+    bool for_each(pugi::xml_node&) override { return depth() <= 200; }
+  } walker;
+  return !document.traverse(walker);
+}
+
 XmlElement Read(pugi::xml_node node) {
   XmlElement element{node.name(), node.text().get()};
   for (auto attribute : node.attributes()) element.attributes.emplace_back(attribute.name(), attribute.value());
@@ -37,6 +45,7 @@ const XmlElement* XmlElement::Child(std::string_view wanted) const {
 std::optional<XmlElement> XmlElement::Parse(std::string_view text) {
   pugi::xml_document document;
   if (!document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single)) return {};
+  if (IsTooDeep(document)) return {};
   return Read(document.document_element());
 }
 

@@ -76,7 +76,8 @@ std::optional<std::vector<uint8_t>> ZipArchive::Read(std::string_view name) {
       unzGetCurrentFileInfo64(archive->file, &info, nullptr, 0, nullptr, 0, nullptr, 0) != UNZ_OK) {
     return std::nullopt;
   }
-  constexpr size_t highestCompression = 1032;
+  constexpr size_t highestCompression = 1032, largestFile = 256 << 20;
+  if (info.uncompressed_size > largestFile) return std::nullopt;
   if (info.uncompressed_size / highestCompression > archive->bytes.size()) return std::nullopt;
   if (unzOpenCurrentFile(archive->file) != UNZ_OK) return std::nullopt;
   std::vector<uint8_t> bytes(info.uncompressed_size);

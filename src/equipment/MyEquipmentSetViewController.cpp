@@ -120,10 +120,9 @@ void MyEquipmentSetViewController::CreateSetList() {
   if (!mySetBarList.empty()) OnSelectMySetList(mySetBarList.front());
 }
 
-void MyEquipmentSetViewController::OnClickBackButton() {
-  if (!canGoBack() || std::exchange(isButtonAction, true)) return;
+void MyEquipmentSetViewController::GoBack() {
   if (dialog) dialog->Close();
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }
 
 // --- choosing a set

@@ -23,7 +23,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
  protected:
   using Shortcuts = std::optional<PacketShortcut::GroupInfo>;
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
   virtual bool showInspectionDialog() const { return true; }
   virtual Task OnSelectMySetListTask(Ref<MySetBar> bar);
   virtual void OnLoadEquipSetButton();
@@ -68,5 +68,5 @@ class MyEquipmentSetViewController : public FrameWindowController {
   std::vector<Shortcuts> mySetShortcut;  // by the set's index, as far as they are known
   /// Whose look is shown: a set's index, or none for what is worn now.
   std::optional<int32_t> currentAvatarPreviewIndex;
-  bool enableAvatarPreview = false, isButtonAction = false;
+  bool enableAvatarPreview = false;
 };

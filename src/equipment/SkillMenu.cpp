@@ -65,15 +65,17 @@ FrameContentViewAbstract* SkillMenuController::CreateContent(CategoryInfo&) {
   return editor->contentView();
 }
 
-Task SkillMenuController::Leave() {
-  constexpr const char* key = "SkillShortCutEditContentViewController::blockKey";
-  if (taskBlockGroup.isBlocking() || (editor && editor->taskBlockGroup.isBlocking())) co_return;
-  {
-    auto busy = taskBlockGroup.Block(key);
-    DialogOptions question{.title = Table::GetStringTable(Table::Common_Confirm_Title),
-                           .message = Table::GetStringTable(Table::SkillDetailUI95)};
-    if (editor && editor->IsModified() && !co_await AskYesNo(question)) co_return;
-  }
+bool SkillMenuController::canClose() const {
+  return FrameWindowController::canClose() && !(editor && editor->taskBlockGroup.isBlocking());
+}
+
+TaskOf<bool> SkillMenuController::AskToLeave() {
+  if (!editor || !editor->IsModified()) co_return true;
+  co_return co_await AskYesNo({.title = Table::GetStringTable(Table::Common_Confirm_Title),
+                               .message = Table::GetStringTable(Table::SkillDetailUI95)});
+}
+
+void SkillMenuController::GoBack() {
   if (ShortCutManager::m_inst) ShortCutManager::m_inst->LoadSkillShortcutResource();
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

@@ -36,13 +36,14 @@ class SkillMenuController : public FrameWindowController {
   }
   UIManagerKind uiManagerKind() const override { return UIManagerKind::SKILL; }
   Task OnStarted() override;
+  bool canClose() const override;
 
  protected:
   FrameContentViewAbstract* CreateContent(CategoryInfo& category) override;
-  void OnClickBackButton() override { StartTask(Leave()); }
+  TaskOf<bool> AskToLeave() override;
+  void GoBack() override;
 
  private:
-  Task Leave();
   LearnSkillDatas learnSkillDatas;
   Ref<SkillShortCutEditContentViewController> editor;
 };

@@ -3,6 +3,7 @@
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "app/Services.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -76,8 +77,8 @@ void HomeEtcMenu::ClickLogout() {
   Ref<SceneObject> window = &frameWindow()->object();
   StartTask(UIUtil::Sleep(window, UIUtil::DefaultFadeSec, [window] {
     Function<void(bool)> answered = [window](bool leaves) {
-      if (!leaves && window)
-        window->Get<FrameWindowAbstract>()->StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
+      // By the common host: on the window, which sleeps, no task runs.
+      if (!leaves && window) CommonUtilBase::StartTask(UIUtil::Wakeup(window, UIUtil::DefaultFadeSec));
     };
     MainMenuExec::CreateUIManagerForce(Kind::LOG_OUT, MainMenuExec::Arguments(answered));
   }));

@@ -52,7 +52,8 @@ void MiniMap::OnMapFill(const std::vector<MinimapFillManager::Cell>& cells) {
   for (auto& cell : cells) center += Vector3{static_cast<float>(cell.x), 0, static_cast<float>(cell.z)};
   auto count = static_cast<float>(cells.size());
   center = center / count * grid.unitSize + Vector3{grid.offset.x, 0, grid.offset.y};
-  CalcSafeCircleScale(center, static_cast<int32_t>(std::ceil(grid.unitSize * std::sqrt(count) / 2)));
+  CalcSafeCircleScale(center,
+                      static_cast<int32_t>(std::clamp(std::ceil(grid.unitSize * std::sqrt(count) / 2), 0.f, 1e6f)));
 }
 
 void MiniMap::OnUpdate() {

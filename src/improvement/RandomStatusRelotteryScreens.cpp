@@ -158,6 +158,7 @@ void RandomStatusRelotteryContentView::Widgets(Template& t) {
   t(beforeTitle, "beforeTitle"), t(afterTitle, "afterTitle"), t(infoText, "infoText"), t(countTitle, "countTitle");
   t(countValue, "countValue"), t(needAmountTitle, "needAmountTitle"), t(needAmountValue, "needAmountValue");
   t(haveAmountTitle, "haveAmountTitle"), t(haveAmountValue, "haveAmountValue"), t(itemName, "itemName");
+  t(selectItemLabel, "selectItemLabel"), t(optionTitle, "optionTitle");
   t(materialNameText, "materialNameText"), t(materialCountText, "materialCountText");
   t(selectItemCell, "selectItemCell"), t(materialIcon, "materialIcon"), t(relotteryButton, "relotteryButton");
   t(applyButton, "applyButton"), t(skipButton, "skipButton"), t(line, "line");
@@ -184,6 +185,8 @@ void RandomStatusRelotteryController::OnStartContent(CategoryInfo& category) {
   view->beforeTitle->text(Word(Table::DRandomStatusRelotteryUI16));
   view->afterTitle->text(Word(Table::DRandomStatusRelotteryUI17));
   view->infoText->text(Word(Table::DRandomStatusRelotteryUI40));
+  view->selectItemLabel->text(Word(Table::DRandomStatusRelotteryUI39));
+  view->optionTitle->text(Word(Table::DRandomStatusRelotteryUI3));
   view->countTitle->text(Word(Table::DRandomStatusRelotteryUI5));
   view->needAmountTitle->text(Word(Table::Common_GoldCostLabel));
   view->haveAmountTitle->text(Word(Table::Common_HaveGoldLabel));
@@ -339,17 +342,11 @@ Task RandomStatusRelotteryController::Apply() {
   co_await Gone(Ref(inspectionNotifyData->Notify()));
 }
 
-void RandomStatusRelotteryController::OnClickBackButton() { StartTask(Leave(false)); }
-void RandomStatusRelotteryController::CloseAll() { StartTask(Leave(true)); }
-
-Task RandomStatusRelotteryController::Leave(bool everything) {
-  if (taskBlockGroup.isBlocking()) co_return;
-  if (data->isUndecided()) {
-    auto busy = taskBlockGroup.Block("OnClickBackButton");
-    if (!co_await AskYesNo({.message = Word(Table::DRandomStatusRelotteryUI14)})) co_return;
-    data->Discard();
-  }
-  everything ? FrameWindowController::CloseAll() : FrameWindowController::OnClickBackButton();
+TaskOf<bool> RandomStatusRelotteryController::AskToLeave() {
+  if (!data->isUndecided()) co_return true;
+  bool sure = co_await AskYesNo({.message = Word(Table::DRandomStatusRelotteryUI14)});
+  if (sure) data->Discard();
+  co_return sure;
 }
 
 // --- what can be drawn

@@ -53,7 +53,8 @@ class RandomStatusRelotteryContentView : public FrameContentViewAbstract {
  public:
   static constexpr const char* path = "UGUI/RandomStatusRelottery/RandomStatusRelotteryContentView";
   Ref<Label> beforeTitle, afterTitle, infoText, countTitle, countValue, needAmountTitle, needAmountValue;
-  Ref<Label> haveAmountTitle, haveAmountValue, itemName, materialNameText, materialCountText;
+  Ref<Label> haveAmountTitle, haveAmountValue, itemName, selectItemLabel, optionTitle, materialNameText,
+      materialCountText;
   Ref<ItemDetailsIcon> selectItemCell, materialIcon;
   Ref<ButtonTextPair> relotteryButton, applyButton, skipButton;
   Ref<RandomStatusRelotteryEffect> line;
@@ -67,15 +68,12 @@ class RandomStatusRelotteryController : public FrameWindowController {
   static RandomStatusRelotteryController* Create(std::shared_ptr<RandomStatusRelotteryData> data);
   UIManagerKind uiManagerKind() const override { return UIManagerKind::RANDOMSTATUS_RELOTTERY; }
   Task OnStarted() override;
-  void CloseAll() override;
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  TaskOf<bool> AskToLeave() override;
 
  private:
-  /// Not without a question when something drawn would be lost.
-  Task Leave(bool everything);
   void ShowItem();
   void ShowDrawn();
   void UpdateCost();

@@ -90,6 +90,8 @@ Task WithoutResult(TaskOf<T> task) {
 }
 
 bool IsCovering() { return IFadeView::instance().isFadeOut(); }
+/// The title waits for the player's next choice; after a character's creation nothing does.
+bool IsTitleUsable() { return Scenes::current() == "SceneTitle"; }
 
 }  // namespace
 
@@ -192,7 +194,7 @@ TaskOf<bool> LoginSequence::EnterServer() {
   for (Refusals refusals;;) {
     net.CloseSocket();
     ++refusals.attempts;
-    if (auto verdict = refusals.Verdict(); !verdict.empty()) co_return co_await GiveUp(verdict, !isTitleLogin);
+    if (auto verdict = refusals.Verdict(); !verdict.empty()) co_return co_await GiveUp(verdict, !IsTitleUsable());
 
     int32_t result = co_await net.Authenticate(hosts);
     maintenanceText.clear();
@@ -267,7 +269,9 @@ TaskOf<bool> LoginSequence::SetUpCharacter() {
 
   PlayerController& player = *PlayerController::inst;
   if (auto status = co_await CommonApi::GetCharaStatusStart()) player.playerStatus.SetStatus(*status);
-  Exchange<InspectionNotifyResponsePacket>(InspectionNotifyRequestPacket());  // its handler keeps the answer
+  if (auto best = co_await Exchange<InspectionNotifyResponsePacket>(InspectionNotifyRequestPacket())) {
+    player.playerStatus.SetMaxInspection(*best);
+  }
   player.playerName = character->inCharaName;
   player.playerNo = character->inPlayerNo;
   player.guildNo = character->guild_no;

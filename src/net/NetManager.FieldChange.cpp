@@ -4,6 +4,7 @@
 #include "api/Maps.h"
 #include "api/Rooms.h"
 #include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonApiBase.h"
 #include "core/KestroLayerMask.h"
 #include "data/tables/ConstData.h"
@@ -29,6 +30,7 @@
 #include "net/LoginSequence.h"
 #include "progress/AchievementManager.h"
 #include "progress/LoginBonusReceive.h"
+#include "resources/DownloadResourceBundle.h"
 #include "resources/SoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ShortCutManager.h"
@@ -96,13 +98,21 @@ struct FieldSeed {
 
 struct Music {
   std::string music, ambient;
+  std::vector<std::string> needed;  ///< all that the field may want to play
 };
 
-Music MusicOf(const FieldElement& field) {
-  auto [music, ambient] = SceneManager::tutorialManager->specialBgmName();
+Music MusicOf(const FieldElement& field, const PvpRoomDetailInfo* room) {
+  std::vector<std::string> needed;
+  std::string music, ambient;
+  if (room && room->roomMode == PvpRoomMode::Dungeon) {
+    music = PvPvEBattleRoyalController::AddUniqueBgmNamesToList(needed, *room);
+  } else {
+    std::tie(music, ambient) = SceneManager::tutorialManager->specialBgmName();
+  }
   if (music.empty()) music = field.bgmName_Randomized();
   if (ambient.empty()) ambient = field.ambientSound;
-  return {music, ambient};
+  needed.insert(needed.end(), {music, ambient});
+  return {music, ambient, needed};
 }
 
 Task PlacePortals(int32_t fieldNo) {
@@ -153,13 +163,14 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   CreateLoadingWindow(field);
   progress_max = 1, progress_current = 0;
   fieldNo = field;
+  PlayerController::inst->ConstantData.runSpeed = gr().fixedCameraSettingsData.GetPlayerRunSpeed(field);
 
   currentMapObj(nullptr);
   std::string map = element->landscape + SceneManager::inst->graphicConfig.LowMapSuffix();
   currentMapObj(co_await CommonApi::LoadMapScene(map));
   if (!currentMapObj()) co_return map;
-  Music music = MusicOf(*element);
-  std::string missing = co_await CommonApi::LoadMapResourceStart(entry, {music.music, music.ambient});
+  Music music = MusicOf(*element, room.get());
+  std::string missing = co_await CommonApi::LoadMapResourceStart(entry, music.needed);
   if (!missing.empty()) co_return missing;
   progress_max = progress_current = 1;
   StartTask(SoundManager::instance()->BgmAmbientSoundCrossFade(music.music, music.ambient));
@@ -183,6 +194,7 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   if (!MailWaitCheck) StartTask(MailMenuWindow::GetNotYetReadMail());
   SceneManager::currentField(element);
   SceneManager::bgm_name = music.music, SceneManager::ambient_sound = music.ambient;
+  if (FieldVsRuleExtensions::IsPreLoadPvPEffect(element->field_rule)) StartTask(DownloadResourceBundle::LoadPvpRequireEffects());
   UIManager::MainUIVisible(true);
   co_await NextFrame();
   co_await NextFrame();
@@ -208,6 +220,7 @@ void NetManager::SetCharacterPosition(const FieldElement& field, Vector3 positio
 // --- between lobbies, which share one map
 
 TaskHandle<void> NetManager::StartLobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
+  if (!isLogin() && !isLoginWorking) return {};  // signed out in the meantime
   if (mapNo == fieldNo && (channel == 0 || channel == channelNo)) return {};
   return StartTask(LobbyMapChange(mapNo, channel, dialog));
 }
@@ -219,7 +232,8 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   fieldChangePacket = nullptr;
   GameCommandApi::RequestCommand("mapchange", mapNo);
   double limit = frameClock.realTime + 10;
-  co_await Until([=, this] { return fieldChangePacket || frameClock.realTime > limit; });
+  co_await Until([=, this] { return fieldChangePacket || !isLoginWorking || frameClock.realTime > limit; });
+  if (!isLoginWorking) co_return;  // the same
   std::vector<HostAndPort> hosts;
   if (fieldChangePacket) hosts = {{fieldChangePacket->inIpAddress, fieldChangePacket->inPortNo}};
 

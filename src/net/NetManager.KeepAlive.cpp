@@ -2,6 +2,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Network.h"
 #include "field/SceneManager.h"
 #include "net/LoginSequence.h"
 #include "ui/framework/UIManager.h"
@@ -41,10 +42,10 @@ int64_t NetManager::pingTimeout() {
   return known;
 }
 
-/// Back from the background: a link that has been silent for too long is dropped at once.
+/// Back from the background: a link that has been silent for too long, or has no network left, is dropped at once.
 void NetManager::Resume() {
   if (!isLogin()) return;
-  if (pingWait() > pingTimeout()) {
+  if (pingWait() > pingTimeout() || ReachabilityOf(hostAndPort.host) == Reachability::NotReachable) {
     socketWapper->CloseSocket();
   } else {
     pingSendNextTime = frameClock.realTime;
@@ -57,7 +58,7 @@ bool NetManager::isLostConnectionInField() const {
 }
 
 bool NetManager::isLostConnectionInLoginWorking() {
-  if (!isLoginWorking || !socketWapper || !linkIsLost()) {
+  if (!isLoginWorking || !socketWapper || !(linkIsLost() || pingWait() > pingTimeout())) {
     connectionLostTime.reset();
     return false;
   }

@@ -4,6 +4,12 @@
 #include "engine/Input.h"
 #include "engine/Window.h"
 
+namespace {
+
+constexpr double longestAnswer = 30;  // seconds; who waits holds a window
+
+}  // namespace
+
 void NetManager::OnCreated() {
   inst = this;
   requestPacketModifer = [](const AnyRequest& request) { return request; };
@@ -19,7 +25,7 @@ void NetManager::OnUpdate() {
   if (isLostConnectionInLoginWorking()) StartConnectionLost();
   if (isLostAtTitle()) CloseSocket();  // who waits for an answer there learns that none will come
   if (!linkIsLost()) ExecuteReceivePacket();
-  if (isLogin() && !linkIsLost()) SendPing();
+  if ((isLogin() || isLoginWorking) && !linkIsLost()) SendPing();
   UpdateProgress();
   CheckStartAsyncProcess();
   SendPacketExternal();
@@ -123,7 +129,7 @@ TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   };
   auto listening = packetRecieveEvent.Listen(take);
   for (int i = 0; i < expected.count; ++i) SendPacket(expected.request);
-  double limit = frameClock.realTime + expected.timeOut.value_or(INFINITY);
+  double limit = frameClock.realTime + expected.timeOut.value_or(longestAnswer);
   co_await Until([&] { return !socketWapper || received >= expected.count || frameClock.realTime > limit; });
   listening = {};
   if (!socketWapper) co_return nullptr;

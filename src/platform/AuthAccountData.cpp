@@ -22,18 +22,24 @@ AuthAccountData::AuthAccountData(bool isDebug) : storeKey(isDebug ? "AuthAccount
 }
 
 void AuthAccountData::ReadAccountData() {
-  auto record = Json::Parse(KeyValueStore::Local().GetText(storeKey));
-  if (!record) return;
-  key = (*record)["m_sAuthKey"].As<std::string>("");
-  if (!AuthKey().empty()) token = (*record)["m_sAuthToken"].As<std::string>("");  // a token is worthless alone
+  auto& store = KeyValueStore::Local();
+  std::string text = store.GetText(storeKey);
+  auto record = Json::Parse(text);
+  if (record) key = (*record)["m_sAuthKey"].As<std::string>("");
+  if (!AuthKey().empty()) {
+    token = (*record)["m_sAuthToken"].As<std::string>("");  // worthless without the key
+  } else if (!text.empty() && (!record || !key.empty())) {
+    LogWarning("the stored account can't be read; it is kept beside the next one");
+    store.SetText(std::string(storeKey) + ".unread", text);
+  }
 }
 
-void AuthAccountData::WriteAccountData() {
+bool AuthAccountData::WriteAccountData() {
   auto& store = KeyValueStore::Local();
   store.SetText(storeKey, Json({{"m_sAuthToken", token}, {"m_sAuthKey", key}}).ToText());
-  store.Save();
+  return store.Save();
 }
 
-void AuthAccountData::SaveAuthToken(std::string_view text) { token = Encyript(text), WriteAccountData(); }
-void AuthAccountData::SaveAuthKey(std::string_view text) { key = Encyript(text), WriteAccountData(); }
+bool AuthAccountData::SaveAuthToken(std::string_view text) { return token = Encyript(text), WriteAccountData(); }
+bool AuthAccountData::SaveAuthKey(std::string_view text) { return key = Encyript(text), WriteAccountData(); }
 void AuthAccountData::CleanLocalAccountData() { token = key = "", WriteAccountData(); }

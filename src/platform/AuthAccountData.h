@@ -8,15 +8,16 @@ class AuthAccountData {
   // Empty when there is none.
   std::string AuthToken() const { return Decrypt(token); }
   std::string AuthKey() const { return Decrypt(key); }
-  void SaveAuthToken(std::string_view text);
-  void SaveAuthKey(std::string_view text);
+  // False when it can't be stored: then it is lost with the end of the client.
+  bool SaveAuthToken(std::string_view text);
+  bool SaveAuthKey(std::string_view text);
   void CleanLocalAccountData();
 
  private:
   static std::string Encyript(std::string_view text);
   static std::string Decrypt(std::string_view text);
   void ReadAccountData();
-  void WriteAccountData();
+  bool WriteAccountData();
   const char* storeKey;
   std::string token, key;  // as they are stored
 };

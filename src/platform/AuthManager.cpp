@@ -103,7 +103,7 @@ TaskOf<AuthManager::AuthResult> AuthManager::authProc() {
   if (isNewAccount) {
     Answer key = co_await Ask(&create, {{"platform_code", settings.PlatformCode}});
     if (!key) co_return failed(key);
-    account->SaveAuthKey(key.text);
+    if (!account->SaveAuthKey(key.text)) co_return AuthResult{false, false, Code::AuthStoreError};
   }
   if (!AuthToken().empty()) {
     Answer left = co_await Ask(&check, {{"at", AuthToken()}});

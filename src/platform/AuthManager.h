@@ -29,6 +29,7 @@ class AuthManager : public Component {
       AuthRefreshUnknownParamReturn,
       AuthGetUUIDNetWorkError,
       AuthGetUUIDUnknownParamReturn,
+      AuthStoreError,  ///< the new account's key can't be kept on this device
       AuthLocaleError = 403,
     };
   };

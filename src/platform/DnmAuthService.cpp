@@ -56,7 +56,8 @@ TaskOf<DnmAuthService::LoginResult> DnmAuthService::Login(LanguageType language,
                       .isDev = isAuthTest});
   auto result = co_await manager.Auth();
   if (dunmereID().empty()) {
-    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("SystemUI22"));
+    bool full = result.category == AuthManager::AuthErrorCode::AuthStoreError;
+    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString(full ? "StoredDataUI1" : "SystemUI22"));
     co_await Services::ApplicationQuit(true);
   }
   co_return LoginResult{result.success, result.newAccount, result.errcode};

@@ -12,6 +12,7 @@ Task DynamicLinkService::Initialize() {
 }
 
 void DynamicLinkService::OnDynamicLink(const std::string& url) {
+  if (url.find("otkey=") != url.npos) return;  // the browser's return from an account linkage
   influx_route_code = inviter_id = event_id = "";
   size_t question = url.find('?');
   if (question == url.npos) return;

@@ -31,9 +31,16 @@ TaskOf<std::string> NetworkResourceService::LoadResource(std::string resourceUrl
   if (!isForceLoad && ExistCacheFromUrl(resourceUrl)) co_return path;
   auto answer = co_await SendGetRequest(resourceUrl);
   if (!answer || !answer->succeeded() || answer->answer().empty()) co_return "";
-  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-  std::ofstream file(path, std::ios::binary);
-  co_return file << answer->text() << std::flush ? path : "";
+  // Under another name until it is whole: what a full disk leaves is no resource.
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+  std::ofstream file(path + ".new", std::ios::binary);
+  file << answer->text();
+  file.close();
+  if (file) std::filesystem::rename(path + ".new", path, error);
+  if (file && !error) co_return path;
+  std::filesystem::remove(path + ".new", error);
+  co_return "";
 }
 
 void NetworkResourceService::ClearCache() { std::filesystem::remove_all(Environment::networkResourceCacheDir()); }

@@ -206,12 +206,12 @@ struct UserCourseResult : WebAPIResultAbstract {
   void ParseJson(const Json& json) override;
 };
 struct GetAgeVerificationCodeResult : WebAPIResultAbstract {
-  AgeVerificationCode ageVerificationCode{};
+  AgeVerificationCode ageVerificationCode = AgeVerificationCode::NonAnswer;  ///< until the shop says otherwise
   std::string registedBirthDate;
   void ParseJson(const Json& json) override;
 };
 struct RegisterAgeverificationCodeResult : WebAPIResultAbstract {
-  AgeRegistResult ageRegistResult{};
+  AgeRegistResult ageRegistResult = AgeRegistResult::DateError;
   void ParseJson(const Json& json) override;
 };
 /// Of characters and of guilds.

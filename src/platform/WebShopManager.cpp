@@ -181,6 +181,7 @@ bool WebShopManager::Settle(const std::string& id, const BillingClient::Purchase
         KeyValueStore::Local().Save();
       }
       Consume(id);
+      if (!Credited(verdict.code)) Fail(PurchaseErrorCode::WebRegisterError);
       return Credited(verdict.code);
     case Deal::Retry:
       needDialog.clear();

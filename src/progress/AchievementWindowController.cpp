@@ -378,12 +378,12 @@ void AchievementWindowController::OnUpdate() {
   if (MatchingManager::latestMatchingNow() && canGoBack()) Close();
 }
 
-void AchievementWindowController::OnClickBackButton() {
+void AchievementWindowController::GoBack() {
   if (SceneManager::tweenMessageManager) SceneManager::tweenMessageManager->ClearAchieveQueue();
   auto* category = currentCategoryInfo();
   auto* page = category && category->contentView
                    ? category->contentView->object().Get<AchievementContentViewController>()
                    : nullptr;
   if (page) MainMenuExec::SetNoticeState(type, page->HasAnyReward());
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "progress/AchievementCells.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 /// The tab of a category.
 class AchievementCategoryCellView : public ButtonControlBase<AchievementCategoryCellView> {
@@ -122,7 +122,7 @@ class AchievementWindowController : public FrameWindowController {
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   enum class CategoryType : int32_t { Achievement };

@@ -208,9 +208,8 @@ Task PictorialBookAnalysisViewController::ShowLevelUp(int32_t afterLevel) {
   co_await Gone(Ref(dialog));
 }
 
-void PictorialBookAnalysisViewController::OnClickBackButton() {
-  if (taskBlockGroup.isBlocking()) return;
+void PictorialBookAnalysisViewController::GoBack() {
   auto closed = std::exchange(callback, {});
   if (closed && isUpdated) closed(beforeData, data);
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

@@ -57,7 +57,7 @@ class PictorialBookAnalysisViewController : public FrameWindowController {
  protected:
   FrameWindowAbstract* CreateFrameWindow() override;
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   void SetHeaderItemIconAmount();

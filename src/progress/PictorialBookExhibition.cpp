@@ -210,11 +210,10 @@ Task PictorialBookExhibitionWindowController::BatchRelease() {
   view->_draggableItemListGrid->Refresh();
 }
 
-void PictorialBookExhibitionWindowController::OnClickBackButton() {
+void PictorialBookExhibitionWindowController::GoBack() {
   SceneObject* map = NetManager::inst->currentMapObj();
   auto* shelves = isChanged && map ? map->GetBelow<DisplayItems>() : nullptr;
   if (shelves) shelves->UpdateDisplayItems();
-  if (taskBlockGroup.isBlocking()) return;
   RemoveFocusPanel();
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

@@ -51,7 +51,7 @@ class PictorialBookExhibitionWindowController : public FrameWindowController {
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   Task InfoUpdate();

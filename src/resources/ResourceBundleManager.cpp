@@ -253,7 +253,7 @@ auto ResourceBundleManager::Queued(std::string path, LoadPriority priority, Cach
   while (!MayStart(slot.place)) co_await NextFrame();
   slot.MoveTo(downloadProgressList);
   LoadedBundle loaded = co_await Download(path);
-  AddMemoryCache(path, loaded.bundle, lifeTime);
+  if (loaded) AddMemoryCache(path, loaded.bundle, lifeTime);
   co_return loaded;
 }
 

@@ -243,10 +243,9 @@ void PaidShopController::OnStartContent(CategoryInfo& category) {
   category.categoryView->newImage->object().active(false);
 }
 
-void PaidShopController::OnClickBackButton() {
-  bool closes = canGoBack();
-  if (closes) param.restockDatas.Save();
-  FrameWindowController::OnClickBackButton();
+void PaidShopController::GoBack() {
+  param.restockDatas.Save();
+  FrameWindowController::GoBack();
 }
 
 void PaidShopController::OnDestroyed() {

@@ -76,7 +76,7 @@ class PaidShopController : public FrameWindowController {
   FrameWindowAbstract* CreateFrameWindow() override;
   FrameCategoryViewAbstract* CreateCategory(CategoryInfo& category) override;
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   enum class InitResult : int32_t {

@@ -87,11 +87,14 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
 
 TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   struct Outcome {
-    bool over = false, bought = false;
+    bool over = false, bought = false, failed = false;
   };
   auto outcome = std::make_shared<Outcome>();
   WebShopManager& store = Services::dnmWebShopManager();
-  store.Failer = [outcome](PurchaseErrorCode) { outcome->over = true; };
+  store.Failer = [outcome](PurchaseErrorCode code) {
+    outcome->over = true;
+    outcome->failed = code != PurchaseErrorCode::UserCanceled;
+  };
   store.PurchaseEnd = [outcome, sku](const billing::ProductData& product) {
     if (product.ProductId == sku) outcome->over = outcome->bought = true;
   };
@@ -101,6 +104,9 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   while (!outcome->over) co_await NextFrame();
   store.Failer = {}, store.PurchaseEnd = {};
   if (skip) Destroy(&skip->object());
+  if (outcome->failed) {
+    co_await ShowOk({.title = Words(Text::GXShopItemBuyUI6), .message = FailureOf(PurchaseResult::Fail)});
+  }
   co_return outcome->bought;
 }
 

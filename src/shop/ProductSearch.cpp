@@ -45,7 +45,8 @@ void ProductSearchContentView::Widgets(Template& t) {
   t(priceLabelText, "priceLabelText"), t(priceMinInput, "priceMinInput"), t(priceMaxInput, "priceMaxInput");
   t(productIDLabelText, "productIDLabelText"), t(productIDInput, "productIDInput");
   t(playerNoLabelText, "playerNoLabelText"), t(playerNoInput, "playerNoInput"), t(playerNameText, "playerNameText");
-  t(reinforcedValueLabelText, "reinforcedValueLabelText"), t(reinforcedValueInput, "reinforcedValueInput");
+  t(reinforcedValueLabelText, "reinforcedValueLabelText"), t(reinforcedValueOrMoreText, "reinforcedValueOrMoreText"),
+      t(reinforcedValueInput, "reinforcedValueInput");
   t(buildStatusRateLabelText, "buildStatusRateLabelText");
   t(buildStatusRateMinFilterDownMenu, "buildStatusRateMinFilterDownMenu");
   t(buildStatusRateMaxFilterDownMenu, "buildStatusRateMaxFilterDownMenu");
@@ -67,6 +68,7 @@ void ProductSearchContentView::OnCreated() {
            {productIDLabelText, Text::StreetStallBuySearchPageUI47},
            {playerNoLabelText, Text::StreetStallBuySearchPageUI48},
            {reinforcedValueLabelText, Text::StreetStallBuySearchPageUI51},
+           {reinforcedValueOrMoreText, Text::StreetStallBuySearchPageUI53},
            {buildStatusRateLabelText, Text::ItemDetailUI119_D},
            {attributeLabelText, Text::StreetStallBuySearchPageUI63},
            {attributeInvalidText, Text::StreetStallBuySearchPageUI68},

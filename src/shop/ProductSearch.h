@@ -33,7 +33,8 @@ class ProductSearchContentView : public FrameContentViewAbstract {
 
   Ref<Label> mainCategoryLabelText, subCategoryLabelText, tierLabelText, tierNoteText, rareLabelText, seasonLabelText,
       priceLabelText, keywordLabelText, productIDLabelText, playerNoLabelText, playerNameText, reinforcedValueLabelText,
-      buildStatusRateLabelText, attributeLabelText, attributeInvalidText, randomStatusLabelText;
+      reinforcedValueOrMoreText, buildStatusRateLabelText, attributeLabelText, attributeInvalidText,
+      randomStatusLabelText;
   Ref<FixedDropdown_Rich> mainCategoryFilterDownMenu, subCategoryFilterDownMenu, tierMinFilterDownMenu,
       tierMaxFilterDownMenu, rareMinFilterDownMenu, rareMaxFilterDownMenu, reinforcedValueInput,
       buildStatusRateMinFilterDownMenu, buildStatusRateMaxFilterDownMenu;

@@ -29,6 +29,8 @@ Task ProductsRegistContentViewController::StartContent(Ref<FrameContentViewAbstr
   view->priceArea->active(false);
   view->priceLabel->text(Word(Text::StreetStallInputUI6) + ":");
   view->amountLabel->text(Word(Text::StreetStallInputUI5) + ":");
+  view->priceValueInput->placeholder(Word(Text::StreetStallInputUI2));
+  view->amountValueInput->placeholder(Word(Text::StreetStallInputUI12));
   view->registButton->SetText(Text::StreetStallSellConfirmUI5);
   view->registButton->button()->clicked.Add(this, [this] { Run([this] { return OnRegistButtonTask(chosen); }); });
   for (auto& input : {view->priceValueInput, view->amountValueInput}) {

@@ -72,7 +72,7 @@ void FieldElement::Columns(TableRow& row) {
   for (const std::string& code : SplitText(row.text("fogColors"))) {
     if (auto color = Color::FromHtml(code)) fogColors.push_back(*color);
   }
-  fixedObjects = SplitText(row.longText("fixedObjects"));
+  fixedObjects = SplitAll(row.longText("fixedObjects"));  // an empty one stands for nothing, and counts
 }
 
 bool FieldElement::is_non_rule_map() const {
@@ -121,10 +121,9 @@ const FieldSpecialElement* FieldSpecialData::Find(std::string_view heightMapName
   return Find([=](const FieldSpecialElement& point) { return point.hightMapPath == heightMapName; });
 }
 
-const FieldSpecialElement& FieldSpecialData::SystemFieldLoby() {
-  static const FieldSpecialElement builtIn{.fieldId = 10002};
-  List lobbies = FindAll([](const FieldSpecialElement& point) { return point.type_name == "SystemFieldLoby"; });
-  return lobbies.empty() ? builtIn : *lobbies.back();
+void FieldSpecialData::ReadColumns(FieldSpecialElement& element, TableRow& row) const {
+  element.Columns(row);
+  if (element.type_name == "SystemFieldLoby") systemLobby = element;  // the last one of the file
 }
 
 void FieldStatusElement::Columns(TableRow& row) {

@@ -127,7 +127,11 @@ class FieldSpecialData : public DataParseImmediateListAbstract<int32_t, FieldSpe
   const FieldSpecialElement* Find(int32_t fieldspecial_type, int32_t field_no);
   const FieldSpecialElement* Find(std::string_view heightMapName);
   /// The lobby that is home to those who have no other.
-  const FieldSpecialElement& SystemFieldLoby();
+  const FieldSpecialElement& SystemFieldLoby() const { return systemLobby; }
+
+ private:
+  void ReadColumns(FieldSpecialElement& element, TableRow& row) const override;
+  mutable FieldSpecialElement systemLobby{.fieldId = 10002};  // until the file names another
 };
 
 /// The bounds of a character's statuses on a field, and what doesn't count there.

@@ -46,9 +46,9 @@ Task TargetItemSelectController::OnStarted() {
   if (addOptions->firstSelectUniqueNo != -1) itemList()->SelectItem(addOptions->firstSelectUniqueNo, true);
 }
 
-void TargetItemSelectController::OnClickBackButton() {
+void TargetItemSelectController::GoBack() {
   if (auto result = std::exchange(resultAction, {})) result(nullptr);
-  ItemListController::OnClickBackButton();
+  ItemListController::GoBack();
 }
 
 void TargetItemSelectController::CreateCommand(const Bag& item) {
@@ -59,7 +59,7 @@ void TargetItemSelectController::CreateCommand(const Bag& item) {
 Task TargetItemSelectController::OnClickOk(Bag item) {
   if (item.locked && !co_await AskForLocked()) co_return;
   std::exchange(resultAction, {})(&item);
-  ItemListController::OnClickBackButton();
+  ItemListController::GoBack();
 }
 
 // --- several items
@@ -73,9 +73,9 @@ Task TargetItemMultiSelectController::OnStarted() {
   itemList()->AddRangeItem(items, SortKind::CATEGORY, false);
 }
 
-void TargetItemMultiSelectController::OnClickBackButton() {
+void TargetItemMultiSelectController::GoBack() {
   if (auto result = std::exchange(resultAction, {})) result({});
-  ItemListController::OnClickBackButton();
+  ItemListController::GoBack();
 }
 
 void TargetItemMultiSelectController::CreateCommand(const Bag& item) {
@@ -87,7 +87,7 @@ Task TargetItemMultiSelectController::OnClickOk() {
   Bags chosen = itemList()->GetSelectingAllItem();
   if (std::ranges::any_of(chosen, &Bag::locked) && !co_await AskForLocked()) co_return;
   std::exchange(resultAction, {})(chosen);
-  ItemListController::OnClickBackButton();
+  ItemListController::GoBack();
 }
 
 // --- until nothing is missing

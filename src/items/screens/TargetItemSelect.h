@@ -20,7 +20,7 @@ class TargetItemSelectController : public ItemListController {
 
  protected:
   void CreateFilteringElement() override { currentContent()->HideTabs(); }
-  void OnClickBackButton() override;
+  void GoBack() override;
   void CreateCommand(const Bag& item) override;
 
  private:
@@ -54,7 +54,7 @@ class TargetItemMultiSelectController : public ItemListController {
     return window;
   }
   void CreateFilteringElement() override { currentContent()->HideTabs(); }
-  void OnClickBackButton() override;
+  void GoBack() override;
   void CreateCommand(const Bag& item) override;
 
   std::string title;

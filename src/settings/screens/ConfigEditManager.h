@@ -18,11 +18,11 @@ class ConfigWindowController : public FrameWindowControllerAbstract {
   void SetPages(std::span<const ConfigPage* const> pages);
   /// The player wants to leave; whoever listens closes the window.
   Event<> onClickClose;
-  void DestroyWindow() { FrameWindowControllerAbstract::OnClickBackButton(); }
+  void DestroyWindow() { FrameWindowControllerAbstract::GoBack(); }
   UIManagerKind uiManagerKind() const override { return UIManagerKind::CONFIG; }
 
  protected:
-  void OnClickBackButton() override { onClickClose(); }
+  void GoBack() override { onClickClose(); }
   void OnStartContent(CategoryInfo& category) override;
 
  private:

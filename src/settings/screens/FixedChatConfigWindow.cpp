@@ -111,8 +111,7 @@ Task FixedChatConfigWindowController::ResetTask() {
   OnStartContent(*currentCategoryInfo());
 }
 
-void FixedChatConfigWindowController::OnClickBackButton() {
-  if (taskBlockGroup.isBlocking() || !canGoBack()) return;
+void FixedChatConfigWindowController::GoBack() {
   for (auto& [list, texts] : phrases) list->SaveAll(texts);
-  FrameWindowController::OnClickBackButton();
+  FrameWindowController::GoBack();
 }

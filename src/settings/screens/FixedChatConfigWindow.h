@@ -25,7 +25,7 @@ class FixedChatConfigWindowController : public FrameWindowController {
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickBackButton() override;
+  void GoBack() override;
 
  private:
   static constexpr int CellPerPage = 5;

@@ -119,21 +119,31 @@ void FrameWindowControllerAbstract::DestroyWithFrame() {
   Destroy(&object());
 }
 
-void FrameWindowControllerAbstract::OnClickBackButton() {
+void FrameWindowControllerAbstract::OnClickBackButton() { StartTask(Leave(false)); }
+void FrameWindowControllerAbstract::CloseAll() { StartTask(Leave(true)); }
+
+Task FrameWindowControllerAbstract::Leave(bool all) {
+  if (!canGoBack()) co_return;
+  {
+    auto busy = taskBlockGroup.Block("Leave");
+    if (!co_await AskToLeave()) co_return;
+    for (auto& window :
+         all ? frameWindowNavigation().frameWindows() : std::vector<Ref<FrameWindowControllerAbstract>>()) {
+      if (window && window != this && !co_await window->AskToLeave()) co_return;
+    }
+  }
+  frameWindowNavigation().closeAll = all;
+  GoBack();
+}
+
+void FrameWindowControllerAbstract::GoBack() {
   Ref<FrameWindowNavigation> stack = &frameWindowNavigation();
-  if (!canGoBack() && !stack->closeAll) return;
   if (!stack->canGoBack()) {
     stack->DestroyFrameWindow();
     return DestroyWithFrame();
   }
   Ref<FrameWindowControllerAbstract> next = stack->PopFrameWindow();
-  if (next && stack->closeAll) next->OnClickBackButton();
-}
-
-void FrameWindowControllerAbstract::CloseAll() {
-  if (!canGoBack()) return;
-  frameWindowNavigation().closeAll = true;
-  OnClickBackButton();
+  if (next && stack->closeAll) next->GoBack();
 }
 
 void FrameWindowControllerAbstract::ShutDown_Public() {

@@ -70,7 +70,7 @@ class FrameWindowControllerAbstract : public Component {
   // --- leaving
   void Close() { OnClickBackButton(); }
   /// With every window below it.
-  virtual void CloseAll();
+  void CloseAll();
   /// The same at once, without asking.
   void ShutDown_Public();
   /// Only this window, with its frame.
@@ -100,7 +100,10 @@ class FrameWindowControllerAbstract : public Component {
   /// Shows the next page in place of the one before; either may be null.
   virtual void OnChangeContent(CategoryInfo* prev, CategoryInfo* next);
   virtual void OnBackController() {}
-  virtual void OnClickBackButton();
+  /// The player may lose something by leaving: ask him. False keeps the window open.
+  virtual TaskOf<bool> AskToLeave() { co_return true; }
+  /// Runs once the window may close: save what is to be saved, tell who waits, then call the base's.
+  virtual void GoBack();
   virtual void OnClickHelpButton();
   virtual void OnClickCategory(CategoryInfo& category);
   virtual void SetBackground();
@@ -126,12 +129,14 @@ class FrameWindowControllerAbstract : public Component {
   /// Makes the current page anew.
   void RecursiveCallingSelectingCategory();
 
+  void OnClickBackButton();
   void ChooseTab(CategoryInfo* prev, CategoryInfo* next);
 
   Ref<FrameWindowAbstract> frame;
   Ref<FrameWindowNavigation> navigation;
 
  private:
+  Task Leave(bool all);
   Category Find(int32_t id) const;
   void RemoveCategoryById(int32_t id);
   void PlaceCategory(Category category);
