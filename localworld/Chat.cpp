@@ -1,4 +1,5 @@
 #include "api/Friends.h"
+#include "app/GameConstants.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Guild.h"
@@ -93,6 +94,11 @@ void AnswerChatRequests(GameServer& server) {
     }
     for (auto& other : client.server.clients) other->Send(said);
     neighbours->Hear(client, line);
+  });
+  // The neighbours know only one language.
+  server.On<TranslateUpRequestPacket>([](Client& client, const TranslateUpRequestPacket& line) {
+    bool known = line.toLangCode == GameConstants::ToLanguageCode(LanguageType::English);
+    client.Send(TranslateUpResponsePacket{known ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, known ? line.srcText : ""});
   });
 }
 

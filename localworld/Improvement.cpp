@@ -23,7 +23,6 @@ bool Pay(Account& account, int64_t gold) {
   return true;
 }
 
-/// Onto the stack that is there.
 /// Onto the stack that is there; gives its unique number.
 int64_t Add(Account& account, int32_t itemNo, int32_t count) {
   if (itemNo < 1 || count < 1) return 0;
@@ -39,13 +38,14 @@ ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request
   if (!target || !target->itemElement()) return {GAMEAPIRESULT_ITEM_NOTFOUND_UID};
   std::vector<Bag> materials;
   for (auto& material : request.materialItemList) {
-    auto item = Find(account, material.itemUid);
+    auto item = FindSpare(account, material.itemUid);
     if (!item || item->itemCount < material.itemCount) return {GAMEAPIRESULT_TOO_LOW_COSTITEM};
     materials.push_back(*item.operator->());
     materials.back().itemCount = material.itemCount;
   }
   auto& element = *target->itemElement();
   int64_t exp = EquipUpgradeUtil::CalcItemExp(*target.operator->(), materials);
+  if (target->upgrade_count >= element.upgMaxLv || exp < 1) return {GAMEAPIRESULT_INVAILD_PARAMETER};
   auto gold = static_cast<int64_t>(element.buildUpCost * static_cast<float>(exp));
   if (!Pay(account, gold)) return {GAMEAPIRESULT_TOO_LOW_MONEY};
   for (auto& material : request.materialItemList) Find(account, material.itemUid).Take(material.itemCount);
@@ -60,7 +60,8 @@ ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request
 }
 
 ServerApiResult InheritRate(Account& account, const ItemBuildStatusRateRequestPacket& request) {
-  auto target = Find(account, request.target_item_unique_no), material = Find(account, request.material_item_unique_no);
+  auto target = Find(account, request.target_item_unique_no);
+  auto material = FindSpare(account, request.material_item_unique_no);
   if (!target || !material || !target->itemElement()) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
   int32_t rate = material->build_status_rate;
   if (!Pay(account, BuildStatusRateUtil::CalcInheritCost(target->itemElement()->tier, rate))) {
@@ -86,6 +87,9 @@ CharmEvolveResponsePacket Evolve(Account& account, const CharmEvolveRequestPacke
   }
   int32_t pieces = std::max(0, needed - static_cast<int32_t>(request.materialItemList.size())) * perMaterial;
   if (gold > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, {}};
+  for (int64_t uid : request.materialItemList) {
+    if (!FindSpare(account, uid)) return {GAMEAPIRESULT_TOO_LOW_COSTITEM, 0, {}};
+  }
   if (!TakeFromBag(account, gr().constData.GetValue<int32_t>("CharmPieceItemNo"), pieces)) {
     return {GAMEAPIRESULT_TOO_LOW_COSTITEM, 0, {}};
   }
@@ -114,9 +118,9 @@ ItemDecomposeResponsePacket Decompose(Account& account, const std::vector<int64_
                                       : void(known->item_amount += amount);
   };
   for (int64_t uid : uids) {
-    auto item = Find(account, uid);
+    auto item = FindSpare(account, uid);
     auto* element = item ? item->itemElement() : nullptr;
-    if (!element || !element->canDecompose() || item->locked) return {GAMEAPIRESULT_ITEMMAS_PERMISSION, 0, {}, {}};
+    if (!element || !element->canDecompose()) return {GAMEAPIRESULT_ITEMMAS_PERMISSION, 0, {}, {}};
     add(0, element->decomposePieceAmountA);
     add(1, element->decomposePieceAmountB);
     add(2, element->decomposePieceAmountC);
@@ -130,6 +134,9 @@ ItemDecomposeResponsePacket Decompose(Account& account, const std::vector<int64_
 
 CharmDecomposeResponsePacket DecomposeCharms(Account& account, const std::vector<int64_t>& uids) {
   CharmDecomposeResponsePacket answer{GAMEAPIRESULT_OK, 0, 0};
+  if (!std::ranges::all_of(uids, [&](int64_t uid) { return bool(FindSpare(account, uid)); })) {
+    return {GAMEAPIRESULT_ITEMMAS_PERMISSION, 0, 0};
+  }
   for (int64_t uid : uids) {
     auto item = Find(account, uid);
     auto* charm = item && item->itemElement() ? gr().charmData.Find(item->itemElement()->charmTableId) : nullptr;
@@ -195,7 +202,7 @@ bool TakeMaterial(Account& account, const ClientRecipesElement& recipe, const st
   int32_t itemNo = recipe.materialInfo_item_no, count = recipe.materialInfo_need_count;
   auto* material = gr().itemData.Find(itemNo);
   if (!material || !material->isEquipment()) return TakeFromBag(account, itemNo, count);
-  auto item = chosen.empty() ? FoundItem() : Find(account, chosen[0]);
+  auto item = chosen.empty() ? FoundItem() : FindSpare(account, chosen[0]);
   return item && item->itemNo == itemNo && item.Take(count);
 }
 

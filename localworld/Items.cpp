@@ -4,6 +4,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
@@ -105,6 +106,8 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
   item.relotteryData = {10, 10};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
+  auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
+  if (!rates.empty()) item.build_status_rate = rates[Random::Range(0, static_cast<int32_t>(rates.size()))]->value;
   auto attributes = gr().itemAttributeLotteryData.Find(element->attributeTableId);
   if (element->isCharm() && !attributes.empty()) {
     item.itemAttributeData.item_attribute_id_list = {attributes[0]->itemAttributeID};
@@ -146,6 +149,14 @@ FoundItem Find(Account& account, int64_t itemUniqueNo) {
   return {};
 }
 
+FoundItem FindSpare(Account& account, int64_t itemUniqueNo) {
+  auto item = Find(account, itemUniqueNo);
+  auto& worn = account.equipment;
+  bool inUse = item && (item->locked || std::ranges::count(worn.inEquipItemList, itemUniqueNo) > 0 ||
+                        std::ranges::count(worn.avatarItemList, itemUniqueNo) > 0);
+  return inUse ? FoundItem() : item;
+}
+
 bool FoundItem::Take(int32_t count) {
   Bag& item = (*items)[index];
   if (count < 1 || item.itemCount < count) return false;
@@ -185,15 +196,15 @@ void AnswerItemRequests(GameServer& server) {
     client.Send(ItemLockResponse{item ? GAMEAPIRESULT_OK : GAMEAPIRESULT_ITEM_NOTFOUND_UID});
   });
   server.On<SelRequestPacket>([](Client& client, const SelRequestPacket& request) {
-    auto item = client.account ? Find(*client.account, request.item_uid) : FoundItem();
+    auto item = client.account ? FindSpare(*client.account, request.item_uid) : FoundItem();
     auto* element = item ? item->itemElement() : nullptr;
-    bool sold = element && element->isDumpable && !item->locked && item.Take(request.amount);
+    bool sold = element && element->isDumpable && item.Take(request.amount);
     if (sold) client.account->money += element->sellPriceGold * request.amount;
     client.Send(SelResponsePacket{sold ? GAMEAPIRESULT_OK : GAMEAPIRESULT_ITEMMAS_PERMISSION});
   });
   server.On<InventoryDumpRequestPacket>([](Client& client, const InventoryDumpRequestPacket& request) {
     using Answer = InventoryDumpResponsePacket;
-    auto item = client.account ? Find(*client.account, request.outUniqueNo) : FoundItem();
+    auto item = client.account ? FindSpare(*client.account, request.outUniqueNo) : FoundItem();
     bool gone = item && item.Take(request.outItemDumpNum);
     client.Send(Answer{gone ? Answer::OK : item ? Answer::NG : Answer::NG_NON, request.outUniqueNo});
   });

@@ -22,6 +22,8 @@ struct FoundItem {
   bool Take(int32_t count);
 };
 FoundItem Find(Account& account, int64_t itemUniqueNo);
+/// One that may be given away or used up: neither locked nor worn.
+FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 /// Puts it on where it belongs. False when it can't be worn.
 bool Wear(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.

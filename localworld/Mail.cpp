@@ -1,11 +1,11 @@
 #include "localworld/Mail.h"
 
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
 
 namespace localworld {
 namespace {
-
-constexpr int32_t mailsOnAPage = 100;
 
 int64_t Milliseconds() {
   auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -76,6 +76,7 @@ void AnswerMailRequests(GameServer& server) {
   server.OnAccount<MailBoxGetRequestPacket>(
       [](Client& client, Account& account, const MailBoxGetRequestPacket& request) {
         auto mails = MailsOf(account, request.category, request.receive_flg);
+        int32_t mailsOnAPage = gr().constData.GetValue("MailBoxGetOnePageCount", 50);
         auto start = std::min(std::ssize(mails), std::max<ptrdiff_t>(0, request.page) * mailsOnAPage);
         auto end = std::min(std::ssize(mails), start + mailsOnAPage);
         client.Send(MailBoxGetResponsePacket{GAMEAPIRESULT_OK,

@@ -10,6 +10,7 @@ namespace {
 
 using Bag = InventoryListResponsePacket::Bag;
 constexpr int32_t daysOnSale = 3;
+constexpr int64_t firstOffered = 1'000'000'000;  ///< unique numbers of things on the market
 
 int32_t Now() { return static_cast<int32_t>(std::time(nullptr)); }
 
@@ -24,6 +25,19 @@ AuctionDisplayInfo Describe(const Offer& offer) {
   return info;
 }
 
+/// The neighbours buy, too: what is cheap within the first minute, what is dear after ten.
+void SellToNeighbours(std::vector<Offer>& offers) {
+  constexpr double soonest = 60, latest = 600;
+  for (auto& offer : offers) {
+    auto* element = offer.item.itemElement();
+    if (offer.owner || offer.sold || !element) continue;
+    double least = element->userMarketMinPrice, most = std::max<double>(least + 1, element->userMarketMaxPrice);
+    double dearness = std::clamp((static_cast<double>(offer.price) / offer.count - least) / (most - least), 0., 1.);
+    double since = Now() - (offer.until - daysOnSale * 86400);
+    offer.sold = since >= soonest + dearness * (latest - soonest) && offer.until > Now();
+  }
+}
+
 /// What the neighbours sell: always some of everything.
 void StockUp(std::vector<Offer>& offers) {
   constexpr size_t wanted = 60;
@@ -34,7 +48,7 @@ void StockUp(std::vector<Offer>& offers) {
     auto* element = items[Random::Range(0, static_cast<int32_t>(items.size()))];
     if (!element->isEquipment() || element->userMarketMaxPrice <= 0) continue;
     Offer offer{++number, 9001 + Random::Range(0, 8), NewItem(element->itemNo), 1};
-    offer.item.itemUniqueNo = 1'000'000'000 + number;
+    offer.item.itemUniqueNo = firstOffered + number;
     offer.price = Random::Range(static_cast<int32_t>(std::max(1.f, element->userMarketMinPrice)),
                                 static_cast<int32_t>(element->userMarketMaxPrice) + 1);
     offer.until = Now() + daysOnSale * 86400;
@@ -104,6 +118,7 @@ int64_t Rank(AuctionOrder order, const Offer& offer) {
 UserMarketProductsSearchResponse Search(Account& account, const UserMarketProductsSearchRequest& wanted) {
   std::vector<const Offer*> found;
   StockUp(account.market);
+  SellToNeighbours(account.market);
   for (auto& offer : account.market) {
     if (wanted.onlyOwn ? offer.owner == 0 : offer.owner && Matches(wanted, offer)) found.push_back(&offer);
   }
@@ -116,11 +131,12 @@ UserMarketProductsSearchResponse Search(Account& account, const UserMarketProduc
 }
 
 ServerApiResult Sell(Account& account, const UserMarketRegistProductsRequest& request) {
-  auto item = Find(account, request.itemUid);
+  auto item = FindSpare(account, request.itemUid);
   if (!item || request.price < 1) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
   Offer offer{.item = *item.operator->(), .count = request.amount, .price = request.price};
   if (!item.Take(request.amount)) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
   for (auto& other : account.market) offer.number = std::max(offer.number, other.number + 1);
+  offer.item.itemUniqueNo = firstOffered + offer.number;  // the rest of the stack keeps its own
   offer.item.itemCount = request.amount;
   offer.until = Now() + daysOnSale * 86400;
   account.market.push_back(std::move(offer));

@@ -62,6 +62,7 @@ class Match : public Room {
   void Contract();
   void BurnOutside();
   void Explore();
+  void OpenAreas();
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
@@ -74,7 +75,8 @@ class Match : public Room {
   size_t wave = 0;  // of the circle, from 1
   Vector3 from, to;
   double nextBurn = 0, nextLook = 0;
-  std::vector<uint8_t> seen;  // the cells of the map
+  std::vector<uint8_t> seen;           // the cells of the map
+  std::vector<int32_t> openAreaBuffs;  // as of the last announcement
   bool isWarped = false, isEscaped = false;
 };
 

@@ -194,7 +194,7 @@ std::vector<Progress::Login> GiveLoginBonuses(Account& account, int32_t daysAway
     auto login = std::ranges::find(logins, event->bonus_id, &Progress::Login::bonus_id);
     if (!IsOffered(*event, login == logins.end() ? 0 : login->day, daysAway)) continue;
     if (login == logins.end()) login = logins.insert(login, {event->bonus_id});
-    int32_t finalDay = gr().loginBonusDetailData.GetFinalDay(event->bonus_id)->day;
+    int32_t finalDay = std::max<int32_t>(1, gr().loginBonusDetailData.GetFinalDay(event->bonus_id)->day);
     if (auto* day = gr().loginBonusDetailData.Find(event->bonus_id, login->day % finalDay + 1)) GiveDay(account, *day);
     ++login->day;
     given.push_back(*login);
@@ -231,6 +231,9 @@ void Give(Account& account, const AchievementElement::RewardInfo& reward) {
   if (reward.amount < 1) return;
   if (reward.type == RewardType::Item && reward.typeId) account.Give(reward.typeId, reward.amount);
   if (reward.type == RewardType::Money) account.money += reward.amount;
+  if (reward.type == RewardType::Exp) {
+    if (auto* character = account.Find(account.playing)) character->Learn(reward.amount);
+  }
   if (reward.type == RewardType::Gem) account.web.freeCoin += reward.amount;
   if (reward.type == RewardType::BattlePassExp) GainBattlePassExp(BattlePassOf(account), reward.amount);
 }

@@ -117,7 +117,7 @@ GetCharacterProfileRespons Profile(const Account& account, int32_t number) {
   }
   auto& own = account.characters;
   auto found = std::ranges::find(own, number, [](auto& character) { return character.info.inCharaNo; });
-  if (found == own.end()) return {GAMEAPIRESULT_FAIL, {}};
+  if (found == own.end()) return {GAMEAPIRESULT_FAIL, {.character_no = number}};
   const Social& social = account.social;
   return {GAMEAPIRESULT_OK,
           {.character_no = number,
@@ -136,9 +136,9 @@ CharacterLooksInfoResponsePacket Looks(Account& account, int32_t number) {
   auto* own = account.Find(number);
   CharacterLooksInfoResponsePacket answer;
   answer.result = neighbour || own ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
+  answer.character_no = number;
   if (answer.result != GAMEAPIRESULT_OK) return answer;
   auto look = neighbour ? CharacterOf(*neighbour).look : own->look;
-  answer.character_no = number;
   static_cast<AvatarPartColors&>(answer) = look;
   answer.hair_body_colorinfo = look.hair_body_colorinfo;
   answer.sex_no = look.inSex_no, answer.face_no = look.inFace_no, answer.hair_no = look.inHair_no;

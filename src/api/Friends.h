@@ -38,9 +38,12 @@ inline auto BlackListChangeStart(int32_t character_no, bool enable) {
 inline auto SetCharacterProfileStart(std::string message) {
   return Exchange<SetCharacterProfileRespons>(SetCharacterProfileRequest{.message = std::move(message)});
 }
+/// A refusal may come without the number.
 inline auto GetCharacterProfileStart(int32_t character_no) {
-  return Exchange<GetCharacterProfileRespons>(GetCharacterProfileRequest{character_no},
-                                              [=](auto& answer) { return answer.info.character_no == character_no; });
+  return Exchange<GetCharacterProfileRespons>(GetCharacterProfileRequest{character_no}, [=](auto& answer) {
+    int32_t number = answer.info.character_no;
+    return number == character_no || (number == 0 && answer.result != GAMEAPIRESULT_OK);
+  });
 }
 
 }  // namespace CommonApi

@@ -22,8 +22,9 @@ inline auto ChangeNameGetHistory(int32_t charNo) {
 }
 inline auto JobChange(int32_t jobNo) { return Exchange<JobChangeRespons>(JobChangeRequest{jobNo}); }
 inline auto CharacterLooksInfoRequest(int32_t charNo) {
-  return Exchange<CharacterLooksInfoResponsePacket>(CharacterLooksInfoRequestPacket{charNo},
-                                                    [=](auto& answer) { return answer.character_no == charNo; });
+  return Exchange<CharacterLooksInfoResponsePacket>(CharacterLooksInfoRequestPacket{charNo}, [=](auto& answer) {
+    return answer.character_no == charNo || (answer.character_no == 0 && answer.result != GAMEAPIRESULT_OK);
+  });
 }
 inline auto CharacterProfile(int32_t playerNo) { return CommonApi::GetCharacterProfileStart(playerNo); }
 inline auto CharacterStatus() { return Exchange<ChrStatResponsePacket>(ChrStatRequestPacket()); }

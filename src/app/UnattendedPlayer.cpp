@@ -8,13 +8,12 @@ namespace {
 /// The golden button, or what the panel selects first, or where most room is to tap.
 Button* FirstOffer(UIPanel& panel) {
   auto buttons = panel.object().GetAllBelow<Button>();
-  std::erase_if(buttons, [](Button* button) { return !Hand::Obstacle(button->object()).empty(); });
+  std::erase_if(buttons, [](Button* button) { return !button->IsInteractable(); });
   auto golden = std::ranges::find_if(buttons, [](Button* button) { return button->look() == "btn-go"; });
   if (golden != buttons.end()) return *golden;
   panel.SelectFirstObject();
   SceneObject* chosen = EventSystem::current().selected();
-  auto first = std::ranges::find_if(buttons, [&](Button* button) { return &button->object() == chosen; });
-  if (first != buttons.end()) return *first;
+  if (chosen && chosen->IsBelow(&panel.object())) return chosen->Get<Button>();
   auto area = [](Button* button) { return button->rect().area().width * button->rect().area().height; };
   return buttons.empty() ? nullptr : *std::ranges::max_element(buttons, {}, area);
 }
@@ -33,5 +32,7 @@ void UnattendedPlayer::Act(Hand& hand, UIPanel& panel) {
   if (question && question->inputField()->text().empty()) {
     hand.Type(question->inputField()->object(), "Traveller" + std::to_string(frameClock.frame % 10000));
   }
-  if (Button* offer = FirstOffer(panel)) hand.Tap(offer->object());
+  Button* offer = FirstOffer(panel);
+  if (!offer) return;
+  Hand::Obstacle(offer->object()).empty() ? hand.Tap(offer->object()) : hand.Strike(Key::Escape);
 }

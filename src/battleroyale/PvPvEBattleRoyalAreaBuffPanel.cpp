@@ -37,8 +37,7 @@ std::string PvPvEBattleRoyalAreaBuffPanel::Text() const {
     if (place.x < area.minPointX || place.x > area.maxPointX || place.z < area.minPointZ || place.z > area.maxPointZ) {
       continue;
     }
-    if (!text.empty()) text += '\n';
-    text += CommonUtil::GenerateScriptDescText(buff->buffScript);
+    text += CommonUtil::GenerateScriptDescText(CommonUtil::parseModeInfos(), buff->buffScript);
   }
   return text;
 }

@@ -83,7 +83,7 @@ int RunFrames() {
   Hand hand(frame);
   bool unattended = options.window.offscreen && !options.until.empty() && Application::player;
   std::optional<int> code;
-  while (!(code = Ended())) unattended && readySince == INFINITY ? Application::player(hand) : frame();
+  while (!(code = Ended())) unattended&& readySince == INFINITY ? Application::player(hand) : frame();
   if (!options.screenshot.empty() && !Window::Read().Save(options.screenshot)) {
     LogError("{} can't be written", options.screenshot);
     return 1;

@@ -160,12 +160,16 @@ std::vector<EquipSetManager::SubKind> EquipSetManager::GetUnequippedCharmType() 
 
 // --- putting on and taking off
 
-TaskOf<bool> EquipSetManager::PutOn(int64_t* current, int64_t itemUniqueNo, EquipPutOnRequestPacket::EquipPoint point) {
-  if (*current == itemUniqueNo) co_return true;
+TaskOf<bool> EquipSetManager::PutOn(std::span<int64_t> worn, size_t part, int64_t itemUniqueNo,
+                                    EquipPutOnRequestPacket::EquipPoint point) {
+  if (worn[part] == itemUniqueNo) co_return true;
   BeginChange();
   auto answer = co_await Exchange<EquipPutOnResponsePacket>(EquipPutOnRequestPacket{itemUniqueNo, point});
   bool done = answer && answer->inResult == EquipChanged::SUCCESS;
-  if (done) *current = itemUniqueNo;
+  if (done) {
+    std::ranges::replace(worn, itemUniqueNo, 0);  // a ring that changes its finger leaves the other one
+    worn[part] = itemUniqueNo;
+  }
   co_return done;
 }
 
@@ -176,10 +180,12 @@ TaskOf<bool> EquipSetManager::TakeOff(int64_t itemUniqueNo) {
 }
 
 TaskOf<bool> EquipSetManager::SaveEquip(EquipParts part, int64_t itemUniqueNo) {
-  return PutOn(&equipList->inEquipItemList[part], itemUniqueNo, EquipEnumConverter::EquipPartsToEquipPoint(part));
+  return PutOn(equipList->inEquipItemList, static_cast<size_t>(part), itemUniqueNo,
+               EquipEnumConverter::EquipPartsToEquipPoint(part));
 }
 TaskOf<bool> EquipSetManager::SaveAvatar(AvatarParts part, int64_t itemUniqueNo) {
-  return PutOn(&equipList->avatarItemList[part], itemUniqueNo, EquipEnumConverter::AvatarPartsToEquipPoint(part));
+  return PutOn(equipList->avatarItemList, static_cast<size_t>(part), itemUniqueNo,
+               EquipEnumConverter::AvatarPartsToEquipPoint(part));
 }
 
 TaskOf<bool> EquipSetManager::EquipTakeOffStart(EquipParts part, int64_t itemUniqueNo) {
@@ -245,25 +251,27 @@ EquipSet* EquipSetManager::GetEquipSet(int32_t index) const {
   return InRange(equipSets(), index) ? equipSets()[static_cast<size_t>(index)].get() : nullptr;
 }
 
-Task EquipSetManager::SaveSet(int32_t setIndex) {
+TaskOf<bool> EquipSetManager::SaveSet(int32_t setIndex) {
   auto index = static_cast<size_t>(setIndex);
   auto saved = co_await CommonApi::EquipSetSaveStart(setIndex + 1,
                                                      {CurrentEquipmentList().begin(), CurrentEquipmentList().end()},
                                                      {CurrentAvatarList().begin(), CurrentAvatarList().end()});
-  if (saved && saved->result == GAMEAPIRESULT_OK && PlayerController::inst) {
-    PlayerController::inst->SetEquipSet(index, *equipList);
-  }
+  bool done = saved && saved->result == GAMEAPIRESULT_OK;
+  if (done && PlayerController::inst) PlayerController::inst->SetEquipSet(index, *equipList);
   auto answer = co_await CommonApi::EquipSetLoadStart(setIndex + 1);
   if (answer && PlayerController::inst) PlayerController::inst->SetEquipSet(index, *answer);
   co_await EquipChecker->Initialize(equipList, equipSets());
+  co_return done;
 }
 
-Task EquipSetManager::LoadEquipSet(int32_t setIndex) {
+TaskOf<bool> EquipSetManager::LoadEquipSet(int32_t setIndex) {
   BeginChange();
   auto answer = co_await CommonApi::EquipSetEquipStart(setIndex + 1);
-  if (answer && answer->result != GAMEAPIRESULT_OK) {
+  bool done = answer && answer->result == GAMEAPIRESULT_OK;
+  if (!done) {
     OkDialog::Create({}, {.message = Table::GetStringTable(Table::DMyEquipSetUI19),
                           .bgType = DialogBase::BackgroundType::BlurButton});
   }
   co_await GetEquipList();
+  co_return done;
 }

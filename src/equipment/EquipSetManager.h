@@ -80,9 +80,10 @@ class EquipSetManager : public Component {
   const std::vector<std::shared_ptr<EquipSet>>& equipSets() const;
   EquipSet* GetEquipSet(int32_t index) const;
   int32_t GetEquipSetNum() const { return static_cast<int32_t>(equipSets().size()); }
-  /// Keeps what is worn now.
-  Task SaveSet(int32_t setIndex);
-  Task LoadEquipSet(int32_t setIndex);
+  /// Keeps what is worn now. False when the server didn't.
+  TaskOf<bool> SaveSet(int32_t setIndex);
+  /// Puts it on. False, with a message, when something of it stays off.
+  TaskOf<bool> LoadEquipSet(int32_t setIndex);
 
   EquipSetManager();
   Task OnStarted() override;
@@ -92,8 +93,9 @@ class EquipSetManager : public Component {
   Task UpdateAndClose();
   Task GetEquipList();
   Task GetBagItemList();
-  /// `current`: what is worn there.
-  TaskOf<bool> PutOn(int64_t* current, int64_t itemUniqueNo, EquipPutOnRequestPacket::EquipPoint point);
+  /// `worn`: what is worn, by part.
+  TaskOf<bool> PutOn(std::span<int64_t> worn, size_t part, int64_t itemUniqueNo,
+                     EquipPutOnRequestPacket::EquipPoint point);
   TaskOf<bool> TakeOff(int64_t itemUniqueNo);
   void BeginChange() { anyChanged = true, playerStatusReceived = false; }
 

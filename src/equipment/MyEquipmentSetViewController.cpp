@@ -256,18 +256,23 @@ Task MyEquipmentSetViewController::RegisterCurrentSetTask() {
   if (busy()) co_return;
   auto busy = taskBlockGroup.Block("MyEquipmentSetViewController::RegisterCurrentSetTask");
   CommonUtilBase::CreateConnectDialog(0.5f);
-  co_await equipSetManager->SaveSet(currentSelectMySetIndex);
-  co_await SaveSkillSet();
+  bool saved = co_await equipSetManager->SaveSet(currentSelectMySetIndex) && co_await SaveSkillSet();
   ShowSelectedSet();
   UpdateAvatarPreview(false, true);
-  UISoundManager::PlaySound(SoundType::MySetRegister);
   CommonUtilBase::DeleteConnectDialog();
+  saved ? UISoundManager::PlaySound(SoundType::MySetRegister) : TellRefusal();
 }
 
-Task MyEquipmentSetViewController::SaveSkillSet() {
+void MyEquipmentSetViewController::TellRefusal() {
+  UISoundManager::PlaySound(SoundType::Error);
+  dialog = OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
+}
+
+TaskOf<bool> MyEquipmentSetViewController::SaveSkillSet() {
   int32_t page = view->currentEquipSet->WeaponIndex();
-  if (!currentEquipShortcut || !InRange(currentEquipShortcut->pageS, page)) co_return;
-  auto& group = mySetShortcut.at(static_cast<size_t>(currentSelectMySetIndex));
+  if (!currentEquipShortcut || !InRange(currentEquipShortcut->pageS, page)) co_return true;
+  auto& kept = mySetShortcut.at(static_cast<size_t>(currentSelectMySetIndex));
+  auto group = kept;
   if (!group) {
     int32_t number = currentSelectMySetIndex + 1;
     group.emplace(GameConstants::SHORTCUT_GROUP_SYSTEM_RESERVED + number, std::to_string(number));
@@ -275,7 +280,10 @@ Task MyEquipmentSetViewController::SaveSkillSet() {
   if (!InRange(group->pageS, page)) group->pageS = currentEquipShortcut->pageS;
   auto index = static_cast<size_t>(page);
   group->pageS[index].dataS = currentEquipShortcut->pageS[index].dataS;
-  co_await CommonApi::GetShortcutGroupUpdateStart(*group);
+  auto answer = co_await CommonApi::GetShortcutGroupUpdateStart(*group);
+  bool done = answer && answer->result == GAMEAPIRESULT_OK;
+  if (done) kept = group;
+  co_return done;
 }
 
 // --- wearing a set
@@ -293,12 +301,12 @@ Task MyEquipmentSetViewController::LoadEquipSetTask() {
   if (busy()) co_return;
   auto busy = taskBlockGroup.Block("MyEquipmentSetViewController::LoadEquipSetTask");
   CommonUtilBase::CreateConnectDialog(0.5f);
-  co_await equipSetManager->LoadEquipSet(currentSelectMySetIndex);
+  bool isWhole = co_await equipSetManager->LoadEquipSet(currentSelectMySetIndex);
   co_await LoadMySetSkillShortcut();
   ShowCurrentEquipment();
   UpdateAvatarPreview(false, true);
   onApplyMySet(currentSelectMySetIndex);
-  UISoundManager::PlaySound(SoundType::MySetLoad);
+  UISoundManager::PlaySound(isWhole ? SoundType::MySetLoad : SoundType::Error);
   CommonUtilBase::DeleteConnectDialog();
   co_await equipSetManager->InitAffectInfo();
   if (showInspectionDialog()) co_await equipSetManager->ShowInspectionNotifyDialog();
@@ -339,7 +347,7 @@ Task MyEquipmentSetViewController::Rename(int32_t index, std::string newName) {
   CommonUtilBase::CreateConnectDialog(0.5f);
   auto answer = co_await Exchange<EquipSetRenameResponse>(EquipSetRenameRequest{index + 1, newName});
   CommonUtilBase::DeleteConnectDialog();
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return TellRefusal();
   mySetBarList.at(static_cast<size_t>(index))->SetName(newName);
   if (auto* set = equipSetManager->GetEquipSet(index)) set->mySetName = newName;
 }

@@ -56,7 +56,8 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void OnRegisterCurrentSetButton();
   void OnEditMySetName();
   Task RegisterCurrentSetTask();
-  Task SaveSkillSet();
+  TaskOf<bool> SaveSkillSet();
+  void TellRefusal();
   Task LoadEquipSetTask();
   Task LoadMySetSkillShortcut();
   Task Rename(int32_t index, std::string newName);

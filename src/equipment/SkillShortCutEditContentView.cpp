@@ -1,6 +1,7 @@
 #include "equipment/SkillShortCutEditContentView.h"
 
 #include "api/Containers.h"
+#include "api/Equipment.h"
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
@@ -135,7 +136,11 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 
 Task SkillShortCutEditContentViewController::Send() {
   if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
-  co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut();
+  auto answer = co_await CommonApi::GetShortcutGroupUpdateStart(Shortcuts()->ConvertToGroupInfo_NormalShortcut());
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
+    co_return;
+  }
   TakeBaseline();
   UpdateSkills();
   IsModified(false);

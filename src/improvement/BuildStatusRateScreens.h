@@ -51,7 +51,8 @@ class BuildStatusRateMaterialSelectController : public ItemListController {
 
  protected:
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
-  void CreateFilteringElement() override {}
+  void SettingFilteringType() override { filteringTypes = equipmentKinds; }
+  void CreateFilteringElement() override { CreateKindTabs(); }
   void OnSelectItem(const Bag* item) override;
 
  private:

@@ -42,7 +42,7 @@ void EquipUpgradeTargetSelectWindowController::CreateFilteringElement() {
   tabs.TabButtonGroup::Init(
       {Table::GetStringTable(Table::EquipUpgradeItemSelectUI1), Table::GetStringTable(Table::DBuildStatusRateUI5)},
       [this](int32_t index) { return OnSwitchTab(index); }, static_cast<int32_t>(currentTab));
-  if (auto* kinds = currentContent()->subFilterTabGroup()) kinds->object().active(false);
+  CreateKindTabs();
 }
 
 bool EquipUpgradeTargetSelectWindowController::OnSwitchTab(int32_t tabIndex) {

@@ -13,6 +13,7 @@
 #include "improvement/EquipUpgradeUtil.h"
 #include "items/Costs.h"
 #include "items/screens/ItemDescriptionCells.h"
+#include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
 #include "items/screens/ItemParameterDiffView.h"
 #include "ui/framework/UIUtil.h"
@@ -40,6 +41,7 @@ void EquipUpgradeContentView::Widgets(Template& t) {
   t(levelLine, "levelLine"), t(statusLine, "statusLine"), t(levelExpBar, "levelExpBar");
   t(randomStatusList, "randomStatusList"), t(goldCost, "goldCost"), t(tierDropdown, "tierDropdown");
   t(autoSelectButton, "autoSelectButton"), t(upgradeButton, "upgradeButton");
+  t(materialDescription, "materialDescription");
 }
 
 void EquipUpgradeContentView::SetStatusDiffUI(const std::vector<DiffParameter>& diffs) {
@@ -109,9 +111,20 @@ void EquipUpgradeWindowController::OnStartContent(CategoryInfo& category) {
   list.isSingleSelectionMode = false;
   list.possibleSelectionCount = buildupMaxSendItem;
   list.onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) { SetReason(cell, item); });
+  list.onPointerChange.Add(this, [this](const Bag& item, bool isDown) {
+    description.Stop();
+    view->materialDescription->object().active(false);
+    if (isDown) description = StartTask(Describe(item));
+  });
   view->materialList->Init(taskBlockGroup, "EquipUpgradeWindowController", [this](const Bag*) { UpdateView(); });
   ShowTarget();
   FillMaterials();
+}
+
+Task EquipUpgradeWindowController::Describe(Bag material) {
+  co_await GameSeconds(0.5f);
+  view->materialDescription->object().active(true);
+  view->materialDescription->SetData(material);
 }
 
 bool EquipUpgradeWindowController::isMaxLevel() const {

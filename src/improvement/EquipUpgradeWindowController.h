@@ -8,6 +8,7 @@
 
 class FilteredItemListGrid;
 class ItemDescriptionRandomStatusCell;
+class ItemDescriptionView;
 class ItemParameterDiffView;
 class LevelExpBar;
 struct ItemLevelElement;
@@ -26,6 +27,7 @@ class EquipUpgradeContentView : public FrameContentViewAbstract {
   Ref<LabelTextPair> goldCost;
   Ref<Dropdown> tierDropdown;
   Ref<ButtonTextPair> autoSelectButton, upgradeButton;
+  Ref<ItemDescriptionView> materialDescription;  ///< of the one that is held
 
   void SetStatusDiffUI(const std::vector<DiffParameter>& diffs);
   void SetRandomStatusUI(const InventoryListResponsePacket::Bag& item);
@@ -62,6 +64,7 @@ class EquipUpgradeWindowController : public FrameWindowController {
   void ShowReached();
   void SetReason(ItemCellDispData& cell, const Bag& item) const;
   void SelectAutomatically();
+  Task Describe(Bag material);
   Task Upgrade();
   Task ShowResult(EquipUpgradeDataController::Result result);
 
@@ -69,6 +72,7 @@ class EquipUpgradeWindowController : public FrameWindowController {
   Bag upgradeTarget;
   Ref<EquipUpgradeContentView> view;
   ItemDetailPopup itemDetail;
+  TaskHandle<void> description;  // waits until the press has lasted long enough
   std::optional<InspectionNotifyDialog::InspectionNotifyData> inspectionNotifyData;  // when the item is worn
   int32_t buildupMaxSendItem = 20, selectTier = 3;
 

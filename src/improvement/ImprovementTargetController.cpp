@@ -18,9 +18,7 @@ Task ImprovementTargetController::OnStarted() {
   SelectCategoryById(0);
 }
 
-void ImprovementTargetController::SettingFilteringType() {
-  filteringTypes = {FilteringType::ASTERISK, FilteringType::WEAPON, FilteringType::ARMOR, FilteringType::ACCESSORY};
-}
+void ImprovementTargetController::SettingFilteringType() { filteringTypes = equipmentKinds; }
 
 Task ImprovementTargetController::StartContent(Ref<FrameContentViewAbstract> page) {
   co_await ItemListController::StartContent(page);

@@ -95,6 +95,7 @@ void ItemDecomposeController::CreateFilteringElement() {
         ChangeTab(static_cast<Tab>(index));
         return true;
       });
+  CreateKindTabs();
 }
 
 void ItemDecomposeController::InitFilter(const Bags& targets) {
@@ -123,10 +124,13 @@ Task ItemDecomposeController::StartContent(Ref<FrameContentViewAbstract> page) {
 
 void ItemDecomposeController::ChangeTab(Tab tab) {
   currentTab = tab;
+  view->subFilterTabGroup()->object().active(tab == Tab::Equip);
+  if (tab == Tab::Charm) view->subFilterTabGroup()->OnClick(0);
   itemList()->ResetSelectingCell(true, false);
+  itemList()->isSingleSelectionMode = false;  // which would choose the first item by itself
   ShowTargets(0);
-  SetMaxSelect(std::min(gr().constData.GetValue("DecomposeContentMaxSendItem", 99), itemList()->frameCount()));
-  itemList()->isSingleSelectionMode = false;
+  itemList()->possibleSelectionCount =
+      std::min(gr().constData.GetValue("DecomposeContentMaxSendItem", 99), itemList()->frameCount());
   view->DescriptionText()->SetNone();
   ShowSelection();
 }

@@ -97,10 +97,6 @@ std::string GenerateScriptDescText(const ScriptParseTable& table, std::string_vi
   return text;
 }
 
-std::string GenerateScriptDescText(std::string_view scriptText) {
-  return GameSystemBase::DevelopFlag ? GenerateScriptDescText(parseModeInfos(), scriptText) : "";
-}
-
 void GenerateEquipStatusScriptDescText(const Function<void(const ScriptTextParam&)>& addText,
                                        std::string_view scriptText) {
   GenerateScriptDescText(addText, parseModeInfosForEquipStatus(), scriptText);
@@ -124,7 +120,8 @@ std::string UpRangeDamageFixTextGen(bool isRate, bool isRegist, const ScriptWord
   if (range < 1 || range > 3) return {};
   auto label = isRegist ? StringTable::CorrectionEffectUI128 : StringTable::CorrectionEffectUI127;
   auto mode = isRate ? ScriptParseInfo::ParseMode::FloatRate : ScriptParseInfo::ParseMode::Long;
-  return ranges[range - 1] + StringTable::GetStringTable(label) + ":" + ScriptParseInfo::ParseToText(mode, cmdParams[2]);
+  return ranges[range - 1] + StringTable::GetStringTable(label) + ":" +
+         ScriptParseInfo::ParseToText(mode, cmdParams[2]);
 }
 
 }  // namespace CommonUtil

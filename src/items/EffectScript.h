@@ -39,10 +39,8 @@ void ParseScript(const Function<void(const ScriptParseInfo&, std::string_view st
 
 void GenerateScriptDescText(const Function<void(const ScriptTextParam&)>& addText, const ScriptParseTable& table,
                             std::string_view scriptText);
-/// All lines that have something to say.
+/// All lines that have something to say, each with its end.
 std::string GenerateScriptDescText(const ScriptParseTable& table, std::string_view scriptText);
-/// Only in development.
-std::string GenerateScriptDescText(std::string_view scriptText);
 void GenerateEquipStatusScriptDescText(const Function<void(const ScriptTextParam&)>& addText,
                                        std::string_view scriptText);
 void GenerateEquipStatusScriptParameters(

@@ -38,9 +38,8 @@ TaskOf<OrderedMap<ServerApiResult, Elements>> Ask(Elements elements) {
     std::erase_if(asked, [&](auto& question) {
       auto& [element, answer] = question;
       if (!answer.ended()) return false;
-      if (auto packet = MessageIn<AchieveGainResponsePacket>(answer.result())) {
-        results[packet->result].push_back(element);
-      }
+      auto packet = MessageIn<AchieveGainResponsePacket>(answer.result());
+      results[packet ? packet->result : GAMEAPIRESULT_FAIL].push_back(element);
       return true;
     });
     return asked.size();

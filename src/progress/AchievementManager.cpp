@@ -79,6 +79,7 @@ void AchievementManager::Reset() {
   StopTasks();
   cleared.clear();
   clearThisSessionIds.clear();
+  SetTargetBeginnerAchieve({});
   checking = false;
   TaskBlockGroup::Global.UnBlock(ReceiveBeginnerBlockKey);
 }

@@ -149,12 +149,17 @@ Task AchievementContentViewController::UpdateContent() {
 
 void AchievementContentViewController::UpdateCategoryList() {
   auto& cells = contentView()->categoryCells;
-  for (size_t i = cells.size(); i < achievementInfoList.size(); ++i) {
+  for (size_t i = 0; i < achievementInfoList.size(); ++i) {
+    int32_t category = achievementInfoList[i].first;
+    if (std::ranges::count(cells, category, [](auto& cell) { return cell->category; })) continue;
     auto* cell = UIUtil::CreateUI<AchievementCategoryCellView>("UGUI/Achievement/AchieveCategoryCellView", TabRoot());
-    cell->category = achievementInfoList[i].first;
+    cell->category = category;
     cell->SetTitle(TabText(cell->category));
     cell->onClick.Add(this, [this](auto* clicked) { ShowCategory(clicked->category); });
-    cells.push_back(cell);
+    // A reward can open a category between two others.
+    auto place = cells.begin() + static_cast<ptrdiff_t>(std::min(i, cells.size()));
+    if (place != cells.end()) cell->object().siblingIndex((*place)->object().siblingIndex());
+    cells.insert(place, cell);
   }
   for (auto& cell : cells) {
     if (auto* infos = ListOf(cell->category)) cell->SetNotice(AnyReward(*infos));
@@ -219,7 +224,9 @@ void AchievementContentViewController::SetAllReceiveButtonInteractable(bool exis
 }
 
 void AchievementContentViewController::Receive(std::vector<AchievementInfo> infos) {
+  if (taskBlockGroup.isBlocking()) return;
   StartTask([this, infos]() -> Task {
+    auto busy = taskBlockGroup.Block("Receive");
     co_await GainRewards(infos);
     co_await UpdateContent();
   });

@@ -32,8 +32,7 @@ Task BattlePassRewardContentViewController::PassItemUseTask() {
   if (!co_await AskYesNo({.message = StringTable::GetStringTable(Text::BattlePassUI13)})) co_return;
   int64_t uid = inventoryAndMailItem->targetItems()[0].inventory[0].itemUniqueNo;
   auto answer = co_await CommonApi::UseItemStart(uid, false, 0);
-  if (!answer) co_return;
-  if (answer->inResult == InventoryUseResponsePacket::Result::OK) {
+  if (answer && answer->inResult == InventoryUseResponsePacket::Result::OK) {
     InformTextWindow::ShowText(StringTable::GetStringTable(Text::BattlePassUI11));
   } else {
     co_await ShowOk({.message = StringTable::GetStringTable(Text::BattlePassUI12)});

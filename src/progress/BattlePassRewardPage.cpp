@@ -171,8 +171,7 @@ Task BattlePassRewardContentViewController::Receive() {
     Connecting shown;
     answer = co_await Exchange<BattlePassRewardRecvResponsePacket>(BattlePassRewardRecvRequestPacket());
   }
-  if (!answer) co_return;
-  if (answer->result != GAMEAPIRESULT_OK) {
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
     co_await ShowOk({.message = StringTable::GetStringTable(Text::BattlePassUI16)});
     co_return;
   }
@@ -181,7 +180,7 @@ Task BattlePassRewardContentViewController::Receive() {
       after.received_premium_reward_lv == before.received_premium_reward_lv) {
     co_return;
   }
-  co_await ShowReceived(before);
+  co_await ShowReceived(before, after);
   Connecting shown;
   co_await CommonApi::GetCharaMoneyStart();
   co_await GameSystem::inst->gemManager->Update();
@@ -189,12 +188,14 @@ Task BattlePassRewardContentViewController::Receive() {
   co_await UpdateContent();
 }
 
-Task BattlePassRewardContentViewController::ShowReceived(BattlePassUserData before) {
+Task BattlePassRewardContentViewController::ShowReceived(BattlePassUserData before, BattlePassUserData after) {
   BattlePassRewards rewards;
-  for (int32_t lv = 0; lv <= before.level; ++lv) {
+  auto isNew = [](int32_t level, int32_t old, int32_t now) { return old < level && level <= now; };
+  for (int32_t lv = 0; lv <= after.level; ++lv) {
     auto* level = season->RewardOf(lv);
-    if (level && before.received_normal_reward_lv < lv) rewards.AddFree(*level);
-    if (level && before.is_premium && before.received_premium_reward_lv < lv) rewards.AddPremium(*level);
+    if (!level) continue;
+    if (isNew(lv, before.received_normal_reward_lv, after.received_normal_reward_lv)) rewards.AddFree(*level);
+    if (isNew(lv, before.received_premium_reward_lv, after.received_premium_reward_lv)) rewards.AddPremium(*level);
   }
   auto* dialog =
       ItemGetDialog::CreateItemGet({}, {.title = StringTable::GetStringTable(Text::AchievementCategoryUI18),
@@ -228,7 +229,7 @@ Task BattlePassRewardContentViewController::LvUpTask() {
     if (answer) GameSystem::inst->battlePassDatas->Update(answer->user_data);
     co_await GameSystem::inst->gemManager->Update();
   }
-  if (answer && answer->result != GAMEAPIRESULT_OK) {
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
     InformTextWindow::ShowText(StringTable::GetStringTable(Text::BattlePassUI14));
   }
 }

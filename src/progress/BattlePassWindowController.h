@@ -40,7 +40,7 @@ class BattlePassRewardContentViewController : public FrameContentViewControllerA
   void OnScrollValueChanged(Vector2 normalizedPosition);
   int32_t LevelToShow(float scrolled);
   Task Receive();
-  Task ShowReceived(BattlePassUserData before);
+  Task ShowReceived(BattlePassUserData before, BattlePassUserData after);
 
   // --- the premium pass
   void OnClickShop();

@@ -12,7 +12,7 @@ int32_t DayOfRound(int32_t day, int32_t last) { return last < 1 ? day : (day - 1
 
 int32_t LoginBonusUtil::GetFinalDay(int32_t bonus_id) {
   auto* last = gr().loginBonusDetailData.GetFinalDay(bonus_id);
-  return last ? last->day : 360;
+  return last ? std::max<int32_t>(1, last->day) : 360;
 }
 int32_t LoginBonusUtil::GetTotalGainCount(int32_t bonus_id, int32_t total_gain) {
   return total_gain == 0 ? 1 : DayOfRound(total_gain, GetFinalDay(bonus_id));

@@ -170,9 +170,9 @@ Task PictorialBookAnalysisViewController::Send() {
   auto answer = co_await Exchange<PictorialBookUseMemoryItemResponsePacket>(
       PictorialBookUseMemoryItemRequestPacket{data->memoryItem->itemNo, data->pictorial_book_object_id, useCount});
   isUpdated = true;
-  if (!answer) co_return;
-  if (answer->result != GAMEAPIRESULT_OK) {
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
+    InformTextWindow::ShowText(StringTable::GetStringTable(Text::Common_Error_Title));
     co_return OnClickBackButton();
   }
   co_await AfterSendProcess(

@@ -155,38 +155,46 @@ void PictorialBookExhibitionWindowController::RemoveFocusPanel() {
   if (focusPanel) Destroy(&focusPanel->object());
 }
 
-Task PictorialBookExhibitionWindowController::PutOn(int32_t shelf, int64_t uid) {
+TaskOf<bool> PictorialBookExhibitionWindowController::PutOn(int32_t shelf, int64_t uid) {
+  if (!co_await Save(shelf, uid)) co_return false;
   displayItemTable[shelf] = uid;
   view->SetIcon(shelf, ItemOf(uid));
-  return Save(shelf, uid);
+  co_return true;
 }
 
 Task PictorialBookExhibitionWindowController::OnDropItemTask(Bag item, std::optional<int32_t> shelfIndex) {
-  if (taskBlockGroup.isBlocking()) co_return;
-  auto from = view->FindItem(item.itemUniqueNo);
-  if (shelfIndex && shelfIndex != from) {
-    int64_t previous = displayItemTable[*shelfIndex];
-    UISoundManager::PlaySound(UISoundManager::SoundType::ItemSelect);
-    co_await PutOn(*shelfIndex, item.itemUniqueNo);
-    if (from) co_await PutOn(*from, previous);
-  } else if (!shelfIndex && from) {
-    UISoundManager::PlaySound(UISoundManager::SoundType::No);
-    StartTask(PutOn(*from, 0));
+  if (!taskBlockGroup.isBlocking()) {
+    auto busy = taskBlockGroup.Block("OnDropItem");
+    co_await Move(item.itemUniqueNo, shelfIndex);
   }
   view->_draggableItemListGrid->CancelDrop();
   view->_draggableItemListGrid->Refresh();
   RemoveFocusPanel();
 }
 
-Task PictorialBookExhibitionWindowController::Save(int32_t index, int64_t uid) {
+Task PictorialBookExhibitionWindowController::Move(int64_t uid, std::optional<int32_t> shelfIndex) {
+  auto from = view->FindItem(uid);
+  if (shelfIndex && shelfIndex != from) {
+    int64_t previous = displayItemTable[*shelfIndex];
+    UISoundManager::PlaySound(UISoundManager::SoundType::ItemSelect);
+    bool saved = co_await PutOn(*shelfIndex, uid);
+    if (saved && from) co_await PutOn(*from, ItemOf(previous) ? previous : 0);
+  } else if (!shelfIndex && from) {
+    UISoundManager::PlaySound(UISoundManager::SoundType::No);
+    co_await PutOn(*from, 0);
+  }
+}
+
+TaskOf<bool> PictorialBookExhibitionWindowController::Save(int32_t index, int64_t uid) {
   auto answer = co_await Exchange<DisplayItemTableSetResponsePacket>(DisplayItemTableSetRequestPacket{index, uid});
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     isChanged = true;
-    co_return;
+    co_return true;
   }
-  OkDialog::Create([this](bool) { OnClickBackButton(); },
+  OkDialog::Create(Bound<bool>(this, [this](bool) { OnClickBackButton(); }),
                    {.title = StringTable::GetStringTable(Text::Common_Error_Title),
                     .message = StringTable::GetStringTable(Text::DPictorialBookUI23)});
+  co_return false;
 }
 
 Task PictorialBookExhibitionWindowController::BatchRelease() {
@@ -194,14 +202,11 @@ Task PictorialBookExhibitionWindowController::BatchRelease() {
                          .message = StringTable::GetStringTable(Text::DPictorialBookUI22)})) {
     co_return;
   }
-  {
-    auto busy = taskBlockGroup.Block("BatchRelease");
-    for (auto& [shelf, uid] : displayItemTable) {
-      if (uid > 0) co_await Save(shelf, 0);
-      uid = 0;
-    }
+  auto busy = taskBlockGroup.Block("BatchRelease");
+  const auto full = displayItemTable;
+  for (auto& [shelf, uid] : full) {
+    if (uid > 0 && !co_await PutOn(shelf, 0)) break;
   }
-  for (auto& shelf : view->_shelves) shelf->SetEmpty();
   view->_draggableItemListGrid->Refresh();
 }
 

@@ -61,9 +61,12 @@ class PictorialBookExhibitionWindowController : public FrameWindowController {
   void CreateFocusPanel();
   void RemoveFocusPanel();
   Task OnDropItemTask(Bag item, std::optional<int32_t> shelfIndex);
-  Task PutOn(int32_t shelf, int64_t uid);
+  /// Beside the shelves it is taken off.
+  Task Move(int64_t uid, std::optional<int32_t> shelfIndex);
+  // False when the server has refused.
+  TaskOf<bool> PutOn(int32_t shelf, int64_t uid);
+  TaskOf<bool> Save(int32_t index, int64_t uid);
   Task BatchRelease();
-  Task Save(int32_t index, int64_t uid);
 
   Ref<PictorialBookExhibitionView> view;
   std::vector<Bag> _exhibitionItems;

@@ -10,7 +10,13 @@ ItemBuyData::Kinds::Kinds(const ItemElement& item)
     : mainKind(item.itemKindType()), subKind(item.isEquippable() ? item.itemsubKind : uint8_t{0}) {}
 
 std::string ItemBuyData::Kinds::name() const {
+  using SubKind = ItemElement::NewItemSubKind;
   auto kind = static_cast<uint8_t>(mainKind);
+  bool isAccessory =
+      mainKind == ItemElement::NewItemKind::ARMOR &&
+      (subKind == static_cast<uint8_t>(SubKind::ACCESSORY) ||
+       (subKind >= static_cast<uint8_t>(SubKind::RING) && subKind <= static_cast<uint8_t>(SubKind::CHARM_STAR)));
+  if (isAccessory) return StringTable::GetStringTable(StringTable::ItemDetailUI16);
   if (!subKind) return ItemUtil::KindName(kind, subKind);
   std::string part = ItemUtil::SubKindName(kind, subKind);
   bool isAvatar =

@@ -150,6 +150,10 @@ Task LuckyBoxContentViewController::SpinTask(bool multiSpin) {
       co_return co_await Fail(ItemBagController::ItemUseResultMessage(failure, *points().lotteryItem));
     }
   }
+  if (opened.failure) {  // the other boxes are still in the bag
+    co_await ShowOk({.title = frameWindowController->frameTitle(),
+                     .message = ItemBagController::ItemUseResultMessage(&*opened.failure, *points().lotteryItem)});
+  }
   co_await direction->SetItems(std::move(opened.items), false);
 }
 

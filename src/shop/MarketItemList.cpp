@@ -36,9 +36,7 @@ Task MarketItemListController::ResetItemList() {
   SortAndFiltering(true);
 }
 
-void MarketItemListController::SettingFilteringType() {
-  filteringTypes = {FilteringType::ASTERISK, FilteringType::WEAPON, FilteringType::ARMOR, FilteringType::ACCESSORY};
-}
+void MarketItemListController::SettingFilteringType() { filteringTypes = equipmentKinds; }
 void MarketItemListController::SettingSubFilteringType() {
   using Type = SubFilteringType;
   filterSubTypes = {

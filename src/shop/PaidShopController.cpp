@@ -158,6 +158,9 @@ TaskOf<PaidShopController::InitResult> PaidShopController::Load() {
   // The characters of the previews move.
   co_await Until([] { return !SceneManager::dlResourceBundle || SceneManager::dlResourceBundle->IsDoneLoadSysmotion; });
   co_await param.inventoryDataController.Initialize();
+  param.itemDetailWindow.haveAmount = [this](int32_t itemNo) {
+    return param.inventoryDataController.GetPossessionCount(itemNo);
+  };
   co_return InitResult::Okay;
 }
 

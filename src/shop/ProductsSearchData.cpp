@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"
+#include "engine/Collation.h"
 #include "field/PlayerController.h"
 
 int32_t ProductsSearchData::MAX_TIER() { return gr().itemTierData.MaxTier(); }
@@ -71,8 +72,9 @@ AuctionOrder ProductsSearchData::auctionOrder2() const {
 std::vector<int32_t> ProductsSearchData::KeywordMatchItems() const {
   std::vector<int32_t> numbers;
   if (searchWord.empty()) return numbers;
+  std::string word = FoldCase(searchWord);
   for (auto* item : gr().itemData.values()) {
-    if (item->fullName().find(searchWord) == std::string::npos) continue;
+    if (FoldCase(item->fullName()).find(word) == std::string::npos) continue;
     if (itemSearchType && !itemSearchType->IsMatch(*item)) continue;
     bool inRange = item->tier >= minTier && item->tier <= maxTier && item->rarity >= minRare && item->rarity <= maxRare;
     if (inRange) numbers.push_back(item->itemNo);
@@ -116,8 +118,8 @@ std::vector<UserMarketProductsSearchRequest> ProductsSearchData::Requests() cons
   request.season_id = seasonId;
 
   auto items = KeywordMatchItems();
-  if (items.empty()) return {request};
-  std::vector<UserMarketProductsSearchRequest> requests;
+  if (searchWord.empty()) return {request};
+  std::vector<UserMarketProductsSearchRequest> requests;  // none when no item has such a name
   for (size_t i = 0; i < items.size(); i += itemNoMaxSearchNum) {
     auto end = items.begin() + static_cast<ptrdiff_t>(std::min(items.size(), i + itemNoMaxSearchNum));
     request.searchItemNos.assign(items.begin() + static_cast<ptrdiff_t>(i), end);

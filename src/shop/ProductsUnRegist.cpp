@@ -65,9 +65,17 @@ Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
     co_return;
   }
   ServerApiResult result = GAMEAPIRESULT_FAIL;
+  int64_t gain = 0;
   {
     Connecting shown;
-    if (auto answer = co_await ServerAPI::UserMarketUnRegistProducts(productsNo)) result = answer->result;
+    auto answer = co_await ServerAPI::UserMarketUnRegistProducts(productsNo);
+    if (answer) result = answer->result, gain = answer->gainMoney;
+  }
+  if (result == GAMEAPIRESULT_OK && gain > 0) {  // somebody was faster
+    co_await ShowOk(
+        {.title = StringTable::GetStringTable(Text::Common_Result),
+         .message = StringTable::GetStringTable(Text::StreetStallSelectUI14) + " " + UserMarketUtil::Amount(gain)});
+    co_return co_await ResetItemList();
   }
   static const std::map<ServerApiResult, Text> messages{
       {GAMEAPIRESULT_OK, Text::StreetStallSellCancelUI8},

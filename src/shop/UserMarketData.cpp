@@ -91,13 +91,24 @@ TaskOf<UserMarketData::RegistableData> UserMarketData::GetRegistableDataTask() {
 
 // --- the items behind offers
 
+namespace {
+/// What an offer itself tells of its item.
+ProductsItemCacheData::Bag DetailsIn(const AuctionDisplayInfo& info) {
+  return {.itemUniqueNo = info.itemUid,
+          .itemNo = info.itemNo,
+          .itemCount = info.currentItemCount,
+          .upgrade_count = info.buildCount,
+          .build_status_rate = info.buildStatusRate};
+}
+}  // namespace
+
 TaskOf<std::vector<ProductsItemCacheData::Bag>> ProductsItemCacheData::Load(UserMarketData::Listings found) {
   infos = std::move(found);
   std::vector<Bag> items;
   for (size_t i = 0; i < infos.size(); ++i) {
     auto answer = co_await ServerAPI::UserMarketProductDetail(infos[i].itemUid, infos[i].productsNo);
-    if (!answer || answer->result != GAMEAPIRESULT_OK) continue;
-    Bag item = answer->item;
+    // Without its details an offer is still listed: the player may want to take it back.
+    Bag item = answer && answer->result == GAMEAPIRESULT_OK ? answer->item : DetailsIn(infos[i]);
     item.getDate = infos[i].getDate;
     item.index = static_cast<int32_t>(i);
     items.push_back(std::move(item));

@@ -69,8 +69,9 @@ Task Players::OnStarted() {
   PrepareRows();
   Connecting overlay;
   Take(co_await CommonApi::ArenaGetBattleRecordDetailRequest(roomNo));
-  std::ranges::sort(players, [](auto& a, auto& b) {
-    return a.battle_result != b.battle_result ? a.battle_result < b.battle_result : records::ByName(a, b);
+  auto place = [](auto& player) { return player.battle_result ? player.battle_result : 3; };  // draws last
+  std::ranges::sort(players, [place](auto& a, auto& b) {
+    return place(a) != place(b) ? place(a) < place(b) : records::ByName(a, b);
   });
   ShowRows();
 }

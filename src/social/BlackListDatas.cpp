@@ -32,23 +32,20 @@ Task BlackListDatas::GetBlackListInfo(bool force) {
 
 namespace {
 
-/// Refuses what somebody has asked of the player, as long as everything before went well.
-Task RefuseRequests(int32_t charaNo, std::shared_ptr<ServerApiResult> result) {
-  auto take = [&](const auto& answer) { *result = answer ? answer->result : GAMEAPIRESULT_FAIL; };
-  take(co_await CommonApi::DelFriend(charaNo));
-  if (*result != GAMEAPIRESULT_OK) co_return;
-  GameSystem::inst->friendDatas->DeleteFriend(charaNo);
+/// Ends what binds the player to somebody who is blocked now, and refuses what he has asked.
+Task Part(int32_t charaNo) {
+  auto removed = co_await CommonApi::DelFriend(charaNo);
+  if (removed && removed->result == GAMEAPIRESULT_OK) GameSystem::inst->friendDatas->DeleteFriend(charaNo);
   if (auto* applications = SceneManager::friendManager.get()) {
     auto& waiting = applications->GetApplyList(FriendManager::ApplyKind::Friend);
     if (std::ranges::count(waiting, charaNo, &FriendManager::ApplyInfo::playerNo)) {
-      take(co_await CommonApi::AnswerApplicationFriend(charaNo, false));
+      co_await CommonApi::AnswerApplicationFriend(charaNo, false);
       std::erase_if(waiting, [=](auto& info) { return info.playerNo == charaNo; });
-      if (*result != GAMEAPIRESULT_OK) co_return;
     }
   }
   auto guild = co_await CommonApi::ListGuildApplicationStart();
   bool applied = guild && std::ranges::any_of(guild->infoS, [=](auto& info) { return info.charactor_no == charaNo; });
-  if (applied) take(co_await CommonApi::RefuseGuildApplicationStart(charaNo));
+  if (applied) co_await CommonApi::RefuseGuildApplicationStart(charaNo);
 }
 
 }  // namespace
@@ -60,14 +57,14 @@ Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
                           .noText = Text::GetStringTable(Text::CancelUI1)})) {
     co_return;
   }
-  auto result = std::make_shared<ServerApiResult>(GAMEAPIRESULT_FAIL);
+  ServerApiResult result = GAMEAPIRESULT_FAIL;
   {
     Connecting overlay;
-    if (auto answer = co_await CommonApi::BlackListChangeStart(charaNo, true)) *result = answer->result;
-    if (*result == GAMEAPIRESULT_OK) co_await RefuseRequests(charaNo, result);
+    if (auto answer = co_await CommonApi::BlackListChangeStart(charaNo, true)) result = answer->result;
+    if (result == GAMEAPIRESULT_OK) co_await Part(charaNo);
     co_await GameSystem::inst->blackListDatas->GetBlackListInfo(true);
   }
-  bool done = *result == GAMEAPIRESULT_OK, full = *result == GAMEAPIRESULT_TOO_MANY_AMOUNT;
+  bool done = result == GAMEAPIRESULT_OK, full = result == GAMEAPIRESULT_TOO_MANY_AMOUNT;
   co_await ShowOk({.title = Text::GetStringTable(done || full ? Text::BlackListRegistUI3 : Text::BlackListRegistUI5),
                    .message = Text::GetStringFormat(full   ? Text::BlackListRegistUI6
                                                     : done ? Text::BlackListRegistUI4

@@ -52,7 +52,7 @@ Task CharacterTitleEditDialog::FetchTitleData() {
   Connecting overlay;
   auto answer = co_await Exchange<CharacterTitleGetResponsePacket>(CharacterTitleGetRequestPacket());
   if (!answer || answer->titles.empty()) {
-    InformTextWindow::ShowText(Text::GetStringTable(Text::CharacterTitle5));
+    InformTextWindow::ShowText(Text::GetStringTable(answer ? Text::CharacterTitle5 : Text::CharacterTitle4));
     co_return Answer(false);
   }
   for (auto& title : answer->titles) {
@@ -133,5 +133,5 @@ Task CharacterTitleEditDialog::ChangeRequestTask() {
     player->characterTitleNounId = nouns.edit;
     player->LifeBarUpdate(true, false);
   }
-  Answer(true);
+  Answer(done);
 }

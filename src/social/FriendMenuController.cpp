@@ -11,7 +11,6 @@
 #include "social/PartyManager.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
-#include "ui/widgets/InformTextWindow.h"
 
 using Text = StringTable;
 using SortID = FriendListContent::SortID;
@@ -76,7 +75,9 @@ void FriendListController::OnCreated() {
   });
   view.SetBars<CharacterDetailBarWithButton>(
       this, [this](auto& bar, int32_t index) { SetBarInfo(bar, index); },
-      [this](int32_t index) { ShowProfile(content().GetFriendInfo(index).inCharaNo); });
+      [this](int32_t index) {
+        ProfileWindowController::Push(*frameWindowController, content().GetFriendInfo(index).inCharaNo);
+      });
   view.NoneContentText(Text::GetStringTable(Text::ChatWindowUI25));
   view.m_friendCountText->text("");
 }
@@ -158,8 +159,11 @@ void PartyInviteFriendListController::OnClickButton(int32_t index) {
   if (!info.inCharaNo) return;
   invitedIds.insert(info.inCharaNo);
   UpdateListView();
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, info.inCharaName));
-  CommonApi::AskPartyInviteStart(info.inCharaNo, std::to_string(dungeonId()));
+  StartTask([this, info]() -> Task {
+    if (co_await PartyManager::inst->Invite(info.inCharaNo, info.inCharaName, std::to_string(dungeonId()))) co_return;
+    invitedIds.erase(info.inCharaNo);
+    UpdateListView();
+  });
 }
 
 std::string PartyInviteFriendListController::CountText() {

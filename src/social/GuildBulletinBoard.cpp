@@ -6,6 +6,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"
+#include "ui/widgets/InformTextWindow.h"
 
 using Text = StringTable;
 using Page = GuildBulletinBoardContentController;
@@ -26,7 +27,6 @@ Task Page::OnStarted() {
         CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, true), longest));
   });
   view.ResetBarList();
-  view.scrollRect->normalizedPosition({0, 0});
   Connecting overlay;
   co_await GetBulletinBoard();
 }
@@ -82,8 +82,11 @@ TaskOf<Page::Posts> Page::FetchNew() {
 Task Page::RemarkTask(std::string message) {
   auto busy = taskBlockGroup.Block("RemarkTask");
   Connecting overlay;
-  co_await CommonApi::GuildMessagePostStart(std::move(message));
-  contentView()->inputField->text("");
+  auto answer = co_await CommonApi::GuildMessagePostStart(std::move(message));
   nextGetTime = 0;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    co_return InformTextWindow::ShowText(Text::GetStringTable(Text::DGuildUI81));
+  }
+  contentView()->inputField->text("");
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);
 }

@@ -58,6 +58,9 @@ void GuildBulletinBoardContentView::ResetBarList() {
   noneText->object().active(true);
 }
 void GuildBulletinBoardContentView::KeepScroll() {
-  UIExtension::DoEndOfFrame(
-      *this, [this, position = scrollRect->normalizedPosition()] { scrollRect->normalizedPosition(position); });
+  constexpr float almost = 0.01f;
+  Vector2 position = scrollRect->normalizedPosition();
+  bool fits = scrollRect->content->size().y <= scrollRect->window().size().y;
+  if (fits || position.y < almost) position.y = 0;
+  UIExtension::DoEndOfFrame(*this, [this, position] { scrollRect->normalizedPosition(position); });
 }

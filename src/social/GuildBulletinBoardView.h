@@ -41,7 +41,7 @@ class GuildBulletinBoardContentView : public FrameContentViewAbstract {
   }
   void DeleteBar(size_t index);
   void ResetBarList();
-  /// Where the list stands after it has changed; 0 is the bottom.
+  /// Before the list changes: who reads its newest line goes on doing so, others stay where they are.
   void KeepScroll();
   void Widgets(Template& t) override;
 

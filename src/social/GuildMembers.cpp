@@ -123,9 +123,12 @@ void Members::Invite(int32_t index) {
   const GuildMemberInfo& member = sortedList[index];
   if (taskBlockGroup.isBlocking() || !member.charactor_no) return;
   invitedIds.insert(member.charactor_no);
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, member.name));
-  CommonApi::AskPartyInviteStart(member.charactor_no, "");
   ShowList();
+  StartTask([this, no = member.charactor_no, name = member.name]() -> Task {
+    if (co_await PartyManager::inst->Invite(no, name)) co_return;
+    invitedIds.erase(no);
+    ShowList();
+  });
 }
 
 Task Members::AddFriend(GuildMemberInfo member) {

@@ -119,9 +119,8 @@ Task Page::JoinRequiestTask(Found info) {
       Connecting overlay;
       answer = co_await CommonApi::CancelGuildApplicationStart();
     }
-    if (answer && answer->result == GAMEAPIRESULT_OK) {
-      co_return co_await Report(Text::GetStringFormat(Text::DGuildUI35, info.name));
-    }
+    bool done = answer && answer->result == GAMEAPIRESULT_OK;
+    co_return co_await Report(done ? Text::GetStringFormat(Text::DGuildUI35, info.name) : Say(Text::DGuildUI81));
   }
   co_await Join(info);
 }

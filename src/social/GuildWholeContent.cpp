@@ -69,7 +69,8 @@ Task Page::SaveNotice(std::string message) {
                                           GuildUtil::GuildNoticeTextMaxCount());
   if (message == guild().info.message) co_return;
   Connecting overlay;
-  co_await CommonApi::SetGuildMessageStart(message);
+  auto answer = co_await CommonApi::SetGuildMessageStart(message);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) InformTextWindow::ShowText(Say(Text::DGuildUI79));
   co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }

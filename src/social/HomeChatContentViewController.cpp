@@ -42,7 +42,6 @@ Task HomeChatContentViewController::OnStarted() {
   auto& lines = Log().allLogDatas();
   size_t first = lines.size() > LogDispMaxCount ? lines.size() - LogDispMaxCount : 0;
   for (size_t i = first; i < lines.size(); ++i) OnAddLog(lines[i]);
-  view.scrollRect->normalizedPosition({0, 0});
   Log().onLogAdded.Add(this, &HomeChatContentViewController::OnAddLog);
   UpdateLocked();
   return {};

@@ -112,6 +112,7 @@ Task MailDetailWindowController::Ask(Text::TableData question, Task (MailDetailW
 }
 
 Task MailDetailWindowController::Receive() {
+  auto busy = taskBlockGroup.Block("Receive");
   auto answer =
       co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailBoxData.mail_no});
   if (!mails::Check(answer, Text::NoticeMailUI14)) co_return;

@@ -205,6 +205,8 @@ void Page::UpdateUI() {
 // --- receiving and deleting
 
 Task Page::ReceiveItem(int64_t mailNo) {
+  if (taskBlockGroup.isBlocking()) co_return;
+  auto busy = taskBlockGroup.Block("ReceiveItem");
   auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailNo});
   if (mails::Check(answer)) OnReceived(mailNo);
 }
@@ -287,11 +289,11 @@ void Page::ShowBulkResult(const std::vector<MailBoxData>& received, bool asked, 
   std::string message = Say(Text::MailMenuUI38);
   if (canceled) {
     message = Text::GetStringFormat(Text::MailMenuUI42, received.size());
-  } else if (!asked) {
-    message = Say(Text::MailMenuUI42);
   } else if (error != GAMEAPIRESULT_OK) {
-    message = Say(received.empty() ? Text::MailMenuUI40 : Text::MailMenuUI39);
+    message = received.empty() ? mails::ErrorText(error, Text::NoticeMailUI14) : Say(Text::MailMenuUI39);
     if (received.empty()) UISoundManager::PlaySound(SoundType::Error);
+  } else if (!asked) {
+    message = Text::GetStringFormat(Text::MailMenuUI42, 0);
   }
   if (received.empty()) return void(OkDialog::Create({}, {.message = message}));
   auto* dialog = ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = message});

@@ -203,6 +203,17 @@ Task PartyManager::PartySecede() {
   co_return;
 }
 
+TaskHandle<bool> PartyManager::Invite(int32_t playerNo, std::string name, std::string message) {
+  return StartTask(InviteTask(playerNo, std::move(name), std::move(message)));
+}
+TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::string message) {
+  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, name));
+  auto answer = co_await CommonApi::AskPartyInviteStart(playerNo, std::move(message));
+  bool asked = answer && answer->result == GAMEAPIRESULT_OK;
+  if (!asked) InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI13, name));
+  co_return asked;
+}
+
 // --- the search number
 
 std::optional<int32_t> PartyManager::partySearchID() {
@@ -227,7 +238,7 @@ Task PartyManager::CreatePartySearchNo(bool showMessage) {
   co_await PartyOrganize();
   SetSearchNo({}, 0);
   auto answer = co_await Exchange<PartyCreateSearchNoResponsePacket>(PartyCreateSearchNoRequestPacket());
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::Common_Error_Title);
   SetSearchNo(answer->party_search_no, answer->expire_time_sec);
   if (showMessage) ShowPartySearchIdCreateMessage(answer->expire_time_sec);
 }
@@ -283,8 +294,8 @@ void PartyManager::ShowErrorMessage(ServerApiResult result) {
       {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
       {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
       {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
+  if (result == GAMEAPIRESULT_OK) return;
   auto text = texts.find(result);
-  if (text == texts.end()) return;
   UISoundManager::PlaySound(UISoundManager::SoundType::Error);
-  Toast(text->second);
+  Toast(text == texts.end() ? Text::Common_Error_Title : text->second);
 }

@@ -41,6 +41,8 @@ class PartyManager : public Component {
   // --- founding and leaving
   TaskOf<bool> PartyOrganize();
   Task PartySecede();
+  /// False when nobody was asked; the player has been told then.
+  TaskHandle<bool> Invite(int32_t playerNo, std::string name, std::string message = "");
 
   // --- the search number; nothing when there is none or it has run out
   static std::optional<int32_t> partySearchID();
@@ -64,6 +66,7 @@ class PartyManager : public Component {
   static void SetSearchNo(std::optional<int32_t> number, int32_t seconds);
   static void ShowPartySearchIdCreateMessage(int32_t seconds);
   static void ShowErrorMessage(ServerApiResult result);
+  TaskOf<bool> InviteTask(int32_t playerNo, std::string name, std::string message);
   static Task PartySearchTask();
 
   static inline std::optional<int32_t> _partySearchID;

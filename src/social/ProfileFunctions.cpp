@@ -17,7 +17,6 @@
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/AskLoss.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 using Text = StringTable;
@@ -170,8 +169,7 @@ Task Self::InviteParty() {
     co_await ShowOk({.title = Say(Text::PartyInviteUI1),
                      .message = Text::GetStringFormat(Text::PartyInviteUI7, info.character_name)});
   } else {
-    InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, info.character_name));
-    CommonApi::AskPartyInviteStart(info.character_no, "");
+    PartyManager::inst->Invite(info.character_no, info.character_name);
     co_await Reload();
   }
 }
@@ -214,15 +212,14 @@ Task Self::AddBlackList() {
 Task Self::RemoveBlackList() {
   auto busy = taskBlockGroup.Block("OnClickRemoveBlackList");
   int32_t number = param().info().character_no;
-  auto result = GAMEAPIRESULT_FAIL;
+  bool done = false;
   {
     Connecting overlay;
-    if (auto answer = co_await CommonApi::BlackListChangeStart(number, false)) result = answer->result;
+    auto answer = co_await CommonApi::BlackListChangeStart(number, false);
+    done = answer && answer->result == GAMEAPIRESULT_OK;
   }
-  GameSystem::inst->blackListDatas->Remove(number);
-  std::string message = result == GAMEAPIRESULT_OK     ? Say(Text::BlackListMainUI11)
-                        : result == GAMEAPIRESULT_FAIL ? Say(Text::BlackListMainUI7)
-                                                       : "";
-  co_await ShowOk({.title = Say(Text::BlackListMainUI10), .message = std::move(message)});
+  if (done) GameSystem::inst->blackListDatas->Remove(number);
+  co_await ShowOk(
+      {.title = Say(Text::BlackListMainUI10), .message = Say(done ? Text::BlackListMainUI11 : Text::BlackListMainUI7)});
   co_await Reload();
 }

@@ -137,10 +137,15 @@ void ProfileContentViewController::OnSubmitIntroductMessage(const std::string& t
   savedMessage = message;
   contentView()->_introductionInput->text(message);
   // The page may be gone when the answer comes.
-  CommonUtilBase::StartTask([](auto profile, std::string message) -> Task {
+  CommonUtilBase::StartTask([](Ref<ProfileContentViewController> page, auto profile, std::string message) -> Task {
     auto answer = co_await CommonApi::SetCharacterProfileStart(message);
-    if (answer && answer->result == GAMEAPIRESULT_OK && profile) profile->info.message = message;
-  }(param().characterProfileRespons, message));
+    if (answer && answer->result == GAMEAPIRESULT_OK) {
+      if (profile) profile->info.message = message;
+      co_return;
+    }
+    InformTextWindow::ShowText(Say(Text::Common_Error_Title));
+    if (page && page->savedMessage == message) page->savedMessage = profile ? profile->info.message : "";
+  }(this, param().characterProfileRespons, message));
 }
 
 void ProfileContentViewController::OnDestroyed() {

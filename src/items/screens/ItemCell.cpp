@@ -69,6 +69,7 @@ void ItemCellBase::Show(ItemCellDispData data, InfoType textInfoType, InfoType i
   if (_amountText) _amountText->text(AmountText(_data, textInfoType));
   _icon->Set(_data, {}, dispFlags, iconInfoType);
   if (_activeBG) _activeBG->object().active(_data.isSelect);
+  _button->interactable(!_data.invalidReasonText);
   if (buttonAction) {
     _button->clicked.Clear();
     _button->clicked.Add(this, std::move(buttonAction));
@@ -97,7 +98,8 @@ void ItemDiffCell::Widgets(Template& t) {
   t.optional(_diffValueTextPrefab, "_diffValueTextPrefab");
 }
 
-void ItemDiffCell::SetInfo(const ItemCellDispData& shown, InfoType infoType, Action action, IconDisplayFlags dispFlags) {
+void ItemDiffCell::SetInfo(const ItemCellDispData& shown, InfoType infoType, Action action,
+                           IconDisplayFlags dispFlags) {
   auto clicked = action ? Function<void()>([this, action] { action(this); }) : Function<void()>();
   Show(shown, infoType, InfoType::normal, std::move(clicked), dispFlags);
   _diffValueTextPrefab->object().active(false);

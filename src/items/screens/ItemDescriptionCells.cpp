@@ -20,6 +20,7 @@ void ItemDescriptionRandomStatusCell::Widgets(Template& t) {
   t(_nameText, "_nameText");
   t(_valueText, "_valueText");
   t.optional(_detailButton, "_detailButton");
+  t.optional(_detailMark, "_detailMark");
   t.optional(_lockPanel, "_lockPanel");
   t.optional(_lockText, "_lockText");
   t.value(_enableColor, "_enableColor");
@@ -53,7 +54,7 @@ bool ItemDescriptionRandomStatusCell::SetLock(int32_t currentLv, int32_t tableId
   if (locked) {
     _unlockStr = Table::GetStringFormat(Table::DRandomStatusRelotteryUI47, _unlockLevel);
     if (_lockText) _lockText->text(_unlockStr);
-    if (_detailButton) _detailButton->Init("");
+    Explain("");
   }
   _isLocked = locked;
   return locked;
@@ -85,13 +86,20 @@ void ItemDescriptionRandomStatusCell::SetData(RandomStatusType statusType, float
 }
 
 void ItemDescriptionRandomStatusCell::SetDetailText(RandomStatusType statusType) {
-  if (_detailButton) _detailButton->Init(RandomStatusUtil::GetStatusDetailText(statusType));
+  Explain(RandomStatusUtil::GetStatusDetailText(statusType));
+}
+
+void ItemDescriptionRandomStatusCell::Explain(const std::string& text) {
+  if (_detailMark) _detailMark->active(!text.empty());
+  if (_detailButton) _detailButton->Init(text);
 }
 
 void ItemDescriptionRandomStatusCell::SetData(const ItemRandomStatusElement& element) {
   if (_rankImage) _rankImage->object().active(false);
-  _nameText->text(RandomStatusUtil::GetStatusText(static_cast<RandomStatusType>(element.statusType)));
+  auto type = static_cast<RandomStatusType>(element.statusType);
+  _nameText->text(RandomStatusUtil::GetStatusText(type));
   _valueText->text("???");
+  SetDetailText(type);
 }
 
 void ItemDescriptionRandomStatusCell::SetData(const ItemEquipSetElement& element, bool active) {

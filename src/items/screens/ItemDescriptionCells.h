@@ -11,8 +11,8 @@ class ItemDescriptionRandomStatusCell : public Component {
  public:
   using AdditionalStatus = InventoryListResponsePacket::AdditionalStatus_New;
 
-  /// `subRandomStatusIndex` counts the statuses before it that are not main ones. A lock that is gone now may leave with
-  /// an effect. Answers whether it is locked.
+  /// `subRandomStatusIndex` counts the statuses before it that are not main ones. A lock that is gone now may leave
+  /// with an effect. Answers whether it is locked.
   bool SetData(int32_t currentLv, int32_t tableId, int32_t subRandomStatusIndex, const AdditionalStatus& status,
                bool unlockEffect);
   void SetData(RandomStatusType statusType, float effectValue);
@@ -31,11 +31,13 @@ class ItemDescriptionRandomStatusCell : public Component {
                bool unlockEffect);
   void SetLockUI(bool locked);
   Task PlayUnlockEffect(int32_t rarity);
+  /// What it says while it is held; empty for nothing.
+  void Explain(const std::string& text);
 
   Ref<Image> _rankImage;
   Ref<Label> _nameText, _valueText, _lockText;
   Ref<DetailTextButton> _detailButton;
-  Ref<SceneObject> _lockPanel;
+  Ref<SceneObject> _lockPanel, _detailMark;
   Color _enableColor = colors::green, _disableColor = colors::white;
   std::string _unlockStr;
   std::optional<bool> _isLocked;

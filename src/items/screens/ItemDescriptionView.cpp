@@ -65,6 +65,7 @@ void ItemDescriptionView::Widgets(Template& t) {
   t.optional(_relotteryAmount, "_relotteryAmount"), t.optional(_relotteryRepair, "_relotteryRepair");
   t.optional(_haveAmount, "_haveAmount"), t.optional(_tabRoot, "_tabRoot");
   t.optional(blocks[Attributes], "_attributeRoot"), t.optional(blocks[SeasonEffect], "_seasonEffectRoot");
+  t.optional(_attributeButton, "_attributeRoot"), t.optional(_attributeHelp, "_attributeHelp");
   t.optional(blocks[RandomStatuses], "_randomStatusRoot"), t.optional(_subStatusRoot, "_subStatusRoot");
   t.optional(blocks[SetEffects], "_setEffectRoot"), t.optional(_setEffectTitle, "_setEffectTitle");
   t.optional(blocks[OtherDetails], "_otherDetailRoot"), t.optional(_otherDetailValue, "_otherDetailValue");
@@ -81,9 +82,7 @@ void ItemDescriptionView::OnCreated() {
     tabs.back()->SetText(name);
     tabs.back()->button()->clicked.Add(this, [this, type] { OpenTab(type); });
   }
-  if (auto* button = blocks[Attributes]->Get<Button>()) {
-    button->clicked.Add(this, [this] { OnClickAttributeDetail(); });
-  }
+  _attributeButton->clicked.Add(this, &ItemDescriptionView::OnClickAttributeDetail);
   Clear();
 }
 
@@ -170,7 +169,8 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
   bool held = dispData.dispHaveAmount && element.toInventoryType() == InventoryType::BAG;
   SetLine(_haveAmount, Table::ItemDetailUI133_D, CommonUtil::GetColoredAmountText(haveAmount), held);
 
-  auto owned = item ? item->itemAttributeData : gr().itemAttributeLotteryData.GetItemAttribute(element, element.isCharm());
+  auto owned =
+      item ? item->itemAttributeData : gr().itemAttributeLotteryData.GetItemAttribute(element, element.isCharm());
   SetAttribute(element, owned.item_attribute_id_list.value_or(std::vector<int32_t>()));
   if (dispData.dispRandomStatus) item ? SetRandomStatus(*item, element) : SetRandomStatusPreview(element);
   if (dispData.dispSetEffect) SetSetEffect(element, equipSetCount);
@@ -195,7 +195,8 @@ void ItemDescriptionView::SetEquipment(const Bag* item, const ItemElement& eleme
   item ? AppendBaseEffect(addStatus, *item) : AppendBaseEffect(addStatus, element, 0);
 
   int32_t rate = item ? item->build_status_rate : 0;
-  SetLine(_buildStatusRate, Table::ItemDetailUI119_D, fmt::format("{}%", rate), dispData.dispBuildStatusRate && rate > 0);
+  SetLine(_buildStatusRate, Table::ItemDetailUI119_D, fmt::format("{}%", rate),
+          dispData.dispBuildStatusRate && rate > 0);
 
   int32_t most = item ? item->durabilityData.max_durability : element.initialMaxDurability;
   int32_t now = item ? item->durabilityData.durability : most;
@@ -253,6 +254,7 @@ void ItemDescriptionView::SetAttribute(const ItemElement& element, std::vector<i
       attributeDetail->SetData(attributes[0]);
       attributeDetail->object().ToFront();
     }
+    _attributeHelp->active(!attributes.empty() && !explained);
   }
   filled[SeasonEffect] = dispData.dispAttribute && ItemUtil::IsInSeason(element);
   if (filled[SeasonEffect]) {

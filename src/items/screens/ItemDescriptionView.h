@@ -86,7 +86,8 @@ class ItemDescriptionView : public Component {
   Ref<IconTextPair> _rarity;
   Ref<LabelTextPair> _subKind, _inspection, _buildStatusRate, _durability, _maxStack, _upgradeCount;
   Ref<LabelTextPair> _relotteryAmount, _relotteryRepair, _haveAmount;
-  Ref<SceneObject> _baseStatusRoot, _tabRoot, _subStatusRoot;
+  Ref<SceneObject> _baseStatusRoot, _tabRoot, _subStatusRoot, _attributeHelp;
+  Ref<Button> _attributeButton;    ///< the whole block
   Ref<LabelTextPair> _baseStatus;  ///< one line, as the others are
   Ref<Image> _durabilityGauge;
   std::array<Ref<SceneObject>, BlockCount> blocks;

@@ -35,6 +35,8 @@ const std::map<ItemFilteringType, InventoryType> ItemListControllerBase::categor
     {FilteringType::ACCESSORY, InventoryType::BAG_EQUIP}, {FilteringType::AVATAR, InventoryType::AVATAR_GARAGE},
     {FilteringType::COLLECTION, InventoryType::BAG},
 };
+const std::vector<ItemFilteringType> ItemListControllerBase::equipmentKinds{
+    FilteringType::ASTERISK, FilteringType::WEAPON, FilteringType::ARMOR, FilteringType::ACCESSORY};
 
 // --- setting up a page
 
@@ -113,6 +115,15 @@ void ItemListControllerBase::CreateFilteringElement() {
     pulldown->changed.Clear();
     pulldown->changed.Add(this, [this](int index) { ChangeFilterByPulldown(index); });
   }
+}
+
+void ItemListControllerBase::CreateKindTabs() {
+  page->subFilterTabGroup()->Init(filteringTypes, [this](int32_t index) {
+    filterType = filteringTypes.at(index);
+    subFilterType = filterType == FilteringType::ASTERISK ? SubFilteringType{} : filterSubTypes.at(filterType).front();
+    SortAndFiltering(true);
+    return true;
+  });
 }
 
 bool ItemListControllerBase::ChangeFilterByPulldown(int32_t index) {

@@ -16,6 +16,7 @@ class ItemListControllerBase : public FrameWindowController {
 
   /// The container whose room a tab tells.
   static const std::map<FilteringType, InventoryType> categoryInventoryType;
+  static const std::vector<FilteringType> equipmentKinds;  ///< the tabs of a list of equipment
 
   UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
   ItemListGrid* itemList() const { return list.get(); }
@@ -63,6 +64,8 @@ class ItemListControllerBase : public FrameWindowController {
   virtual void InitDetailArea() {}
   virtual void CreateSortElement();
   virtual void CreateFilteringElement();
+  /// The kinds in the second row of tabs, where the first one tells something else.
+  void CreateKindTabs();
   /// Tabs for groups of items, in place of kinds.
   virtual void CreateFilterGroupDropDown(std::vector<ItemFilterGroupElement::GroupType> groups);
   /// Which tabs there are: they fill `filteringTypes` and `filterSubTypes`.

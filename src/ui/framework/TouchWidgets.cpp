@@ -156,12 +156,14 @@ void DraggableItemDetailsIcon::OnBeginDrag(PointerEvent& event) {
 }
 
 void DraggableItemDetailsIcon::OnDrag(PointerEvent& event) {
-  if (!dragStartPosition || disabled) return;
+  if (!dragStartPosition) return;
   if (!isDragging) {
     Vector2 way = event.position - *dragStartPosition;
     if (direction != DragDirection::All && way.length() <= threshold) return;
     bool sideways = std::abs(way.x) > std::abs(way.y);
-    isDragging = direction == DragDirection::All || sideways == (direction == DragDirection::Horizontal);
+    auto* control = object().Get<Selectable>();
+    bool free = !control || control->IsInteractable();
+    isDragging = free && (direction == DragDirection::All || sideways == (direction == DragDirection::Horizontal));
     if (*isDragging) onStartDrag(event.position, this);
   }
   if (*isDragging) return onDrag(event.position, this);

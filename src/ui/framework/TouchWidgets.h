@@ -83,14 +83,13 @@ class DetailTextButton : public Button {
   int32_t dispToolTipId = 0;
 };
 
-/// Lets an icon in a list be dragged along one direction; every other gesture scrolls the list.
+/// Lets an icon that can be used be dragged along one direction; every other gesture scrolls the list.
 class DraggableItemDetailsIcon : public Component, public IBeginDrag, public IDrag, public IEndDrag {
  public:
   enum class DragDirection : uint8_t { All, Horizontal, Vertical };
   using DragAction = Function<void(Vector2 position, DraggableItemDetailsIcon* icon)>;
   DragDirection direction = DragDirection::Horizontal;
   float threshold = 10;  ///< pixels until the gesture is decided
-  bool disabled = false;
   DragAction onStartDrag, onDrag, onEndDrag;
 
   void OnBeginDrag(PointerEvent& event) override;

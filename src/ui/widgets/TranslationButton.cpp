@@ -45,7 +45,7 @@ Task TranslationButton::Translate() {
   if (state != State::Processing) co_return;  // it has a new text by now
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     translateStr = answer->transText;
-  } else if (answer) {
+  } else {
     InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::ChatWindowUI30));
   }
   translateStr.empty() ? currentState(State::OriginalText) : ShowTranslation();

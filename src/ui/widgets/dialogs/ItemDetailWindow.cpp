@@ -131,7 +131,10 @@ ItemDetailPopup::~ItemDetailPopup() {
   if (window) Destroy(&window->object());
 }
 ItemDetailWindow& ItemDetailPopup::Window() {
-  if (!window) window = ItemDetailWindow::CreateAsPanel([busy = busy] { busy->Dispose(); }, layer);
+  if (!window) {
+    ItemDescriptionDispData shown{.dispHaveAmount = bool(haveAmount)};
+    window = ItemDetailWindow::CreateAsPanel([busy = busy] { busy->Dispose(); }, shown, layer);
+  }
   window->object().active(true);
   return *window;
 }
@@ -140,7 +143,7 @@ void ItemDetailPopup::Open(const InventoryListResponsePacket::Bag& item) {
   window->StartTask(window->OpenTask());
 }
 void ItemDetailPopup::Open(const ItemElement& element) {
-  Window().SetItemInfo(&element);
+  Window().SetItemInfo(&element, haveAmount ? haveAmount(element.itemNo) : 0);
   window->StartTask(window->OpenTask());
 }
 void ItemDetailPopup::Open(int32_t itemNo, TaskBlockGroup& page) {

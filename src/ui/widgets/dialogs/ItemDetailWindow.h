@@ -60,6 +60,7 @@ class ItemDetailPopup {
   ItemDetailPopup(const ItemDetailPopup&) = delete;
   ItemDetailPopup& operator=(const ItemDetailPopup&) = delete;
   ~ItemDetailPopup();
+  Function<int32_t(int32_t itemNo)> haveAmount;  ///< tells how many the player has, where that is shown
   void Open(const InventoryListResponsePacket::Bag& item);
   void Open(const ItemElement& element);
   /// Nothing for an item that there isn't, or while the page is busy. The page is busy until it closes.

@@ -158,7 +158,7 @@ void ItemDetailsIcon::ShowRate(const ItemCellDispData& data, IconDisplayFlags fl
 
 void ItemDetailsIcon::SetAction(ButtonAction buttonAction, bool sound) {
   onClick.Clear();
-  if (button()) button()->enabled(static_cast<bool>(buttonAction));
+  if (button()) button()->enabled(static_cast<bool>(buttonAction)), button()->interactable(!disableClick);
   if (!buttonAction) return;
   onClick.Add(this, [buttonAction, sound](ItemDetailsIcon* icon) {
     if (sound) UISoundManager::PlaySound(UISoundManager::SoundType::ItemSelect);
@@ -177,6 +177,7 @@ void ItemDetailsIcon::SetEmpty(ButtonAction buttonAction) {
     Show(*pair, "");
   }
   for (auto* mark : {&lockIcon, &brokenIcon, &equipIcon}) Active(*mark, false);
+  disableClick = false;
   if (invalidRoot) invalidRoot->active(false);
   SetAction(std::move(buttonAction), false);
 }
@@ -255,9 +256,11 @@ void EnterQuantityItemDetailsIcon::Set(const ItemCellDispData& data, ButtonActio
   maxQuantity = data.currentStack;
   quantity = std::clamp(data.selectCount, 0, std::max(0, maxQuantity));
   minusButton->object().active(quantity > 0);
+  plusButton->interactable(!disableClick);
   plusButton->clicked.Clear(), plusButton->held.Clear(), minusButton->clicked.Clear();
   plusButton->clicked.Add(this, [this] {
     if (!isDisableQuantityCheck && quantity >= maxQuantity) return;
+    if (maxQuantity == 1 && !plusButton->wasTap()) return;  // held only to read about it
     UISoundManager::PlaySound(UISoundManager::SoundType::Plus);
     onPlusButtonClicked();
   });

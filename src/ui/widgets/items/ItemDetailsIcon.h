@@ -58,7 +58,7 @@ class ItemDetailsIcon : public ButtonControlBase<ItemDetailsIcon> {
   Ref<Label> titleText, descriptionText, invalidReasonText;
   Ref<SceneObject> invalidRoot, seasonEffect;
   int32_t itemNo = 0;         ///< 0 for empty cells
-  bool disableClick = false;  ///< the cell says why it can't be used
+  bool disableClick = false;  ///< the cell says why it can't be used, and takes no taps
 
   static ItemDetailsIcon* Create(SceneObject* parent);
   static ItemDetailsIcon* Create(SceneObject* parent, const ItemCellDispData& dispData, ButtonAction buttonAction = {},
