@@ -53,7 +53,7 @@ struct Player {
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
     if (verb == "at") return hand.Tap(Vector2{a, b});
-    if (verb == "pull") return hand.Pull("stick", {a, b});
+    if (verb == "pull") return hand.Pull("_touchStick", {a, b});
     if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a));
     if (verb == "wait") return hand.Wait(a);
     if (verb == "read") return Read();

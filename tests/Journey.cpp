@@ -1,0 +1,209 @@
+#include "Journey.h"
+
+#include <fstream>
+#include <queue>
+
+#include "app/AccountInfo.h"
+#include "app/GameConstants.h"
+#include "app/SceneStart.h"
+#include "app/UnattendedPlayer.h"
+#include "engine/Camera.h"
+#include "engine/Configuration.h"
+#include "engine/KeyValueStore.h"
+#include "engine/Physics.h"
+#include "engine/Window.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "hud/IMainUI.h"
+#include "localworld/Bundles.h"
+#include "localworld/DataSet.h"
+#include "tutorial/TutorialGuides.h"
+#include "ui/framework/CanvasManager.h"
+#include "ui/framework/FadeView.h"
+#include "ui/widgets/talk/PagedMessageWindow.h"
+
+Journey::Journey() {
+  Window::Open({.width = 1280, .height = 720, .offscreen = true});
+  Window::unseen = true;
+}
+Journey::~Journey() { Window::unseen = false; }
+
+void Journey::Start(bool taught) {
+  std::filesystem::path folder = Configuration::DataFolder();
+  world.emplace(0, folder / "accounts");
+  world->teaches = !taught;
+  web.emplace(*world);
+  web->Use();
+  if (!std::filesystem::exists(folder / "data/dat.zip")) localworld::DataSet().Pack(folder / "data/dat.zip");
+  localworld::ServeArchives(*web, folder / "data");
+  localworld::ServeBundles(*web);
+  ServerInfo::currentServerInfo->serverGroupNo = 7;  // a world that the data doesn't know
+  ServerInfo::currentServerInfo->port = world->port();
+  AccountInfo::inst() = {};
+  Scenes::Load(RegisterStartScenes());
+}
+
+void Journey::Quit() {
+  Stand();
+  KeyValueStore::Local().Save();
+  Loop::Reset();
+  KeyValueStore::CloseLocal();
+  web.reset();
+  world.reset();
+}
+
+void Journey::Enter() {
+  AnswerUntil([this] { return IsFree(); }, 180);
+}
+
+std::string Journey::accountName() { return AccountInfo::inst().unique_id; }
+
+// --- when it fails
+
+void Journey::TearDown() {
+  for (auto& error : log.errors) ADD_FAILURE() << "the log says: " << error;
+  if (HasFailure()) LeaveTrace();
+}
+
+void Journey::LeaveTrace() {
+  auto* test = testing::UnitTest::GetInstance()->current_test_info();
+  std::filesystem::path folder = "build/stuck",
+                        file = folder / fmt::format("{}.{}", test->test_suite_name(), test->name());
+  std::filesystem::create_directories(folder);
+  Window::unseen = false;
+  Loop::Frame(1.0 / 30);
+  Window::Read().Save(file.string() + ".png");
+  std::ofstream lines(file.string() + ".log");
+  for (auto& line : log.lines) lines << line << '\n';
+  fmt::print("{}.png shows the last screen, which reads:\n", file.string());
+  for (auto& text : Hand::Reads()) fmt::print("  {}\n", text);
+}
+
+// --- what is seen
+
+bool Journey::IsFree() const {
+  SceneObject* stick = hand.Find("_touchStick");
+  return stick && dynamic_cast<IMainUI*>(CanvasManager::instance().focusedUIPanel()) &&
+         Hand::Obstacle(*stick).empty() && !SceneManager::invalidInput && IFadeView::instance().isIdle();
+}
+
+void Journey::Picture(const std::string& name) {
+  const char* folder = std::getenv("PICTURES");
+  if (!folder) return;
+  Window::unseen = false;
+  Loop::Frame(1.0 / 30);
+  Window::Read().Save(fmt::format("{}/{}.png", folder, name));
+  Window::unseen = true;
+}
+
+// --- reading and answering
+
+bool Journey::Answer() {
+  constexpr double readingTime = 0.3;
+  auto& screen = CanvasManager::instance().object();
+  if (!IFadeView::instance().isIdle()) return false;
+  for (auto* cover : screen.GetAllBelow<SpotlightCover>()) {
+    if (cover->holes().empty()) continue;
+    hand.Tap(cover->rect().ToScreen(cover->holes().back().center()));
+    hand.Wait(readingTime);
+    return true;
+  }
+  if (auto* talk = screen.GetBelow<PagedMessageWindow>()) {
+    RectTransform& words = *talk->messageText->object().rect();
+    hand.Tap(words.ToScreen(words.area().center()));
+    hand.Wait(readingTime);
+    return true;
+  }
+  UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+  if (!panel || dynamic_cast<IMainUI*>(panel)) return false;
+  double patience = std::exchange(hand.patience, 1);
+  try {
+    UnattendedPlayer::Act(hand, *panel);
+  } catch (const Hand::Stuck&) {  // something else has come up meanwhile
+  }
+  hand.patience = patience;
+  hand.Wait(readingTime);
+  return true;
+}
+
+void Journey::AnswerUntil(const Function<bool()>& test, double seconds) {
+  for (double end = frameClock.realTime + seconds; !test();) {
+    if (frameClock.realTime > end) throw Hand::Stuck("it doesn't go on");
+    if (!Answer()) hand.Wait(0.1);
+  }
+}
+
+// --- walking
+
+namespace {
+
+constexpr float stride = 1, shoulders = 0.45f;  // of the squares on which it looks for a way
+
+bool IsClear(Vector3 from, Vector3 to) {
+  Vector3 chest{0, 1, 0}, way = to - from;
+  float length = way.length();
+  return length < 0.01f || !Physics::MoveSphere(from + chest, shoulders, way / length, length);
+}
+
+/// Around what stands in the way, in strides; the straight line when there is none.
+std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
+  using Square = std::pair<int, int>;
+  auto place = [&](Square at) { return from + Vector3{at.first * stride, 0, at.second * stride}; };
+  struct Step {
+    float length;
+    Square square;
+    bool operator<(const Step& other) const { return length > other.length; }
+  };
+  std::map<Square, std::pair<float, Square>> reached{{{}, {0, {}}}};
+  std::priority_queue<Step> open;
+  open.push({Distance(from, to), {}});
+  for (int tries = 0; !open.empty() && tries < 6000; ++tries) {
+    Square at = open.top().square;
+    open.pop();
+    if (Distance(place(at), to) < 1.5f * stride) {
+      std::vector<Vector3> way{to};
+      for (; at != Square(); at = reached[at].second) way.push_back(place(at));
+      std::ranges::reverse(way);
+      return way;
+    }
+    for (int x = -1; x <= 1; ++x) {
+      for (int z = -1; z <= 1; ++z) {
+        Square next{at.first + x, at.second + z};
+        float length = reached[at].first + stride * std::hypot(float(x), float(z));
+        auto known = reached.find(next);
+        if (known != reached.end() && known->second.first <= length) continue;
+        if (!IsClear(place(at), place(next))) continue;
+        reached[next] = {length, at};
+        open.push({length + Distance(place(next), to), next});
+      }
+    }
+  }
+  return {to};
+}
+
+}  // namespace
+
+bool Journey::HeadFor(Vector3 place, float near) {
+  Vector3 from = PlayerController::inst->object().position();
+  place.y = from.y;
+  if (Distance(from, place) <= near) return way.clear(), Stand(), true;
+  if (IsClear(from, place)) {
+    way = {place};
+  } else if (way.empty() || Distance(way.back(), place) > stride) {
+    way = FindWay(from, place);
+  }
+  while (way.size() > 1 && (Distance(from, way[0]) < stride / 2 || IsClear(from, way[1]))) way.erase(way.begin());
+  Vector3 forward = Camera::main()->object().forward(), there = (way[0] - from).normalized();
+  forward.y = 0;
+  forward = forward.normalized();
+  hand.Pull("_touchStick", {there.x * forward.z - there.z * forward.x, there.x * forward.x + there.z * forward.z});
+  return false;
+}
+
+void Journey::WalkTo(Vector3 place, float near, double seconds) {
+  double end = frameClock.realTime + seconds;
+  while (!HeadFor(place, near)) {
+    hand.Wait(0.1);
+    if (frameClock.realTime > end) throw Hand::Stuck(fmt::format("there is no way to {:.0f} {:.0f}", place.x, place.z));
+  }
+}

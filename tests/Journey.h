@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/Hand.h"
+#include "engine/Loop.h"
+#include "localworld/GameServer.h"
+#include "localworld/WebServer.h"
+
+/// The whole client from its first scene, played through the screen alone, with a world of its own in the same program.
+/// An error in the log fails it, a missing word or picture among them. When it fails, build/stuck holds a picture of
+/// the last screen and the log.
+struct Journey : testing::Test {
+  TestLoop loop;
+  LogCapture log;
+  std::optional<localworld::GameServer> world;
+  std::optional<localworld::WebServer> web;
+  Hand hand{[] { Loop::Frame(1.0 / 30); }};
+
+  Journey();
+  ~Journey() override;
+  void TearDown() override;
+
+  /// Starts the client. After `Quit` it finds account, options and lessons as they were left.
+  void Start(bool taught = true);
+  void Quit();
+  /// From the first scene onto the first field: agrees, makes up a name, and closes what comes up.
+  void Enter();
+  localworld::Account& account() { return world->accounts.SignIn(accountName()); }
+
+  // --- what is seen
+  /// Nothing lies over the field, and the player can walk.
+  bool IsFree() const;
+  /// With a picture of each screen that is asked for, when PICTURES names a folder.
+  void Picture(const std::string& name);
+
+  // --- what players do all the time; each takes as long as it takes
+  /// Turns a page, presses what the spotlight shows, or what a dialog offers first. False when nothing is open.
+  bool Answer();
+  /// Does so until then, or throws.
+  void AnswerUntil(const Function<bool()>& test, double seconds = 60);
+  /// Pulls the stick towards a place, around what stands in the way. Stands still there, and gives true.
+  bool HeadFor(Vector3 place, float near = 1);
+  /// Throws when it doesn't come there.
+  void WalkTo(Vector3 place, float near = 1, double seconds = 60);
+  void Stand() { hand.Pull("_touchStick", {}); }
+
+ private:
+  static std::string accountName();
+  void LeaveTrace();
+  std::vector<Vector3> way;  // where it still has to pass
+};
