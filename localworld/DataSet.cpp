@@ -201,6 +201,7 @@ void DataSet::ReadTable(const std::filesystem::path& file) {
   }
   std::vector<Bytes> packed;
   std::set<std::string> numbers;
+  std::string latest;
   std::string number = std::ranges::count(numbered, name) ? Defaults(*table->second).front().name : "";
   for (DataRecord& record : ReadRecords(file)) {
     auto refuse = [&](std::string_view cell, std::string_view what) {
@@ -211,6 +212,12 @@ void DataSet::ReadTable(const std::filesystem::path& file) {
       auto own = std::ranges::find(record.cells, number, &TableCell::name);
       if (own != record.cells.end() && !numbers.insert(own->values.at(0)).second) {
         refuse(number, fmt::format("an earlier record has the {} {}", number, own->values[0]));
+      }
+      if (name == "Consts") {  // some have several records, one below the other
+        std::string constant = record.cells.at(0).values.at(0);
+        if (constant != std::exchange(latest, constant) && !numbers.insert(constant).second) {
+          refuse("const_name", fmt::format("{} stands further up too", constant));
+        }
       }
     } catch (const std::logic_error& error) {  // its text starts with the column's name
       std::string_view what = error.what();

@@ -23,22 +23,73 @@ void House(Builder& b, float wide, const char* wall, const char* roof) {
   for (float side : {-1.f, 1.f}) b.Box({side * wide * 0.3f, 1.9f, -wide * 0.4f - 0.02f}, {0.7f, 0.8f, 0.08f});
 }
 
+/// Nothing that grows is even: moves the corners since `first` in and out, the same way where two meet, and leaves less
+/// light below.
+void Grown(Builder& b, size_t first, float uneven, float dark) {
+  auto& corners = b.mesh->vertices;
+  float low = 1e9f, high = -1e9f;
+  for (size_t i = first; i < corners.size(); ++i) {
+    low = std::min(low, corners[i].position.y), high = std::max(high, corners[i].position.y);
+  }
+  for (size_t i = first; i < corners.size(); ++i) {
+    auto& [place, normal, uv, color, channel] = corners[i];
+    float wave = std::sin(place.x * 7.3f + place.y * 3.1f) + std::sin(place.z * 8.9f - place.y * 5.7f);
+    place = place + normal * (wave * 0.5f * uneven);
+    color = (color * std::lerp(dark, 1.12f, (place.y - low) / std::max(high - low, 0.01f))).WithAlpha(1);
+  }
+}
+
 void Tree(Builder& b, const char* leaves, float high) {
-  b.Paint("#6b4f35").Cone({0, 0, 0}, {0, high * 0.5f, 0}, 0.18f, 6, 0.11f);
-  b.Paint(leaves).Ball({0, high * 0.72f, 0}, {high * 0.3f, high * 0.28f, high * 0.3f}, 8);
-  b.Ball({high * 0.14f, high * 0.55f, 0.1f}, {high * 0.2f, high * 0.17f, high * 0.2f}, 7);
+  float lean = b.Chance(-0.2f, 0.2f), thick = high * 0.045f;
+  b.Paint("#5f4733").Tube({{{0, -0.1f, 0}, {thick * 1.7f, thick * 1.7f}},
+                           {{lean * 0.3f, high * 0.2f, 0}, {thick, thick}},
+                           {{lean, high * 0.6f, 0}, {thick * 0.6f, thick * 0.6f}}},
+                          {0, 0, 1}, 7);
+  for (float side : {-1.f, 1.f}) {
+    b.Cone({lean * 0.5f, high * 0.34f, 0}, {lean + side * high * 0.2f, high * 0.58f, side * high * 0.08f}, thick * 0.5f,
+           5, thick * 0.3f);
+  }
+  size_t first = b.mesh->vertices.size();
+  b.Paint(leaves).Ball({lean, high * 0.8f, 0}, {high * 0.24f, high * 0.2f, high * 0.24f}, 9);
+  constexpr int clumps = 5;
+  for (int i = 0; i < clumps; ++i) {
+    float around = (static_cast<float>(i) + b.Chance(0, 0.6f)) * 360 / clumps * degrees, wide = b.Chance(0.15f, 0.21f);
+    b.Ball({lean + std::sin(around) * high * 0.22f, high * b.Chance(0.56f, 0.72f), std::cos(around) * high * 0.22f},
+           Vector3{wide, wide * 0.8f, wide} * high, 8);
+  }
+  Grown(b, first, high * 0.035f, 0.55f);
 }
 
 void Fir(Builder& b, float high) {
-  b.Paint("#5a4330").Cone({0, 0, 0}, {0, high * 0.3f, 0}, 0.16f, 6, 0.12f).Paint("#3f6b4d");
-  for (int i = 0; i < 3; ++i) {
-    float y = high * (0.2f + 0.24f * static_cast<float>(i));
-    b.Cone({0, y, 0}, {0, y + high * 0.36f, 0}, high * (0.26f - 0.06f * static_cast<float>(i)), 8);
+  b.Paint("#4f3b2b").Cone({0, -0.1f, 0}, {0, high * 0.3f, 0}, high * 0.035f, 6, high * 0.025f);
+  constexpr int storeys = 5;
+  for (int i = 0; i < storeys; ++i) {
+    float part = static_cast<float>(i) / storeys, y = high * (0.14f + 0.72f * part),
+          wide = high * 0.25f * (1.08f - part);
+    size_t first = b.mesh->vertices.size();
+    b.Paint("#3d6650").Tube({{{0, y, 0}, {wide, wide}},
+                             {{0, y + high * 0.1f, 0}, {wide * 0.5f, wide * 0.5f}},
+                             {{0, y + high * 0.26f, 0}, {0, 0}}},
+                            {0, 0, 1}, 9);
+    Grown(b, first, wide * 0.2f, 0.6f);
   }
 }
 
 void Rock(Builder& b, float size, const char* color = "#8a8f88") {
-  b.Paint(color).Ball({0, size * 0.3f, 0}, {size, size * b.Chance(0.5f, 0.8f), size * b.Chance(0.7f, 1)}, 6);
+  size_t first = b.mesh->vertices.size(), start = b.mesh->triangles.size();
+  b.Paint(color).Ball({0, size * 0.25f, 0}, {size, size * b.Chance(0.6f, 0.9f), size * b.Chance(0.7f, 1)}, 7);
+  Grown(b, first, size * 0.22f, 0.6f);
+  // Broken stone has edges: every face gets corners of its own.
+  auto& mesh = *b.mesh;
+  std::vector<engine::Mesh::Vertex> corners;
+  for (size_t i = start; i < mesh.triangles.size(); i += 3) {
+    auto at = [&](size_t n) { return mesh.vertices[mesh.triangles[i + n]]; };
+    Vector3 normal = Cross(at(1).position - at(0).position, at(2).position - at(0).position).normalized();
+    for (size_t n = 0; n < 3; ++n) corners.push_back(at(n)), corners.back().normal = normal;
+  }
+  mesh.vertices.resize(first);
+  mesh.vertices.insert(mesh.vertices.end(), corners.begin(), corners.end());
+  for (size_t i = start; i < mesh.triangles.size(); ++i) mesh.triangles[i] = static_cast<uint32_t>(first + i - start);
 }
 
 void Column(Builder& b, float high, const char* color) {
@@ -263,7 +314,7 @@ struct Field {
   const char *ground, *patch, *rim;  ///< what one walks on, and what lies around it
   float half;                        ///< how far one can walk from the middle
   bool indoors;
-  const char *fog, *ambient;
+  const char *sky, *fog, *ambient, *sun;
   void (*fill)(class Map&);
   float shore = -1000;  ///< beyond it, along z, the ground lies under water
 };
@@ -312,14 +363,18 @@ class Map {
       }
     }
     b.Stand({});
-    std::pair<Vector3, Vector3> last;
+    auto first = static_cast<uint32_t>(roads.mesh->vertices.size());
     for (size_t i = 0; i + 1 < middle.size(); ++i) {
       Vector3 way = (middle[i + 1] - middle[i]).normalized(), side{way.z, 0, -way.x};
-      std::pair edge{middle[i] - side * (wide * b.Chance(0.42f, 0.58f)),
-                     middle[i] + side * (wide * b.Chance(0.42f, 0.58f))};
-      b.Paint(i % 2 ? "#b8a078" : "#b39a72");
-      if (i) b.Flat({last.first, edge.first, edge.second, last.second});
-      last = edge;
+      for (float across : {-0.85f, -0.3f, 0.3f, 0.85f}) {  // trodden in the middle, overgrown towards its edges
+        bool isEdge = std::abs(across) > 0.5f;
+        roads.mesh->vertices.push_back(
+            {middle[i] + side * (wide * across), {0, 1, 0}, {}, Color::FromHtml("#b59c74")->WithAlpha(isEdge ? 0 : 1)});
+      }
+      for (uint32_t n = 0; i && n < 3; ++n) {
+        uint32_t at = first + static_cast<uint32_t>(i - 1) * 4 + n;
+        roads.mesh->triangles.insert(roads.mesh->triangles.end(), {at, at + 4, at + 5, at, at + 5, at + 1});
+      }
     }
   }
   /// Tufts, where one walks and beyond.
@@ -375,21 +430,31 @@ class Map {
     float h = field.half;
     for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
     package.Add("map", b);
+    package.Add("ground", ground);
+    if (!roads.mesh->vertices.empty()) {
+      package.Add("roads", roads);
+      more += fmt::format(
+          "<material name=\"road\" transparent=\"1\" bothSides=\"1\" keywords=\"RAGGED\"/><object name=\"roads\" "
+          "layer=\"{}\"><MeshRenderer mesh=\"roads\" materials=\"road\" sortingOrder=\"-50\"/></object>",
+          KestroLayerMask::BACKGROUND);
+    }
     MiniMap();
     package.Template(
         asset,
-        fmt::format("<object name=\"{0}\"><material name=\"scenery\"/>{1}"
+        fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH\"/>"
+                    "<material name=\"ground\" keywords=\"GROUND ROUGH\"/>{1}"
                     "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
-                    "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sceneShadowColor=\"#c8ccd8\"/>"
+                    "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\"/>"
                     "<ShadowSetting distance=\"50\"/>"
                     "<object name=\"scenery\" layer=\"{6}\"><MeshRenderer mesh=\"map\" materials=\"scenery\"/></object>"
+                    "<object name=\"land\" layer=\"{6}\"><MeshRenderer mesh=\"ground\" materials=\"ground\"/></object>"
                     "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1 0 {8} 2 {8}\"/></object>"
                     "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
                     "m_scaleRatio=\"1\"/></object></object>",
-                    asset, more, field.fog, field.indoors ? 18 : 45, field.indoors ? 75 : 190, field.ambient,
+                    asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 230, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
-                    Layered(walls)));
+                    Layered(walls), field.sun));
     return package.Finish();
   }
 
@@ -405,60 +470,50 @@ class Map {
     return text;
   }
 
-  /// The higher, the bluer; near the ground one sees the haze that lies behind everything. Clouds stand in it.
+  /// The higher, the bluer; near the ground one sees the haze that lies behind everything.
   void Sky() {
     constexpr float far = 500;
-    Color above = *Color::FromHtml("#4f93cc");
-    Builder dome, clouds;
+    Color above = *Color::FromHtml(field.sky);
+    Builder dome;
     dome.Ball({}, {far, far, far}, 32);
-    for (auto& corner : dome.mesh->vertices) corner.color = above.WithAlpha(Clamp01(corner.position.y / far * 1.8f));
-    for (int i = 0; i < 16; ++i) {
-      float around = (static_cast<float>(i) + clouds.Chance(0, 0.7f)) * 22.5f * degrees, high = clouds.Chance(60, 150);
-      clouds.Stand({std::sin(around) * 380, high, std::cos(around) * 380}, around / degrees);
-      for (int puff = -2; puff <= 2; ++puff) {
-        float wide = clouds.Chance(18, 30) - 5 * static_cast<float>(std::abs(puff));
-        clouds.Ball({static_cast<float>(puff) * 20, clouds.Chance(-3, 3), 0}, {wide, wide * 0.4f, wide * 0.5f}, 10);
-      }
-    }
-    for (auto& corner : clouds.mesh->vertices) {
-      corner.color =
-          Lerp(Color{0.8f, 0.86f, 0.92f}, colors::white, Clamp01(corner.normal.y * 0.7f + 0.5f)).WithAlpha(1);
-    }
+    for (auto& corner : dome.mesh->vertices) corner.color = above.WithAlpha(Clamp01(corner.position.y / far * 2.4f));
     package.Add("sky", dome);
-    package.Add("clouds", clouds);
-    more += "<material name=\"sky\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY\"/>";
-    more += "<material name=\"cloud\" lit=\"0\" transparent=\"1\" color=\"#ffffffc0\" keywords=\"SKY\"/>";
-    for (auto [mesh, material, order] : {std::tuple("sky", "sky", -100), {"clouds", "cloud", -99}}) {
-      more += fmt::format(
-          "<object name=\"{0}\" layer=\"{3}\"><MeshRenderer mesh=\"{0}\" materials=\"{1}\" "
-          "sortingOrder=\"{2}\"/></object>",
-          mesh, material, order, KestroLayerMask::BACKGROUND);
-    }
+    more += fmt::format(
+        "<material name=\"sky\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY CLOUDS\"/><object "
+        "name=\"sky\" layer=\"{}\"><MeshRenderer mesh=\"sky\" materials=\"sky\" sortingOrder=\"-100\"/></object>",
+        KestroLayerMask::BACKGROUND);
   }
 
   /// Flat where one walks, hills or walls around it.
+  float Height(float x, float z) const {
+    if (z < field.shore) return -3 * Clamp01((field.shore - z) / 3);
+    float out = std::max(std::abs(x), std::abs(z)) - field.half - 1;
+    if (out <= 0) return 0;
+    if (field.indoors)
+      return std::min(out * 3, 7.f) + std::sin(x * 0.7f) * std::cos(z * 0.6f) * Clamp01(out - 1) * 0.8f;
+    float bumps = 1 + 0.5f * std::sin(x * 0.045f + z * 0.02f) + 0.4f * std::cos(z * 0.051f - x * 0.033f) +
+                  0.2f * std::sin(x * 0.13f + z * 0.11f);
+    return std::min(out * 0.2f, 26.f) * bumps;
+  }
+
   void Ground() {
-    float h = field.half, cell = h / 14;
-    Color ground = *Color::FromHtml(field.ground), patch = *Color::FromHtml(field.patch),
+    Color plain = *Color::FromHtml(field.ground), patch = *Color::FromHtml(field.patch),
           rim = *Color::FromHtml(field.rim);
-    constexpr int reach = 24;
-    auto height = [&](int x, int z) {
-      if (static_cast<float>(z) * cell < field.shore) return -3.f;
-      float out = static_cast<float>(std::max(std::abs(x), std::abs(z))) * cell - h - cell * 0.5f;
-      if (out <= 0) return 0.f;
-      float bumps = std::sin(static_cast<float>(x) * 1.7f) + std::cos(static_cast<float>(z) * 2.3f) + 2.4f;
-      return field.indoors ? 7.f : std::min(out * 0.22f, 9.f) * bumps * 0.5f;
+    // Fine where one walks, coarser towards the horizon.
+    auto along = [&](float part) {
+      float t = part * 2 - 1, inner = std::min(std::abs(t), 0.75f) / 0.75f,
+            outer = std::max(std::abs(t) - 0.75f, 0.f) * 4;
+      return std::copysign(inner * (field.half + 1) + outer * outer * field.half * 1.6f + outer * 12, t);
     };
-    for (int x = -reach; x < reach; ++x) {
-      for (int z = -reach; z < reach; ++z) {
-        auto at = [&](int i, int j) {
-          return Vector3{static_cast<float>(i) * cell, height(i, j), static_cast<float>(j) * cell};
-        };
-        bool isRim = height(x, z) + height(x + 1, z + 1) != 0;
-        float mix = std::sin(static_cast<float>(x) * 0.9f + static_cast<float>(z) * 0.35f) * 0.5f + b.Chance(0, 0.7f);
-        Color c = isRim ? rim * b.Chance(0.9f, 1.05f) : Lerp(ground, patch, mix);
-        b.Paint(c.WithAlpha(1)).Flat({at(x, z), at(x, z + 1), at(x + 1, z + 1), at(x + 1, z)});
-      }
+    ground.Part("ground").Sheet(88, 88, [&](float row, float column) {
+      float x = along(column), z = along(row);
+      Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
+      return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
+    });
+    for (auto& corner : ground.mesh->vertices) {
+      auto [x, y, z] = corner.position;
+      float mix = 0.5f + 0.35f * std::sin(x * 0.16f + std::sin(z * 0.11f) * 2) + 0.3f * std::cos(z * 0.19f - x * 0.07f);
+      corner.color = Lerp(Lerp(plain, patch, mix), rim, std::abs(y) / 2).WithAlpha(1);
     }
   }
 
@@ -472,9 +527,12 @@ class Map {
       uint32_t bytes = c.WithAlpha(1).bytes();
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
-    for (auto& vertex : b.mesh->vertices) {
-      bool isPath = !field.indoors && vertex.position.y > 0.01f && vertex.position.y < 0.02f;
-      if ((vertex.position.y < (field.indoors ? 1 : 0.3f) && !isPath) || vertex.position.y > 12) continue;
+    auto corners = roads.mesh->vertices;
+    corners.insert(corners.end(), b.mesh->vertices.begin(), b.mesh->vertices.end());
+    for (auto& vertex : corners) {
+      bool isPath = &vertex - corners.data() < static_cast<ptrdiff_t>(roads.mesh->vertices.size());
+      if (isPath ? vertex.color.a <= 0 : vertex.position.y < (field.indoors ? 1 : 0.3f) || vertex.position.y > 12)
+        continue;
       // The client turns maps by half a circle.
       int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
@@ -486,6 +544,7 @@ class Map {
     std::filesystem::remove(file);
   }
 
+  Builder ground, roads;
   std::string name, more, walls;
   float pathLevel = 0.01f;
   Package package;
@@ -710,16 +769,18 @@ void Dungeon(Map& m) {
 
 const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
-      {"harbour", {"#b8ab92", "#a39680", "#3f6a62", 40, false, "#8fb8b0", "#8a929c", Harbour, -22}},
-      {"meadow", {"#8fae5f", "#7a9c55", "#5f8a4d", 80, false, "#cfe3d0", "#8c9a92", Meadow}},
-      {"road", {"#7f9a5c", "#6f8a52", "#4f6f4a", 105, false, "#c4d4cc", "#868f94", Road}},
-      {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "#3a3028", "#8f8474", Hall}},
-      {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "#2b3d4a", "#6f8290", Deepgate}},
-      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#9fc8c0", "#84929a", Court}},
-      {"yard", {"#a8a070", "#98905f", "#6a8a52", 30, false, "#d8dcc0", "#8f9488", Yard}},
-      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "#1a2430", "#8494a4", Dungeon}},
-      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "#16303a", "#7898a0", Dungeon}},
-      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "#2a2430", "#948c9c", Dungeon}},
+      // ground, patch, rim, half, indoors, sky, fog, ambient, sun
+      {"harbour",
+       {"#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour, -22}},
+      {"meadow", {"#7f9c52", "#6c8a4a", "#5a8050", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
+      {"road", {"#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
+      {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
+      {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
+      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
+      {"yard", {"#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
+      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
+      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
+      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "", "#2a2430", "#887c90", "#c8a890", Dungeon}},
   };
   return fields;
 }
@@ -747,8 +808,8 @@ static MadeBundle MakeSafeCircle(const std::string& asset) {
   for (int i = 0; i < sides; ++i) b.Flat({at(i, 0), at(i, 7), at(i + 1, 7), at(i + 1, 0)}, true);
   Package package;
   package.Add(asset, b);
-  package.Template(
-      asset, PlainTemplate(asset, "<material name=\"light\" color=\"#6fc8ff60\" lit=\"0\" transparent=\"1\"/>"));
+  package.Template(asset,
+                   PlainTemplate(asset, "<material name=\"light\" color=\"#6fc8ff60\" lit=\"0\" transparent=\"1\"/>"));
   return package.Finish();
 }
 

@@ -72,6 +72,7 @@ Ray Camera::ScreenRay(Vector2 point) const {
 
 void Camera::Draw() {
   Renderer::prepared(*this);
+  Renderer::DrawShadows(*this);
   if (target) target->Begin();
   Rect part = screenPart();
   glViewport(part.x, part.y, part.width, part.height);

@@ -1,6 +1,7 @@
 #include "engine/Controls.h"
 
 #include "engine/Canvas.h"
+#include "engine/Press.h"
 #include "engine/Template.h"
 
 namespace engine {
@@ -59,13 +60,18 @@ void Selectable::Prepare() {
   if (now == drawnState) return;
   drawnState = now;
   Redraw();
-  rect().shift({0, now == State::Pressed && !frame.empty() ? -2 * look::px : 0});
+  bool gives = now == State::Pressed && rect().size().y < look::touch * 3;  // what fills the screen doesn't move
+  rect().shift({0, gives ? -2 * look::px : 0});
   for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) Dress(*graphic);
   if (target) target->Dim(now == State::Off ? 0.5f : now == State::Pressed ? 0.8f : 1);
 }
 
 void Selectable::Dress(Graphic& graphic) const {
-  graphic.Ink(shown() == State::Off ? look::off : frame == "btn-go" ? look::onLamp : look::bone);
+  bool bare = frame.empty() && !target;  // shows a press by its icon alone
+  graphic.Ink(shown() == State::Off               ? look::off
+              : frame == "btn-go"                 ? look::onLamp
+              : bare && shown() == State::Pressed ? look::lamp
+                                                  : look::bone);
 }
 
 void Selectable::Draw(DrawList& list) {
@@ -75,7 +81,8 @@ void Selectable::Draw(DrawList& list) {
   if (shown() == State::Off) {
     frame.starts_with("btn") ? name = "btn-off" : (tint = colors::white.WithAlpha(0.5f), name);
   } else if (shown() == State::Pressed) {
-    Sprites::Has(frame + "-down") ? name += "-down" : (tint = (colors::white * 0.8f).WithAlpha(1), name);
+    std::string lit = frame + (frame == "row" ? "-on" : "-down");
+    Sprites::Has(lit) ? name = lit : (tint = (colors::white * 0.8f).WithAlpha(1), name);
   }
   if (Sprite* sprite = Sprites::Find(name)) list.Frame(rect().area(), *sprite, tint);
 }
@@ -163,7 +170,9 @@ void Selectable::OnMove(MoveEvent& event) {
 // --- buttons
 
 void Button::Click() {
-  if (activeAndEnabled() && IsInteractable()) clicked();
+  if (!activeAndEnabled() || !IsInteractable()) return;
+  controlUsed(*this);
+  clicked();
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
@@ -195,7 +204,9 @@ void Toggle::group(ToggleGroup* value) {
 }
 
 void Toggle::Flip() {
-  if (activeAndEnabled() && IsInteractable()) isOn(!on);
+  if (!activeAndEnabled() || !IsInteractable()) return;
+  controlUsed(*this);
+  isOn(!on);
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
@@ -227,8 +238,8 @@ void Toggle::Draw(DrawList& list) {
     float side = (on ? 76 : 28) * look::px;
     DrawDiamond(list, {box.x + side, box.center().y}, 40 * look::px, on && shown() != State::Off);
   } else if (frame == "tab") {
+    if (on || shown() == State::Pressed) draw("tab-on", box);
     if (on) {
-      draw("tab-on", box);
       list.Box({box.x, box.y, 6 * look::px, box.height}, look::lamp);
     }
   } else if (frame == "check") {
@@ -241,7 +252,7 @@ void Toggle::Draw(DrawList& list) {
     tint = look::lamp;
     if (on) draw("check", Around({box.x + 34 * look::px, box.center().y}, 28 * look::px));
   } else if (frame == "row") {
-    draw(on ? "row-on" : "row", box);
+    draw(on || shown() == State::Pressed ? "row-on" : "row", box);
   } else if (on && !frame.empty()) {
     draw(frame + "-down", box);
   } else {

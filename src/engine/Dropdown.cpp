@@ -1,6 +1,7 @@
 #include "engine/Canvas.h"
 #include "engine/Controls.h"
 #include "engine/Layout.h"
+#include "engine/Press.h"
 #include "engine/Template.h"
 
 namespace engine {
@@ -56,6 +57,7 @@ void Dropdown::Open() {
   if (open() || choices.empty() || !IsInteractable()) return;
   Canvas* canvas = rect().canvas();
   if (!canvas) return;
+  controlUsed(*this);
   blocker = CreateBlocker(canvas->object());
   list = CreateDropdownList(canvas->object());
   PlaceList(canvas->object());

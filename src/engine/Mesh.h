@@ -97,7 +97,9 @@ class Renderer : public Component {
   static void DrawAll(const Camera& camera);
   static inline int drawn = 0;                  ///< how many the last camera showed
   static inline Vector4 clipPlane{0, 0, 0, 1};  ///< what lies below it isn't drawn
-  /// Surfaces with the keyword "SHADOW" aren't drawn further away.
+  /// What the sun casts around this camera; drawn before the camera's own picture.
+  static void DrawShadows(const Camera& camera);
+  /// How far there are shadows. Surfaces with the keyword "SHADOW" aren't drawn further away.
   static inline float shadowDistance = 60;
   /// Before a camera draws: time to draw what it sees in mirrors.
   static inline Event<const Camera&> prepared;

@@ -53,13 +53,38 @@ uniform bool textured, lit, mirror;
 uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, ambient, shadow, eye;
 uniform vec2 fogRange;
-uniform float cut;
-uniform int outline;  // 1: a soft spot, 2: a ring
+uniform float cut, time;
+uniform int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds
+uniform highp sampler2DShadow shades;
+uniform mat4 sunView;
+uniform float shaded;  // how far there are shadows; 0 without them
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
 in vec4 seen;
 out vec4 result;
+float Dice(vec2 cell) { return fract(sin(dot(cell, vec2(12.99, 78.23))) * 43758.5); }
+float Noise(vec2 p) {
+  vec2 cell = floor(p), part = fract(p);
+  part *= part * (3.0 - 2.0 * part);
+  return mix(mix(Dice(cell), Dice(cell + vec2(1, 0)), part.x),
+             mix(Dice(cell + vec2(0, 1)), Dice(cell + vec2(1, 1)), part.x), part.y);
+}
+float Mottled(vec2 p) { return Noise(p) * 0.5 + Noise(p * 3.1 + 7.3) * 0.3 + Noise(p * 11.7 + 3.1) * 0.2; }
+/// Where the sun doesn't reach, 0.
+float Sunlit(vec3 facing) {
+  if (shaded <= 0.0) return 1.0;
+  vec3 place = (sunView * vec4(at + facing * 0.06, 1)).xyz;
+  vec2 fromMiddle = abs(place.xy);
+  float here = smoothstep(1.0, 0.85, max(fromMiddle.x, fromMiddle.y));
+  if (here <= 0.0) return 1.0;
+  place = place * 0.5 + 0.5;
+  float light = 0.0, texel = 1.2 / float(textureSize(shades, 0).x);
+  for (float x = -0.5; x < 1.0; x += 1.0) {
+    for (float y = -0.5; y < 1.0; y += 1.0) light += texture(shades, place + vec3(vec2(x, y) * texel, -0.0005)) * 0.25;
+  }
+  return mix(1.0, light, here);
+}
 void main() {
   if (dot(clip, vec4(at, 1)) < 0.0) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
@@ -68,9 +93,18 @@ void main() {
     return;
   }
   vec4 paint = color * tint;
-  if (outline > 0) {
+  if (manner == 5) {
+    vec3 way = normalize(at - eye);
+    vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
+    float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
+    paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
+  } else if (manner > 2) {
+    float spots = Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
+    if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);
+    paint.rgb *= 0.7 + 0.6 * spots;
+  } else if (manner > 0) {
     float away = length(uv * 2.0 - 1.0);
-    paint.a *= outline == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
+    paint.a *= manner == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
   }
   paint.rgb *= paint.a;
   if (mirror) {
@@ -82,7 +116,9 @@ void main() {
   if (lit) {
     vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
     float light = dot(facing, toSun);
-    paint.rgb *= (ambient + sun * max(light, 0.0)) * mix(shadow, vec3(1), smoothstep(-0.1, 0.2, light));
+    float sunlit = min(smoothstep(-0.1, 0.2, light), Sunlit(facing));
+    vec3 around = ambient * (0.9 + 0.2 * facing.y);  // more comes from the sky than from the ground
+    paint.rgb *= (around + sun * max(light, 0.0) * sunlit) * mix(shadow, vec3(1), sunlit);
     paint.rgb += rim.rgb * paint.a * pow(1.0 - max(dot(facing, normalize(eye - at)), 0.0), 3.0);
   }
   if (fog.a > 0.0) paint.rgb = mix(paint.rgb, fog.rgb * paint.a, clamp((seen.w - fogRange.x) * fogRange.y, 0.0, 1.0));
@@ -132,6 +168,67 @@ class Frustum {
   std::array<Vector4, 6> planes;
 };
 
+/// How far from the sun everything lies around one camera.
+struct Shadows {
+  static constexpr int size = 2048;
+  const Camera* camera = nullptr;
+  Matrix view;
+  /// Made when it is first needed.
+  uint32_t picture() {
+    if (texture) return texture;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, size, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    return texture;
+  }
+  void Begin() {
+    uint32_t depths = picture();
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
+    if (!buffer) {
+      glGenFramebuffers(1, &buffer);
+      glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+      glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depths, 0);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    glViewport(0, 0, size, size);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(true);
+    glClear(GL_DEPTH_BUFFER_BIT);
+  }
+  void End() const { glBindFramebuffer(GL_FRAMEBUFFER, static_cast<uint32_t>(before)); }
+
+ private:
+  uint32_t texture = 0, buffer = 0;
+  GLint before = 0;
+} shadows;
+
+/// What the sun shines on in front of a camera: a box as wide as shadows reach, moved in whole steps, or they'd
+/// flicker.
+Matrix SunView(const Camera& camera) {
+  float reach = Renderer::shadowDistance * 0.5f;
+  Vector3 way = sceneLight.direction.normalized(), side = Cross({0, 1, 0}, way).normalized(), up = Cross(way, side);
+  Vector3 ahead = camera.object().rotation() * Vector3{0, 0, 1};
+  Vector3 middle = camera.object().position() + Vector3{ahead.x, 0, ahead.z}.normalized() * (reach * 0.8f);
+  float step = 2 * reach / Shadows::size;
+  auto snapped = [&](Vector3 axis) { return std::round(Dot(middle, axis) / step) * step; };
+  float deep = 60, along = Dot(middle, way);
+  Matrix view;
+  for (auto [row, axis, from, size] :
+       {std::tuple(0, side, snapped(side), reach), {1, up, snapped(up), reach}, {2, way, along, deep}}) {
+    view.m[row] = axis.x / size, view.m[4 + row] = axis.y / size, view.m[8 + row] = axis.z / size;
+    view.m[12 + row] = -from / size;
+  }
+  return view;
+}
+
 }  // namespace
 
 // --- the program
@@ -142,7 +239,8 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
-  flat = p["flatColor"], outline = p["outline"];
+  flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
+  time = p["time"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -170,8 +268,28 @@ void SurfaceProgram::Bones(std::span<const Matrix> poses) const {
   glUniform4fv(bones, static_cast<int>(rows.size()), rows.data()->data());
 }
 
+void SurfaceProgram::BeginShadows(const Matrix& view) const {
+  Use();
+  glUniform1i(shades, 1);
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, 0);  // it is being drawn
+  glActiveTexture(GL_TEXTURE0);
+  glUniformMatrix4fv(screen, 1, false, view.m.data());
+  glUniform4f(clip, 0, 0, 0, 1);
+  glUniform1f(cut, 0);
+  Flat(colors::black);
+}
+
 void SurfaceProgram::Begin(const Camera& camera) const {
   Use();
+  bool hasShadows = shadows.camera == &camera;
+  glUniform1f(shaded, hasShadows);
+  glUniformMatrix4fv(sunView, 1, false, shadows.view.m.data());
+  glUniform1i(shades, 1);
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, shadows.picture());
+  glActiveTexture(GL_TEXTURE0);
+  glUniform1f(time, static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
   SetVector(eye, camera.object().position());
   SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
@@ -195,7 +313,9 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
-  glUniform1i(outline, m.keywords.contains("SOFT") ? 1 : m.keywords.contains("RING") ? 2 : 0);
+  constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
+  auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
+  glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);
   float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);
   glUniform2f(fogRange, sceneLight.fogStart, m.keywords.contains("SKY") ? 0 : thickness);
   glUniform1i(textured, bool(m.texture));
@@ -229,6 +349,30 @@ const std::vector<std::shared_ptr<Material>>& Renderer::materials() {
 Material& Renderer::material() {
   if (sharedMaterials.empty()) sharedMaterials.push_back(std::make_shared<Material>());
   return *materials()[0];
+}
+
+void Renderer::DrawShadows(const Camera& camera) {
+  shadows.camera = nullptr;
+  if (shadowDistance <= 0 || &camera != Camera::main()) return;
+  shadows.view = SunView(camera);
+  Frustum lit(shadows.view);
+  const SurfaceProgram* program = nullptr;
+  for (Renderer* renderer : renderers) {
+    if (!(camera.cullingMask >> renderer->object().layer & 1) || !lit.Sees(renderer->bounds())) continue;
+    for (size_t i = 0; i < renderer->sharedMaterials.size(); ++i) {
+      const Material* m = renderer->sharedMaterials[i].get();
+      if (!m || !m->lit || m->transparent || m->glows || m->keywords.contains("GROUND") || Tint(*m).a < 1) continue;
+      if (!program) {
+        program = &SurfaceProgram::Get();
+        shadows.Begin();
+        program->BeginShadows(shadows.view);
+      }
+      renderer->Draw(camera, i);
+    }
+  }
+  if (!program) return;
+  shadows.camera = &camera;
+  shadows.End();
 }
 
 void Renderer::DrawAll(const Camera& camera) {

@@ -5,7 +5,10 @@ namespace {
 
 GLuint Compile(GLenum kind, const char* source) {
   GLuint shader = glCreateShader(kind);
-  const char* parts[] = {"#version 300 es\nprecision highp float;\nprecision highp sampler2DArray;\n", source};
+  const char* parts[] = {
+      "#version 300 es\nprecision highp float;\nprecision highp sampler2DArray;\n"
+      "precision highp sampler2DShadow;\n",
+      source};
   glShaderSource(shader, 2, parts, nullptr);
   glCompileShader(shader);
   GLint fine;

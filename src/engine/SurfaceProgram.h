@@ -13,6 +13,8 @@ struct SurfaceProgram : Shader {
   void Bones(std::span<const Matrix> poses) const;
 
   void Begin(const Camera& camera) const;
+  /// Only how far things are from the sun; `view` is what it shines on.
+  void BeginShadows(const Matrix& view) const;
   void Take(const Material& material) const;
   /// One colour for everything, as wide as it is and a little more.
   void Flat(std::optional<Color> color, float swell = 0) const;
@@ -20,8 +22,7 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat,
-      outline;
+      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time;
 };
 
 }  // namespace engine

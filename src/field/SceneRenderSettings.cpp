@@ -20,6 +20,7 @@ void SceneRenderSettings::SetRenderSettings() {
   sceneLight.fogStart = fogMode == FogMode::Linear ? fogStartDistance : 0;
   sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
   sceneLight.ambient = ambientLight;
+  sceneLight.sun = sunLight;
   if (Camera* camera = Camera::main(); camera && fog) camera->background = fogColor;  // what lies beyond all things
   Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
 }
@@ -31,6 +32,7 @@ void SceneRenderSettings::FromRenderSettings() {
   fogStartDistance = sceneLight.fogStart;
   fogEndDistance = sceneLight.fogEnd;
   ambientLight = sceneLight.ambient;
+  sunLight = sceneLight.sun;
 }
 
 void SceneRenderSettings::OnCreated() {

@@ -11,6 +11,7 @@ class SceneRenderSettings : public Component {
   FogMode fogMode = FogMode::ExponentialSquared;
   float fogDensity = 0.01f, fogStartDistance = 0, fogEndDistance = 300;
   Color ambientLight{0.2f, 0.2f, 0.2f, 1};
+  Color sunLight{0.72f, 0.69f, 0.62f, 1};
   Color sceneShadowColor{0.5f, 0.5f, 0.5f, 1};
   int32_t envMapNo = 0;
   std::shared_ptr<Texture> envMapTex;  ///< what shining things reflect
@@ -25,6 +26,7 @@ class SceneRenderSettings : public Component {
     t.value(fog, "fog"), t.value(fogColor, "fogColor"), t.value(fogMode, "fogMode"), t.value(fogDensity, "fogDensity");
     t.value(fogStartDistance, "fogStartDistance"), t.value(fogEndDistance, "fogEndDistance");
     t.value(ambientLight, "ambientLight"), t.value(sceneShadowColor, "sceneShadowColor"), t.value(envMapNo, "envMapNo");
+    t.value(sunLight, "sunLight");
   }
 };
 

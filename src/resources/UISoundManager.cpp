@@ -1,5 +1,6 @@
 #include "resources/UISoundManager.h"
 
+#include "engine/Press.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
 
@@ -66,12 +67,23 @@ const SettingPack* SettingOf(SoundType type) {
   return found == std::end(settings) ? nullptr : found;
 }
 
+/// Controls are named for what they do; a click beside a dialog closes it too.
+SoundType SoundOf(const Selectable& control) {
+  const std::string& name = control.object().name();
+  auto named = [&](auto... words) { return ((name.find(words) != name.npos) || ...); };
+  if (control.look() == "tab" || control.look() == "option") return SoundType::Tab;
+  return named("lose", "ancel", "noButton", "back", "Back") ? SoundType::Close : SoundType::Tap;
+}
+
 const UISoundConfig& Options() { return SceneManager::inst->uiSoundConfig; }
 
 }  // namespace
 
 void UISoundManager::PlaySound(SoundType type, float seekTime) {
   if (instance) instance->Play(type, seekTime);
+}
+void UISoundManager::Answer(SoundType type) {
+  if (instance) instance->answer = type;
 }
 void UISoundManager::Stop() {
   if (instance) instance->audioSource->Stop();
@@ -81,6 +93,9 @@ void UISoundManager::OnCreated() {
   instance = this;
   audioSource = object().Add<AudioSource>();
   audioSource->flat = true;
+  controlUsed.Add(this, [](Selectable& control) {
+    if (!control.object().Get<UISoundButton>()) Answer(SoundOf(control));
+  });
 }
 
 auto UISoundManager::Find(SoundType type) -> LoadedSound* {
@@ -89,6 +104,7 @@ auto UISoundManager::Find(SoundType type) -> LoadedSound* {
 }
 
 void UISoundManager::Play(SoundType type, float seekTime) {
+  answer = SoundType::None;
   auto* setting = SettingOf(type);
   if (!setting || !SceneManager::inst || Options().isMuteUi) return;
   LoadedSound* sound = Find(type);
@@ -145,6 +161,7 @@ Task UISoundManager::LoadSystem2DSound() {
 }
 
 void UISoundManager::OnUpdate() {
+  if (answer != SoundType::None) Play(answer, 0);
   if (frameClock.realTime <= nextUnloadCheckTime) return;
   nextUnloadCheckTime = frameClock.realTime + 1;
   std::erase_if(loadedList, [](auto& sound) { return sound.unloadTime && *sound.unloadTime < frameClock.realTime; });

@@ -25,6 +25,8 @@ class UISoundManager : public Component {
   static inline Ref<UISoundManager> instance;
   /// From `seekTime` seconds into the sound.
   static void PlaySound(SoundType type, float seekTime = 0);
+  /// What a press sounds like, unless what it does is heard in the same frame.
+  static void Answer(SoundType type);
   static bool isPlaying() { return instance && instance->audioSource->isPlaying(); }
   static void Stop();
   /// Loads those that stay.
@@ -50,6 +52,7 @@ class UISoundManager : public Component {
   Ref<AudioSource> audioSource;
   std::vector<LoadedSound> loadedList;
   double nextUnloadCheckTime = 0;
+  SoundType answer = SoundType::None;
 };
 
 /// Gives a button its sound.

@@ -4,6 +4,7 @@
 #include "core/ScreenResolution.h"
 #include "engine/Graphics.h"
 #include "engine/Window.h"
+#include "resources/UISoundManager.h"
 #include "ui/framework/KestroPadInputModule.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIUtil.h"
@@ -173,7 +174,8 @@ void CanvasManager::UpdateBackKey() {
     auto info = _layerList.find(layer);
     if (info != _layerList.end() && !info->second.root->children().empty()) return;
   }
-  FindPanel([](Layer, UIPanel& panel) { return IsPanelActive(panel) && panel.OnBackKey(); });
+  auto goesBack = [](Layer, UIPanel& panel) { return IsPanelActive(panel) && panel.OnBackKey(); };
+  if (FindPanel(goesBack)) UISoundManager::Answer(UISoundManager::SoundType::Back);
 }
 
 void CanvasManager::ForceUpdateForwardPanel() {
