@@ -63,12 +63,14 @@ void Character::Learn(int32_t gained) {
 
 ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
+  int32_t power = PowerOf(account);
+  bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
           .inNeedExp = levelExperience,
           .inNowExp = experience,
-          .inspection = PowerOf(account),
+          .inspection = power,
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,
@@ -183,6 +185,9 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) w.record(battles);
   if (w.more()) w.record(fame);
+  for (auto& who : characters) {
+    if (w.more()) w.int32(who.bestPower);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

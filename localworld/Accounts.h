@@ -34,7 +34,8 @@ struct Character {
   int32_t experience = 0;                                    ///< of its level
   int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
-  int32_t sp = 0;          ///< hits fill it, great skills take it
+  int32_t sp = 0;                                            ///< hits fill it, great skills take it
+  int32_t bestPower = 0;
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }

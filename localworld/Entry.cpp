@@ -1,6 +1,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Rooms.h"
+#include "localworld/Items.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
@@ -69,8 +70,10 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
     if (Character* who = client.character()) client.Send(who->Status(*client.account));
   });
-  server.On<InspectionNotifyRequestPacket>(
-      [](Client& client, auto&) { client.Send(InspectionNotifyResponsePacket()); });
+  server.On<InspectionNotifyRequestPacket>([](Client& client, auto&) {
+    Character* who = client.character();
+    if (who) client.Send(InspectionNotifyResponsePacket{.nowInspection = PowerOf(*client.account), .bestInspection = who->bestPower});
+  });
   server.On<PushNotificationSetupRequestPacket>(
       [](Client& client, auto&) { client.Send(PushNotificationSetupResponsePacket()); });
   server.On<PushNotificationModeRequestPacket>(

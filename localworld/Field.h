@@ -113,6 +113,7 @@ class Fields {
   void Revive(Monster& monster);
   void Fight(int32_t number, Monster& monster, Client& enemy);
   void Die(Client& killer, Monster& monster);
+  void Afflict(Client& client, int32_t monster);
 
   GameServer& server;
   std::map<int32_t, Field> fields;
