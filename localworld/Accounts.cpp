@@ -69,7 +69,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
           .inBaseLv = info.inLv,
           .inNeedExp = levelExperience,
           .inNowExp = experience,
-          .inspection = PowerOf(account),
+          .inspection = power,
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,

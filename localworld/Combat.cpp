@@ -106,8 +106,7 @@ void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   float experience = 20 * TonicRate(*killer.account, "upExpRate");
   killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
-  Scatter(killer.character()->ground(), {monster.kind->dropTableId1, monster.kind->dropTableId2},
-          monster.position);
+  Scatter(killer.character()->ground(), {monster.kind->dropTableId1, monster.kind->dropTableId2}, monster.position);
   onKill(killer, monster);
 }
 
@@ -132,9 +131,21 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   Field& field = Of(client);
   SeatNo by = hit.out_defenderSeatNumber;
   auto monster = std::ranges::find(field.monsters, by, &Monster::seat);
-  if (monster != field.monsters.end()) return Wound(client, 20 + 8 * monster->level, by, hit.out_hitAraeNo);
+  if (monster != field.monsters.end()) {
+    Wound(client, 20 + 8 * monster->level, by, hit.out_hitAraeNo);
+    return Afflict(client, monster->kind->monster_no);
+  }
   auto rival = std::ranges::find(field.walkers, by, &Walker::seat);
   if (rival != field.walkers.end()) Wound(client, rival->strength(), by, hit.out_hitAraeNo);
+}
+
+/// Some monsters leave more than a wound.
+void Fields::Afflict(Client& client, int32_t monster) {
+  static const std::map<int32_t, ConditionInfo> conditions{
+      {1001, {.poison_restTime = 8}}, {1002, {.stun_restTime = 1.5f}}, {1003, {.freeze_restTime = 2}}};
+  auto condition = conditions.find(monster);
+  if (condition == conditions.end() || client.character()->hp() <= 0 || Random::Range(0, 4)) return;
+  Tell(client.character()->info.inFieldNo, CharConditionPacket{client.seat, condition->second});
 }
 
 void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {

@@ -1,5 +1,6 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/Items.h"
 #include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"

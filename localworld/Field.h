@@ -72,7 +72,7 @@ class Fields {
 
   static constexpr int32_t playerTeam = 1;
   Event<Client&, const Monster&> onKill;
-  Event<Client&, SeatNo> onFall;                   ///< a player has died, and by whom
+  Event<Client&, SeatNo> onFall;                  ///< a player has died, and by whom
   Event<Ground, SeatNo, const Walker&> onDefeat;  ///< where, by whom, and who has fallen
   Field& At(Ground ground);
   /// The next who comes finds it as it was.
@@ -119,6 +119,7 @@ class Fields {
   void Revive(Monster& monster);
   void Fight(Ground ground, Monster& monster, Client& enemy);
   void Die(Client& killer, Monster& monster);
+  void Afflict(Client& client, int32_t monster);
 
   GameServer& server;
   std::map<Ground, Field> fields;

@@ -175,7 +175,15 @@ const Look looks[] = {
            "rate=\"34 34\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\" "
            "most=\"60\"");
      }},
-    {{"drop", "chest", "display", "box"},
+    {{"display_item"},
+     [](Effect& effect, Name) {
+       effect.Add(
+           "<material name=\"picture\" lit=\"0\" transparent=\"1\" bothSides=\"1\"/>"
+           "<object name=\"picture\"><MeshRenderer mesh=\"plane\" materials=\"picture\"/></object>");
+       effect.Sparks(
+           "rate=\"6 6\" lifetime=\"0.8 1.3\" speed=\"0.2 0.5\" size=\"0.04 0.09\" angle=\"8\" radius=\"0.3\"");
+     }},
+    {{"drop", "chest", "box"},
      [](Effect& effect, Name) {
        effect.Spot(0.9f, "spot");
        effect.Sparks(

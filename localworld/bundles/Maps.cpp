@@ -424,6 +424,23 @@ class Map {
         x, high + 0.1f, z);
   }
 
+  /// For what the player exhibits.
+  void Shelves(float x, float z) {
+    b.At({x, 0, z}).Paint("#7b5a3a");
+    for (float side : {-1.9f, 1.9f}) b.Box({side, 1.2f, 0}, {0.12f, 2.4f, 0.6f});
+    std::string places, names;
+    for (int i = 0; i < 6; ++i) {
+      float high = i < 3 ? 1.35f : 0.35f;
+      if (i % 3 == 0) b.Box({0, high - 0.05f, 0}, {3.8f, 0.1f, 0.6f});
+      names += fmt::format("place{} ", i);
+      places += fmt::format("<object name=\"place{}\" at=\"{} {} {}\"/>", i,
+                            x - 1.2f + 1.2f * static_cast<float>(i % 3), high, z);
+    }
+    b.At({});
+    more += fmt::format("<object name=\"shelves\"><DisplayItems shelf=\"{}\"/>{}</object>", names, places);
+    Wall(x, z, 4, 0.8f, 2.4f);
+  }
+
   std::vector<uint8_t> Finish(const std::string& asset) {
     Ground();
     if (!field.indoors) Sky();
@@ -584,6 +601,7 @@ void Harbour(Map& m) {
   m.Wall(0, -36, 7, 1);
   m.Put("boat", -6, -31, 20, 2), m.Put("boat", 7, -32, -30, 2);
   m.Put("gull_statue", 0, 5, 180, 1);
+  m.Shelves(-10.5f, 21);
 }
 
 void Meadow(Map& m) {

@@ -12,6 +12,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/DrawerControl.h"
 #include "hud/HomeUI.h"
 #include "hud/MaintenanceNotice.h"
 #include "hud/PremiumPassPanel.h"
@@ -19,6 +20,7 @@
 #include "net/messages/Equipment.h"
 #include "progress/BattlePassCells.h"
 #include "settings/LocalRecords.h"
+#include "skills/EmotionMenu.h"
 #include "social/PartyManager.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -60,6 +62,7 @@ void View::Widgets(Template& t) {
   t(rankingButton, "rankingButton"), t(rankingButtonBadge, "rankingButtonBadge");
   t(missionButton, "missionButton"), t(missionButtonBadge, "missionButtonBadge");
   t(chatButton, "chatButton"), t(chatButtonBadge, "chatButtonBadge");
+  t(emotionButton, "emotionButton"), t(emotionShortcutButtons, "emotionShortcutButtons");
   t(addPlayerRoot, "addPlayerRoot"), t(categoryRoot, "categoryRoot");
   t(partyIdPanel, "partyIdPanel"), t(partyIdButton, "partyIdButton"), t(partyIdCopyButton, "partyIdCopyButton");
   t(partyId, "partyId"), t(partyMatchText, "partyMatchText"), t(partyMatchToggle, "partyMatchToggle");
@@ -105,6 +108,8 @@ SceneObject* View::GetTutorialFocusObject(FocusObjectType type) {
       return &missionButton->object();
     case Type::Lobby_Chat:
       return &chatButton->object();
+    case Type::Lobby_Emotion:
+      return &emotionButton->object();
     default:
       return FrameContentViewAbstract::GetTutorialFocusObject(type);
   }
@@ -114,8 +119,8 @@ SceneObject* View::GetTutorialFocusObject(FocusObjectType type) {
 
 std::vector<MainUIPart*> Controller::Parts() {
   View& view = *contentView();
-  return {view.characterControl.get(), view.premiumPassPanel.get(), view.battlePassPanel.get(),
-          view.maintenanceNotice.get()};
+  return {view.characterControl.get(), view.emotionButton.get(), view.premiumPassPanel.get(),
+          view.battlePassPanel.get(), view.maintenanceNotice.get()};
 }
 
 void Controller::OnStartContent() {
@@ -191,6 +196,7 @@ void Controller::SwitchCategoryPanel(Category category) {
   view.missionButton->object().active(isArena);
   view.rankingButton->object().active(isArena);
   view.chatButton->object().active(!isSolo);
+  view.emotionButton->object().active(!isSolo);
   UpdateArenaInfo(isArena);
 }
 

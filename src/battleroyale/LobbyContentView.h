@@ -11,6 +11,8 @@
 #include "ui/widgets/items/ItemDetailsIcon.h"
 
 class BattlePassPanel;
+class DrawerControl;
+class EmotionShortcutList;
 class HomeCharacterControl;
 class MainUIPart;
 class MaintenanceNotice;
@@ -40,6 +42,8 @@ class LobbyContentView : public FrameContentViewAbstract {
   Ref<SceneObject> rankingButtonBadge, missionButtonBadge, chatButtonBadge;
   Ref<SceneObject> addPlayerRoot, categoryRoot, partyIdPanel;
   Ref<Toggle> partyMatchToggle;
+  Ref<DrawerControl> emotionButton;
+  Ref<EmotionShortcutList> emotionShortcutButtons;
   Ref<HomeCharacterControl> characterControl;
   Ref<PremiumPassPanel> premiumPassPanel;
   Ref<BattlePassPanel> battlePassPanel;

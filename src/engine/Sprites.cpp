@@ -35,7 +35,8 @@ void LoadSheet(Shelf& shelf, const std::string& path) {
 Shelf& All() {
   static Shelf all = [] {
     Shelf shelf;
-    for (const char* sheet : {"frames", "icons", "items", "marks"}) LoadSheet(shelf, std::string("assets/ui/") + sheet);
+    for (const char* sheet : {"frames", "icons", "items", "marks", "keys"})
+      LoadSheet(shelf, std::string("assets/ui/") + sheet);
     Keep(shelf, "ground", Bitmap::Load("assets/ui/ground.png").value_or(Bitmap()));
     return shelf;
   }();

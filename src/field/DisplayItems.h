@@ -12,6 +12,7 @@ class DisplayItems : public Component {
   void UnloadAllObject();
   Task OnStarted() override { return UpdateDisplayItems(), Task(); }
   void OnDestroyed() override { UnloadAllObject(); }
+  void Widgets(Template& t) override { t.list(shelf, "shelf"); }
 
  private:
   Task Refresh();

@@ -4,10 +4,10 @@
 #include "core/CommonUtilBase.h"
 #include "engine/Bundle.h"
 #include "engine/Camera.h"
-#include "field/PlayerController.h"
-#include "field/SceneManager.h"
 #include "field/DisplayItems.h"
 #include "field/EventComponents.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
 #include "field/SceneRenderSettings.h"
 #include "resources/SceneRendering.h"
 #include "resources/SceneTimeline.h"
@@ -405,7 +405,7 @@ void RegisterEffectBehaviours() {
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
   NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
   NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
-  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(NpcRandomAction);
+  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(NpcRandomAction), NAMED(DisplayItems);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
 }

@@ -83,6 +83,7 @@ void ShortcutButtons::Widgets(Template& t) {
   t.list(places, "_skillButtons", 7);
   t(_actionButton, "_actionButton"), t(_cancelButton, "_cancelButton"), t(_inEditObject, "_inEditObject");
   t.list(handles, "handle", 0);
+  t.list(padIcons, "padIcon", 0);
 }
 
 void ShortcutButtons::OnCreated() {
@@ -241,39 +242,4 @@ void ActionTouchButtonController::Update() {
   autoInteractTime = 0;
   button->PressExec(true);
   button->PressExec(false);
-}
-
-// --- the pad's buttons beside the controls
-
-void ControlPadIcon::Widgets(Template& t) {
-  t(_background, "_background"), t(_image, "_image");
-  t.value(_actionType, "_actionType");
-}
-
-void ControlPadIcon::OnCreated() {
-  PadInput& pad = *PadInput::inst;
-  pad.onChangedInputMode.Add(this, [this](PadInput::InputDeviceType device) { ApplyImage(device, _actionType); });
-  ApplyImage(pad.inputMode(), _actionType);
-}
-
-void ControlPadIcon::ApplyImage(PadInput::InputDeviceType device, PadInput::ActionType action) {
-  bool wantsKey = device == PadInput::InputDeviceType::Keyboard;
-  std::shared_ptr<const Sprite> sprite;
-  if (device != PadInput::InputDeviceType::Touch) {
-    std::string name;
-    for (size_t i = 0; i < PadInput::GetAssignCount(action); ++i) {
-      const PadInput::InputSource& source = *PadInput::GetAssign(action, i);
-      bool isKey = source.type() == PadInput::InputSourceType::Keyboard;
-      if (isKey != wantsKey) continue;
-      name = PadInput::GetButtonSpriteName(source);
-      break;
-    }
-    if (!name.empty()) {
-      sprite = SpritePackManager::instance()->GetSprite(SpritePackManager::AtlasType::ControllerIcon, name);
-    }
-  }
-  bool isShown = sprite != nullptr;
-  _image->sprite(std::move(sprite));
-  _image->object().active(isShown);
-  _background->object().active(isShown);
 }

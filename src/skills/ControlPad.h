@@ -31,15 +31,3 @@ class ControlPad : public MainUIPart {
   Ref<TouchStick> _touchStick;
   Ref<ShortcutButtons> _shortcutButtons;
 };
-
-/// Shows, next to a control, the pad's button or the key for its action.
-class ControlPadIcon : public Component {
- public:
-  void ApplyImage(PadInput::InputDeviceType device, PadInput::ActionType action);
-  void OnCreated() override;
-  void Widgets(Template& t) override;
-
- private:
-  Ref<Image> _background, _image;
-  PadInput::ActionType _actionType{};
-};

@@ -1,6 +1,7 @@
 #pragma once
 #include "skills/ActionTouchButton.h"
 #include "skills/ControlPadConfigDragHandle.h"
+#include "skills/ControlPadIcon.h"
 #include "skills/SkillTouchButton.h"
 
 /// The group of shortcut buttons at the right of the screen.
@@ -39,4 +40,5 @@ class ShortcutButtons : public MainUIPart {
   Ref<SkillCancelButton> _cancelButton;
   Ref<SceneObject> _inEditObject;
   std::vector<Ref<ControlPadConfigDragHandle>> handles;  // in edit mode
+  std::vector<Ref<ControlPadIcon>> padIcons;
 };
