@@ -69,7 +69,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
           .inBaseLv = info.inLv,
           .inNeedExp = levelExperience,
           .inNowExp = experience,
-          .inspection = power,
+          .inspection = PowerOf(account),
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,

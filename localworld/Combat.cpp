@@ -145,7 +145,7 @@ void Fields::Afflict(Client& client, int32_t monster) {
       {1001, {.poison_restTime = 8}}, {1002, {.stun_restTime = 1.5f}}, {1003, {.freeze_restTime = 2}}};
   auto condition = conditions.find(monster);
   if (condition == conditions.end() || client.character()->hp() <= 0 || Random::Range(0, 4)) return;
-  Tell(client.character()->info.inFieldNo, CharConditionPacket{client.seat, condition->second});
+  Tell(client.character()->ground(), CharConditionPacket{client.seat, condition->second});
 }
 
 void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
