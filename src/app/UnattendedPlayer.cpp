@@ -1,5 +1,6 @@
 #include "app/UnattendedPlayer.h"
 
+#include "engine/Canvas.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/InputDialogs.h"
 
@@ -34,5 +35,8 @@ void UnattendedPlayer::Act(Hand& hand, UIPanel& panel) {
   }
   Button* offer = FirstOffer(panel);
   if (!offer) return;
-  Hand::Obstacle(offer->object()).empty() ? hand.Tap(offer->object()) : hand.Strike(Key::Escape);
+  if (Hand::Obstacle(offer->object()).empty()) return hand.Tap(offer->object());
+  RectTransform& place = *offer->object().rect();
+  SceneObject* cover = Canvas::At(place.ToScreen(place.area().center()));
+  if (cover && cover->IsBelow(&panel.object())) hand.Strike(Key::Escape);  // the window's own content
 }
