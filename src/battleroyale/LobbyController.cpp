@@ -87,7 +87,9 @@ const PvPvEBattleRoyalElement* LobbyController::GetDefaultDungeonElement(int32_t
 
 // --- opening
 
-void LobbyController::Create() { CommonUtilBase::StartTask(CreateTask()); }
+void LobbyController::Create() {
+  if (!Net().isLoginWorking) CommonUtilBase::StartTask(CreateTask());  // else greetings may come, and lie under the cover
+}
 
 Task LobbyController::UpdateParty() {
   if (!PartyManager::inst->isPartyCreated()) co_return;

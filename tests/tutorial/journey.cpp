@@ -17,7 +17,7 @@ struct tutorial_journey : Journey {
   void LearnUntil(const Function<bool()>& test, double minutes) {
     for (double end = frameClock.realTime + 60 * minutes; !test();) {
       if (frameClock.realTime > end) throw Hand::Stuck("nothing new is learned");
-      if (!Answer()) Play();
+      Answer() ? Stand() : Play();  // a talk takes the stick from the finger
     }
   }
   void LearnUntilRead(const char* text, double minutes = 3) {
@@ -26,7 +26,7 @@ struct tutorial_journey : Journey {
   }
 
   void Play() {
-    if (!IsFree()) return hand.Wait(0.1);
+    if (!IsFree()) return Stand(), hand.Wait(0.1);
     auto* potion = CanvasManager::instance().object().GetBelow<PotionShortcutButton>();
     if (hand.Sees("Drink a potion") && potion && potion->itemCount()) {
       Stand();
@@ -89,7 +89,7 @@ struct tutorial_journey : Journey {
   }
 };
 
-TEST_F(tutorial_journey, FromTheFirstTapToTheOpenGame) {
+TEST_F(tutorial_journey, FromTheFirstTapThroughTheOldRoad) {
   Start(false);
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
