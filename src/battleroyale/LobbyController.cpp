@@ -88,7 +88,8 @@ const PvPvEBattleRoyalElement* LobbyController::GetDefaultDungeonElement(int32_t
 // --- opening
 
 void LobbyController::Create() {
-  if (!Net().isLoginWorking) CommonUtilBase::StartTask(CreateTask());  // else greetings may come, and lie under the cover
+  if (!Net().isLoginWorking)
+    CommonUtilBase::StartTask(CreateTask());  // else greetings may come, and lie under the cover
 }
 
 Task LobbyController::UpdateParty() {

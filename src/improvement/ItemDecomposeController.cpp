@@ -142,6 +142,15 @@ void ItemDecomposeController::OnSelectItem(const Bag* item) {
   ShowSelection();
 }
 
+/// What can't be seen isn't taken apart.
+void ItemDecomposeController::CheckDisplayableItem() {
+  ImprovementTargetController::CheckDisplayableItem();
+  for (const Bag& item : itemList()->GetSelectingAllItem()) {
+    if (!itemList()->IsDisplay(item.itemUniqueNo)) itemList()->SetUnselect(item.itemUniqueNo);
+  }
+  ShowSelection();
+}
+
 void ItemDecomposeController::SelectAllOrNone() {
   if (isLimitReached) {
     ResetSelectingCell();

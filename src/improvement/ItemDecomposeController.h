@@ -42,6 +42,7 @@ class ItemDecomposeController : public ImprovementTargetController {
   void InitFilter(const Bags& targets) override;
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
   void OnSelectItem(const Bag* item) override;
+  void CheckDisplayableItem() override;
 
  private:
   void ChangeTab(Tab tab);

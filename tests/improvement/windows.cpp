@@ -1,5 +1,6 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/CreateItemDirectionDialog.h"
@@ -74,9 +75,14 @@ TEST_F(improvement_windows, ACharmEvolves) {
 
 TEST_F(improvement_windows, EquipmentIsTakenApart) {
   int64_t money = account().money;
-  Open<ItemDecomposeController>();
+  auto* list = Open<ItemDecomposeController>()->itemList();
   Press("Choose all");
+  int32_t all = list->selectingCellCount();
+  Hand hand{[this] { loop.Frame(); }};
+  hand.Tap(SceneObject::FindAnywhere("_subFilterTabGroup")->GetAllBelow<Selectable>().at(1)->object());  // weapons
   screens.Picture("decompose");
+  EXPECT_LT(list->selectingCellCount(), all) << "what a tab hides isn't taken apart";
+  EXPECT_GT(list->selectingCellCount(), 0);
   Press("Take apart");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Uid(400000101); }));
