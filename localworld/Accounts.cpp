@@ -63,13 +63,14 @@ void Character::Learn(int32_t gained) {
 
 ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
-  bestPower = std::max(bestPower, PowerOf(account));
+  int32_t power = PowerOf(account);
+  bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
           .inNeedExp = levelExperience,
           .inNowExp = experience,
-          .inspection = PowerOf(account),
+          .inspection = power,
           .inAccountMoney = account.money,
           .inJobNo = info.inJobNo,
           .d_exp_next = 100,

@@ -81,9 +81,15 @@ int RunFrames() {
     Window::Present();
   };
   Hand hand(frame);
-  bool unattended = options.window.offscreen && !options.until.empty() && Application::player;
+  bool isAlone = options.window.offscreen && !options.until.empty() && Application::player;
   std::optional<int> code;
-  while (!(code = Ended())) unattended&& readySince == INFINITY ? Application::player(hand) : frame();
+  while (!(code = Ended())) {
+    if (isAlone && readySince == INFINITY) {
+      Application::player(hand);
+    } else {
+      frame();
+    }
+  }
   if (!options.screenshot.empty() && !Window::Read().Save(options.screenshot)) {
     LogError("{} can't be written", options.screenshot);
     return 1;
