@@ -58,7 +58,7 @@ Sprite* Sprites::Find(std::string_view name) {
   auto found = All().find(name);
   if (found != All().end()) return &found->second;
   static std::set<std::string, std::less<>> missed;
-  if (missed.emplace(name).second) LogWarning("there is no sprite \"{}\"", name);
+  if (missed.emplace(name).second) LogError("there is no sprite \"{}\"", name);
   return nullptr;
 }
 
