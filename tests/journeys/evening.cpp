@@ -24,6 +24,7 @@ TEST_F(journeys, AnEvening) {
   See("Your gift for today", 60);
   Picture("gift");
   ComeHome();
+
   hand.Tap("Menu_Mail");
   hand.Tap("Receive all");
   hand.Tap("Yes");
@@ -34,6 +35,43 @@ TEST_F(journeys, AnEvening) {
   hand.Tap("Receive");
   See("You received these items.");
   Picture("missions");
+  ComeHome();
+
+  hand.Tap("Bag");
+  hand.Tap("staff-gold");
+  hand.Tap("Lock / unlock");
+  See("lockIcon");
+  hand.Tap("bow-violet");
+  hand.Tap("Sell");
+  hand.Tap("Yes");
+  See("is sold.");
+  Picture("sold");
+  ComeHome();
+  hand.Tap("Blacksmith");
+  hand.Tap("Upgrade");
+  hand.Tap("staff-gold");
+  hand.Tap("Upgrade");
+  hand.Tap("Choose for me");
+  Picture("upgrade");
+  hand.Tap("upgradeButton");
+  See("Upgraded");
+  Picture("upgraded");
+  ComeHome();
+
+  hand.Tap("Shop");
+  hand.Tap("Weapon crates");
+  hand.Tap("Buy");
+  hand.Tap("Yes");
+  See("You have bought Weapon crates.");
+  Picture("bought");
+  ComeHome();
+  hand.Tap("Market");
+  hand.Tap("Market: buy");
+  hand.Tap("sword-blue");
+  hand.Tap("Buy");
+  hand.Tap("Yes");
+  See("You have bought it.");
+  Picture("market");
   ComeHome();
 }
 
