@@ -97,7 +97,8 @@ void GameSystem::Connect() {
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
       this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
-  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  SceneManager::netManager->onMapObjectUpdate.Add(
+      this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
   minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
   minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }
@@ -134,7 +135,7 @@ Vector3 GameSystem::cameraAngleOffset() {
 }
 
 PvPvEBattleRoyalController* GameSystem::battleRoyal() {
-  return isPvPvEDungeon() ? dynamic_cast<PvPvEBattleRoyalController*>(dungeonController.get()) : nullptr;
+  return dynamic_cast<PvPvEBattleRoyalController*>(dungeonController.get());
 }
 bool GameSystem::isPvPvESoloDungeon() {
   auto* battle = battleRoyal();

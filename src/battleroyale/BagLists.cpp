@@ -10,15 +10,6 @@
 
 using Text = StringTable::TableData;
 
-namespace {
-
-/// Null outside a match.
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
-}  // namespace
-
 // --- from the fallen
 
 Task PvPvEKillBagListController::OnStarted() {
@@ -29,12 +20,12 @@ Task PvPvEKillBagListController::OnStarted() {
                              Group::RELIC_GOLD, Group::POUCH_ITEM});
   itemList()->maxNumberSelect = true;
   itemList()->iconDisplayFlags = ItemDetailsIcon::_RelicBag;
-  if (!Match()) co_return;
+  if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
-  co_await Match()->UpdateSubbag();
-  if (!Match()) co_return;
-  Bags items = Match()->pouchItemList();
-  std::ranges::copy(Match()->killbagItemList(), std::back_inserter(items));
+  co_await GameSystem::battleRoyal()->UpdateSubbag();
+  if (!GameSystem::battleRoyal()) co_return;
+  Bags items = GameSystem::battleRoyal()->pouchItemList();
+  std::ranges::copy(GameSystem::battleRoyal()->killbagItemList(), std::back_inserter(items));
   AddItems(items);
   SetInitialized();
   SortAndFiltering(true);
@@ -46,19 +37,19 @@ Task PvPvEKillBagListController::OnStarted() {
 Task PvPvESubbagListController::OnStarted() {
   AddCategory<ItemListContentView>(1, "", CONTENT_VIEW_PATH);
   SelectCategoryById(1);
-  if (!Match()) co_return;
+  if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
-  co_await Match()->UpdatePouch();
-  if (!Match()) co_return;
-  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = Match()->pouchAmount();
-  AddItems(Match()->pouchItemList());
+  co_await GameSystem::battleRoyal()->UpdatePouch();
+  if (!GameSystem::battleRoyal()) co_return;
+  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = GameSystem::battleRoyal()->pouchAmount();
+  AddItems(GameSystem::battleRoyal()->pouchItemList());
   SetInitialized();
   SortAndFiltering(true);
   UpdateBagInfo();
 }
 
 void PvPvESubbagListController::GoBack() {
-  if (auto* match = Match()) match->UpdatePlayerDataRequset();
+  if (auto* match = GameSystem::battleRoyal()) match->UpdatePlayerDataRequset();
   ItemListController::GoBack();
 }
 
@@ -87,5 +78,5 @@ Task PvPvESubbagListController::DestroyCommand(Bag item) {
   co_await ShowDestroyed(item, count);
   SubItem(item, count);
   UISoundManager::PlaySound(UISoundManager::SoundType::SubbagDrop);
-  if (auto* match = Match()) match->SubItemInPouch(item.itemNo, count);
+  if (auto* match = GameSystem::battleRoyal()) match->SubItemInPouch(item.itemNo, count);
 }

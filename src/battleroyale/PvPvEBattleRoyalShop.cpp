@@ -21,10 +21,6 @@ using SoundType = UISoundManager::SoundType;
 namespace {
 
 const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
 }  // namespace
 
 // --- an arcana for sale
@@ -94,7 +90,7 @@ void Controller::OnStartContent(CategoryInfo& category) {
   view->buyButton->button()->clicked.Add(this, [this] {
     if (!taskBlockGroup.isBlocking() && currentSelect) StartTask(BuyTask());
   });
-  if (auto* match = Match()) {
+  if (auto* match = GameSystem::battleRoyal()) {
     auto pouch = match->pouchItemList();
     auto coins = std::ranges::find(pouch, costItemElement->itemNo, &InventoryListResponsePacket::Bag::itemNo);
     costItemAmount = coins == pouch.end() ? 0 : coins->itemCount;
@@ -181,6 +177,6 @@ void Controller::RemoveItem(Cell::Goods bought) {
 }
 
 void Controller::GoBack() {
-  if (auto* match = Match(); match && needUpdatePouch) match->UpdatePouch();
+  if (auto* match = GameSystem::battleRoyal(); match && needUpdatePouch) match->UpdatePouch();
   FrameWindowController::GoBack();
 }

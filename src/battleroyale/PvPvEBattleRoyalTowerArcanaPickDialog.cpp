@@ -11,12 +11,6 @@
 using Dialog = PvPvEBattleRoyalTowerArcanaPickDialog;
 using Cell = PvPvEBattleRoyalTowerArcanaPickCell;
 
-std::string CountStopText(const DungeonControllerSuperClass& room) {
-  if (!room.isCountStop) return {};
-  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
-                                      room.GetCountTimeText(static_cast<float>(room.GetCountStopTime())));
-}
-
 // --- a card
 
 void Cell::SetElement(const PvPvEBattleRoyalArcanaElement* element) {
@@ -96,7 +90,7 @@ void Dialog::UpdateTexts() {
   bool waits = controller->GetState() == DungeonControllerSuperClass::PvState::Waiting;
   float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
   countPanel->_countLabel->text(controller->GetCountTimeText(count));
-  timeText->text(CountStopText(*controller));
+  timeText->text(controller->GetCountStopText());
 }
 
 void Dialog::DispUnpicked() {

@@ -96,7 +96,7 @@ void Dialog::OnClearAchieve(int32_t achievementNo) {
 void Dialog::OnUpdate() {
   if (!NetManager::inst->isLogin() || !controller) return;
   bool waits = controller->GetState() < DungeonControllerSuperClass::PvState::Finish;
-  timeText->text(waits ? CountStopText(*controller) : "");
+  timeText->text(waits ? controller->GetCountStopText() : "");
   if (frameClock.realTime > startTime + AutoCloseSec) Close();
 }
 

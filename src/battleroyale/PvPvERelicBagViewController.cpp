@@ -16,14 +16,6 @@
 using Controller = PvPvERelicBagViewController;
 using Text = StringTable::TableData;
 
-namespace {
-
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
-}  // namespace
-
 void Controller::Widgets(Template& t) {
   t(panel, "panel"), t(itemListGrid, "itemListGrid"), t(trashArea, "trashArea"), t(trashIcon, "trashIcon");
   t(itemDescriptionRoot, "itemDescriptionRoot"), t(itemDescriptionView, "itemDescriptionView");
@@ -73,7 +65,7 @@ void Controller::Toggle() {
 }
 
 void Controller::Open() {
-  if (!isOpen && !taskBlockGroup.isBlocking() && Match()) StartTask(OpenTask());
+  if (!isOpen && !taskBlockGroup.isBlocking() && GameSystem::battleRoyal()) StartTask(OpenTask());
 }
 void Controller::Close() {
   if (isOpen && !taskBlockGroup.isBlocking()) StartTask(CloseTask());
@@ -87,7 +79,8 @@ bool Controller::OnBackKey() {
 
 void Controller::OnUpdate() {
   if (isOpen && !panel->active()) Closed();  // with the main UI
-  bool playing = Match() && Match()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
+  bool playing = GameSystem::battleRoyal() &&
+                 GameSystem::battleRoyal()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
   if (playing && PadInput::GetButtonUp(PadInput::ActionType::RelicBag)) Toggle();
 }
 
@@ -102,8 +95,8 @@ Task Controller::OpenTask() {
   itemListGrid->ClearAllItem();
   panel->active(true);
   UIExtension::CanvasGroup(*panel).alpha(0);
-  co_await Match()->UpdateSubbag();
-  if (auto* match = Match()) {
+  co_await GameSystem::battleRoyal()->UpdateSubbag();
+  if (auto* match = GameSystem::battleRoyal()) {
     itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::RelicItemValue, false);
   }
   CheckDisplayableItem();
@@ -177,5 +170,5 @@ Task Controller::DestroyOneItem(Bag item) {
   CheckDisplayableItem();
   UISoundManager::PlaySound(UISoundManager::SoundType::SubbagDrop);
   item.itemCount = 0;
-  if (auto* match = Match()) match->UpdateItemInSubbag(item);
+  if (auto* match = GameSystem::battleRoyal()) match->UpdateItemInSubbag(item);
 }

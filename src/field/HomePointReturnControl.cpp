@@ -151,7 +151,7 @@ void HomePointReturnControl::ConfirmReturn() {
 // --- in a battle royale
 
 void HomePointReturnControl_PvPvE::Init() {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   dungeonCountTime = match ? static_cast<float>(match->GetCountTime()) : 0;
   HomePointReturnControl::Init();
   PlayerController& player = *PlayerController::inst;

@@ -123,7 +123,7 @@ void MapBase::OnLateUpdate() {
   for (auto& root : {_mapOffsetRoot, _iconLayerRoot}) root->rect()->anchoredPosition({-place.x, -place.y});
   Turn(_mapImage->object(), cameraRotateY + 180);
 
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   if (!safeCircle && match) safeCircle = MinimapSafeCircle::Create(*this, GetLayer(Layer::PORTAL), *match);
   Refresh();
   if (!radarEffectEndTime || frameClock.realTime <= *radarEffectEndTime) return;

@@ -205,7 +205,7 @@ void UpdateDungeonLevel(const Words& w) {
 }
 
 void Escape(const Words& w) {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   if (!match) return;
   if (w.Number(1) == PlayerController::inst->playerNo) return match->OnPlayerFinish(true);
   if (auto* other = SceneManager::opcManager->GetOPCByPlayerNo(w.Number(1)))

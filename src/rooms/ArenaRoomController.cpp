@@ -18,12 +18,6 @@
 
 namespace {
 
-void ClearFight() {
-  ShortCutManager::m_inst->ClearCoolTimeInfo();
-  PlayerController::inst->attackCollisionManager->Dispose();
-  GameSystem::inst->attackCollisionManager->Dispose();
-}
-
 double SecondsUntil(DateTime moment) {
   return std::chrono::duration<double>(moment - SceneManager::serverTimeManager->EmulationTime()).count();
 }

@@ -7,10 +7,12 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvpStageEffect.h"
 #include "core/CommonUtilBase.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
+#include "field/AttackCollisionManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -18,7 +20,9 @@
 #include "hud/MinimapFillManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Matching.h"
+#include "resources/SoundManager.h"
 #include "rooms/BattleBanner.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -176,6 +180,12 @@ float DungeonControllerSuperClass::GetCountStopTimeRaw() const {
   return isCountStop ? static_cast<float>(countStopRemainSec - (frameClock.realTime - countStopGetTime)) : 0;
 }
 
+std::string DungeonControllerSuperClass::GetCountStopText() const {
+  if (!isCountStop) return {};
+  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
+                                      GetCountTimeText(static_cast<float>(GetCountStopTime())));
+}
+
 void DungeonControllerSuperClass::OnUpdateTimerInfo(const RoomTimerInfoResponsePacket& responsePacket) {
   isCountStop = responsePacket.is_timer_stop_now;
   countStopRemainSec = SecondsSince(responsePacket.server_time, responsePacket.restart_limit_time);
@@ -319,6 +329,31 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
     case Event::None:
       return;
   }
+}
+
+// --- the end of a fight
+
+void DungeonControllerSuperClass::ClearFight() {
+  ShortCutManager::m_inst->ClearCoolTimeInfo();
+  PlayerController::inst->attackCollisionManager->Dispose();
+  GameSystem::inst->attackCollisionManager->Dispose();
+}
+
+Task DungeonControllerSuperClass::SlowMotion() {
+  static int running = 0;
+  struct Slow {  // it ends with the task, however that ends
+    Slow() { ++running, frameClock.scale = 0.1f; }
+    ~Slow() {
+      if (--running == 0) frameClock.scale = 1;
+    }
+  } slow;
+  co_await Seconds(3);
+}
+
+void DungeonControllerSuperClass::ChangeResultBGM(bool escapeSuccess) {
+  std::string path = escapeSuccess ? gr().constData.resulBGM_Win() : gr().constData.resulBGM_Lose();
+  if (path.empty()) return SoundManager::instance()->BgmAmbientSoundFadeOut(0);
+  if (path != std::exchange(lastPlayBGM, path)) SoundManager::instance()->BgmCrossFade(path);
 }
 
 // --- leaving
