@@ -3,7 +3,6 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyDialogs.h"
-#include "battleroyale/RankInfo.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
@@ -27,6 +26,7 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/RankInfo.h"
 #include "ui/widgets/SelectBar.h"
 
 using View = LobbyContentView;

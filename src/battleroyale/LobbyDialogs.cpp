@@ -2,10 +2,10 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "net/messages/BattleRoyalResults.h"
-#include "shop/GemManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/UIUtil.h"

@@ -2,6 +2,7 @@
 
 #include "api/Items.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "data/tables/AchievementData.h"
@@ -15,7 +16,6 @@
 #include "items/ItemUses.h"
 #include "net/ServerTimeManager.h"
 #include "progress/AchievementManager.h"
-#include "shop/GemManager.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 

@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
 #include "avatar/ItemPreview.h"
 #include "core/CommonUtilBase.h"
@@ -13,7 +14,6 @@
 #include "hud/MoneyAndGemAndItem.h"
 #include "items/Costs.h"
 #include "items/ItemCellDispData.h"
-#include "shop/GemManager.h"
 #include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -117,8 +117,9 @@ void RecipeCategoryWindowController::UpdateRecipeList() {
   auto* category = currentCategoryInfo();
   if (!category || static_cast<size_t>(category->id) >= data->categorizeRecipeList.size()) return;
   auto& recipes = data->categorizeRecipeList[category->id];
-  std::ranges::stable_sort(recipes, std::greater(),
-                    [this](auto* recipe) { return std::pair(data->Refusal(*recipe).empty(), recipe->sortPriority); });
+  std::ranges::stable_sort(recipes, std::greater(), [this](auto* recipe) {
+    return std::pair(data->Refusal(*recipe).empty(), recipe->sortPriority);
+  });
   auto& view = dynamic_cast<RecipeCategoryContentView&>(*category->contentView);
   view.cells.Show(view.cell, recipes.size(), [&](CreateItemCell& cell, size_t i) {
     cell.Set(*recipes[i], *data);

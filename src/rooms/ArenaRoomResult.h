@@ -1,8 +1,8 @@
 #pragma once
-#include "battleroyale/RankInfo.h"
 #include "net/messages/Arena.h"
 #include "ui/framework/DialogBase.h"
 #include "ui/widgets/DisplayWidgets.h"
+#include "ui/widgets/RankInfo.h"
 
 struct ArenaFieldElement;
 struct ArenaRankElement;

@@ -1,6 +1,5 @@
 #include "rooms/SmallPanels.h"
 
-#include "battleroyale/RankInfo.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,6 +10,7 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/RankInfo.h"
 
 // --- footsteps
 

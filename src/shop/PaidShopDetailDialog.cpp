@@ -1,13 +1,13 @@
 #include "shop/PaidShopDetailDialog.h"
 
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "resources/UISoundManager.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 

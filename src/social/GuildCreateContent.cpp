@@ -2,11 +2,11 @@
 
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "shop/GemManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 

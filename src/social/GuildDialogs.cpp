@@ -2,8 +2,8 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Format.h"
-#include "shop/GemManager.h"
 #include "social/CharacterDetailBar.h"
 #include "social/GuildData.h"
 #include "ui/framework/SpritePackManager.h"

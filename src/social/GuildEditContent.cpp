@@ -3,8 +3,8 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
-#include "shop/GemManager.h"
 #include "social/GuildDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 

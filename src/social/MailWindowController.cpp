@@ -2,11 +2,11 @@
 
 #include "api/Exchange.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "net/messages/Market.h"
-#include "shop/GemManager.h"
 #include "social/MailAttachments.h"
 #include "social/MailDetailWindow.h"
 #include "ui/framework/AskLoss.h"

@@ -2,9 +2,9 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Format.h"
 #include "platform/WWWUtil.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 
 // --- the picture

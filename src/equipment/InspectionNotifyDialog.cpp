@@ -1,4 +1,4 @@
-#include "improvement/InspectionNotifyDialog.h"
+#include "equipment/InspectionNotifyDialog.h"
 
 #include "api/Account.h"
 #include "api/Equipment.h"

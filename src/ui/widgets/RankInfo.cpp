@@ -1,4 +1,4 @@
-#include "battleroyale/RankInfo.h"
+#include "ui/widgets/RankInfo.h"
 
 #include "api/CommonUtil.h"
 #include "data/tables/ArenaData.h"

@@ -1,4 +1,4 @@
-#include "social/FixedChatMessageList.h"
+#include "settings/FixedChatMessageList.h"
 
 #include "engine/KeyValueStore.h"
 
