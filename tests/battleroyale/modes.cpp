@@ -117,6 +117,7 @@ struct battleroyale_modes : Journey {
 
 TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
   Start();
+  frameTime = 1.0 / 12;
   EnterLobby();
   auto& player = *account().Find(account().playing);
   player.info.inLv = 60;
