@@ -37,7 +37,8 @@ Shelf& All() {
     Shelf shelf;
     for (const char* sheet : {"frames", "icons", "items", "marks", "keys"})
       LoadSheet(shelf, std::string("assets/ui/") + sheet);
-    Keep(shelf, "ground", Bitmap::Load("assets/ui/ground.png").value_or(Bitmap()));
+    for (const char* picture : {"ground", "castle"})
+      Keep(shelf, picture, Bitmap::Load(fmt::format("assets/ui/{}.png", picture)).value_or(Bitmap()));
     return shelf;
   }();
   return all;
