@@ -111,7 +111,7 @@ void AnswerPages(WebServer& web) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
   }
-  // The news lead to places outside: who reads them here goes there with the next step.
+  // The news lead to places outside: who reads them here sets off soon after.
   for (int32_t field : {10201, 10302}) {
     web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
       for (auto& client : web.game.clients) client->destination = field;
