@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "app/GameConstants.h"
+#include "core/LoadedText.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
 #include "platform/HttpService.h"
@@ -118,6 +119,12 @@ void AnswerPages(WebServer& web) {
       return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
     });
   }
+  constexpr const char* settings = "/resources/game_resources_pub/OperationSetting.xml";
+  web.On(settings, [&web](auto&) {  // whichever port it has got
+    std::string text = FileText(std::string("localworld/web") + settings);
+    ReplaceAll(text, "http://127.0.0.1:30502", web.Url(""));
+    return WebAnswer(text, "text/xml; charset=utf-8");
+  });
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
