@@ -39,9 +39,11 @@ struct journeys_links : Journey {
       EXPECT_TRUE(failed);
     }
     hand.WaitUntil([&] { return failed || hand.Sees(flow.done); }, 10);
-    if (failed) See("The connection was lost.", 60);
     counting = {};
+    if (failed) hand.WaitUntil([&] { return world->clients.empty(); }, 60);
     world->link = {};
+    auto tells = [&] { return hand.Sees("The connection was lost.") || hand.Sees(flow.done); };
+    EXPECT_TRUE(hand.WaitUntil(tells, 60)) << "the player learns nothing";
     account() = before;
     ComeHome();
     return failed;
