@@ -162,6 +162,7 @@ void PvPvEBattleRoyalInGameEventMessageView::ShowMessage(int32_t messageId) {
 
 void PvPvEBattleRoyalInGameEventMessageView::ShowMessage(const Element& element) {
   message->text(element.message);
+  message->color(colors::white);
   message->shade(PaintOf(element.textColor));
   for (auto& icon : {icon1, icon2}) {
     SpritePackManager::instance()->ShowSprite(icon.get(), SpritePackManager::AtlasType::GameEvent, element.icon);

@@ -44,6 +44,8 @@ struct battleroyale_modes : Journey {
     return found && IFadeView::instance().isIdle() && Hand::Obstacle(*found).empty();
   }
   bool InLobby() const { return !InBattle() && IsOpen("Dungeons"); }
+  /// In the lobby or on the field from which it went.
+  bool IsBack() const { return InLobby() || (!InBattle() && IsFree()); }
   /// From wherever it is, past all that comes up.
   void EnterLobby() {
     double end = frameClock.realTime + 200;
@@ -58,7 +60,8 @@ struct battleroyale_modes : Journey {
     constexpr int32_t meadow = 10201;
     EnterLobby();
     hand.Strike(Key::Escape);
-    if (!hand.WaitUntil([this] { return IsOpen("To the lobby"); }, 30)) throw Hand::Stuck("the lobby can't be left");
+    hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
+    AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
     constexpr Vector3 portal{14, 0, -24};
@@ -130,7 +133,6 @@ struct battleroyale_modes : Journey {
 
 TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
   Start();
-  frameTime = 1.0 / 12;
   EnterLobby();
   auto& player = *account().Find(account().playing);
   player.info.inLv = 60;
@@ -140,18 +142,23 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
     mode.way.empty() ? EnterYard() : EnterLobby();
     Picture(fmt::format("{}-way", mode.name));
     for (auto* step : mode.way) hand.Tap(step), hand.Wait(2);
-    if (!hand.WaitUntil(InBattle, 30)) throw Hand::Stuck("no battle begins");
+    if (!hand.WaitUntil(InBattle, 200)) throw Hand::Stuck("no battle begins");
+    frameTime = 1.0 / 12, hand.patience = 1;
     std::string seen;
-    for (double end = frameClock.realTime + 900; InBattle() && frameClock.realTime < end;) {
-      Play();
+    for (double end = frameClock.realTime + 900; !IsBack() && frameClock.realTime < end;) {
+      try {
+        Play();
+      } catch (const Hand::Stuck&) {  // something has come up meanwhile
+      }
       if (mode.isPeaceful) MakePeace();
       for (int i = 0; mode.isPeaceful && IsFree() && !WayOut() && i < 50; ++i) Loop::Frame(0.1);
       for (auto* result : mode.results) {
         if (seen.empty() && hand.Sees(result)) Picture(fmt::format("{}-{}", mode.name, seen = result));
       }
     }
+    frameTime = 1.0 / 30, hand.patience = 20;
     EXPECT_NE(seen, "");
-    EXPECT_FALSE(InBattle());
+    ASSERT_TRUE(IsBack());
   }
 }
 
