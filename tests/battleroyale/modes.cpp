@@ -60,7 +60,8 @@ struct battleroyale_modes : Journey {
     constexpr int32_t meadow = 10201;
     EnterLobby();
     hand.Strike(Key::Escape);
-    if (!hand.WaitUntil([this] { return IsOpen("To the lobby"); }, 30)) throw Hand::Stuck("the lobby can't be left");
+    hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
+    AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
     constexpr Vector3 portal{14, 0, -24};
