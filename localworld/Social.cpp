@@ -130,6 +130,7 @@ GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
            .message = social.profile,
            .is_login = plays,
            .chanel_no = 1,
+           .pvpve_rank_info = account->fame.rank,
            .titleIdAdjective = social.adjective,
            .titleIdNoun = social.noun}};
 }
@@ -259,7 +260,7 @@ void JoinParty(Social& own, int32_t leader) {
 }
 
 void AnswerPartyRequests(GameServer& server) {
-  server.OnAccount<PartyInfoRequest>([](Client& client, Account& account, auto&) { client.Send(Party(client)); });
+  server.OnAccount<PartyInfoRequest>([](Client& client, Account&, auto&) { client.Send(Party(client)); });
   server.OnAccount<PartyOrganizeRequest>([](Client& client, Account& account, auto&) {
     account.social.isInParty = true;
     client.Send(PartyOrganizeResponse{PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK});

@@ -67,7 +67,7 @@ struct Player {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
     } else if (verb == "go") {
-      client.destination = static_cast<int32_t>(a);  // with the next step
+      game.Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }
@@ -84,7 +84,7 @@ struct Player {
   }
   void Picture(const std::string& file) {
     Window::unseen = false;
-    Loop::Frame(1.0 / 30);
+    for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);  // figures move only while they are seen
     if (!Window::Read().Save(file)) throw Hand::Stuck(file + " can't be written");
     Window::unseen = true;
   }
@@ -102,7 +102,9 @@ int main(int count, char** arguments) {
   bool taught = false;
   for (int i = 2; i < count; ++i) {
     taught |= std::string_view(arguments[i]) == "taught";
-    if (std::sscanf(arguments[i], "%dx%d", &window.width, &window.height) == 1) window.notch = std::atoi(arguments[i]);
+    int width, height, read = std::sscanf(arguments[i], "%dx%d", &width, &height);
+    if (read == 1) window.notch = width;
+    if (read == 2) window.width = width, window.height = height;
   }
   Window::Open(window);
   Window::unseen = true;

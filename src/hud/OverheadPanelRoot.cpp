@@ -139,7 +139,8 @@ void OverheadPanelRoot::KeepApart() {
     bool stays = entry.words.width > 0 && !entry.isBehind && !entry.panel->lerpPosition();
     if (stays && entry.panel->object().active()) names.push_back(&entry);
   }
-  std::ranges::sort(names, {}, &Entry::distance);
+  // In steps, or two that stand side by side would change places all the time.
+  std::ranges::stable_sort(names, {}, [](const Entry* name) { return std::round(name->distance / 3); });
   std::vector<Rect> taken;
   for (Entry* name : names) {
     auto& rect = UIExtension::RectTransform(name->panel->object());
@@ -156,15 +157,18 @@ void OverheadPanelRoot::KeepApart() {
   }
 }
 
-/// One name in each frame.
+/// One name in each frame. It is behind something when more than a quarter of it is.
 void OverheadPanelRoot::LookForPlates() {
   if (panelList.empty()) return;
   Entry& entry = panelList[nextLook++ % panelList.size()];
   if (!entry.panel->object().active()) return;
   Vector3 point = Camera::main()->WorldToScreen(entry.panel->position3D());
-  SceneObject* top = Canvas::At({point.x, point.y});
-  constexpr float widest = 900;  // what is larger feels touches for the whole field
-  entry.isBehind = top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+  float quarter = entry.words.width / 4 * UIExtension::RectTransform(object()).canvas()->scale();
+  entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
+    SceneObject* top = Canvas::At({point.x + aside, point.y});
+    constexpr float widest = 900;  // what is larger feels touches for the whole field
+    return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+  });
 }
 
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {

@@ -30,6 +30,20 @@ struct tutorial_journey : Journey {
     Picture(text);
   }
 
+  /// A character with these lessons behind it, at its home.
+  void ComeBackAfter(const std::vector<int32_t>& lessons, int16_t level, int32_t home) {
+    Start(false);
+    LearnUntilRead("Use a skill");
+    account().lessons = lessons;
+    auto& who = account().characters.at(0);
+    who.info.inLv = level;
+    who.homeField = home;
+    who.Move(localworld::Place::Entrance(home));
+    world->accounts.Save();
+    Quit();
+    Start(false);
+  }
+
   void Play() {
     if (!IsFree()) return Stand(), hand.Wait(0.1);
     auto* potion = CanvasManager::instance().object().GetBelow<PotionShortcutButton>();
@@ -123,6 +137,43 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   AnswerUntil([] { return UIManager::MainUIFocused(); });
   hand.Tap("To the lobby");
   LearnUntilRead("Find team members");
+}
+
+TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
+  Start(false);
+  LearnUntilRead("Hit them, and try one of your skills.");
+  Quit();
+  Start(false);
+  LearnUntil([this] { return hand.Sees("Every night") || hand.Sees("This is a place to practise."); }, 3);
+  EXPECT_FALSE(hand.Sees("Every night")) << "the story is told again";
+  LearnUntilRead("Use a skill");
+  hand.Tap("Skip");
+  LearnUntilRead("Choose what you carry.");
+  Quit();
+  Start(false);
+  LearnUntilRead("Let us see what you wear.");
+  LearnUntilRead("The battles begin at Deepgate.");
+  Quit();
+  Start(false);
+  LearnUntil([this] { return hand.Sees("Let us see what you wear.") || hand.Sees("The battles begin"); }, 3);
+  EXPECT_TRUE(hand.Sees("The battles begin at Deepgate."));
+}
+
+TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
+  ComeBackAfter({1001, 1002}, 1, 20101);
+  LearnUntilRead("Nobody wins the first time.");
+  LearnUntilRead("Look around for chests");
+}
+
+TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
+  ComeBackAfter({1001, 1002, 1003, 1004}, 12, 10101);
+  LearnUntilRead("You have found charms.");
+  LearnUntilRead("These charms suit you.");
+  LearnUntilRead("Charms make you stronger");
+  AnswerUntil([] { return UIManager::MainUIFocused(); });
+  hand.Tap("Blacksmith");
+  hand.Tap("Take apart");
+  LearnUntilRead("your bag has room again.");
 }
 
 }  // namespace
