@@ -105,6 +105,7 @@ bool Client::connected() const { return socket->connected(); }
 bool Client::Serve() {
   while (ReadFrame()) {
   }
+  if (seat) TellItemCounts(*this);
   SendDue();
   return socket->connected();
 }

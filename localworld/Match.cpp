@@ -134,7 +134,6 @@ void Match::Update() {
   auto& now = floor.waveInfos[wave - 1];
   Explore();
   Happen();
-  OpenAreas();
   BurnOutside();
   if (timeLeft() > now.endSec) return;
   bool isLast = wave == floor.waveInfos.size();
@@ -179,18 +178,6 @@ void Match::Explore() {
     }
   }
   if (!fresh.diff_data_list.empty()) Send(fresh);
-}
-
-/// Parts of the field strengthen whoever stands there, for some time.
-void Match::OpenAreas() {
-  PvPvEBattleRoyalAreaInfoEventPacket open{GAMEAPIRESULT_OK, {}};
-  for (auto* area : gr().pvPvEBattleRoyalFieldAreaData.Find(plan.field)) {
-    double passed = clock() - start;
-    if (passed >= area->areaStartTimeSec && passed < area->areaEndTimeSec) {
-      open.area_buff_no_array.push_back(area->areaBuffNo);
-    }
-  }
-  if (std::exchange(openAreaBuffs, open.area_buff_no_array) != open.area_buff_no_array) Send(open);
 }
 
 // --- objects

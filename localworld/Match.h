@@ -64,7 +64,6 @@ class Match : public Room {
   void CallBoss();
   void FinishBoss(const Monster& fallen);
   void Explore();
-  void OpenAreas();
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
@@ -77,8 +76,7 @@ class Match : public Room {
   size_t wave = 0;  // of the circle, from 1
   Vector3 from, to;
   double nextBurn = 0, nextLook = 0;
-  std::vector<uint8_t> seen;           // the cells of the map
-  std::vector<int32_t> openAreaBuffs;  // as of the last announcement
+  std::vector<uint8_t> seen;  // the cells of the map
   bool isWarped = false, isEscaped = false;
   int32_t event = 0;  // that runs
   std::vector<int32_t> strongAreas;

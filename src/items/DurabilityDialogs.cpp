@@ -52,9 +52,9 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
     window->lists[i].root->active(shown);
     if (shown) window->lists[i].title->text(StringTable::GetStringTable(sections[i].title));
   }
-  ConsumableEquipChecker equipChecker;
-  co_await equipChecker.Initialize();
 
+  ConsumableEquipChecker equipChecker;
+  std::vector<Ref<DurabilityReduceCell>> rows;
   for (size_t i = 0; i < sections.size(); ++i) {
     for (auto& info : sections[i].infos) {
       auto item = std::ranges::find(bagResponse->inBag, info.item_uid, &InventoryListResponsePacket::Bag::itemUniqueNo);
@@ -67,8 +67,11 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
       row->onClick.Add(this, [this](DurabilityReduceCell* clicked) {
         StartTask([this, icon = Ref<DurabilityReduceCell>(clicked)] { return ClickIconTask(icon); });
       });
+      rows.push_back(row);
     }
   }
+  co_await equipChecker.Initialize();
+  for (auto& row : rows) row->SetData(row->bag, row->info, row->type, equipChecker);  // now marked as worn or stored
 }
 
 Task DurabilityDialog::ClickIconTask(Ref<DurabilityReduceCell> icon) {

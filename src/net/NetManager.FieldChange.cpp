@@ -26,6 +26,7 @@
 #include "field/SceneRenderSettings.h"
 #include "hud/PortalManager.h"
 #include "hud/TweenMessageManager.h"
+#include "items/InventoryUsageManager.h"
 #include "net/ConnectingDialogControl.h"
 #include "net/LoginSequence.h"
 #include "progress/AchievementManager.h"
@@ -194,7 +195,8 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   if (!MailWaitCheck) StartTask(MailMenuWindow::GetNotYetReadMail());
   SceneManager::currentField(element);
   SceneManager::bgm_name = music.music, SceneManager::ambient_sound = music.ambient;
-  if (FieldVsRuleExtensions::IsPreLoadPvPEffect(element->field_rule)) StartTask(DownloadResourceBundle::LoadPvpRequireEffects());
+  if (FieldVsRuleExtensions::IsPreLoadPvPEffect(element->field_rule))
+    StartTask(DownloadResourceBundle::LoadPvpRequireEffects());
   UIManager::MainUIVisible(true);
   co_await NextFrame();
   co_await NextFrame();
@@ -372,6 +374,7 @@ void NetManager::ForgetPlayer() {
   GameSystem& game = *GameSystem::inst;
   SceneManager::friendManager->ApplyListReset();
   game.loginBonusReceive->ClearLoginBonusInfo();
+  game.inventoryUsageManager->Reset();
   MainMenuExec::ClearAllNotice();
   MailNotifyWindow::InitNotifyFlag();
   ClearAsycnOrderProcess();
@@ -380,4 +383,5 @@ void NetManager::ForgetPlayer() {
   game.chatDatas->LogClear();
   if (ShortCutManager::m_inst) ShortCutManager::m_inst->ResetShortcutButton();
   PlayerController::inst->transformedId = 0;
+  PlayerController::inst->equipSetData.clear();
 }
