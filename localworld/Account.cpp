@@ -31,7 +31,15 @@ std::string Rename(Client& client, const TextCommand& command) {
   return std::to_string(GAMEAPIRESULT_OK);
 }
 
+/// Battles end with the world that ran them. Who was in one then is at home again.
+void LeaveForgottenBattle(Character& who) {
+  constexpr int32_t firstBattlefield = 30000;
+  if (who.info.inFieldNo < firstBattlefield || who.room) return;
+  who.Move(Place::Entrance(who.homeField, who.homeEntrance));
+}
+
 void SendCharacters(Client& client) {
+  for (auto& who : client.account->characters) LeaveForgottenBattle(who);
   ChrListResponsePacket list{.inChrMax = mostCharacters, .inLastLoginCharacterNo = client.account->playing};
   for (auto& who : client.account->characters) list.inCharaInfo.push_back(who.info);
   client.Send(list);

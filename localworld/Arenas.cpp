@@ -74,7 +74,8 @@ class Arena : public Room {
 
  protected:
   void OnEnter() override {
-    Invite(teamSize - 1, Fields::playerTeam, teamSize, ownSide, 2);
+    BringParty(ownSide);
+    Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2);
     Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2);
   }
   void OnStart() override { Begin(); }

@@ -79,7 +79,11 @@ class Fields {
   void Forget(Ground ground) { fields.erase(ground); }
   /// Monsters that wait for it appear.
   void Summon(Ground ground, int32_t group);
-  void Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  /// The neighbour on this field, or null.
+  Walker* Find(Ground ground, int32_t number);
+  /// The others see it go.
+  void Dismiss(Ground ground, SeatNo seat);
   /// Lets fall what the tables give.
   void Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
   void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);

@@ -36,11 +36,22 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-void Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
   walker.character.info.inLv = level;
   walker.team = team;
-  At(ground).walkers.push_back(std::move(walker));
+  return At(ground).walkers.emplace_back(std::move(walker));
+}
+
+Walker* Fields::Find(Ground ground, int32_t number) {
+  auto& walkers = At(ground).walkers;
+  auto found = std::ranges::find(walkers, number, [](auto& walker) { return walker.character.number(); });
+  return found == walkers.end() ? nullptr : &*found;
+}
+
+void Fields::Dismiss(Ground ground, SeatNo seat) {
+  std::erase_if(At(ground).walkers, [=](auto& walker) { return walker.seat == seat; });
+  Tell(ground, MobfieldOutResponse{seat});
 }
 
 Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}

@@ -21,6 +21,7 @@ using Event = PvPvEBattleRoyalDungeonLogEventType;
 
 constexpr size_t rivals = 8;
 constexpr int32_t bluePortal = 1, redPortal = 2, killsForALevel = 4;
+constexpr double patience = 60;  // of who has fallen and waits for help
 /// So many of each object, and how far from the middle.
 struct Lot {
   int32_t master, count;
@@ -91,6 +92,7 @@ void Match::OnEnter() {
     for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, Somewhere({}, lot.nearest, lot.farthest));
   }
   if (mode.isSoloDungeon) return;
+  BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
 }
@@ -133,6 +135,7 @@ void Match::Update() {
   if (!isPlaying() || !wave) return;
   auto& now = floor.waveInfos[wave - 1];
   Explore();
+  Accompany();
   Happen();
   BurnOutside();
   if (timeLeft() > now.endSec) return;
@@ -167,17 +170,34 @@ MapFillGetResponsePacket Match::Map() const { return {cells, cellSize, mapEdge, 
 void Match::Explore() {
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
+  Uncover(who().position, viewInCells);
+}
+
+void Match::Uncover(Vector3 center, int32_t cellsAround) {
   seen.resize(cells * cells);
   auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
-  int32_t x = cellOf(who().position.x), z = cellOf(who().position.z);
+  int32_t x = cellOf(center.x), z = cellOf(center.z);
   MapFillDiffEventPacket fresh;
-  for (int32_t row = std::max(z - viewInCells, 0); row <= std::min(z + viewInCells, cells - 1); ++row) {
-    for (int32_t column = std::max(x - viewInCells, 0); column <= std::min(x + viewInCells, cells - 1); ++column) {
+  for (int32_t row = std::max(z - cellsAround, 0); row <= std::min(z + cellsAround, cells - 1); ++row) {
+    for (int32_t column = std::max(x - cellsAround, 0); column <= std::min(x + cellsAround, cells - 1); ++column) {
       if (std::exchange(seen[static_cast<size_t>(row * cells + column)], 1)) continue;
       fresh.diff_data_list.push_back({static_cast<int16_t>(column), static_cast<int16_t>(row)});
     }
   }
   if (!fresh.diff_data_list.empty()) Send(fresh);
+}
+
+/// It shows the ground around it, and for a while where everybody is.
+void Match::Ring(const Object& bell) {
+  constexpr int32_t echo = 15;
+  auto* element = gr().pvPvEBattleRoyalObjectData.Find(bell.object_master_id, 0);
+  Uncover(bell.pop_pos, static_cast<int32_t>(element->sonarRaidus / cellSize));
+  MapRadarResponsePacket radar{.remain_time_sec = echo};
+  for (auto& walker : field().walkers) {
+    if (walker.character.hp() <= 0) continue;
+    radar.dataS.push_back({walker.seat, static_cast<TeamType>(walker.team), walker.character.position});
+  }
+  Send(radar);
 }
 
 // --- objects
@@ -238,6 +258,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
     Escape();
     return answer;
   }
+  if (kind == Kind::Sonar) Ring(object);
   if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
   object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
@@ -275,8 +296,10 @@ void Match::Die(Player& player) {
 void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   auto player = std::ranges::find(players, fallen.character.number(), &Player::character_no);
   if (player == players.end() || player->is_dead) return;
-  player->is_finished = true;
+  bool isMate = fallen.team == Fields::playerTeam;
+  player->is_finished = !isMate;
   Die(*player);
+  if (isMate) giveUp[player->character_no] = now() + patience;
   auto& walkers = field().walkers;
   auto killer = std::ranges::find(walkers, by, &Walker::seat);
   bool isOwn = killer == walkers.end();
@@ -284,7 +307,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   const Character& winner = isOwn ? who() : killer->character;
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   constexpr int32_t relics = 3001;
-  fields.Scatter(ground(), {relics}, fallen.character.position);
+  if (!isMate) fields.Scatter(ground(), {relics}, fallen.character.position);
 }
 
 void Match::OnFall(SeatNo by) {

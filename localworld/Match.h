@@ -31,6 +31,8 @@ class Match : public Room {
   /// Counts the player's gains, once.
   const Result& Reckon();
   void GiveUp();
+  /// Helps a fallen member of the party up.
+  ServerApiResult Rescue(int32_t number);
 
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
@@ -61,16 +63,23 @@ class Match : public Room {
   void Happen();
   void AnnounceEvent(double passed);
   void StrengthenAreas(double passed);
+  void Accompany();
+  void PointOut(int32_t mate, Vector3 from);
+  void Leave(Player& mate);
+  void Ring(const Object& bell);
   void CallBoss();
   void FinishBoss(const Monster& fallen);
   void Explore();
+  void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
   void Record();
   void WearOut();
 
-  std::vector<Player> players;  // the own one first
+  std::vector<Player> players;       // the own one first
+  std::map<int32_t, double> giveUp;  // when fallen members of the party leave, by their numbers
+  double nextPin = 0;
   std::vector<Object> objects;
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1

@@ -180,6 +180,9 @@ void AnswerMatchRequests(GameServer& server) {
     client.Send(PvPvEBattleRoyalGiveUpResponsePacket{GAMEAPIRESULT_OK, match.who().number()});
     match.GiveUp();
   });
+  On<PvPvEBattleRoyalReviveTeamMemberRequestPacket>(server, [](Client& client, Match& match, auto& request) {
+    client.Send(PvPvEBattleRoyalReviveTeamMemberResponsePacket{match.Rescue(request.character_no)});
+  });
   On<PvPvEBattleRoyalResultRequestPacket>(server,
                                           [](Client& client, Match& match, auto&) { client.Send(match.Reckon()); });
   server.OnAccount<PvPvEBattleRoyalWaveInfoRequestPacket>(

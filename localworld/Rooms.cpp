@@ -131,12 +131,21 @@ void Room::Revive() {
 }
 
 void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {
-  auto neighbours = Neighbours();
-  size_t known = field().walkers.size();
-  for (size_t i = 0; i < count && known + i < neighbours.size(); ++i) {
-    float angle = 360 * degrees * static_cast<float>(i) / static_cast<float>(count);
-    fields.Join(ground(), neighbours[known + i], who().info.inLv, firstTeam + static_cast<int32_t>(i / teamSize),
+  size_t joined = 0;
+  for (auto& neighbour : Neighbours()) {
+    if (joined == count) return;
+    if (fields.Find(ground(), neighbour.number)) continue;
+    float angle = 360 * degrees * static_cast<float>(joined) / static_cast<float>(count);
+    fields.Join(ground(), neighbour, who().info.inLv, firstTeam + static_cast<int32_t>(joined++ / teamSize),
                 center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
+  }
+}
+
+void Room::BringParty(Vector3 place) {
+  float side = 2;
+  for (int32_t number : account.social.party) {
+    fields.Join(ground(), *FindNeighbour(number), who().info.inLv, Fields::playerTeam, place + Vector3{side, 0, 0});
+    side = -side;
   }
 }
 
@@ -258,6 +267,22 @@ void Rooms::Live() {
   }
 }
 
+/// What the leader searches for in this lobby, once all are ready.
+MatchingStartRequest WishOfLeader(int32_t lobby) {
+  auto* dungeon = gr().pvPvEBattleRoyalData.FindByReceptionFieldNo(lobby);
+  return {static_cast<int32_t>(dungeon ? PvpRoomMode::Dungeon : PvpRoomMode::Arena), dungeon ? dungeon->id : 0};
+}
+
+/// The neighbours in a party are always ready.
+MatchingPreparationStatusDataResponsePacket Preparations(const Account& account) {
+  auto& social = account.social;
+  MatchingPreparationStatusDataResponsePacket answer{
+      .statusArray = {{account.playing, !social.leader, !social.leader}}};
+  for (int32_t number : social.party) answer.statusArray.push_back({number, true, number == social.leader});
+  answer.memberCount = static_cast<int32_t>(answer.statusArray.size());
+  return answer;
+}
+
 void AnswerRoomRequests(GameServer& server) {
   auto rooms = server.rooms = std::make_shared<Rooms>(server);
   server.OnAccount<MatchingStartRequest>([=](Client& client, Account& account, const MatchingStartRequest& request) {
@@ -275,12 +300,14 @@ void AnswerRoomRequests(GameServer& server) {
     client.Send(MatchingGetStateResponsePacket{room && !room->isTold});
   });
   server.OnAccount<MatchingSetPreparationStatusRequest>(
-      [](Client& client, Account& account, const MatchingSetPreparationStatusRequest& request) {
+      [=](Client& client, Account& account, const MatchingSetPreparationStatusRequest& request) {
         client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, account.playing, request.isPrepare});
+        if (!request.isPrepare || !account.social.leader || !client.character()) return;
+        auto wish = WishOfLeader(client.character()->info.inFieldNo);
+        client.Send(MatchingStartResponsePacket{rooms->Search(account, wish), wish.content_type, wish.content_any_id});
       });
-  server.OnAccount<MatchingPreparationStatusDataRequestPacket>([](Client& client, Account& account, auto&) {
-    client.Send(MatchingPreparationStatusDataResponsePacket{1, {{account.playing, true, true}}});
-  });
+  server.OnAccount<MatchingPreparationStatusDataRequestPacket>(
+      [](Client& client, Account& account, auto&) { client.Send(Preparations(account)); });
   server.OnAccount<PvpRoomDetailRequest>([=](Client& client, Account& account, auto&) {
     Room* room = rooms->Of(account);
     client.Send(PvpRoomDetailResponsePacket{room ? std::optional(room->Detail()) : std::nullopt});

@@ -69,6 +69,8 @@ class Room {
   Field& field() const { return fields.At(ground()); }
   /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
   void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
+  /// The player's party takes part on its side.
+  void BringParty(Vector3 place);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
 
   GameServer& server;

@@ -1,8 +1,10 @@
 #include "localworld/Social.h"
 
+#include "battleroyale/LobbyController.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
-#include "localworld/GameServer.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
+#include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Avatar.h"
@@ -158,10 +160,9 @@ void AnswerProfileRequests(GameServer& server) {
       [](Client& client, Account&, const CharacterLooksInfoRequestPacket& request) {
         client.Send(Looks(client.server.accounts, request.character_no));
       });
-  server.OnAccount<GetCharacterProfileRequest>(
-      [](Client& client, Account&, const GetCharacterProfileRequest& request) {
-        client.Send(Profile(client.server, request.character_no));
-      });
+  server.OnAccount<GetCharacterProfileRequest>([](Client& client, Account&, const GetCharacterProfileRequest& request) {
+    client.Send(Profile(client.server, request.character_no));
+  });
   server.OnAccount<SetCharacterProfileRequest>(
       [](Client& client, Account& account, const SetCharacterProfileRequest& request) {
         account.social.profile = request.message;
@@ -200,7 +201,32 @@ void AnswerProfileRequests(GameServer& server) {
 
 // --- the party
 
-PartyInfoResponse Party(const Account& account) {
+/// Members go with the player into lobbies and battles. A leader waits in the first lobby.
+PartyMemberInfo MemberOf(Client& client, const Neighbour& who) {
+  Fields& fields = *client.server.fields;
+  PartyMemberInfo member{.playerNo = who.number,
+                         .name = who.name,
+                         .jobNo = who.job,
+                         .lv = who.level,
+                         .hpRate = 1,
+                         .mpRate = 1,
+                         .logined = who.there(),
+                         .login_channel = 1,
+                         .rank = who.rank};
+  auto lobbies = gr().pvPvEBattleRoyalData.FindAll(PvPvEBattleRoyalElement::Type::Normal);
+  if (client.account->social.leader == who.number) member.login_field_no = lobbies.at(0)->receptionFieldNo;
+  if (!client.seat) return member;
+  Ground here = client.character()->ground();
+  Walker* there = fields.Find(here, who.number);
+  if (!there && LobbyController::IsLobby(here.field)) {
+    there = &fields.Join(here, who, who.level, Fields::playerTeam, client.character()->position);
+  }
+  if (there) member.login_field_no = here.field, member.seatNo = there->seat;
+  return member;
+}
+
+PartyInfoResponse Party(Client& client) {
+  const Account& account = *client.account;
   const Social& social = account.social;
   PartyInfoResponse party;
   if (!social.isInParty) return party;
@@ -214,20 +240,12 @@ PartyInfoResponse Party(const Account& account) {
                         .hpRate = 1,
                         .mpRate = 1,
                         .logined = true,
-                        .login_channel = 1};
+                        .login_channel = 1,
+                        .login_field_no = own.inFieldNo};
     party.memberInfoS.push_back(party.leaderInfo);
   }
   for (int32_t number : social.party) {
-    const Neighbour& who = *FindNeighbour(number);
-    party.memberInfoS.push_back({.playerNo = number,
-                                 .name = who.name,
-                                 .jobNo = who.job,
-                                 .lv = who.level,
-                                 .hpRate = 1,
-                                 .mpRate = 1,
-                                 .logined = who.there(),
-                                 .login_channel = 1,
-                                 .rank = who.rank});
+    party.memberInfoS.push_back(MemberOf(client, *FindNeighbour(number)));
     if (number == social.leader) party.leaderInfo = party.memberInfoS.back();
   }
   return party;
@@ -241,20 +259,20 @@ void JoinParty(Social& own, int32_t leader) {
 }
 
 void AnswerPartyRequests(GameServer& server) {
-  server.OnAccount<PartyInfoRequest>([](Client& client, Account& account, auto&) { client.Send(Party(account)); });
+  server.OnAccount<PartyInfoRequest>([](Client& client, Account& account, auto&) { client.Send(Party(client)); });
   server.OnAccount<PartyOrganizeRequest>([](Client& client, Account& account, auto&) {
     account.social.isInParty = true;
     client.Send(PartyOrganizeResponse{PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK});
-    client.Send(Party(account));
+    client.Send(Party(client));
   });
   server.OnAccount<PartyLeaveRequest>([](Client& client, Account& account, auto&) {
     Social& own = account.social;
     own.isInParty = false, own.searchNo = own.leader = 0, own.party.clear();
-    client.Send(Party(account));
+    client.Send(Party(client));
   });
   server.OnAccount<PartyExpelRequest>([](Client& client, Account& account, const PartyExpelRequest& request) {
     std::erase(account.social.party, request.playerNo);
-    client.Send(Party(account));
+    client.Send(Party(client));
   });
   server.OnAccount<PartyInviteAskRequest>([](Client& client, Account& account, const PartyInviteAskRequest& request) {
     Social& own = account.social;
@@ -262,7 +280,7 @@ void AnswerPartyRequests(GameServer& server) {
     bool joins = who && who->there() && own.party.size() + 1 < partySize;
     if (joins) own.isInParty = true, Add(own.party, who->number);
     client.Send(PartyInviteAskRespons{who ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, joins, request.target_chara_no});
-    client.Send(Party(account));
+    client.Send(Party(client));
   });
   server.OnAccount<PartyInviteAnswerRequest>(
       [](Client& client, Account& account, const PartyInviteAnswerRequest& request) {
@@ -287,7 +305,7 @@ void AnswerPartyRequests(GameServer& server) {
         bool exists = request.search_no == openParty;
         if (exists) JoinParty(account.social, openPartyLeader);
         client.Send(PartyJoinBySearchNoResponsePacket{exists ? GAMEAPIRESULT_OK : GAMEAPIRESULT_PARTY_NOT_FOUND});
-        client.Send(Party(account));
+        client.Send(Party(client));
       });
 }
 

@@ -158,7 +158,7 @@ bool LobbyController::MayStay() {
     case Category::None:
       return false;
   }
-  return !TutorialManager::enable();
+  return !TutorialManager::isInTutorialMap();
 }
 
 Task LobbyController::PartyInfoUpdatedTask() {

@@ -59,14 +59,15 @@ bool LobbyController::IsLobby(int32_t fieldNo) {
 bool LobbyController::isInLobby() { return NetManager::inst && IsLobby(NetManager::inst->fieldNo); }
 
 bool LobbyController::canGoArena() {
-  if (TutorialManager::enable()) return false;
+  if (TutorialManager::isInTutorialMap()) return false;
   const PartyManager& party = *PartyManager::inst;
   bool follows = party.isPartyCreated() && party.leaderCharaNo() != PlayerController::inst->playerNo;
   return follows || MainMenuExec::CheckUnlock(UIManagerKind::ARENA);
 }
 
 LobbyController::Dungeons LobbyController::GetReceptionalNormalDungeons() {
-  return gr().pvPvEBattleRoyalData.FindAll(TutorialManager::enable() ? Dungeon::Type::Tutorial : Dungeon::Type::Normal);
+  return gr().pvPvEBattleRoyalData.FindAll(TutorialManager::isInTutorialMap() ? Dungeon::Type::Tutorial
+                                                                              : Dungeon::Type::Normal);
 }
 
 const PvPvEBattleRoyalElement* LobbyController::GetAvailableNormalDungeonElement(int32_t inspection) {

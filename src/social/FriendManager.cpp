@@ -148,7 +148,7 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
     if (accepts && party.isPartyCreated()) co_await party.PartySecede();
     if (auto reply = co_await CommonApi::AnswerPartyInviteStart(info.playerNo, accepts)) result = reply->result;
     if (result == GAMEAPIRESULT_OK && accepts) {
-      party.PartyReset();
+      if (!party.IsPartyMember(info.playerNo)) party.PartyReset();  // else the new party has told of itself already
       co_await party.GetPartyInfoExec();
     }
   }

@@ -1,0 +1,60 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "localworld/Match.h"
+#include "types/IPinTarget.h"
+
+namespace localworld {
+
+/// The party's members stay near the player, and go when they have fallen and nobody comes.
+void Match::Accompany() {
+  constexpr double firstPin = 20, pinInterval = 45;
+  for (Walker& walker : field().walkers) {
+    if (walker.team == Fields::playerTeam) walker.home = who().position;
+  }
+  for (Player& mate : players) {
+    auto leaves = giveUp.find(mate.character_no);
+    if (leaves != giveUp.end() && now() >= leaves->second) Leave(mate);
+  }
+  if (!nextPin) nextPin = now() + firstPin;
+  if (now() < nextPin) return;
+  nextPin = now() + pinInterval;
+  auto& walkers = field().walkers;
+  auto mate = std::ranges::find_if(
+      walkers, [](auto& walker) { return walker.team == Fields::playerTeam && walker.character.hp() > 0; });
+  if (mate != walkers.end()) PointOut(mate->character.number(), mate->character.position);
+}
+
+/// The nearest chest.
+void Match::PointOut(int32_t mate, Vector3 from) {
+  const Object* nearest = nullptr;
+  for (const Object& object : objects) {
+    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+    if (isChest && (!nearest || Distance(from, object.pop_pos) < Distance(from, nearest->pop_pos))) nearest = &object;
+  }
+  if (!nearest) return;
+  Send(PvPvEBattleRoyalMapPinResponsePacket{mate, nearest->object_id, nearest->pop_pos.x, nearest->pop_pos.z,
+                                            static_cast<int32_t>(PinType::InteractObject)});
+}
+
+void Match::Leave(Player& mate) {
+  giveUp.erase(mate.character_no);
+  if (Walker* walker = fields.Find(ground(), mate.character_no)) fields.Dismiss(ground(), walker->seat);
+  mate.is_finished = mate.is_disconnect = true;
+  Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {mate}});
+}
+
+ServerApiResult Match::Rescue(int32_t number) {
+  auto mate = std::ranges::find(players, number, &Player::character_no);
+  Walker* walker = fields.Find(ground(), number);
+  if (!giveUp.erase(number) || mate == players.end() || !walker) return GAMEAPIRESULT_FAIL;
+  walker->character.wounds = 0;
+  mate->is_dead = false, mate->hp_per = 100;
+  ++mate->revive_count;
+  Send(CommandPacket{{"revive", fmt::format("{} 100", walker->seat.seatNo)}});
+  Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {*mate}});
+  return GAMEAPIRESULT_OK;
+}
+
+}  // namespace localworld
