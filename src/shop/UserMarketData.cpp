@@ -61,9 +61,9 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
     auto* item = listing.itemElement();
     if (!item) continue;
     bool fine = answer && answer->result == GAMEAPIRESULT_OK;
-    std::string line = item->fullName() + StringTable::GetStringTable(Text::Common_Multi_Char) +
-                       std::to_string(listing.totalItemCount);
-    if (fine && sold) line += Format(" {0:N0}", answer->gainMoney);
+    std::string line = fmt::format("{} {}{}", item->fullName(), StringTable::GetStringTable(Text::Common_Multi_Char),
+                                   listing.totalItemCount);
+    if (fine && sold) line += ": " + UserMarketUtil::Amount(answer->gainMoney);
     reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
   }
   std::string text;
