@@ -2,6 +2,7 @@
 
 #include "api/Items.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Hand.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
 #include "items/DurabilityDialogs.h"
@@ -13,7 +14,9 @@
 #include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/TouchWidgets.h"
 #include "ui/widgets/TabView.h"
+#include "ui/widgets/dialogs/DetailDialogs.h"
 
 namespace {
 
@@ -35,6 +38,26 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(localworld::Find(account(), uid));
   EXPECT_EQ(bag->itemList()->frameCount(), before - 1);
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
+}
+
+TEST_F(items_bag, WhatAnItemDoesIsExplained) {
+  auto* bag = Open<ItemBagController>();
+  std::set<std::string> seen;
+  Hand hand{[&] {
+    loop.Frame();
+    for (auto& text : Hand::Reads()) seen.insert(text);
+  }};
+  hand.Wait(0.1);
+  size_t before = seen.size();
+  hand.Hold(CanvasManager::instance().object().GetBelow<DetailTextButton>()->object(), 0.5);
+  EXPECT_GT(seen.size(), before) << "a status, as long as it is held";
+  Press("Accessory");
+  bag->itemList()->SelectItem(Uid(3100001), true);
+  Settle();
+  hand.Tap("_attributeHelp");
+  Settle();
+  screens.Picture("attributes");
+  EXPECT_TRUE(CanvasManager::instance().object().GetBelow<OkDialogWithList>());
 }
 
 TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
