@@ -255,6 +255,8 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   fieldNo = entry->inFieldNumber;
   if (entry->in_world_channel) channelNo = *entry->in_world_channel;
   SceneManager::fieldPlayerManager->Reset();
+  SceneManager::npcManager->Reset();
+  PlacePeople(fieldNo);
   if (!insideLogin) isLoginWorking = isLoginProgress = false, isLogined = true;
   fieldChangePacket = nullptr;
   player.SendPosToNetwork();
