@@ -19,11 +19,8 @@ class Client {
   GameServer& server;
   Account* account = nullptr;      ///< once it has signed in
   SeatNo seat;                     ///< on its field; 0 outside
-  int32_t destination = 0;         ///< a field where it goes with its next step
+  int32_t destination = 0;         ///< a field for which it sets off when it next says that it is there
   std::vector<size_t> itemCounts;  ///< of the bags, as told last
-  Account* account = nullptr;  ///< once it has signed in
-  SeatNo seat;                 ///< on its field; 0 outside
-  int32_t destination = 0;     ///< a field for which it sets off when it next says that it is there
   /// The one that plays, or null.
   Character* character() const { return account ? account->Find(account->playing) : nullptr; }
 
