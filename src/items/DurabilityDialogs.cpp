@@ -44,8 +44,6 @@ DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, 
 }
 
 Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
-  ConsumableEquipChecker equipChecker;
-  co_await equipChecker.Initialize();
   window = UIUtil::CreatePanelUI<DurabilityReduceWindow>("UGUI/Durability/DurabilityReduceWindow",
                                                          CanvasManager::Layer::SceneUI);
   window->closeButton->SetText(StringTable::CloseUI1);
