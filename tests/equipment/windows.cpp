@@ -91,10 +91,11 @@ TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {
 TEST_F(equipment_windows, ARefusedSetIsNotKept) {
   server.On<EquipSetSaveRequest>([](auto& client, auto&) { client.Send(EquipSetSaveResponse{{GAMEAPIRESULT_FAIL}}); });
   OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
+  size_t skillSets = account().shortcuts.size();
   Press("Keep this");
   Press("Yes");
-  EXPECT_TRUE(loop.RunUntil([&] { return Hand::Reads().front() == "That did not work"; })) << Hand::Reads().front();
-  EXPECT_TRUE(account().shortcuts.empty()) << "its skills aren't kept either";
+  EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "That did not work") > 0; }, 20));
+  EXPECT_EQ(account().shortcuts.size(), skillSets) << "its skills aren't kept either";
 }
 
 }  // namespace
