@@ -49,6 +49,7 @@ void GameServer::TakeSeat(Client& client) {
   SeatNo seat = 1;
   while (taken.contains(seat)) ++seat;
   client.seat = seat;
+  client.itemCounts.clear();
 }
 
 void GameServer::OnCommand(std::string name, Command answer) {
