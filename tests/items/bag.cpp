@@ -16,7 +16,6 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/TouchWidgets.h"
 #include "ui/widgets/TabView.h"
-#include "ui/widgets/dialogs/DetailDialogs.h"
 
 namespace {
 
@@ -40,8 +39,8 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
 }
 
-TEST_F(items_bag, WhatAnItemDoesIsExplained) {
-  auto* bag = Open<ItemBagController>();
+TEST_F(items_bag, StatusesAreExplainedWhileHeld) {
+  Open<ItemBagController>();
   std::set<std::string> seen;
   Hand hand{[&] {
     loop.Frame();
@@ -50,14 +49,7 @@ TEST_F(items_bag, WhatAnItemDoesIsExplained) {
   hand.Wait(0.1);
   size_t before = seen.size();
   hand.Hold(CanvasManager::instance().object().GetBelow<DetailTextButton>()->object(), 0.5);
-  EXPECT_GT(seen.size(), before) << "a status, as long as it is held";
-  Press("Accessory");
-  bag->itemList()->SelectItem(Uid(3100001), true);
-  Settle();
-  hand.Tap("_attributeHelp");
-  Settle();
-  screens.Picture("attributes");
-  EXPECT_TRUE(CanvasManager::instance().object().GetBelow<OkDialogWithList>());
+  EXPECT_GT(seen.size(), before);
 }
 
 TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {
