@@ -67,7 +67,7 @@ struct Player {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
     } else if (verb == "go") {
-      client.destination = static_cast<int32_t>(a);  // with the next step
+      game.Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }

@@ -33,7 +33,6 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   panel->controller = controller;
   panel->apGainRoot->Init(*controller->battleRoyalElement);
   panel->clearTitleText->text(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI6));
-  panel->clearTitleText->object().parent()->active(!TutorialManager::enable());
   panel->timer->object().active(!TutorialManager::enable());
 
   auto& field = *controller->battleRoyalFieldElement;
@@ -43,10 +42,13 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   panel->AddBar(StringTable::DPvPvEDungeonUI12, field.clearConditionElapseTime,
                 controller->GetCountTimeText(static_cast<float>(field.clearConditionElapseTime)));
   panel->conditionBar->object().active(false);
+  bool hasGoal = std::ranges::any_of(panel->barInsts, [](auto& bar) { return bar->object().activeSelf(); });
+  panel->clearTitleText->object().parent()->active(hasGoal && !TutorialManager::enable());
   return panel;
 }
 
-void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target, const std::string& targetText) {
+void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target,
+                                            const std::string& targetText) {
   auto* bar = conditionBar->object().Copy(conditionBar->object().parent())->Get<ConditionBar>();
   bar->Name->text("・" + StringTable::GetStringTable(name));
   bar->Max->text(targetText);
@@ -85,7 +87,8 @@ void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
   t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
 }
 
-PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(PvPvEBattleRoyalController* controller) {
+PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(
+    PvPvEBattleRoyalController* controller) {
   auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloTowerCountPanel>(resourcePath);
   panel->controller = controller;
   panel->apGainRoot->Init(*controller->battleRoyalElement);
@@ -101,7 +104,8 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
     return;
   }
   for (auto& bar : std::exchange(waveAchieveBars, {})) Destroy(&bar->object());
-  for (auto* achievement : gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
+  for (auto* achievement :
+       gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
     SceneObject& row = waveAchieveTemplate->object();
     auto* bar = row.Copy(row.parent())->Get<AchieveBar>();
     bar->Name->text(achievement->name);
@@ -122,5 +126,6 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdate() {
   if (!controller) return;
   double start = controller->towerWaveStartTime;
   bool runs = !controller->isCountStop && controller->towerWaveCount() >= 1 && start > 0;
-  waveTimerText->text(!runs ? "" : controller->GetCountTimeText(std::floor(static_cast<float>(frameClock.realTime - start))));
+  waveTimerText->text(
+      !runs ? "" : controller->GetCountTimeText(std::floor(static_cast<float>(frameClock.realTime - start))));
 }

@@ -2,6 +2,7 @@
 
 #include "battleroyale/PvpStageEffect.h"
 #include "engine/Bundle.h"
+#include "resources/TemplateEntries.h"
 
 void SimpleAnimTimeLine::OnUpdate() {
   if (currentPlayIndex < 0) return;
@@ -69,14 +70,7 @@ void DissolveAnimationController::OnUpdate() {
 
 void UVAnimationController::OnEnabled() {
   startTime = frameClock.gameTime;
-  auto* shown = object().GetBelow<Renderer>();
-  for (auto& clip : UVAnimationClips) {
-    auto& own = instancedMaterials.emplace_back();
-    if (!shown || clip.material.empty()) continue;
-    auto& all = shown->materials();
-    auto found = std::ranges::find_if(all, [&](auto& material) { return material->name.starts_with(clip.material); });
-    if (found != all.end()) own = *found;
-  }
+  for (auto& clip : UVAnimationClips) instancedMaterials.push_back(OwnMaterial(object(), clip.material));
 }
 void UVAnimationController::OnUpdate() {
   auto elapsed = static_cast<float>(frameClock.gameTime - startTime);
@@ -89,44 +83,19 @@ void UVAnimationController::OnUpdate() {
 }
 void UVAnimationController::Widgets(Template& t) { t.value(UVAnimationClips, "UVAnimationClips"); }
 
-// --- how maps write them: entries between ";", their parts between spaces
+// --- how maps write them
 
-namespace {
-
-struct Words {
-  std::istringstream stream;
-  template <class T>
-  Words& operator()(T& value) {
-    stream >> value;
-    return *this;
-  }
-  template <class T>
-  requires std::is_enum_v<T> Words& operator()(T& value) {
-    int32_t number = 0;
-    stream >> number;
-    value = static_cast<T>(number);
-    return *this;
-  }
-};
-
-void Read(PvpAnimationEntry& entry, Words& words) {
+static void Read(PvpAnimationEntry& entry, EntryWords& words) {
   words(entry.startTimeSeconds)(entry.animationClipName)(entry.fadeLengthSeconds)(entry.syncStartTime);
   if (entry.animationClipName == "-") entry.animationClipName.clear();
 }
-void Read(PvpParticleEntry& entry, Words& words) { words(entry.startTimeSeconds)(entry.action); }
-void Read(SimpleAnimTimeLine::Element& entry, Words& words) { words(entry.animName)(entry.time)(entry.fadeLength); }
-void Read(Curve::Key& key, Words& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
-
-template <class T>
-bool ReadEntries(std::vector<T>& entries, std::string_view text) {
-  std::istringstream all{std::string(text)};
-  for (std::string part; std::getline(all, part, ';');) {
-    Words words{std::istringstream(part)};
-    Read(entries.emplace_back(), words);
-    if (!words.stream) return false;
-  }
-  return true;
+static void Read(PvpParticleEntry& entry, EntryWords& words) { words(entry.startTimeSeconds)(entry.action); }
+static void Read(SimpleAnimTimeLine::Element& entry, EntryWords& words) {
+  words(entry.animName)(entry.time)(entry.fadeLength);
 }
+static void Read(Curve::Key& key, EntryWords& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
+
+namespace {
 
 /// "flow | 0 0 0 0.1 ; 10 1 0.1 0 | 0 0 0 0": the material, then both curves
 bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {

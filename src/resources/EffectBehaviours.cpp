@@ -13,6 +13,7 @@
 #include "resources/SceneTimeline.h"
 #include "resources/SoundManager.h"
 #include "resources/SyncTimeAnimation.h"
+#include "resources/TemplateEntries.h"
 
 namespace {
 
@@ -345,6 +346,9 @@ void UVScroller::MaterialScrollData::Step() const {
 }
 
 void UVScroller::OnCreated() {
+  for (auto& data : m_MaterialScrollDatas) {
+    if (!data.TargetMaterial) data.TargetMaterial = OwnMaterial(object(), data.material);
+  }
   auto* renderer = object().Get<Renderer>();
   if (!MaterialInstantiate || !renderer) return;
   auto shared = renderer->sharedMaterials;
@@ -394,6 +398,11 @@ bool ReadEvents(std::vector<EventTime::Element>& events, std::string_view text) 
 
 }  // namespace
 
+/// "river _MainTex 0 0.1": the material, the picture, how far it moves in a second
+static void Read(UVScroller::MaterialScrollData& data, EntryWords& words) {
+  words(data.material)(data.TargetTextureNames.emplace_back())(data.OffsetAnimeValue);
+}
+
 void RegisterEffectBehaviours() {
 #define NAMED(type) Bundle::Register<type>(#type)
   NAMED(EventTime), NAMED(PlayerPursuit), NAMED(SkinnedMeshShape), NAMED(SkinnedMeshToMeshFilter);
@@ -403,9 +412,11 @@ void RegisterEffectBehaviours() {
   NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
-  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
-  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(NpcRandomAction), NAMED(DisplayItems);
+  NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderSettings), NAMED(TraceScale);
+  NAMED(CameraEffectAttach), NAMED(EventCameraComponent), NAMED(EventComponent), NAMED(EventComponentManager),
+      NAMED(NpcRandomAction), NAMED(DisplayItems);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
+  Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);
+  RegisterSceneTimeline();
 }
