@@ -84,7 +84,7 @@ struct Player {
   }
   void Picture(const std::string& file) {
     Window::unseen = false;
-    Loop::Frame(1.0 / 30);
+    for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);  // figures move only while they are seen
     if (!Window::Read().Save(file)) throw Hand::Stuck(file + " can't be written");
     Window::unseen = true;
   }
