@@ -52,16 +52,18 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
       device.down(hand);  // the first press only wakes the cursor
       ASSERT_TRUE(Reach(device, menu)) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
       device.choose(hand);
-      hand.Wait(2);
-      auto* window = dynamic_cast<FrameWindowAbstract*>(CanvasManager::instance().focusedUIPanel());
-      ASSERT_TRUE(window);
+      auto window = [] { return dynamic_cast<FrameWindowAbstract*>(CanvasManager::instance().focusedUIPanel()); };
+      ASSERT_TRUE(hand.WaitUntil(window, 20)) << "it doesn't open";
+      hand.Wait(1);
       device.down(hand);
       device.right(hand);
-      EXPECT_TRUE(chosen() && chosen()->IsBelow(&window->object())) << "nothing is chosen";
+      EXPECT_TRUE(chosen() && chosen()->IsBelow(&window()->object())) << "nothing is chosen";
       Picture(fmt::format("{}-{}", device.name, menu));
-      device.leave(hand);
-      hand.Wait(1);
-      EXPECT_TRUE(IsHome());
+      for (int tries = 0; tries < 5 && !IsHome(); ++tries) {  // not while it loads
+        device.leave(hand);
+        hand.WaitUntil([this] { return IsHome(); }, 2);
+      }
+      ASSERT_TRUE(IsHome()) << "it doesn't close";
     }
   }
 }
