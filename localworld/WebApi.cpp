@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "core/LoadedText.h"
 #include "localworld/GameServer.h"
+#include "localworld/Mail.h"
 #include "localworld/WebServer.h"
 #include "platform/HttpService.h"
 
@@ -27,9 +28,9 @@ std::string Bytewise(std::string_view text) {
 
 WebAnswer UseGift(Accounts& accounts, Account& account, const std::string& code) {
   if (code != gift) return Json({{"result_code", "10000"}});
-  if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10002"}});
+  if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10001"}});
   account.web.usedCodes.push_back(code);
-  account.Give(giftItem, giftCount);
+  SendMail(account, {.title = "Welcome gift", .text = "Welcome to Lantern Harbour!", .items = {{giftItem, giftCount}}});
   accounts.Save();
   Json product({{"product_obtain_code", "20001"},
                 {"product_id", 1},
