@@ -29,6 +29,7 @@ const std::string& Text(StringTable::TableData key) { return StringTable::GetStr
 }  // namespace
 
 void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
+  IPvPvEBattleRoyalCountPanel::Widgets(t);
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
   t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");

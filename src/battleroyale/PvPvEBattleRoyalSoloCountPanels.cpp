@@ -25,6 +25,7 @@ void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
 // --- what is to be done
 
 void PvPvEBattleRoyalSoloCountPanel::Widgets(Template& t) {
+  IPvPvEBattleRoyalCountPanel::Widgets(t);
   t(timer, "timer"), t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar"), t(apGainRoot, "apGainRoot");
 }
 
@@ -46,7 +47,8 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   return panel;
 }
 
-void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target, const std::string& targetText) {
+void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target,
+                                            const std::string& targetText) {
   auto* bar = conditionBar->object().Copy(conditionBar->object().parent())->Get<ConditionBar>();
   bar->Name->text("・" + StringTable::GetStringTable(name));
   bar->Max->text(targetText);
@@ -81,11 +83,13 @@ void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.ge
 void PvPvEBattleRoyalSoloTowerCountPanel::AchieveBar::Widgets(Template& t) { t(Name, "Name"), t(Icon, "Icon"); }
 
 void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
+  IPvPvEBattleRoyalCountPanel::Widgets(t);
   t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
   t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
 }
 
-PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(PvPvEBattleRoyalController* controller) {
+PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(
+    PvPvEBattleRoyalController* controller) {
   auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloTowerCountPanel>(resourcePath);
   panel->controller = controller;
   panel->apGainRoot->Init(*controller->battleRoyalElement);
@@ -101,7 +105,8 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
     return;
   }
   for (auto& bar : std::exchange(waveAchieveBars, {})) Destroy(&bar->object());
-  for (auto* achievement : gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
+  for (auto* achievement :
+       gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
     SceneObject& row = waveAchieveTemplate->object();
     auto* bar = row.Copy(row.parent())->Get<AchieveBar>();
     bar->Name->text(achievement->name);
@@ -122,5 +127,6 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdate() {
   if (!controller) return;
   double start = controller->towerWaveStartTime;
   bool runs = !controller->isCountStop && controller->towerWaveCount() >= 1 && start > 0;
-  waveTimerText->text(!runs ? "" : controller->GetCountTimeText(std::floor(static_cast<float>(frameClock.realTime - start))));
+  waveTimerText->text(
+      !runs ? "" : controller->GetCountTimeText(std::floor(static_cast<float>(frameClock.realTime - start))));
 }

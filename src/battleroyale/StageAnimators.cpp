@@ -1,7 +1,7 @@
 #include "battleroyale/StageAnimators.h"
 
 #include "battleroyale/PvpStageEffect.h"
-#include "engine/Bundle.h"
+#include "resources/TemplateEntries.h"
 
 void SimpleAnimTimeLine::OnUpdate() {
   if (currentPlayIndex < 0) return;
@@ -93,21 +93,7 @@ void UVAnimationController::Widgets(Template& t) { t.value(UVAnimationClips, "UV
 
 namespace {
 
-struct Words {
-  std::istringstream stream;
-  template <class T>
-  Words& operator()(T& value) {
-    stream >> value;
-    return *this;
-  }
-  template <class T>
-  requires std::is_enum_v<T> Words& operator()(T& value) {
-    int32_t number = 0;
-    stream >> number;
-    value = static_cast<T>(number);
-    return *this;
-  }
-};
+using Words = TemplateWords;
 
 void Read(PvpAnimationEntry& entry, Words& words) {
   words(entry.startTimeSeconds)(entry.animationClipName)(entry.fadeLengthSeconds)(entry.syncStartTime);
@@ -117,17 +103,6 @@ void Read(PvpParticleEntry& entry, Words& words) { words(entry.startTimeSeconds)
 void Read(SimpleAnimTimeLine::Element& entry, Words& words) { words(entry.animName)(entry.time)(entry.fadeLength); }
 void Read(Curve::Key& key, Words& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
 
-template <class T>
-bool ReadEntries(std::vector<T>& entries, std::string_view text) {
-  std::istringstream all{std::string(text)};
-  for (std::string part; std::getline(all, part, ';');) {
-    Words words{std::istringstream(part)};
-    Read(entries.emplace_back(), words);
-    if (!words.stream) return false;
-  }
-  return true;
-}
-
 /// "flow | 0 0 0 0.1 ; 10 1 0.1 0 | 0 0 0 0": the material, then both curves
 bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
   std::istringstream all{std::string(text)};
@@ -135,8 +110,9 @@ bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
   std::string u, v;
   all >> clip.material;
   std::getline(all, u, '|');
-  return std::getline(all, u, '|') && std::getline(all, v, '|') && ReadEntries(clip.FadeCurve_U.keys, u) &&
-         ReadEntries(clip.FadeCurve_V.keys, v);
+  return std::getline(all, u, '|') && std::getline(all, v, '|') &&
+         ReadEntries<Curve::Key, Read>(clip.FadeCurve_U.keys, u) &&
+         ReadEntries<Curve::Key, Read>(clip.FadeCurve_V.keys, v);
 }
 
 }  // namespace
@@ -147,10 +123,11 @@ void RegisterStageAnimators() {
   NAMED(SimpleAnimTimeLine), NAMED(AlphaAnimationController), NAMED(DissolveAnimationController);
   NAMED(UVAnimationController);
 #undef NAMED
-  Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry>);
-  Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry>);
-  Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element>);
+  Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry, Read>);
+  Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry, Read>);
+  Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element, Read>);
   Bundle::RegisterValue<std::vector<UVAnimationClip>>(&ReadClips);
-  Bundle::RegisterValue<std::optional<Curve>>(
-      [](std::optional<Curve>& curve, std::string_view text) { return ReadEntries(curve.emplace().keys, text); });
+  Bundle::RegisterValue<std::optional<Curve>>([](std::optional<Curve>& curve, std::string_view text) {
+    return ReadEntries<Curve::Key, Read>(curve.emplace().keys, text);
+  });
 }

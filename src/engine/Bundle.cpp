@@ -87,10 +87,18 @@ void Bundle::RegisterValue(const ValueType* type, Function<bool(void*, std::stri
   ValueReaders()[type] = std::move(read);
 }
 
+using Materials = std::map<std::string, std::shared_ptr<Material>, std::less<>>;
+static const Materials* templateMaterials = nullptr;  // while a template is read
+
+std::shared_ptr<Material> Bundle::TemplateMaterial(std::string_view name) {
+  auto material = templateMaterials->find(name);
+  return material == templateMaterials->end() ? nullptr : material->second;
+}
+
 /// Builds the scene objects of a template.
 struct Bundle::Reader {
   Bundle& bundle;
-  std::map<std::string, std::shared_ptr<Material>, std::less<>> materials;
+  engine::Materials materials;
   std::vector<std::pair<Component*, const XmlElement*>> components;
   SceneObject* top = nullptr;
 
@@ -256,6 +264,7 @@ std::shared_ptr<SceneObject> Bundle::MakeTemplate(std::string_view text) {
   Assembly assembly;
   Reader reader{*this};
   SceneObject* object = reader.Build(*root, nullptr);
+  templateMaterials = &reader.materials;
   for (auto& [component, element] : reader.components) reader.Fill(*component, *element);
   World::MakeTemplate(object);
   return {object, [](SceneObject* gone) { Destroy(gone); }};

@@ -58,6 +58,8 @@ uniform int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragge
 uniform highp sampler2DShadow shades;
 uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
+uniform sampler2D surround;
+uniform float shine;
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -115,6 +117,11 @@ void main() {
   }
   if (lit) {
     vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+    if (shine > 0.0) {
+      vec3 way = reflect(normalize(at - eye), facing);
+      vec2 place = way.xz / (2.0 * sqrt(dot(way.xz, way.xz) + (way.y + 1.0) * (way.y + 1.0)) + 0.001) + 0.5;
+      paint.rgb = mix(paint.rgb, texture(surround, place).rgb * paint.a, shine);
+    }
     float light = dot(facing, toSun);
     float sunlit = min(smoothstep(-0.1, 0.2, light), Sunlit(facing));
     vec3 around = ambient * (0.9 + 0.2 * facing.y);  // more comes from the sky than from the ground
@@ -130,9 +137,12 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               tintColor = Material::Id("_TintColor"), elementColor = Material::Id("_ElementColor"),
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
-              shadowColor = Material::Id("_GlobalShadowColor"), baseMap = Material::Id("_BaseMap_ST");
+              shadowColor = Material::Id("_GlobalShadowColor"), baseMap = Material::Id("_BaseMap_ST"),
+              shining = Material::Id("_Shine"), outlineColor = Material::Id("_OutlineColor");
 const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
                                  Material::Id("_ColorD")};
+
+constexpr Color ink{0.07f, 0.09f, 0.1f, 1};
 
 std::vector<Renderer*> renderers;
 const Material plainMaterial;
@@ -240,7 +250,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"];
+  time = p["time"], surround = p["surround"], shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -288,6 +298,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniform1i(shades, 1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadows.picture());
+  glUniform1i(surround, 2);
+  glActiveTexture(GL_TEXTURE2);
+  glBindTexture(GL_TEXTURE_2D, sceneLight.surround ? sceneLight.surround->handle() : 0);
   glActiveTexture(GL_TEXTURE0);
   glUniform1f(time, static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
@@ -313,6 +326,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
+  glUniform1f(shine, sceneLight.surround ? m.GetFloat(shining) : 0);
   constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
   auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
   glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);
@@ -443,6 +457,21 @@ void Renderer::DrawAll(const Camera& camera) {
     glDisable(GL_BLEND);
     draw(figures);
   }
+
+  // A little wider, the far sides of figures leave a line around them.
+  constexpr float farthestLine = 25;
+  glCullFace(GL_FRONT);
+  for (auto* surfaces : {&ground, &figures}) {
+    for (auto& surface : *surfaces) {
+      if (surface.distance > farthestLine || !surface.material->passes.contains("Outline")) continue;
+      program.Take(*surface.material);
+      glEnable(GL_CULL_FACE);
+      program.Flat(surface.material->GetColor(outlineColor, ink), 0.0022f);
+      surface.renderer->Draw(camera, surface.number);
+    }
+  }
+  glCullFace(GL_BACK);
+  program.Flat({});
 
   glEnable(GL_BLEND);
   glDepthMask(false);

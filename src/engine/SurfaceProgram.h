@@ -22,7 +22,7 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time;
+      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, surround, shine;
 };
 
 }  // namespace engine

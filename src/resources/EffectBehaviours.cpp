@@ -2,17 +2,14 @@
 
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
-#include "engine/Bundle.h"
 #include "engine/Camera.h"
-#include "field/DisplayItems.h"
-#include "field/EventComponents.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "field/SceneRenderSettings.h"
 #include "resources/SceneRendering.h"
 #include "resources/SceneTimeline.h"
 #include "resources/SoundManager.h"
 #include "resources/SyncTimeAnimation.h"
+#include "resources/TemplateEntries.h"
 
 namespace {
 
@@ -380,16 +377,21 @@ void SyncTimeAnimation::Widgets(Template& t) { t.value(timeSec, "timeSec"), t.li
 
 namespace {
 
-/// "Flash 0.2 Length 0.7"
-bool ReadEvents(std::vector<EventTime::Element>& events, std::string_view text) {
-  while (!text.empty()) {
-    size_t name = std::min(text.find(' '), text.size()), end = std::min(text.find(' ', name + 1), text.size());
-    if (name == text.size()) return false;
-    auto& event = events.emplace_back(std::string(text.substr(0, name)));
-    if (!engine::ReadValue(event.time, text.substr(name + 1, end - name - 1))) return false;
-    text.remove_prefix(std::min(end + 1, text.size()));
-  }
-  return true;
+using Words = TemplateWords;
+
+void Read(EventTime::Element& event, Words& words) { words(event.name)(event.time); }
+void Read(UVScroller::MaterialScrollData& data, Words& words) {
+  words(data.TargetMaterial)(data.OffsetAnimeValue)(data.ScaleAnimeValue);
+}
+void Read(SceneRenderChangeSettings::ChangeRenderSettings& stage, Words& words) {
+  words(stage.fogColor)(stage.fogStartDistance)(stage.fogEndDistance)(stage.ambientLight)(stage.changeTime);
+}
+void Read(TweenUV::TweenUVData& data, Words& words) { words(data.targetMat)(data.to)(data.style); }
+void Read(TweenUV2::TweenUVData& data, Words& words) { words(data.targetMat)(data.to)(data.style); }
+
+template <class T>
+void RegisterEntries() {
+  Bundle::RegisterValue<std::vector<T>>(&ReadEntries<T, Read>);
 }
 
 }  // namespace
@@ -404,8 +406,9 @@ void RegisterEffectBehaviours() {
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
   NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
-  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
-  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(NpcRandomAction), NAMED(DisplayItems);
+  NAMED(TweenUV), NAMED(TweenUV2);
 #undef NAMED
-  Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
+  RegisterEntries<EventTime::Element>(), RegisterEntries<UVScroller::MaterialScrollData>();
+  RegisterEntries<SceneRenderChangeSettings::ChangeRenderSettings>();
+  RegisterEntries<TweenUV::TweenUVData>(), RegisterEntries<TweenUV2::TweenUVData>();
 }

@@ -30,7 +30,6 @@ void UiParticles::OnUpdate() {
 }
 
 void UiParticles::Draw(DrawList& list) {
-  if (!sprite) return;
   for (const Particle& particle : particles) {
     float size = particle.size, fade = std::min(1.f, (1 - particle.passed()) * 5);
     Vector2 center = particle.position * Vector2{scale3D.x, scale3D.y};
