@@ -38,15 +38,17 @@ void SellToNeighbours(std::vector<Offer>& offers) {
   }
 }
 
-/// What the neighbours sell: always some of everything.
+/// The neighbours always sell one of everything.
 void StockUp(std::vector<Offer>& offers) {
-  constexpr size_t wanted = 60;
-  auto items = gr().itemData.values();
+  std::erase_if(offers, [](auto& offer) { return offer.owner && offer.until < Now(); });
   int64_t number = 1000;
-  for (auto& offer : offers) number = std::max(number, offer.number);
-  for (int tries = 0; tries < 10000 && offers.size() < wanted && !items.empty(); ++tries) {
-    auto* element = items[Random::Range(0, static_cast<int32_t>(items.size()))];
-    if (!element->isEquipment() || element->userMarketMaxPrice <= 0) continue;
+  std::set<int32_t> there;
+  for (auto& offer : offers) {
+    number = std::max(number, offer.number);
+    if (offer.owner) there.insert(offer.item.itemNo);
+  }
+  for (auto* element : gr().itemData.values()) {
+    if (!element->isEquipment() || element->userMarketMaxPrice <= 0 || there.contains(element->itemNo)) continue;
     Offer offer{++number, 9001 + Random::Range(0, 8), NewItem(element->itemNo), 1};
     offer.item.itemUniqueNo = firstOffered + number;
     offer.price = Random::Range(static_cast<int32_t>(std::max(1.f, element->userMarketMinPrice)),

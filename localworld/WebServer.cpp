@@ -150,7 +150,7 @@ void WebServer::Use() const {
        {"resourceServerUrl", "webApiHost", "webResourceUrl", "officialSiteUrl", "accountServiceUrl",
         "accountServiceTestUrl", "accountFaqUrl", "storeUrl", "messagingUrl", "pushServiceUrl", "attributionUrl"}) {
     std::string address = Configuration::Text(key);
-    Configuration::Set(key, address.replace(address.find("30502"), 5, std::to_string(port())));
+    Configuration::Set(key, address.replace(address.rfind(':') + 1, 5, std::to_string(port())));
   }
   ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
 }

@@ -17,6 +17,7 @@
 #include "hud/IMainUI.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
+#include "net/NetManager.h"
 #include "tutorial/TutorialGuides.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FadeView.h"
@@ -30,6 +31,7 @@ Journey::~Journey() { Window::unseen = false; }
 
 void Journey::Start(bool taught) {
   std::filesystem::path folder = Configuration::DataFolder();
+  localworld::LoadData();
   world.emplace(0, folder / "accounts");
   world->teaches = !taught;
   web.emplace(*world);
@@ -37,7 +39,7 @@ void Journey::Start(bool taught) {
   if (!std::filesystem::exists(folder / "data/dat.zip")) localworld::DataSet().Pack(folder / "data/dat.zip");
   localworld::ServeArchives(*web, folder / "data");
   localworld::ServeBundles(*web);
-  ServerInfo::currentServerInfo->serverGroupNo = 7;  // a world that the data doesn't know
+  ServerInfo::currentServerInfo->serverGroupNo = world->world = 7;  // the data would know another port
   ServerInfo::currentServerInfo->port = world->port();
   AccountInfo::inst() = {};
   Scenes::Load(RegisterStartScenes());
@@ -54,6 +56,20 @@ void Journey::Quit() {
 
 void Journey::Enter() {
   AnswerUntil([this] { return IsFree(); }, 180);
+}
+
+void Journey::ComeHome() {
+  constexpr double calm = 1.5;  // what is still to come up has come by then
+  double end = frameClock.realTime + 180;
+  while (!IsHome() || hand.WaitUntil([this] { return !IsHome(); }, calm)) {
+    if (frameClock.realTime > end) throw Hand::Stuck("there is no way home");
+    if (Listen()) continue;
+    auto& net = NetManager::inst;
+    UIPanel* open = CanvasManager::instance().focusedUIPanel();
+    if (net && net->isLogin() && !net->isLoginWorking && !IsHome()) hand.Strike(Key::Escape);
+    hand.Wait(0.5);
+    if (!IsHome() && open == CanvasManager::instance().focusedUIPanel()) Answer();  // it can't be left so
+  }
 }
 
 std::string Journey::accountName() { return AccountInfo::inst().unique_id; }
@@ -87,6 +103,15 @@ bool Journey::IsFree() const {
          Hand::Obstacle(*stick).empty() && !SceneManager::invalidInput && IFadeView::instance().isIdle();
 }
 
+bool Journey::IsHome() const {
+  SceneObject* way = hand.Find("_toLobbyButton");
+  return way && dynamic_cast<IMainUI*>(CanvasManager::instance().focusedUIPanel()) && Hand::Obstacle(*way).empty();
+}
+
+void Journey::See(const std::string& text, double seconds) {
+  if (!hand.WaitUntil([&] { return hand.Sees(text); }, seconds)) throw Hand::Stuck("nothing says: " + text);
+}
+
 void Journey::Picture(const std::string& name) {
   const char* folder = std::getenv("PICTURES");
   if (!folder) return;
@@ -98,8 +123,9 @@ void Journey::Picture(const std::string& name) {
 
 // --- reading and answering
 
-bool Journey::Answer() {
-  constexpr double readingTime = 0.3;
+constexpr double readingTime = 0.3;
+
+bool Journey::Listen() {
   auto& screen = CanvasManager::instance().object();
   if (!IFadeView::instance().isIdle()) return false;
   for (auto* cover : screen.GetAllBelow<SpotlightCover>()) {
@@ -114,7 +140,12 @@ bool Journey::Answer() {
     hand.Wait(readingTime);
     return true;
   }
-  UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+  return false;
+}
+
+bool Journey::Answer() {
+  if (Listen()) return true;
+  UIPanel* panel = IFadeView::instance().isIdle() ? CanvasManager::instance().focusedUIPanel() : nullptr;
   if (!panel || dynamic_cast<IMainUI*>(panel)) return false;
   double patience = std::exchange(hand.patience, 1);
   try {

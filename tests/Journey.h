@@ -23,16 +23,24 @@ struct Journey : testing::Test {
   void Quit();
   /// From the first scene onto the first field: agrees, makes up a name, and closes what comes up.
   void Enter();
+  /// From wherever it is to the home screen: closes all menus, and what comes up there.
+  void ComeHome();
   localworld::Account& account() { return world->accounts.SignIn(accountName()); }
 
   // --- what is seen
   /// Nothing lies over the field, and the player can walk.
   bool IsFree() const;
+  /// At home, with nothing open.
+  bool IsHome() const;
+  /// Waits until this can be read, or throws.
+  void See(const std::string& text, double seconds = 20);
   /// With a picture of each screen that is asked for, when PICTURES names a folder.
   void Picture(const std::string& name);
 
   // --- what players do all the time; each takes as long as it takes
-  /// Turns a page, presses what the spotlight shows, or what a dialog offers first. False when nothing is open.
+  /// Turns a page, or presses what the spotlight shows. False when nobody explains anything.
+  bool Listen();
+  /// Listens, or presses what a dialog offers first. False when nothing is open.
   bool Answer();
   /// Does so until then, or throws.
   void AnswerUntil(const Function<bool()>& test, double seconds = 60);

@@ -34,6 +34,7 @@ struct Player {
   Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
     web.Use();
     localworld::DataSet().Pack(folder / "data/dat.zip");
+    localworld::LoadData();
     localworld::ServeArchives(web, folder / "data");
     localworld::ServeBundles(web);
     ServerInfo::currentServerInfo->serverGroupNo = game.world = 7;  // the data would know another port

@@ -317,6 +317,7 @@ struct Field {
   const char *sky, *fog, *ambient, *sun;
   void (*fill)(class Map&);
   float shore = -1000;  ///< beyond it, along z, the ground lies under water
+  const char* clouds = "#ffffff";
 };
 
 class Map {
@@ -530,9 +531,10 @@ class Map {
     for (auto& corner : dome.mesh->vertices) corner.color = above.WithAlpha(Clamp01(corner.position.y / far * 2.4f));
     package.Add("sky", dome);
     more += fmt::format(
-        "<material name=\"sky\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY CLOUDS\"/><object "
+        "<material name=\"sky\" color=\"{}\" lit=\"0\" transparent=\"1\" bothSides=\"1\" keywords=\"SKY "
+        "CLOUDS\"/><object "
         "name=\"sky\" layer=\"{}\"><MeshRenderer mesh=\"sky\" materials=\"sky\" sortingOrder=\"-100\"/></object>",
-        KestroLayerMask::BACKGROUND);
+        field.clouds, KestroLayerMask::BACKGROUND);
   }
 
   /// Flat where one walks, hills or walls around it.
@@ -824,6 +826,62 @@ void Dungeon(Map& m) {
   m.Scatter(Glowing, 60, 5);
 }
 
+void Tower(Builder& b, float wide, float high) {
+  b.Paint("#8f877c").Box({0, high / 2, 0}, {wide, high, wide}).Box({0, 1, 0}, {wide * 1.1f, 2, wide * 1.1f});
+  b.Box({0, high + 0.5f, 0}, {wide * 1.16f, 1.4f, wide * 1.16f});
+  for (float x : {-0.5f, -0.17f, 0.17f, 0.5f}) {
+    for (float z : {-0.5f, 0.5f}) b.Box({x * wide, high + 1.6f, z * wide}, {wide * 0.16f, 1.2f, wide * 0.16f});
+  }
+  b.Paint("#4f5a6a").Cone({0, high + 1, 0}, {0, high + wide * 1.5f, 0}, wide * 0.62f, 4);
+  b.Paint(Color{2, 1.6f, 0.9f, 1});  // somebody is at home
+  for (float x : {-0.2f, 0.02f, 0.24f}) b.Box({x * wide, high * 0.78f, -wide * 0.52f}, {wide * 0.1f, 1.6f, 0.2f});
+  for (float x : {-0.1f, 0.14f}) b.Box({x * wide, high * 0.48f, -wide * 0.53f}, {wide * 0.1f, 1.4f, 0.2f});
+}
+
+/// Somebody in a red cloak, seen from behind.
+void Traveller(Builder& b) {
+  b.Paint("#2a2422");
+  for (float x : {-0.13f, 0.13f}) {
+    b.Cone({x, 0.5f, 0}, {x, 0.06f, 0}, 0.09f, 8, 0.08f).Ball({x, 0.07f, 0.06f}, {0.09f, 0.08f, 0.17f}, 8);
+  }
+  b.Cone({0.24f, 1.28f, 0.04f}, {0.46f, 0.92f, 0.1f}, 0.075f, 8, 0.06f)
+      .Ball({0.47f, 0.9f, 0.1f}, {0.07f, 0.07f, 0.07f}, 8);
+  b.Paint("#c8a76b").Cone({0.44f, 0.96f, 0.08f}, {0.53f, 0.8f, 0.14f}, 0.03f, 6, 0.03f);
+  b.Paint("#d8e4ea").Cone({0.52f, 0.82f, 0.13f}, {0.92f, 0.18f, 0.3f}, 0.045f, 4, 0.01f);
+  b.Paint("#b8352c").Tube({{{0, 0.34f, -0.05f}, {0.37f, 0.3f}},
+                           {{0, 0.7f, -0.03f}, {0.31f, 0.25f}},
+                           {{0, 1.1f, 0}, {0.26f, 0.2f}},
+                           {{0, 1.36f, 0}, {0.2f, 0.16f}},
+                           {{0, 1.45f, 0}, {0.1f, 0.1f}}},
+                          {0, 0, 1}, 16);
+  b.Ball({0, 1.6f, -0.01f}, {0.17f, 0.2f, 0.18f}, 14).Cone({0, 1.6f, -0.08f}, {0, 1.5f, -0.3f}, 0.13f, 10, 0.02f);
+  b.Tube({{{0, 1.34f, 0}, {0.23f, 0.2f}}, {{0, 1.45f, 0}, {0.17f, 0.16f}}}, {0, 0, 1}, 14);
+}
+
+/// What is seen behind the title.
+void Castle(Map& m) {
+  m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
+  m.Grass(5200, "#6f8a4a");
+  m.Put([](Builder& b) { Tower(b, 9, 17); }, -25, 84);
+  m.Put([](Builder& b) { Tower(b, 8, 24); }, 17, 82);
+  m.b.Stand({}).Paint("#7f786e");
+  m.b.Box({-12, 4, 85}, {22, 9, 3}).Box({9, 4, 85}, {8, 9, 3}).Box({2, 7, 85}, {8, 3, 3});
+  m.b.Paint("#3a3434").Box({2, 3, 87}, {8, 6, 1}).Paint("#7f786e");
+  for (int i = 0; i < 14; ++i) m.b.Box({-21 + static_cast<float>(i) * 2.4f, 9.2f, 84}, {1.3f, 1.6f, 1});
+  m.b.Box({30, 3, 88}, {22, 7, 3});
+  for (int i = 0; i < 60; ++i) {
+    float z = m.b.Chance(4, 92), x = m.b.Chance(-1, 1) * (24 + z * 0.9f);
+    if (std::abs(x - 4) < 8 + z * 0.05f) continue;
+    if (m.b.Chance(0, 1) > 0.45f) {
+      m.Put([](Builder& b) { Tree(b, "#7a8a46", b.Chance(4, 7)); }, x, z);
+    } else {
+      m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, z);
+    }
+  }
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.8f)); }, 30, 6);
+  m.Put(Traveller, -3.5f, -8.5f, 12);
+}
+
 const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
       // ground, patch, rim, half, indoors, sky, fog, ambient, sun
@@ -837,6 +895,9 @@ const std::map<std::string, Field>& Fields() {
       {"yard", {"#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
       {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
       {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
+      {"castle",
+       {"#66794a", "#566a44", "#4f6a50", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
+        "#f0c0a8"}},
       {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "", "#2a2430", "#887c90", "#c8a890", Dungeon}},
   };
   return fields;

@@ -1,5 +1,6 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "core/LanguageNames.h"
 #include "core/LoadedText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -52,8 +53,7 @@ int64_t CommonUtil::GetMaxMoney() { return gr().constData.GetValue("MoneyMax", G
 
 std::string CommonUtil::GetRankingText(int32_t ranking) {
   if (ranking < 1) return StringTable::GetStringTable(StringTable::CommonRunkingUI3);
-  std::string text = StringTable::GetStringFormat(StringTable::CommonRunkingUI4, ranking);
-  if (!text.empty()) return text;
+  if (HasWording("CommonRunkingUI4")) return StringTable::GetStringFormat(StringTable::CommonRunkingUI4, ranking);
   constexpr const char* endings[] = {"th", "st", "nd", "rd"};
   bool teens = ranking / 10 % 10 == 1;
   return Format("{0}{1}", ranking, endings[ranking % 10 < 4 && !teens ? ranking % 10 : 0]);

@@ -1,5 +1,6 @@
 #include "battleroyale/Talks.h"
 
+#include "core/LanguageNames.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
@@ -20,9 +21,9 @@ Task HoldNoticesWhile(Ref<T> screen) {
 }  // namespace
 
 Task ShowTalk(std::string wordingKey, std::vector<const TutorialTipsElement*> tips) {
-  if (const std::string& words = StringTable::GetStringTable(wordingKey); !words.empty()) {
+  if (HasWording(wordingKey)) {
     auto* talk = PagedMessageWindowControl2::Create();
-    talk->SetMessageInfo(words);
+    talk->SetMessageInfo(StringTable::GetStringTable(wordingKey));
     co_await HoldNoticesWhile(Ref(talk));
   }
   if (!tips.empty()) co_await HoldNoticesWhile(Ref(TutorialTipsDialog::Create(std::move(tips))));

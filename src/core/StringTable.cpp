@@ -21,6 +21,7 @@ struct TextHash : std::hash<std::string_view> {
   using is_transparent = void;
 };
 std::unordered_map<std::string, std::string, TextHash, std::equal_to<>> wordings;
+std::set<std::string, std::less<>> missed;
 
 /// Hands over the records of a language file, a slice in each frame.
 Task LoadRecords(StringTable::File file, StringTable::Progress progress, Function<void(BinaryStreamReader)> take) {
@@ -44,6 +45,11 @@ std::string LanguageName(LanguageType language) {
                                    "French",   "German", "Portuguese", "Russian", "Spanish",   "Indonesian"};
   auto index = static_cast<uint32_t>(language);
   return names[index < std::size(names) ? index : 0];
+}
+
+bool HasWording(std::string_view key) {
+  auto wording = wordings.find(key);
+  return wording != wordings.end() && !wording->second.empty();
 }
 
 void StringTable::languageType(LanguageType value) {
@@ -79,9 +85,11 @@ const std::string& StringTable::GetStringTable(TableData tableData) {
 }
 
 const std::string& StringTable::GetStringTable(std::string_view keyStr) {
-  static const std::string missing;
+  static const std::string none;
   auto wording = wordings.find(keyStr);
-  return wording == wordings.end() ? missing : wording->second;
+  if (wording != wordings.end()) return wording->second;
+  if (!keyStr.empty() && missed.emplace(keyStr).second) LogError("there is no wording \"{}\"", keyStr);
+  return none;
 }
 
 void StringTable::StringTableSetValue(std::string_view name, std::string val) {
@@ -109,6 +117,7 @@ Task StringTable::StringTableLoad(File bytes, Progress dst) {
 
 Task StringTable::WordingDataLoad(File bytes, Progress dst) {
   wordings.clear();
+  missed.clear();
   SystemWordingDataLoad();
   co_await LoadRecords(std::move(bytes), dst, [](BinaryStreamReader record) {
     std::string key = record.ReadShortString();

@@ -166,7 +166,8 @@ void AskForRoom(pugi::xml_node node, SceneObject& object, bool downwards) {
 }
 
 /// Elsewhere: holds on to the parent's edges that are named. A size without edges stands in the middle; without a size
-/// it fills the parent, but a stack with only one is as large as its content along the other axis.
+/// it fills the parent, but a stack with only one is as large as its content along the other axis. `full` fills the
+/// screen, beyond the safe area too.
 void HoldOn(pugi::xml_node node, SceneObject& object) {
   RectTransform& rect = *object.rect();
   Vector2 min, max{1, 1}, pivot = rect.pivot(), size, offset;
@@ -252,6 +253,7 @@ SceneObject* FileScreen::Make(pugi::xml_node node, SceneObject* parent) {
   AskForRoom(node, *object, dynamic_cast<VerticalLayout*>(around));
   bool placed = object->Get<ContentSizeFitter>() || node.name() == std::string_view("header");
   if (!around && !placed) HoldOn(node, *object);
+  if (node.attribute("full").as_bool()) object->Add<FullScreen>();
   Complete(node, *object);
   if (node.attribute("hidden").as_bool()) object->active(false);
   return object;

@@ -37,7 +37,8 @@ Shelf& All() {
     Shelf shelf;
     for (const char* sheet : {"frames", "icons", "items", "marks", "keys"})
       LoadSheet(shelf, std::string("assets/ui/") + sheet);
-    Keep(shelf, "ground", Bitmap::Load("assets/ui/ground.png").value_or(Bitmap()));
+    for (const char* picture : {"ground", "castle"})
+      Keep(shelf, picture, Bitmap::Load(fmt::format("assets/ui/{}.png", picture)).value_or(Bitmap()));
     return shelf;
   }();
   return all;
@@ -57,7 +58,7 @@ Sprite* Sprites::Find(std::string_view name) {
   auto found = All().find(name);
   if (found != All().end()) return &found->second;
   static std::set<std::string, std::less<>> missed;
-  if (missed.emplace(name).second) LogWarning("there is no sprite \"{}\"", name);
+  if (missed.emplace(name).second) LogError("there is no sprite \"{}\"", name);
   return nullptr;
 }
 

@@ -76,7 +76,7 @@ Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
   if (result.result == GAMEAPIRESULT_OK) {
     constexpr float effectSeconds = 2;
     EffectManager::StartSuccessEffect();
-    UISoundManager::PlaySound(SoundType::CharmEvolution);
+    UISoundManager::PlaySound(SoundType::CharmEvolution2);
     co_await Seconds(effectSeconds);
     Bags evolved;
     for (auto& info : result.evolved) evolved.push_back(info.newItem);

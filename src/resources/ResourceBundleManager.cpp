@@ -55,11 +55,10 @@ Asset ResourceBundleExtension::GetMainAsset(const std::shared_ptr<Bundle>& bundl
 
 TaskOf<Asset> ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle> bundle, std::string assetName) {
   if (!IsLoaded(bundle)) co_return Asset();
-  co_await Until([bundle] { return !CheckAccessingMainAsset(bundle); });
-  struct Access {
+  struct Access {  // several may wait for one bundle; it stays until the last has what it wants
     Bundle* bundle;
     explicit Access(Bundle* bundle) : bundle(bundle) { loadingAssetList.push_back(bundle); }
-    ~Access() { std::erase(loadingAssetList, bundle); }
+    ~Access() { loadingAssetList.erase(std::ranges::find(loadingAssetList, bundle)); }
   } access(bundle.get());
   // Unpacking a large map takes a while; it gets a frame of its own.
   co_await NextFrame();

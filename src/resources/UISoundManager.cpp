@@ -67,6 +67,13 @@ const SettingPack* SettingOf(SoundType type) {
   return found == std::end(settings) ? nullptr : found;
 }
 
+void LogMissing(SoundType type) {
+  static std::set<SoundType> missed;
+  if (!missed.insert(type).second) return;
+  auto* setting = SettingOf(type);
+  LogError("there is no sound \"{}\" for {}", setting ? setting->name : "", static_cast<int32_t>(type));
+}
+
 /// Controls are named for what they do; a click beside a dialog closes it too.
 SoundType SoundOf(const Selectable& control) {
   const std::string& name = control.object().name();
@@ -106,6 +113,7 @@ auto UISoundManager::Find(SoundType type) -> LoadedSound* {
 void UISoundManager::Play(SoundType type, float seekTime) {
   answer = SoundType::None;
   auto* setting = SettingOf(type);
+  if (!setting && type != SoundType::None) LogMissing(type);
   if (!setting || !SceneManager::inst || Options().isMuteUi) return;
   LoadedSound* sound = Find(type);
   if (!sound) {
@@ -138,6 +146,7 @@ Task UISoundManager::Load(SoundType type) {
   if (source && source->clip) {
     if (LoadedSound* sound = Find(type)) sound->clip = source->clip, sound->volume = source->volume;
   } else {
+    LogMissing(type);
     std::erase_if(loadedList, [type](auto& sound) { return sound.type == type; });
   }
 }

@@ -113,7 +113,7 @@ void APGainNotice::SetDisp(bool isGain, double remainSec) {
     return isGain ? StringTable::GetStringTable(gained) : StringTable::GetStringFormat(waiting, left);
   };
   _apGainTextBefore->text(text(Text::DPvPvEDungeonUI17, Text::DPvPvEDungeonUI15) +
-                          (isMRP ? StringTable::GetStringTable(Text::Common_MasterRankPoint) : ""));
+                          (isMRP ? " " + StringTable::GetStringTable(Text::Common_MasterRankPoint) : ""));
   _apGainTextAfter->text(text(Text::DPvPvEDungeonUI18, Text::DPvPvEDungeonUI16));
   for (auto& label : {_apGainTextBefore, _apGainTextAfter}) {
     label->color(isGain ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);

@@ -9,6 +9,7 @@
 using Text = StringTable;
 
 std::string mails::TextOf(const MailBoxMessageData& message) {
+  if (message.text.find(' ') != std::string::npos) return message.text;  // keys have no blanks
   std::string wording = Text::GetStringTable(message.text);
   return wording.empty() ? message.text : wording;
 }

@@ -91,6 +91,16 @@ TEST_F(resources_bundles, EachIsDownloadedOnceAndStaysAsLongAsItIsAskedTo) {
   EXPECT_EQ(web.log, (std::vector<std::string>{"/b/one.bundle", "/a/one.bundle"}));  // a newer version
 }
 
+TEST_F(resources_bundles, OneThatGoesAtOnceStaysForAllWhoWaitForIt) {
+  Start("\na/one.bundle,1\n");
+  files["a/one"] = Object("one");
+  std::vector<TaskHandle<Bundles::LoadedAsset>> loads;
+  for (int i = 0; i < 5; ++i) {
+    loads.push_back(Bundles::instance()->LoadResourceBundleObject("a/one", false, Bundles::CacheLifeTime::Transient));
+  }
+  for (auto& load : loads) EXPECT_TRUE(Result(load).asset);
+}
+
 TEST_F(resources_bundles, FailedDownloadsAreTriedAgainButNotWhatIsMissing) {
   uint32_t checksum = 12345;
   Start(fmt::format("\nc/two.bundle,1,,{}\nc/bad.bundle,1\n", checksum));

@@ -94,7 +94,12 @@ SpritePackManager::SpritePtr SpritePackManager::GetSprite(AtlasType type, const 
   if (spriteName.empty()) return nullptr;
   auto pack = loadedAtlas.find(type);
   SpritePtr sprite = pack == loadedAtlas.end() ? nullptr : pack->second->LoadSprite(spriteName);
-  return sprite ? sprite : BuiltIn(SettingOf(type).atlasPath, spriteName);
+  if (!sprite) sprite = BuiltIn(SettingOf(type).atlasPath, spriteName);
+  static std::set<std::string> missed;
+  if (!sprite && missed.insert(spriteName).second) {
+    LogError("there is no sprite \"{}\" in {}", spriteName, SettingOf(type).atlasPath);
+  }
+  return sprite;
 }
 
 bool SpritePackManager::GetSprite(Image* image, AtlasType type, const std::string& spriteName) {
@@ -111,7 +116,7 @@ bool SpritePackManager::ShowSprite(Image* image, AtlasType type, const std::stri
 
 bool SpritePackManager::SetRankIcon(Image* image, int32_t rank) {
   if (!image) return false;
-  SpritePtr sprite = GetSprite(AtlasType::D, fmt::format("RankIcon{}", rank));
+  SpritePtr sprite = rank > 0 ? GetSprite(AtlasType::D, fmt::format("RankIcon{}", rank)) : nullptr;
   image->sprite(sprite);
   image->enabled(sprite != nullptr);
   return image->enabled();
