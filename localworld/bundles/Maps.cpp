@@ -744,7 +744,7 @@ void Hall(Map& m) {
 }
 
 void Deepgate(Map& m) {
-  m.Bench(0, -11.2f, 180);
+  m.Bench(0, -8.9f, 180);
   m.Put("gate", 0, 26, 0, 0);
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < 5; ++i)

@@ -2,7 +2,6 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/PvpRoom.h"
 #include "ui/framework/UIPanel.h"
-#include "ui/widgets/dialogs/ItemGainView.h"
 
 struct PvPvEBattleRoyalInGameEventElement;
 
@@ -19,8 +18,4 @@ class IPvPvEBattleRoyalCountPanel : public Component {
   virtual void ResponseNotify(PvpNotifyType) {}
   virtual void OnUpdatePreparationCompleteCount(int32_t /*count*/, int32_t /*max*/) {}
   virtual void OnUpdateAreaInfo(const PvPvEBattleRoyalAreaInfoEventPacket&) {}
-  void Widgets(Template& t) override { t(itemGainView, "itemGainView"); }
-
- private:
-  Ref<DungeonItemGainView> itemGainView;
 };

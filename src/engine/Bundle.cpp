@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/Animation.h"
+#include "engine/BundleMaterials.h"
 #include "engine/Graphics.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
@@ -90,7 +91,7 @@ void Bundle::RegisterValue(const ValueType* type, Function<bool(void*, std::stri
 using Materials = std::map<std::string, std::shared_ptr<Material>, std::less<>>;
 static const Materials* templateMaterials = nullptr;  // while a template is read
 
-std::shared_ptr<Material> Bundle::TemplateMaterial(std::string_view name) {
+std::shared_ptr<Material> TemplateMaterial(std::string_view name) {
   auto material = templateMaterials->find(name);
   return material == templateMaterials->end() ? nullptr : material->second;
 }

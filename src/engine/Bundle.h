@@ -97,8 +97,6 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
     RegisterValue(&valueType<T>,
                   [read](void* field, std::string_view text) { return read(*static_cast<T*>(field), text); });
   }
-  /// For such a reader: a material of the template that is being read, or null.
-  static std::shared_ptr<Material> TemplateMaterial(std::string_view name);
 
  private:
   Bundle();

@@ -152,7 +152,6 @@ struct Daylight {
   bool fog = false;
   Color fogColor{0.5f, 0.5f, 0.5f};
   float fogStart = 0, fogEnd = 300;
-  std::shared_ptr<Texture> surround;  ///< what shining things reflect: the sky in its middle, the ground at its edge
 };
 inline Daylight sceneLight;
 

@@ -250,7 +250,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], surround = p["surround"], shine = p["shine"];
+  time = p["time"], around = p["surround"], shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -298,9 +298,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniform1i(shades, 1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadows.picture());
-  glUniform1i(surround, 2);
+  glUniform1i(around, 2);
   glActiveTexture(GL_TEXTURE2);
-  glBindTexture(GL_TEXTURE_2D, sceneLight.surround ? sceneLight.surround->handle() : 0);
+  glBindTexture(GL_TEXTURE_2D, surround ? surround->handle() : 0);
   glActiveTexture(GL_TEXTURE0);
   glUniform1f(time, static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
@@ -315,10 +315,10 @@ void SurfaceProgram::Begin(const Camera& camera) const {
 void SurfaceProgram::Take(const Material& m) const {
   bool preview = m.keywords.contains("PREVIEW_MODEL");
   Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
-  Color around = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
+  Color ambience = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
-  glUniform3f(ambient, around.r, around.g, around.b);
+  glUniform3f(ambient, ambience.r, ambience.g, ambience.b);
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
@@ -326,7 +326,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
-  glUniform1f(shine, sceneLight.surround ? m.GetFloat(shining) : 0);
+  glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
   constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
   auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
   glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);

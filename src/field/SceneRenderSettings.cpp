@@ -3,6 +3,7 @@
 #include "avatar/KestroShaders.h"
 #include "engine/Camera.h"
 #include "engine/Mesh.h"
+#include "engine/SurfaceProgram.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ void SceneRenderSettings::SetRenderSettings() {
   sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
   sceneLight.ambient = ambientLight;
   sceneLight.sun = sunLight;
-  sceneLight.surround = envMapTex;
+  SurfaceProgram::surround = envMapTex;
   if (Camera* camera = Camera::main(); camera && fog) camera->background = fogColor;  // what lies beyond all things
   Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
 }

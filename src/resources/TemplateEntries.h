@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "engine/Bundle.h"
+#include "engine/BundleMaterials.h"
 #include "engine/Material.h"
 
 /// How templates write lists: entries between ";", their parts between spaces.
@@ -31,7 +32,7 @@ struct TemplateWords {
   void Read(std::shared_ptr<Material>& value) {
     std::string name;
     stream >> name;
-    value = Bundle::TemplateMaterial(name);
+    value = engine::TemplateMaterial(name);
     if (!value) stream.setstate(std::ios::failbit);
   }
 };

@@ -36,7 +36,7 @@ void ItemDetailsIcon::Widgets(Template& t) {
   t.optional(relottery, "relottery"), t.optional(infoText, "infoText"), t.optional(buildStatusRate, "buildStatusRate");
   t.optional(titleText, "titleText"), t.optional(descriptionText, "descriptionText");
   t.optional(invalidRoot, "invalidRoot"), t.optional(invalidReasonText, "invalidReasonText");
-  t.optional(seasonEffect, "seasonEffect"), t.optional(rarityEffect, "rarityEffect");
+  t.optional(seasonEffect, "seasonEffect");
 }
 
 void ItemDetailsIcon::OnCreated() {
@@ -216,9 +216,7 @@ void ItemDetailsIcon::SetSeasonEffect(bool on) {
   if (seasonEffect) seasonEffect->active(on);
 }
 void ItemDetailsIcon::SetEffectColor(const ItemCellDispData& data) {
-  if (!rarityEffect) return;
-  rarityEffect->object().active(true);
-  rarityEffect->SetColor(data.rarity);
+  if (auto* effect = object().GetBelow<ItemIconEffect>(Inactive::Include)) effect->SetColor(data.rarity);
 }
 void ItemDetailsIcon::SetInputCountAction(Function<void()> plus, Function<void()> minus,
                                           Function<void(bool)> plusButtonPointer) {

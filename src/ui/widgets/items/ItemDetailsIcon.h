@@ -57,7 +57,6 @@ class ItemDetailsIcon : public ButtonControlBase<ItemDetailsIcon> {
   Ref<IconTextPair> randomStatusScore, amountText, upgradeCountText, durability, relottery, infoText, buildStatusRate;
   Ref<Label> titleText, descriptionText, invalidReasonText;
   Ref<SceneObject> invalidRoot, seasonEffect;
-  Ref<ItemIconEffect> rarityEffect;
   int32_t itemNo = 0;         ///< 0 for empty cells
   bool disableClick = false;  ///< the cell says why it can't be used, and takes no taps
 
