@@ -10,6 +10,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
+#include "data/tables/LevelsData.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
@@ -17,8 +18,6 @@
 
 namespace localworld {
 namespace {
-
-constexpr int32_t levelExperience = 1000;
 
 struct FirstItem {
   int32_t itemNo, count = 1;
@@ -57,8 +56,9 @@ void Character::Move(const Place& place) {
 }
 
 void Character::Learn(int32_t gained) {
+  auto need = [this] { return static_cast<int32_t>(gr().levelsData.GetNeedExpToNextLv(info.inLv)); };
   experience += gained;
-  for (; experience >= levelExperience; experience -= levelExperience) ++info.inLv;
+  while (need() > 0 && experience >= need()) experience -= need(), ++info.inLv;
 }
 
 ChrStatResponsePacket Character::Status(Account& account) {
@@ -68,7 +68,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
           .inBaseLv = info.inLv,
-          .inNeedExp = levelExperience,
+          .inNeedExp = gr().levelsData.GetNeedExpToNextLv(info.inLv),
           .inNowExp = experience,
           .inspection = power,
           .inAccountMoney = account.money,

@@ -129,6 +129,7 @@ class Arena : public Room {
   void End() {
     using Outcome = ArenaResultEventPacket::ArenaResult;
     Finish();
+    Revive();
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     auto& fame = account.fame;
     auto before = fame.rank;

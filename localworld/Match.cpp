@@ -1,5 +1,6 @@
 #include "localworld/Match.h"
 
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
@@ -99,6 +100,7 @@ void Match::OnEnter() {
 
 void Match::OnStart() {
   OfferArcana(2);
+  if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalPlay, static_cast<int64_t>(mode.type));
   if (mode.type != Type::Solo_Gold) return Contract();
   for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
 }
@@ -265,6 +267,9 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
+    if (Client* there = client()) {
+      Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element->type));
+    }
     fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
   }
   return answer;
@@ -360,8 +365,8 @@ const Match::Result& Match::Reckon() {
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
   int32_t minutes = own.alive_sec / 60;
-  int32_t gained = (isEscaped ? mode.successExp : minutes * mode.TimeExpToFailPerMin) +
-                   own.player_kill_count * mode.playerKillExp + cleared.treasure_box_count * mode.treasureBoxExp;
+  int32_t gained = mode.successExp + minutes * mode.TimeExpToFailPerMin + own.player_kill_count * mode.playerKillExp +
+                   cleared.mob_kill_count * mode.mobKillAP + cleared.treasure_box_count * mode.treasureBoxExp;
   auto& rank = account.fame.rank;
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
@@ -373,13 +378,23 @@ const Match::Result& Match::Reckon() {
                   .alive_sec = own.alive_sec,
                   .old_rankinfo = rank,
                   .new_rankinfo = rank,
-                  .treasure_point = 50 * isEscaped + 10 * minutes,
                   .subbag_add_limit = 15};
-  player.Learn(mode.isRewardExp ? gained : 0);
+  player.Learn(mode.isRewardExp && isEscaped ? gained : 0);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
-  account.shopping.treasurePoints += result->treasure_point;
   Appraise();
+  auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
+  if (isEscaped) {
+    result->treasure_point = worth("PvPvEBattleRoyal_EscapeTP") +
+                             own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
+                             result->result_subbag_item_num * worth("PvPvEBattleRoyal_RelicItemTP");
+  }
+  account.shopping.treasurePoints += result->treasure_point;
+  if (Client* there = client(); there && isEscaped && result->result_subbag_item_num) {
+    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) {
+      Count(*there, type, 0, result->result_subbag_item_num);
+    }
+  }
   Record();
   WearOut();
   player.wounds = 0;

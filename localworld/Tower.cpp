@@ -71,7 +71,8 @@ void Tower::OnKill(const Monster& monster) {
   Match::OnKill(monster);
   if (Alive() == 0) {
     offer = now() + timeToRejoice;
-    if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalTowerWaveClear, mode.id);
+    if (Client* there = client())
+      Count(*there, AchieveType::PvPvEBattleRoyalTowerWaveClear, WaveOfTower(mode.id, wave));
   }
   Send(Wave());
 }

@@ -12,7 +12,8 @@ struct Journey : testing::Test {
   LogCapture log;
   std::optional<localworld::GameServer> world;
   std::optional<localworld::WebServer> web;
-  Hand hand{[] { Loop::Frame(1.0 / 30); }};
+  double frameTime = 1.0 / 30;  ///< longer where much time has to pass
+  Hand hand{[this] { Loop::Frame(frameTime); }};
 
   Journey();
   ~Journey() override;

@@ -382,8 +382,15 @@ class Map {
   void Grass(int count, const char* color) {
     Color tone = *Color::FromHtml(color);
     size_t first = b.mesh->vertices.size();
+    auto isTrodden = [&](Vector3 at) {
+      return std::ranges::any_of(roads.mesh->vertices, [&](auto& stone) {
+        return stone.color.a > 0 && (stone.position - at).squaredLength() < 2.5f;
+      });
+    };
     for (int i = 0; i < count; ++i) {
-      b.Stand({b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half}, b.Chance(0, 360));
+      Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
+      b.Stand(at, b.Chance(0, 360));
+      if (isTrodden(at)) continue;
       b.Paint((tone * b.Chance(0.8f, 1.1f)).WithAlpha(1));
       for (int blade = -1; blade <= 1; ++blade) {
         float x = static_cast<float>(blade) * 0.09f, high = b.Chance(0.16f, 0.29f);

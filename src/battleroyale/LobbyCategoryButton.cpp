@@ -66,7 +66,7 @@ bool LobbyCategoryButton::IsMarketTierUpNow() {
 void LobbyCategoryButton::SetUnlock() {
   auto category = static_cast<Category>(id);
   bool locked = category == Category::Arena  ? IsArenaUnlockNow() || IsArenaLocked()
-                : category == Category::Solo ? !MainMenuExec::CheckEnable(UIManagerKind::SOLO_DUNGEON)
+                : category == Category::Solo ? !MainMenuExec::CheckUnlock(UIManagerKind::SOLO_DUNGEON)
                                              : false;
   _lockIcon->active(locked);
 }

@@ -137,7 +137,7 @@ Task LobbyController::ClickCategoryTask(Category category) {
       InformTextWindow::ShowText(StringTable::GetStringTable(Text::DLobbyUI8));
       co_return;
     }
-    if (!MainMenuExec::CheckEnable(UIManagerKind::SOLO_DUNGEON, ShowReason)) co_return;
+    if (!MainMenuExec::CheckUnlock(UIManagerKind::SOLO_DUNGEON, ShowReason)) co_return;
   }
   if (category == Category::Arena && !canGoArena()) {
     MainMenuExec::CheckEnable(UIManagerKind::ARENA, ShowReason);

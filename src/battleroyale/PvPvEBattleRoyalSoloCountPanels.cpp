@@ -35,7 +35,6 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   panel->controller = controller;
   panel->apGainRoot->Init(*controller->battleRoyalElement);
   panel->clearTitleText->text(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI6));
-  panel->clearTitleText->object().parent()->active(!TutorialManager::enable());
   panel->timer->object().active(!TutorialManager::enable());
 
   auto& field = *controller->battleRoyalFieldElement;
@@ -45,6 +44,8 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   panel->AddBar(StringTable::DPvPvEDungeonUI12, field.clearConditionElapseTime,
                 controller->GetCountTimeText(static_cast<float>(field.clearConditionElapseTime)));
   panel->conditionBar->object().active(false);
+  bool hasGoal = std::ranges::any_of(panel->barInsts, [](auto& bar) { return bar->object().activeSelf(); });
+  panel->clearTitleText->object().parent()->active(hasGoal && !TutorialManager::enable());
   return panel;
 }
 

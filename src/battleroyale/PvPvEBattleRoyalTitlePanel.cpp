@@ -44,6 +44,7 @@ void Panel::Init(const PvPvEBattleRoyalElement& element, const PvPvEBattleRoyalF
   add(Text::DPvPvEDungeonUI8, fieldElement.clearConditionBoxOpen);
   add(Text::DPvPvEDungeonUI9, fieldElement.clearConditionElapseTime);
   clearValueText->text(conditions);
+  clearTitleText->object().active(!conditions.empty());
   ShowWaves(element.id);
 
   TweenAlpha::Begin(*conditionPanel, 0, 1, 0.5f, 1);

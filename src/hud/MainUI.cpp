@@ -119,6 +119,7 @@ void MainUI::CheckMenuButtonEnable() {
 void MainUI::active(bool value) {
   isActive = value;
   for (auto& root : {effectRoot, topUiRoot, pvControllerRoot}) root->active(value);
+  if (!value) dyingEffectPanel->object().active(false);
   for (auto& part : mainUIParts) {
     if (part) part->active(value);
   }
@@ -231,7 +232,7 @@ void MainUI::ShowGameEventMessage(int32_t messageId) { inGameEventMessage->ShowM
 
 void MainUI::ShowLowHp(int32_t now, int32_t most) {
   float rate = most >= 1 ? static_cast<float>(now) / static_cast<float>(most) : 0;
-  dyingEffectPanel->object().active(rate <= 0.45f && now > 0);
+  dyingEffectPanel->object().active(isActive && rate <= 0.45f && now > 0);
   dyingEffectPanel->SetAlpha(rate < 0.25f ? 1 : rate < 0.35f ? 0.6f : 0.2f);
 }
 

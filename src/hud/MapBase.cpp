@@ -201,7 +201,8 @@ void MapBase::Dress(Icon& icon) {
 void MapBase::Refresh() {
   double now = frameClock.realTime;
   bool typeCheck = now > nextIconTypeUpdateTime;
-  for (Icons* icons : {&opcs, &mobs, &npcs, &portals, &fieldObjects, &mobDrops, &battleRoyalObjects, &pins}) {
+  crowded.clear();
+  for (Icons* icons : {&opcs, &pins, &npcs, &portals, &mobs, &battleRoyalObjects, &fieldObjects, &mobDrops}) {
     std::erase_if(icons->list, [&](Icon& icon) {
       if (icon.target->enable()) return false;
       Release(icon);
@@ -241,12 +242,24 @@ void MapBase::Place(Icon& icon) {
       place = _playerIcon->rect().anchoredPosition() + away * (radius / away.length());
     }
   }
-  body.active(shown);
-  if (!shown) return;
+  body.active(shown && !IsHeaped(icon, place));
+  if (!body.activeSelf()) return;
   float zoom = target.fixAngle() ? worldToMapScale() / -3.5f : IconScale(-worldToMapScale());
   body.rect()->anchoredPosition(place);
   body.localScale({zoom, zoom, 1});
   if (target.fixAngle()) Turn(body, cameraRotateY - *target.fixAngle());
+}
+
+/// One stands for all of its kind that lie on the same spot.
+bool MapBase::IsHeaped(const Icon& icon, Vector2 place) {
+  if (icon.keepsColor || icon.target->fixAngle()) return false;
+  constexpr float apart = 14;
+  const Sprite* sprite = icon.image->sprite();
+  bool heaped = std::ranges::any_of(crowded, [&](auto& other) {
+    return other.first == sprite && (other.second - place).squaredLength() < apart * apart;
+  });
+  if (!heaped) crowded.emplace_back(sprite, place);
+  return heaped;
 }
 
 /// Draws the eye to what has just been found.

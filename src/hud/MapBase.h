@@ -48,6 +48,7 @@ class MapBase : public Component {
   void Dress(Icon& icon);
   void Refresh();
   void Place(Icon& icon);
+  bool IsHeaped(const Icon& icon, Vector2 place);
   void Reveal(Image& image);
   SceneObject& GetLayer(Layer kind);
   static float IconScale(float zoom) { return (1 - std::pow(10.f, -0.1f * zoom)) * 1.8f; }
@@ -72,6 +73,7 @@ class MapBase : public Component {
   std::vector<Ref<Image>> iconPool;
   Icons opcs{true}, mobs{true}, npcs, portals, fieldObjects, mobDrops, battleRoyalObjects{true}, pins, radar;
   double nextIconUpdateTime = 0, nextIconTypeUpdateTime = 0;
+  std::vector<std::pair<const Sprite*, Vector2>> crowded;  // what stands where since the last refresh
   std::optional<double> radarEffectEndTime;
   float cameraRotateY = 0;
   Ref<MinimapSafeCircle> safeCircle;

@@ -42,7 +42,7 @@ template <class Panel>
 Panel* OverheadPanelRoot::Add(const char* path, SceneObject* parent) {
   auto* panel = UIUtil::CreateUI<Panel>(fmt::format("UGUI/OverheadPanel/{}", path), parent ? parent : &object());
   panel->object().active(false);
-  panelList.push_back(panel);
+  panelList.push_back({panel});
   return panel;
 }
 
@@ -93,35 +93,96 @@ void OverheadPanelRoot::AddPanelBattleRoyalObjectName(PvPvEBattleRoyalObjectCont
 
 // --- each frame
 
+/// The part of a panel that its texts take, seen from its middle.
+static Rect WordsOf(SceneObject& panel) {
+  Rect all;
+  for (Label* label : panel.GetAllBelow<Label>()) {
+    if (label->text().empty()) continue;
+    Vector2 middle = label->rect().area().center(), size = label->preferredSize();
+    Vector3 at = panel.ToLocal(label->object().ToWorld({middle.x, middle.y, 0}));
+    constexpr float margin = 8;  // with the life bar below
+    Rect one{at.x - size.x / 2, at.y - size.y / 2 - margin, size.x, size.y + 2 * margin};
+    if (all.width == 0) all = one;
+    float right = std::max(all.right(), one.right()), top = std::max(all.top(), one.top());
+    all = {std::min(all.x, one.x), std::min(all.y, one.y), 0, 0};
+    all.width = right - all.x, all.height = top - all.y;
+  }
+  return all;
+}
+
 void OverheadPanelRoot::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera) return;
-  std::erase_if(panelList, [&](const Ref<OverheadPanelAbstract>& panel) {
+  std::erase_if(panelList, [&](Entry& entry) {
+    auto& panel = entry.panel;
     if (!panel) return true;
     if (!panel->existOwner()) return Destroy(&panel->object()), true;
-    Place(*panel, *camera);
+    Place(entry, *camera);
     panel->Update_EveryFrame();
     return false;
   });
+  LookForPlates();
+  KeepApart();
   if (frameClock.realTime <= nextLifebarCheckTime) return;
-  for (auto& panel : panelList) panel->Update_1sec();
+  for (auto& entry : panelList) {
+    entry.panel->Update_1sec();
+    entry.words = WordsOf(entry.panel->object());
+  }
   nextLifebarCheckTime = frameClock.realTime + 1;
 }
 
-void OverheadPanelRoot::Place(OverheadPanelAbstract& panel, const Camera& camera) const {
+/// The nearest ones keep their places, those behind them move up.
+void OverheadPanelRoot::KeepApart() {
+  constexpr float highest = 170;
+  std::vector<Entry*> names;
+  for (auto& entry : panelList) {
+    bool stays = entry.words.width > 0 && !entry.isBehind && !entry.panel->lerpPosition();
+    if (stays && entry.panel->object().active()) names.push_back(&entry);
+  }
+  std::ranges::sort(names, {}, &Entry::distance);
+  std::vector<Rect> taken;
+  for (Entry* name : names) {
+    auto& rect = UIExtension::RectTransform(name->panel->object());
+    Vector2 place = rect.anchoredPosition();
+    Rect box = name->words;
+    box.x += place.x, box.y += place.y;
+    float lowest = box.y;
+    for (size_t i = 0; i < taken.size() && box.y - lowest < highest; ++i) {
+      if (box.Overlaps(taken[i])) box.y = taken[i].top(), i = -1;  // and look again
+    }
+    taken.push_back(box);
+    name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
+    rect.anchoredPosition({place.x, place.y + name->lift});
+  }
+}
+
+/// One name in each frame.
+void OverheadPanelRoot::LookForPlates() {
+  if (panelList.empty()) return;
+  Entry& entry = panelList[nextLook++ % panelList.size()];
+  if (!entry.panel->object().active()) return;
+  Vector3 point = Camera::main()->WorldToScreen(entry.panel->position3D());
+  SceneObject* top = Canvas::At({point.x, point.y});
+  constexpr float widest = 900;  // what is larger feels touches for the whole field
+  entry.isBehind = top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+}
+
+void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
+  OverheadPanelAbstract& panel = *entry.panel;
   auto place = [&]() -> std::optional<Vector2> {
     if (!panel.dispEnable()) return {};
     Vector3 point = camera.WorldToScreen(panel.position3D());
     Vector2 screen = camera.pixels();
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
+    entry.distance = point.z;
     return UIExtension::RectTransform(object()).FromScreen({point.x, point.y});
   }();
   if (place) {
     auto& rect = UIExtension::RectTransform(panel.object());
     bool glides = panel.lerpPosition() && panel.object().activeSelf();
     rect.anchoredPosition(glides ? Lerp(rect.anchoredPosition(), *place, 10 * frameClock.realDelta) : *place);
-    UIExtension::CanvasGroup(panel.object()).alpha(panel.alpha());
+    UIExtension::CanvasGroup(panel.object()).alpha(entry.isBehind ? 0 : panel.alpha());
   }
   panel.object().active(place.has_value());
 }

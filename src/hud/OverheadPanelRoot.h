@@ -26,8 +26,18 @@ class OverheadPanelRoot : public UIPanel {
  private:
   template <class Panel>
   Panel* Add(const char* path, SceneObject* parent = nullptr);
-  void Place(OverheadPanelAbstract& panel, const Camera& camera) const;
+  struct Entry {
+    Ref<OverheadPanelAbstract> panel;
+    float distance = 0;     // from the camera
+    Rect words;             // around its place
+    float lift = 0;         // above it, where another name stands
+    bool isBehind = false;  // a plate or button of the screen
+  };
+  void Place(Entry& entry, const Camera& camera) const;
+  void KeepApart();
+  void LookForPlates();
   Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
-  std::vector<Ref<OverheadPanelAbstract>> panelList;
+  std::vector<Entry> panelList;
+  size_t nextLook = 0;
   double nextLifebarCheckTime = 0;
 };

@@ -36,13 +36,16 @@ DurabilityDialog* DurabilityBrokenController::Create(DurabilityDialog::Items bag
 }
 
 DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, std::vector<Section> sections) {
-  if (std::ranges::all_of(sections, [](auto& section) { return section.infos.empty(); })) return nullptr;
+  bool isEmpty = std::ranges::all_of(sections, [](auto& section) { return section.infos.empty(); });
+  if (!bagResponse || isEmpty) return nullptr;
   auto* dialog = SceneObject::Create(std::move(name))->Add<DurabilityDialog>();
   dialog->StartTask([=] { return dialog->Init(bagResponse, sections); });
   return dialog;
 }
 
 Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
+  ConsumableEquipChecker equipChecker;
+  co_await equipChecker.Initialize();
   window = UIUtil::CreatePanelUI<DurabilityReduceWindow>("UGUI/Durability/DurabilityReduceWindow",
                                                          CanvasManager::Layer::SceneUI);
   window->closeButton->SetText(StringTable::CloseUI1);
@@ -52,8 +55,6 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
     window->lists[i].root->active(shown);
     if (shown) window->lists[i].title->text(StringTable::GetStringTable(sections[i].title));
   }
-  ConsumableEquipChecker equipChecker;
-  co_await equipChecker.Initialize();
 
   for (size_t i = 0; i < sections.size(); ++i) {
     for (auto& info : sections[i].infos) {

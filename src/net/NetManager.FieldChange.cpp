@@ -194,7 +194,8 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   if (!MailWaitCheck) StartTask(MailMenuWindow::GetNotYetReadMail());
   SceneManager::currentField(element);
   SceneManager::bgm_name = music.music, SceneManager::ambient_sound = music.ambient;
-  if (FieldVsRuleExtensions::IsPreLoadPvPEffect(element->field_rule)) StartTask(DownloadResourceBundle::LoadPvpRequireEffects());
+  if (FieldVsRuleExtensions::IsPreLoadPvPEffect(element->field_rule))
+    StartTask(DownloadResourceBundle::LoadPvpRequireEffects());
   UIManager::MainUIVisible(true);
   co_await NextFrame();
   co_await NextFrame();
@@ -253,6 +254,8 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   fieldNo = entry->inFieldNumber;
   if (entry->in_world_channel) channelNo = *entry->in_world_channel;
   SceneManager::fieldPlayerManager->Reset();
+  SceneManager::npcManager->Reset();
+  PlacePeople(fieldNo);
   if (!insideLogin) isLoginWorking = isLoginProgress = false, isLogined = true;
   fieldChangePacket = nullptr;
   player.SendPosToNetwork();

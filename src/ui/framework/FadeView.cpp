@@ -64,6 +64,7 @@ void FadeView::OnCreated() {
   object().rect()->Fill();
   object().GetOrAdd<FullScreen>();
   fadeImage = object().GetOrAdd<Image>();
+  fadeImage->look("");  // up to the corners
   fadeImage->color(look::ground);
   IFadeView::OnCreated();
 }
@@ -84,8 +85,8 @@ void FadeView_Logo::OnCreated() {
     logo->object().active(false);
     logoImage.emplace_back(&logo->object());
   }
-  loadingText = shapes::Text(&object(), "loadingText", "", 34, true);
-  loadingText->rect().Pin({0.5f, 0.5f}, {300, 90}, {0, -90});
+  loadingText = shapes::Text(&object(), "loadingText", "", 72, true);
+  loadingText->rect().Pin({0.5f, 0.5f}, {300, 120}, {0, -80});
   loadingText->align(TextAlign::Center);
   loadingText->object().active(false);
   FadeView::OnCreated();

@@ -1,0 +1,145 @@
+#include "Journey.h"
+#include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalObjectController.h"
+#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "battleroyale/SelectableObjectManager.h"
+#include "field/MobManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "localworld/Field.h"
+#include "rooms/DungeonControllerSuperClass.h"
+#include "ui/framework/CanvasManager.h"
+#include "ui/framework/FadeView.h"
+
+namespace {
+
+constexpr int32_t ticket = 100000011;
+
+/// One way into a battle: what is pressed from home on, and what can be read at its end.
+struct Mode {
+  const char* name;
+  std::vector<const char*> way;
+  std::vector<const char*> results;
+  bool isPeaceful = false;  ///< the others let the player look for the way out
+};
+
+const Mode modes[] = {
+    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated"}, true},
+    {"arena", {"Arena", "Start"}, {"Victory", "Defeat"}},
+    {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
+    {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
+};
+
+/// Somebody who fights what comes and takes the first way out.
+struct battleroyale_modes : Journey {
+  size_t blows = 0;
+
+  static bool InBattle() { return static_cast<bool>(GameSystem::dungeonController); }
+  /// Nothing lies over the button.
+  bool IsOpen(const char* button) const {
+    SceneObject* found = hand.Find(button);
+    return found && IFadeView::instance().isIdle() && Hand::Obstacle(*found).empty();
+  }
+  bool InLobby() const { return !InBattle() && IsOpen("Dungeons"); }
+  /// From wherever it is, past all that comes up.
+  void EnterLobby() {
+    double end = frameClock.realTime + 200;
+    for (int calm = 0; calm < 10; hand.Wait(0.5)) {
+      if (frameClock.realTime > end) throw Hand::Stuck("there is no way into the lobby");
+      calm = InLobby() ? calm + 1 : 0;
+      if (!calm) IsOpen("To the lobby") ? Try("To the lobby") : void(Answer());
+    }
+  }
+
+  void Play() {
+    if (hand.Sees("Watch the others?")) return Try("No");
+    if (Answer()) return Stand();
+    if (!IsFree()) return Stand(), hand.Wait(0.1);
+    if (SceneObject* card = hand.Find("unpickedslots"); card && Hand::Obstacle(*card).empty()) Try(*card);
+    if (auto* offered =
+            dynamic_cast<PvPvEBattleRoyalObjectController*>(SceneManager::selectableObjectManager->selectObject());
+        offered && IsWayOut(*offered)) {
+      Stand();
+      Try("_actionButton");
+      return hand.Wait(4);
+    }
+    if (auto* exit = WayOut()) {
+      HeadFor(exit->position(), 0.5f);
+    } else if (auto* prey = Prey()) {
+      if (HeadFor(prey->object().position(), 1.5f)) Strike();
+    }
+    hand.Wait(0.1);
+  }
+  /// What isn't there any more is let be.
+  void Try(const Hand::Thing& thing) {
+    double patience = std::exchange(hand.patience, 0.5);
+    try {
+      hand.Tap(thing);
+    } catch (const Hand::Stuck&) {
+    }
+    hand.patience = patience;
+  }
+  void Strike() {
+    using enum FocusObjectType;
+    FocusObjectType skill = std::array{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3}[++blows % 4];
+    if (SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(skill)) Try(*button);
+    hand.Wait(0.2);
+  }
+  void MakePeace() {
+    for (auto& client : world->clients) {
+      if (client->seat && client->character()) world->fields->At(client->character()->ground()).truce = true;
+    }
+  }
+  static bool IsWayOut(const PvPvEBattleRoyalObjectController& object) {
+    using enum PvPvEBattleRoyalObjectElement::ObjectType;
+    return object.element->type == PortalBlue || object.element->type == PortalRed;
+  }
+  static PvPvEBattleRoyalObjectController* WayOut() {
+    auto exits = SceneManager::battleRoyalObjectManager->GetObjects([](auto& object) { return IsWayOut(object); });
+    auto nearest = std::ranges::min_element(exits, {}, [](auto* exit) { return exit->toPlayerDistSqr(); });
+    return nearest == exits.end() ? nullptr : *nearest;
+  }
+  static FieldPlayerController* Prey() {
+    Vector3 here = PlayerController::inst->object().position();
+    FieldPlayerController* nearest = nullptr;
+    auto look = [&](FieldPlayerController* one) {
+      if (!one || one->isDead || one->teamType == PlayerController::inst->teamType) return;
+      if (!nearest || Distance(one->object().position(), here) < Distance(nearest->object().position(), here)) {
+        nearest = one;
+      }
+    };
+    for (auto& monster : SceneManager::mobManager->spownMonsterList()) look(monster.get());
+    for (auto& other : SceneManager::opcManager->opcList()) look(other.get());
+    return nearest;
+  }
+};
+
+TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
+  Start();
+  frameTime = 1.0 / 12;
+  EnterLobby();
+  auto& player = *account().Find(account().playing);
+  player.info.inLv = 60;
+  account().Give(ticket, 3);
+  for (auto& mode : modes) {
+    SCOPED_TRACE(mode.name);
+    EnterLobby();
+    Picture(fmt::format("{}-lobby", mode.name));
+    for (auto* step : mode.way) hand.Tap(step), hand.Wait(2);
+    if (!hand.WaitUntil(InBattle, 30)) throw Hand::Stuck("no battle begins");
+    std::string seen;
+    for (double end = frameClock.realTime + 900; !InLobby() && frameClock.realTime < end;) {
+      Play();
+      if (mode.isPeaceful) MakePeace();
+      for (int i = 0; mode.isPeaceful && IsFree() && !WayOut() && i < 50; ++i) Loop::Frame(0.1);
+      for (auto* result : mode.results) {
+        if (seen.empty() && hand.Sees(result)) Picture(fmt::format("{}-{}", mode.name, seen = result));
+      }
+    }
+    EXPECT_NE(seen, "");
+    ASSERT_TRUE(InLobby());
+  }
+}
+
+}  // namespace
