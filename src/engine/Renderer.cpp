@@ -100,6 +100,7 @@ void main() {
     vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
     float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
     paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
+    paint.rgb *= min(ambient * 2.2, vec3(1));  // dark at night
   } else if (manner > 2) {
     float spots = Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);

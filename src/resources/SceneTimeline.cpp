@@ -1,5 +1,7 @@
 #include "resources/SceneTimeline.h"
 
+#include "engine/Camera.h"
+
 auto SceneRenderChangeSettings::Now() -> ChangeRenderSettings {
   return {sceneLight.fogColor, sceneLight.fogStart, sceneLight.fogEnd, sceneLight.ambient};
 }
@@ -9,6 +11,7 @@ void SceneRenderChangeSettings::SetRenderSetting(const ChangeRenderSettings& loo
   sceneLight.fogStart = look.fogStartDistance;
   sceneLight.fogEnd = look.fogEndDistance;
   sceneLight.ambient = look.ambientLight;
+  if (Camera* camera = Camera::main(); camera && sceneLight.fog) camera->background = look.fogColor;
 }
 
 void SceneRenderChangeSettings::Begin(size_t stage) {

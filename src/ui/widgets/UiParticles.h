@@ -11,7 +11,7 @@ class UiParticles : public Graphic {
     float passed() const { return age / lifetime; }
   };
   std::vector<Particle> particles;
-  size_t most = 100;
+  int most = 100;
   float startSize = 40, lifetime = 1, speed = 300, gravity = 0;  ///< canvas units, seconds
   Vector3 scale3D{1, 1, 1};                                      ///< spreads them
   const Sprite* sprite = Sprites::Find("star4");

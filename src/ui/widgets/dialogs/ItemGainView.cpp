@@ -155,7 +155,7 @@ void DungeonItemGainView::Show(DispLabel& label, SceneObject* slot) {
   if (item.tier < 1) return;
   auto path = fmt::format("UGUI/InformTextWindow/RarityEffect/Kirakira{}", item.tier);
   auto* stars = UIUtil::CreateUI<UiParticles>(path, &view.icon->object());
-  stars->Emit(static_cast<int>(stars->most));
+  stars->Emit(stars->most);
 }
 
 std::string DungeonItemGainView::GetRelicValueClassIcon(int32_t val) const {
