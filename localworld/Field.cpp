@@ -78,9 +78,6 @@ void Fields::Describe(Client& client, SeatNo seat) {
 }
 
 void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
-  if (int32_t field = std::exchange(client.destination, 0)) {
-    return client.server.Answer(client, TextCommand{"mapchange", std::to_string(field)});
-  }
   client.character()->position = step.pos;
   client.character()->angle = std::atan2(step.rot.x, step.rot.z) / degrees;
   TellOthers(client, MoveDetailResponsePacket{client.seat, step.pos, {0, client.character()->angle, 0}});

@@ -19,7 +19,7 @@ class Client {
   GameServer& server;
   Account* account = nullptr;  ///< once it has signed in
   SeatNo seat;                 ///< on its field; 0 outside
-  int32_t destination = 0;     ///< a field where it goes with its next step
+  int32_t destination = 0;     ///< a field for which it sets off when it next says that it is there
   /// The one that plays, or null.
   Character* character() const { return account ? account->Find(account->playing) : nullptr; }
 

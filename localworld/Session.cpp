@@ -1,7 +1,11 @@
 #include "localworld/GameServer.h"
 
 void localworld::AnswerSessionRequests(GameServer& server) {
-  server.On<PingRequestPacket>([](Client& client, auto&) { client.Send(PingResponsePacket()); });
+  server.On<PingRequestPacket>([](Client& client, auto&) {
+    client.Send(PingResponsePacket());
+    int32_t field = client.seat ? std::exchange(client.destination, 0) : 0;
+    if (field) client.server.Answer(client, TextCommand{"mapchange", std::to_string(field)});
+  });
   server.On<KpiEventRequest>([](Client& client, auto&) { client.Send(KpiEventRespons()); });
   server.On<ServerDebugRequestPacket>([](Client& client, auto&) { client.Send(ServerDebugResponsePacket{"8.0.1.0"}); });
   server.On<GetProcessMappingRequest>([](Client& client, const GetProcessMappingRequest& request) {

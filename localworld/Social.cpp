@@ -259,7 +259,7 @@ void JoinParty(Social& own, int32_t leader) {
 }
 
 void AnswerPartyRequests(GameServer& server) {
-  server.OnAccount<PartyInfoRequest>([](Client& client, Account& account, auto&) { client.Send(Party(client)); });
+  server.OnAccount<PartyInfoRequest>([](Client& client, Account&, auto&) { client.Send(Party(client)); });
   server.OnAccount<PartyOrganizeRequest>([](Client& client, Account& account, auto&) {
     account.social.isInParty = true;
     client.Send(PartyOrganizeResponse{PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK});

@@ -9,8 +9,9 @@ namespace {
 
 using Lesson = TutorialManager::TutorialID;
 
-/// What every new player has to go through.
-constexpr Lesson compulsory[] = {Lesson::BasicAction, Lesson::ArriveHome, Lesson::FirstDungeon, Lesson::ClearTutorial};
+constexpr Lesson all[] = {
+    Lesson::BasicAction, Lesson::ArriveHome,          Lesson::FirstDungeon,   Lesson::ClearTutorial,
+    Lesson::CharmEquip,  Lesson::CharmEvolutionClear, Lesson::DecomposeClear, Lesson::RandomStatusRelotteryClear};
 
 /// Its rewards, and where the player lives from now on.
 void Reward(Account& account, Character& who, const TutorialElement& lesson) {
@@ -42,8 +43,10 @@ void BeginLessons(Client& client, Character& who) {
 void AnswerTutorialRequests(GameServer& server) {
   server.OnAccount<TutorialGetRequestPacket>([](Client& client, Account& account, auto&) {
     TutorialGetResponsePacket answer{GAMEAPIRESULT_OK, account.lessons};
-    for (Lesson id : compulsory) {
-      if (!client.server.teaches) answer.completed_tutorial_id_array.push_back(static_cast<int32_t>(id));
+    auto& behind = answer.completed_tutorial_id_array;
+    for (auto id : all) {
+      auto number = static_cast<int32_t>(id);
+      if (!client.server.teaches && !std::ranges::count(behind, number)) behind.push_back(number);
     }
     client.Send(answer);
   });

@@ -1,7 +1,9 @@
 #include <fstream>
 
 #include "app/GameConstants.h"
+#include "core/LoadedText.h"
 #include "localworld/GameServer.h"
+#include "localworld/Mail.h"
 #include "localworld/WebServer.h"
 #include "platform/HttpService.h"
 
@@ -26,9 +28,9 @@ std::string Bytewise(std::string_view text) {
 
 WebAnswer UseGift(Accounts& accounts, Account& account, const std::string& code) {
   if (code != gift) return Json({{"result_code", "10000"}});
-  if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10002"}});
+  if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10001"}});
   account.web.usedCodes.push_back(code);
-  account.Give(giftItem, giftCount);
+  SendMail(account, {.title = "Welcome gift", .text = "Welcome to Lantern Harbour!", .items = {{giftItem, giftCount}}});
   accounts.Save();
   Json product({{"product_obtain_code", "20001"},
                 {"product_id", 1},
@@ -111,13 +113,19 @@ void AnswerPages(WebServer& web) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
   }
-  // The news lead to places outside: who reads them here goes there with the next step.
+  // The news lead to places outside: who reads them here sets off soon after.
   for (int32_t field : {10201, 10302}) {
     web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
       for (auto& client : web.game.clients) client->destination = field;
       return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
     });
   }
+  constexpr const char* settings = "/resources/game_resources_pub/OperationSetting.xml";
+  web.On(settings, [&web](auto&) {  // whichever port it has got
+    std::string text = FileText(std::string("localworld/web") + settings);
+    ReplaceAll(text, "http://127.0.0.1:30502", web.Url(""));
+    return WebAnswer(text, "text/xml; charset=utf-8");
+  });
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {

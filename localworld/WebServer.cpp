@@ -51,7 +51,10 @@ int Queue(MHD_Connection* connection, const WebAnswer& answer) {
 }  // namespace
 
 std::string WebRequest::Field(std::string_view name) const { return Find(fields, name); }
-std::string WebRequest::Header(std::string_view name) const { return Find(headers, name); }
+std::string WebRequest::Header(const char* name) const {
+  auto found = std::ranges::find_if(headers, [=](auto& pair) { return strcasecmp(pair.first.c_str(), name) == 0; });
+  return found == headers.end() ? "" : found->second;
+}
 
 struct WebServer::Callbacks {
   static MHD_Result Collect(void* pairs, MHD_ValueKind, const char* name, const char* value) {

@@ -19,7 +19,7 @@ struct WebRequest {
 
   /// Empty when it wasn't sent.
   std::string Field(std::string_view name) const;
-  std::string Header(std::string_view name) const;
+  std::string Header(const char* name) const;  ///< in large or small letters
 };
 
 struct WebAnswer {

@@ -8,23 +8,49 @@
 #include "field/SceneRenderSettings.h"
 #include "localworld/bundles/Figures.h"
 
-/// Draws the picture behind title and loading: backdrop assets/ui/castle.png
-int main(int count, char** arguments) {
-  if (count != 2) return std::cout << "backdrop FILE.png\n", 1;
-  constexpr int width = 1600, height = 720, finer = 2;
+namespace {
+
+constexpr int finer = 2;  // drawn larger, so that edges are smooth
+
+Camera* Look(int width, int height, Vector3 from, Vector3 turn, float fieldOfView) {
   Window::Open({.width = width * finer, .height = height * finer, .offscreen = true});
   SceneObject* eye = SceneObject::Create("camera");
   eye->tag = "MainCamera";
-  eye->position({0, 1.75f, -16});
-  eye->localRotation(Quaternion::Euler(-6.5f, 0, 0));
-  eye->Add<Camera>()->fieldOfView = 42;
+  eye->position(from);
+  eye->localRotation(Quaternion::Euler(turn.x, turn.y, turn.z));
+  auto* camera = eye->Add<Camera>();
+  camera->fieldOfView = fieldOfView;
+  return camera;
+}
+
+void ShowCastle() {
+  Look(1600, 720, {0, 1.75f, -16}, {-6.5f, 0, 0}, 42);
   sceneLight.direction = {0.75f, -0.42f, 0.25f};  // a low sun at the left
+  Bundle::FromBytes(*localworld::MakeMap("castle"))->LoadAny("castle").Create();
+}
+
+void ShowMonster(const std::string& kind) {
+  auto bundle = Bundle::FromBytes(*localworld::MakeMonster(kind));
+  SceneObject* monster = bundle->LoadAny(kind).Create();
+  Bounds box = monster->GetBelow<SkinnedMeshRenderer>()->mesh->bounds();
+  float reach = std::max({box.size.x, box.size.y, box.size.z * 0.8f}) * 2.1f;
+  Vector3 from = box.center + Vector3{0.5f, 0.4f, 0.8f}.normalized() * reach;
+  Look(160, 160, from, {22, 212, 0}, 36)->background = *Color::FromHtml("#18302a");
+  sceneLight.direction = {0.3f, -0.7f, -0.6f};
+  sceneLight.ambient = {0.5f, 0.5f, 0.56f, 1}, sceneLight.sun = {0.85f, 0.78f, 0.66f, 1};
+}
+
+}  // namespace
+
+/// Draws the picture behind title and loading, assets/ui/castle.png, and those of the monsters in the collection book,
+/// assets/ui/UGUI/Sprites/PictorialBook.
+int main(int count, char** arguments) {
+  if (count < 2) return std::cout << "backdrop FILE.png [MONSTER]\n", 1;
   Bundle::Register<SceneRenderSettings>("SceneRenderSettings");
-  auto scene = Bundle::FromBytes(*localworld::MakeMap("castle"));
-  scene->LoadAny("castle").Create();
+  count > 2 ? ShowMonster(arguments[2]) : ShowCastle();
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
-  bool saved = Window::Read().Resized(width, height).Save(arguments[1]);
-  scene.reset();
+  Bitmap picture = Window::Read();
+  bool saved = picture.Resized(picture.width / finer, picture.height / finer).Save(arguments[1]);
   Loop::Reset();
   return saved ? 0 : 1;
 }

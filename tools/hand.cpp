@@ -71,7 +71,7 @@ struct Player {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
     } else if (verb == "go") {
-      client.destination = static_cast<int32_t>(a);  // with the next step
+      game.Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }
@@ -88,7 +88,7 @@ struct Player {
   }
   void Picture(const std::string& file) {
     Window::unseen = false;
-    Loop::Frame(1.0 / 30);
+    for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);  // figures move only while they are seen
     if (!Window::Read().Save(file)) throw Hand::Stuck(file + " can't be written");
     Window::unseen = true;
   }

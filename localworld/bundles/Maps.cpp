@@ -499,7 +499,7 @@ class Map {
     MiniMap();
     package.Template(
         asset,
-        fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH\"/>"
+        fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/>"
                     "<material name=\"ground\" keywords=\"GROUND ROUGH\"/>{1}"
                     "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
                     "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\" "

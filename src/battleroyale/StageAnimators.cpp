@@ -1,6 +1,7 @@
 #include "battleroyale/StageAnimators.h"
 
 #include "battleroyale/PvpStageEffect.h"
+#include "engine/Bundle.h"
 #include "resources/TemplateEntries.h"
 
 void SimpleAnimTimeLine::OnUpdate() {
@@ -69,14 +70,7 @@ void DissolveAnimationController::OnUpdate() {
 
 void UVAnimationController::OnEnabled() {
   startTime = frameClock.gameTime;
-  auto* shown = object().GetBelow<Renderer>();
-  for (auto& clip : UVAnimationClips) {
-    auto& own = instancedMaterials.emplace_back();
-    if (!shown || clip.material.empty()) continue;
-    auto& all = shown->materials();
-    auto found = std::ranges::find_if(all, [&](auto& material) { return material->name.starts_with(clip.material); });
-    if (found != all.end()) own = *found;
-  }
+  for (auto& clip : UVAnimationClips) instancedMaterials.push_back(OwnMaterial(object(), clip.material));
 }
 void UVAnimationController::OnUpdate() {
   auto elapsed = static_cast<float>(frameClock.gameTime - startTime);
@@ -89,19 +83,19 @@ void UVAnimationController::OnUpdate() {
 }
 void UVAnimationController::Widgets(Template& t) { t.value(UVAnimationClips, "UVAnimationClips"); }
 
-// --- how maps write them: entries between ";", their parts between spaces
+// --- how maps write them
 
-namespace {
-
-using Words = TemplateWords;
-
-void Read(PvpAnimationEntry& entry, Words& words) {
+static void Read(PvpAnimationEntry& entry, EntryWords& words) {
   words(entry.startTimeSeconds)(entry.animationClipName)(entry.fadeLengthSeconds)(entry.syncStartTime);
   if (entry.animationClipName == "-") entry.animationClipName.clear();
 }
-void Read(PvpParticleEntry& entry, Words& words) { words(entry.startTimeSeconds)(entry.action); }
-void Read(SimpleAnimTimeLine::Element& entry, Words& words) { words(entry.animName)(entry.time)(entry.fadeLength); }
-void Read(Curve::Key& key, Words& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
+static void Read(PvpParticleEntry& entry, EntryWords& words) { words(entry.startTimeSeconds)(entry.action); }
+static void Read(SimpleAnimTimeLine::Element& entry, EntryWords& words) {
+  words(entry.animName)(entry.time)(entry.fadeLength);
+}
+static void Read(Curve::Key& key, EntryWords& words) { words(key.time)(key.value)(key.inTangent)(key.outTangent); }
+
+namespace {
 
 /// "flow | 0 0 0 0.1 ; 10 1 0.1 0 | 0 0 0 0": the material, then both curves
 bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
@@ -110,9 +104,8 @@ bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
   std::string u, v;
   all >> clip.material;
   std::getline(all, u, '|');
-  return std::getline(all, u, '|') && std::getline(all, v, '|') &&
-         ReadEntries<Curve::Key, Read>(clip.FadeCurve_U.keys, u) &&
-         ReadEntries<Curve::Key, Read>(clip.FadeCurve_V.keys, v);
+  return std::getline(all, u, '|') && std::getline(all, v, '|') && ReadEntries(clip.FadeCurve_U.keys, u) &&
+         ReadEntries(clip.FadeCurve_V.keys, v);
 }
 
 }  // namespace
@@ -123,11 +116,10 @@ void RegisterStageAnimators() {
   NAMED(SimpleAnimTimeLine), NAMED(AlphaAnimationController), NAMED(DissolveAnimationController);
   NAMED(UVAnimationController);
 #undef NAMED
-  Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry, Read>);
-  Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry, Read>);
-  Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element, Read>);
+  Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry>);
+  Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry>);
+  Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element>);
   Bundle::RegisterValue<std::vector<UVAnimationClip>>(&ReadClips);
-  Bundle::RegisterValue<std::optional<Curve>>([](std::optional<Curve>& curve, std::string_view text) {
-    return ReadEntries<Curve::Key, Read>(curve.emplace().keys, text);
-  });
+  Bundle::RegisterValue<std::optional<Curve>>(
+      [](std::optional<Curve>& curve, std::string_view text) { return ReadEntries(curve.emplace().keys, text); });
 }

@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "engine/Animation.h"
-#include "engine/BundleMaterials.h"
 #include "engine/Graphics.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
@@ -88,18 +87,10 @@ void Bundle::RegisterValue(const ValueType* type, Function<bool(void*, std::stri
   ValueReaders()[type] = std::move(read);
 }
 
-using Materials = std::map<std::string, std::shared_ptr<Material>, std::less<>>;
-static const Materials* templateMaterials = nullptr;  // while a template is read
-
-std::shared_ptr<Material> TemplateMaterial(std::string_view name) {
-  auto material = templateMaterials->find(name);
-  return material == templateMaterials->end() ? nullptr : material->second;
-}
-
 /// Builds the scene objects of a template.
 struct Bundle::Reader {
   Bundle& bundle;
-  engine::Materials materials;
+  std::map<std::string, std::shared_ptr<Material>, std::less<>> materials;
   std::vector<std::pair<Component*, const XmlElement*>> components;
   SceneObject* top = nullptr;
 
@@ -265,7 +256,6 @@ std::shared_ptr<SceneObject> Bundle::MakeTemplate(std::string_view text) {
   Assembly assembly;
   Reader reader{*this};
   SceneObject* object = reader.Build(*root, nullptr);
-  templateMaterials = &reader.materials;
   for (auto& [component, element] : reader.components) reader.Fill(*component, *element);
   World::MakeTemplate(object);
   return {object, [](SceneObject* gone) { Destroy(gone); }};

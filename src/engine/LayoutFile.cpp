@@ -377,7 +377,7 @@ void BuildParts(std::string_view path, Component& component) {
   if (!Load(file, path)) return;
   Assembly assembly;
   FileScreen screen(path, component, file.document_element());
-  for (auto& problem : screen.problems) LogWarning("{}", problem);
+  for (auto& problem : screen.problems) LogError("{}", problem);
 }
 
 Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
@@ -389,7 +389,7 @@ Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentTy
   if (Load(file, path)) {
     FileScreen screen(path, parent, file.document_element());
     component = screen.Add(*screen.top, type);
-    for (auto& problem : screen.problems) LogWarning("{}", problem);
+    for (auto& problem : screen.problems) LogError("{}", problem);
   } else {
     component = BuildPlain(path, parent, type, wholeScreen);
   }

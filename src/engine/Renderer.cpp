@@ -60,6 +60,8 @@ uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
 uniform sampler2D surround;
 uniform float shine;
+uniform vec4 hole;     // a place that walls don't hide, and how wide they open
+uniform bool wall;
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -87,8 +89,16 @@ float Sunlit(vec3 facing) {
   }
   return mix(1.0, light, here);
 }
+/// In front of the place that is to be seen; the rim is frayed.
+bool InHole() {
+  vec3 way = hole.xyz - eye, here = at - eye;
+  float along = dot(here, way) / dot(way, way);
+  float away = length(here - way * along) / (hole.w * along);
+  return along > 0.0 && along < 0.93 && away < 0.75 + 0.25 * Dice(floor(gl_FragCoord.xy));
+}
 void main() {
   if (dot(clip, vec4(at, 1)) < 0.0) discard;
+  if (wall && hole.w > 0.0 && InHole()) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
   if (flatColor.a > 0.0) {
     result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
@@ -138,8 +148,9 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               tintColor = Material::Id("_TintColor"), elementColor = Material::Id("_ElementColor"),
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
-              shadowColor = Material::Id("_GlobalShadowColor"), baseMap = Material::Id("_BaseMap_ST"),
-              shining = Material::Id("_Shine"), outlineColor = Material::Id("_OutlineColor");
+              shadowColor = Material::Id("_GlobalShadowColor"), wallHole = Material::Id("_MapWallHole"),
+              baseMap = Material::Id("_BaseMap_ST"), shining = Material::Id("_Shine"),
+              outlineColor = Material::Id("_OutlineColor");
 const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
                                  Material::Id("_ColorD")};
 
@@ -251,7 +262,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], around = p["surround"], shine = p["shine"];
+  time = p["time"], hole = p["hole"], wall = p["wall"], around = p["surround"], shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -288,6 +299,7 @@ void SurfaceProgram::BeginShadows(const Matrix& view) const {
   glUniformMatrix4fv(screen, 1, false, view.m.data());
   glUniform4f(clip, 0, 0, 0, 1);
   glUniform1f(cut, 0);
+  glUniform1i(wall, false);
   Flat(colors::black);
 }
 
@@ -308,6 +320,7 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   SetVector(eye, camera.object().position());
   SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
   glUniform4fv(clip, 1, Renderer::clipPlane.data());
+  SetColor(hole, camera.target ? colors::clear : Material::Global(wallHole));
   Color shade = Material::Global(shadowColor);
   glUniform3f(shadow, shade.r, shade.g, shade.b);
   Flat({});
@@ -328,6 +341,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
   glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
+  glUniform1i(wall, m.keywords.contains("WALL"));
   constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
   auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
   glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);

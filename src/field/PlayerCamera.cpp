@@ -5,6 +5,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Camera.h"
+#include "engine/Material.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
@@ -76,6 +77,12 @@ void PlayerCamera::OnLateUpdate() {
 void PlayerCamera::Place() {
   SceneObject& camera = Camera::main()->object();
   camera.position(camLookAt - camera.forward() * distance);
+  // Walls open before the player; plainer ones show a silhouette instead.
+  static const int32_t wallHole = Material::Id("_MapWallHole");
+  constexpr float wide = 1.5f;
+  Vector3 seen = camLookAt + Vector3{0, 1, 0};
+  bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();
+  Material::Global(wallHole) = plain ? colors::clear : Color{seen.x, seen.y, seen.z, wide};
 }
 
 std::pair<float, float> PlayerCamera::distanceLimits() const {

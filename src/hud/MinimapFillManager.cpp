@@ -23,7 +23,10 @@ void MinimapFillManager::Reset() {
 
 void MinimapFillManager::InitFill(const MapFillGetResponsePacket& response) {
   constexpr int32_t most = 4096;  // along a side
-  int32_t count = response.one_data_width > 0 ? std::clamp(response.map_one_side_num, 0, most) : 0;
+  constexpr float farthest = 1e5f;
+  bool sound = response.one_data_width > 0 && response.one_data_width < farthest &&
+               std::abs(response.offset_x) < farthest && std::abs(response.offset_z) < farthest;
+  int32_t count = sound ? std::clamp(response.map_one_side_num, 0, most) : 0;
   area = {count, response.one_data_width, {response.offset_x, response.offset_z}};
   filldata.assign(size_t(count) * count, false);
   onFillReset(area);

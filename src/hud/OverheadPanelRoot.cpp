@@ -156,15 +156,18 @@ void OverheadPanelRoot::KeepApart() {
   }
 }
 
-/// One name in each frame.
+/// One name in each frame. It is behind something when more than a quarter of it is.
 void OverheadPanelRoot::LookForPlates() {
   if (panelList.empty()) return;
   Entry& entry = panelList[nextLook++ % panelList.size()];
   if (!entry.panel->object().active()) return;
   Vector3 point = Camera::main()->WorldToScreen(entry.panel->position3D());
-  SceneObject* top = Canvas::At({point.x, point.y});
-  constexpr float widest = 900;  // what is larger feels touches for the whole field
-  entry.isBehind = top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+  float quarter = entry.words.width / 4 * UIExtension::RectTransform(object()).canvas()->scale();
+  entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
+    SceneObject* top = Canvas::At({point.x + aside, point.y});
+    constexpr float widest = 900;  // what is larger feels touches for the whole field
+    return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+  });
 }
 
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {

@@ -227,16 +227,21 @@ TaskOf<bool> LoginSequence::EnterServer() {
   }
 }
 
+/// What is asked now must be seen.
+Task LoginSequence::Uncover() {
+  net.DestroyLoadingWindowNow();
+  return IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+}
+
 /// Says why the login has failed. Always false.
 TaskOf<bool> LoginSequence::GiveUp(std::string text, bool backToTitle) {
   if (!net.isLoginWorking) co_return false;
-  net.DestroyLoadingWindowNow();
+  co_await Uncover();
   co_await ShowOk({.title = System("SystemUI9"), .message = text});
   if (backToTitle) {
     net.LogoutStart();
   } else {
     net.isLoginWorking = net.isLoginProgress = false;
-    co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
   }
   co_return false;
 }
@@ -310,7 +315,7 @@ TaskOf<bool> LoginSequence::LoadField() {
   if (missing.empty()) co_return true;
   if (!net.isLoginWorking) co_return false;
   SceneManager::invalidGamePlay(true);
-  net.DestroyLoadingWindowNow();
+  co_await Uncover();
   std::string message = missing == NetManager::noSuchMap
                             ? StringTable::GetStringTable(StringTable::SystemError_NoDefinefMap)
                             : System("SystemUI10") + "\n\nID=" + NetManager::EncodeResourceName(missing);

@@ -24,6 +24,7 @@ struct LoginSequence {
   void Reset();
   TaskOf<bool> WaitForDownload();
   TaskOf<bool> EnterServer();
+  Task Uncover();
   TaskOf<bool> GiveUp(std::string text, bool backToTitle = true);
   Task Arrive();
   TaskOf<bool> SetUpCharacter();

@@ -2,6 +2,7 @@
 #include "api/AttackCollisions.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
+#include "avatar/KestroShaders.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/Format.h"
@@ -15,6 +16,8 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
+#include "engine/Animation.h"
+#include "engine/Mesh.h"
 #include "field/AttackCollisionManager.h"
 #include "field/FieldPlayerManager.h"
 #include "field/MobDropManager.h"
@@ -135,6 +138,36 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
 
 // --- hits
 
+/// A blow is felt: as long as this lives, a character holds still, and lights up if it was hit.
+class Blow {
+ public:
+  Blow(FieldPlayerController& character, bool isHit) : character(&character), isHit(isHit) {
+    character.charAnim->enabled(false);
+    if (isHit) Shine({2, 1.9f, 1.8f, 1});
+  }
+  Blow(const Blow&) = delete;
+  Blow& operator=(const Blow&) = delete;
+  ~Blow() {
+    if (!character) return;
+    if (character->charAnim) character->charAnim->enabled(true);
+    if (isHit) Shine(colors::white);
+  }
+  static Task Feel(Ref<FieldPlayerController> character, bool isHit) {
+    if (!character->charAnim || !character->charAnim->enabled()) co_return;
+    Blow blow(*character, isHit);
+    co_await Seconds(0.07);
+  }
+
+ private:
+  void Shine(Color color) {
+    for (auto* renderer : character->object().GetAllBelow<SkinnedMeshRenderer>()) {
+      for (auto& material : renderer->materials()) material->Set(KestroShaders::tintColorId, color);
+    }
+  }
+  Ref<FieldPlayerController> character;
+  bool isHit;
+};
+
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResponsePacket& m) {
   FieldPlayerController *hit = BySeat(m.inHitSeatNumber), *attacker = BySeat(m.res_owner_seat_no);
   PlayerController* player = PlayerController::inst;
@@ -149,6 +182,10 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   int32_t attackerNo = attacker ? attacker->playerNo : 0;
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
+  if (m.inDamage > 0 && hit->isRendering && !hit->isDead) {
+    hit->StartTask(Blow::Feel(hit, true));
+    if (attacker && attacker != hit && attacker->isRendering) attacker->StartTask(Blow::Feel(attacker, false));
+  }
   if (GameSystem::dungeonController)
     GameSystem::dungeonController->OnDamage(m.res_owner_seat_no, m.inHitSeatNumber, m.inDamage);
 

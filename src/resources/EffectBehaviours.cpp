@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "engine/Bundle.h"
 #include "engine/Camera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -342,6 +343,9 @@ void UVScroller::MaterialScrollData::Step() const {
 }
 
 void UVScroller::OnCreated() {
+  for (auto& data : m_MaterialScrollDatas) {
+    if (!data.TargetMaterial) data.TargetMaterial = OwnMaterial(object(), data.material);
+  }
   auto* renderer = object().Get<Renderer>();
   if (!MaterialInstantiate || !renderer) return;
   auto shared = renderer->sharedMaterials;
@@ -377,24 +381,24 @@ void SyncTimeAnimation::Widgets(Template& t) { t.value(timeSec, "timeSec"), t.li
 
 namespace {
 
-using Words = TemplateWords;
-
-void Read(EventTime::Element& event, Words& words) { words(event.name)(event.time); }
-void Read(UVScroller::MaterialScrollData& data, Words& words) {
-  words(data.TargetMaterial)(data.OffsetAnimeValue)(data.ScaleAnimeValue);
-}
-void Read(SceneRenderChangeSettings::ChangeRenderSettings& stage, Words& words) {
-  words(stage.fogColor)(stage.fogStartDistance)(stage.fogEndDistance)(stage.ambientLight)(stage.changeTime);
-}
-void Read(TweenUV::TweenUVData& data, Words& words) { words(data.targetMat)(data.to)(data.style); }
-void Read(TweenUV2::TweenUVData& data, Words& words) { words(data.targetMat)(data.to)(data.style); }
-
-template <class T>
-void RegisterEntries() {
-  Bundle::RegisterValue<std::vector<T>>(&ReadEntries<T, Read>);
+/// "Flash 0.2 Length 0.7"
+bool ReadEvents(std::vector<EventTime::Element>& events, std::string_view text) {
+  while (!text.empty()) {
+    size_t name = std::min(text.find(' '), text.size()), end = std::min(text.find(' ', name + 1), text.size());
+    if (name == text.size()) return false;
+    auto& event = events.emplace_back(std::string(text.substr(0, name)));
+    if (!engine::ReadValue(event.time, text.substr(name + 1, end - name - 1))) return false;
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  return true;
 }
 
 }  // namespace
+
+/// "river _MainTex 0 0.1": the material, the picture, how far it moves in a second
+static void Read(UVScroller::MaterialScrollData& data, EntryWords& words) {
+  words(data.material)(data.TargetTextureNames.emplace_back())(data.OffsetAnimeValue);
+}
 
 void RegisterEffectBehaviours() {
 #define NAMED(type) Bundle::Register<type>(#type)
@@ -405,10 +409,9 @@ void RegisterEffectBehaviours() {
   NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderChangeSettings), NAMED(UVAnimScript);
-  NAMED(TweenUV), NAMED(TweenUV2);
+  NAMED(ShadowSetting), NAMED(MiniMapTexture);
 #undef NAMED
-  RegisterEntries<EventTime::Element>(), RegisterEntries<UVScroller::MaterialScrollData>();
-  RegisterEntries<SceneRenderChangeSettings::ChangeRenderSettings>();
-  RegisterEntries<TweenUV::TweenUVData>(), RegisterEntries<TweenUV2::TweenUVData>();
+  Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
+  Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);
+  RegisterSceneTimeline();
 }

@@ -271,6 +271,7 @@ void RegisterEffectBehaviours();
 class UVScroller : public Component {
  public:
   struct MaterialScrollData {
+    std::string material;  ///< in a template: the name of the target
     std::shared_ptr<Material> TargetMaterial;
     std::vector<std::string> TargetTextureNames;
     Vector2 OffsetAnimeValue, ScaleAnimeValue{1, 1};  ///< a second

@@ -1,6 +1,8 @@
 #include "resources/SceneTimeline.h"
 
+#include "engine/Bundle.h"
 #include "engine/Camera.h"
+#include "resources/TemplateEntries.h"
 
 auto SceneRenderChangeSettings::Now() -> ChangeRenderSettings {
   return {sceneLight.fogColor, sceneLight.fogStart, sceneLight.fogEnd, sceneLight.ambient};
@@ -61,6 +63,16 @@ void SceneRenderChangeSettings::Widgets(Template& t) {
 
 // --- moving pictures
 
+namespace {
+
+void FindMaterials(SceneObject& object, auto& list) {
+  for (auto& data : list) {
+    if (!data.targetMat) data.targetMat = OwnMaterial(object, data.material);
+  }
+}
+
+}  // namespace
+
 void TweenUV::TweenUVData::Step() {
   if (!enabled || animationCurve.keys.empty()) return;
   deltaTime += frameClock.gameDelta;
@@ -69,6 +81,10 @@ void TweenUV::TweenUVData::Step() {
     enabled = style == Style::Loop;
   }
   if (targetMat) targetMat->textureOffset(to * animationCurve.At(deltaTime));
+}
+Task TweenUV::OnStarted() {
+  FindMaterials(object(), TweenUVDataList);
+  return {};
 }
 void TweenUV::OnUpdate() {
   for (auto& data : TweenUVDataList) data.Step();
@@ -82,6 +98,7 @@ std::optional<float> TweenUV2::Axis::Step(Style style) {
   return curve.At(deltaTime);
 }
 Task TweenUV2::OnStarted() {
+  FindMaterials(object(), m_DataList);
   for (auto& data : m_DataList) {
     if (data.style == Style::Loop) data.u.curve.after = data.v.curve.after = Curve::Wrap::Loop;
   }
@@ -102,4 +119,33 @@ void UVAnimScript::OnUpdate() {
   auto* renderer = object().Get<Renderer>();
   Vector3 place = object().position();
   if (renderer) renderer->material().textureOffset({place.x / 100, place.z / 100});
+}
+
+// --- how templates write them
+
+/// "#a0b0c0 20 90 #405060 60": fog and where it begins and ends, light, seconds until then
+static void Read(SceneRenderChangeSettings::ChangeRenderSettings& stage, EntryWords& words) {
+  words(stage.fogColor)(stage.fogStartDistance)(stage.fogEndDistance)(stage.ambientLight)(stage.changeTime);
+}
+/// "river 0 1 8 1": the material, how far its picture moves, seconds, whether again and again
+static void Read(TweenUV::TweenUVData& data, EntryWords& words) {
+  float seconds = 1;
+  words(data.material)(data.to)(seconds)(data.style);
+  data.animationCurve = Curve::Linear(0, 0, seconds, 1);
+}
+/// The same with the seconds for each axis.
+static void Read(TweenUV2::TweenUVData& data, EntryWords& words) {
+  Vector2 seconds;
+  words(data.material)(data.to)(seconds)(data.style);
+  data.u.curve = Curve::Linear(0, 0, seconds.x, 1);
+  data.v.curve = Curve::Linear(0, 0, seconds.y, 1);
+}
+
+void RegisterSceneTimeline() {
+#define NAMED(type) Bundle::Register<type>(#type)
+  NAMED(SceneRenderChangeSettings), NAMED(TweenUV), NAMED(TweenUV2), NAMED(UVAnimScript);
+#undef NAMED
+  Bundle::RegisterValue(&ReadEntries<SceneRenderChangeSettings::ChangeRenderSettings>);
+  Bundle::RegisterValue(&ReadEntries<TweenUV::TweenUVData>);
+  Bundle::RegisterValue(&ReadEntries<TweenUV2::TweenUVData>);
 }

@@ -34,6 +34,7 @@ class TweenUV : public Component {
   enum class Style : int32_t { Once, Loop };
   struct TweenUVData {
     bool enabled = true;
+    std::string material;  ///< in a template: the name of the target
     std::shared_ptr<Material> targetMat;
     Vector2 to;
     float deltaTime = 0;
@@ -42,6 +43,7 @@ class TweenUV : public Component {
     void Step();
   };
   std::vector<TweenUVData> TweenUVDataList;
+  Task OnStarted() override;
   void OnUpdate() override;
   void Widgets(Template& t) override;
 };
@@ -58,6 +60,7 @@ class TweenUV2 : public Component {
     std::optional<float> Step(Style style);
   };
   struct TweenUVData {
+    std::string material;
     std::shared_ptr<Material> targetMat;
     Vector2 to, result_uv;
     Style style = Style::Loop;
@@ -68,6 +71,9 @@ class TweenUV2 : public Component {
   void OnUpdate() override;
   void Widgets(Template& t) override;
 };
+
+/// Makes these known to templates.
+void RegisterSceneTimeline();
 
 /// The picture stays where it is in the world while the object moves.
 class UVAnimScript : public Component {

@@ -1,49 +1,51 @@
 #pragma once
 #include <sstream>
 
-#include "engine/Bundle.h"
-#include "engine/BundleMaterials.h"
-#include "engine/Material.h"
+#include "engine/Mesh.h"
 
-/// How templates write lists: entries between ";", their parts between spaces.
-struct TemplateWords {
+// How maps and effects write lists of records: entries between ";", their parts between spaces.
+
+struct EntryWords {
   std::istringstream stream;
   template <class T>
-  TemplateWords& operator()(T& value) {
-    if constexpr (std::is_enum_v<T>) {
-      int32_t number = 0;
-      stream >> number;
-      value = static_cast<T>(number);
-    } else if constexpr (requires { stream >> value; }) {
-      stream >> value;
-    } else {
-      Read(value);
-    }
+  EntryWords& operator()(T& value) {
+    stream >> value;
     return *this;
   }
-
- private:
-  void Read(Vector2& value) { stream >> value.x >> value.y; }
-  void Read(Color& value) {
-    std::string word;
-    if (!(stream >> word) || !engine::ReadValue(value, word)) stream.setstate(std::ios::failbit);
+  template <class T>
+  requires std::is_enum_v<T> EntryWords& operator()(T& value) {
+    int32_t number = 0;
+    stream >> number;
+    value = static_cast<T>(number);
+    return *this;
   }
-  /// One of the template's, by its name.
-  void Read(std::shared_ptr<Material>& value) {
-    std::string name;
-    stream >> name;
-    value = engine::TemplateMaterial(name);
-    if (!value) stream.setstate(std::ios::failbit);
+  EntryWords& operator()(Vector2& value) { return (*this)(value.x)(value.y); }
+  EntryWords& operator()(Color& value) {
+    std::string text;
+    stream >> text;
+    if (!ReadValue(value, text)) stream.setstate(std::ios::failbit);
+    return *this;
   }
 };
 
-template <class T, void (*read)(T&, TemplateWords&)>
+/// Needs a function `Read(T&, EntryWords&)` for the record, outside of any namespace.
+template <class T>
 bool ReadEntries(std::vector<T>& entries, std::string_view text) {
   std::istringstream all{std::string(text)};
+  entries.clear();
   for (std::string part; std::getline(all, part, ';');) {
-    TemplateWords words{std::istringstream(part)};
-    read(entries.emplace_back(), words);
+    EntryWords words{std::istringstream(part)};
+    Read(entries.emplace_back(), words);
     if (!words.stream) return false;
   }
   return true;
+}
+
+/// The object's own copy of a material whose name begins so, or null.
+inline std::shared_ptr<Material> OwnMaterial(SceneObject& object, std::string_view name) {
+  auto* shown = object.GetBelow<Renderer>();
+  if (!shown || name.empty()) return nullptr;
+  auto& all = shown->materials();
+  auto found = std::ranges::find_if(all, [&](auto& material) { return material->name.starts_with(name); });
+  return found == all.end() ? nullptr : *found;
 }

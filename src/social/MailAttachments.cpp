@@ -1,6 +1,7 @@
 #include "social/MailAttachments.h"
 
 #include "core/Format.h"
+#include "core/LanguageNames.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -9,9 +10,7 @@
 using Text = StringTable;
 
 std::string mails::TextOf(const MailBoxMessageData& message) {
-  if (message.text.find(' ') != std::string::npos) return message.text;  // keys have no blanks
-  std::string wording = Text::GetStringTable(message.text);
-  return wording.empty() ? message.text : wording;
+  return HasWording(message.text) ? Text::GetStringTable(message.text) : message.text;
 }
 
 std::string mails::TimeLeft(int64_t expire_span_ms) {

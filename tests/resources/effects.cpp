@@ -1,6 +1,7 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Camera.h"
+#include "localworld/bundles/Figures.h"
 #include "resources/EffectBehaviours.h"
 #include "resources/EffectManager.h"
 #include "resources/ImageEffects.h"
@@ -83,6 +84,34 @@ TEST_F(resources_effects, BehavioursFollowTheirRules) {
   loop.Run(2);
   EXPECT_EQ(sceneLight.fogStart, 30);
   sceneLight = {};
+}
+
+TEST_F(resources_effects, TemplatesMovePicturesAndLeadThroughTheDay) {
+  constexpr const char* movers[] = {"UVScroller m_MaterialScrollDatas=\"river _MainTex 0 0.1\"",
+                                    "TweenUV m_DataList=\"river 0 1 10 1\"",
+                                    "TweenUV2 m_DataList=\"river 0 1 10 10 1\""};
+  localworld::Package package;
+  localworld::Builder square;
+  package.Add("square", square);
+  std::string more;
+  for (std::string mover : movers) {
+    more += "<object name=\"" + mover.substr(0, mover.find(' ')) +
+            "\"><MeshRenderer mesh=\"square\" materials=\"river\"/><" + mover + "/></object>";
+  }
+  package.Template("map",
+                   "<object name=\"map\"><material name=\"river\"/><SceneRenderChangeSettings "
+                   "renderSetting=\"#ff0000 10 20 #ffffff 1;#0000ff 30 40 #000000 1\"/>" +
+                       more + "</object>");
+  LogCapture log;
+  auto* map = Bundle::FromBytes(package.Finish())->LoadAny("map").Create();
+  loop.Run(3);
+  EXPECT_EQ(log.lines, std::vector<std::string>());
+  EXPECT_EQ(sceneLight.fogStart, 30);
+  sceneLight = {};
+  for (std::string mover : movers) {
+    auto* river = map->FindBelow(mover.substr(0, mover.find(' ')))->Get<Renderer>();
+    EXPECT_GT(river->material().textureOffset().y, 0.1f) << mover;
+  }
 }
 
 TEST_F(resources_effects, TheScreenCanBeChanged) {

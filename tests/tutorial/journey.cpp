@@ -125,4 +125,44 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Find team members");
 }
 
+TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
+  Start(false);
+  LearnUntilRead("Hit them, and try one of your skills.");
+  Quit();
+  Start(false);
+  LearnUntil([this] { return hand.Sees("Every night") || hand.Sees("This is a place to practise."); }, 3);
+  EXPECT_FALSE(hand.Sees("Every night")) << "the story is told again";
+  LearnUntilRead("Use a skill");
+  hand.Tap("Skip");
+  LearnUntilRead("Choose what you carry.");
+  Quit();
+  Start(false);
+  LearnUntilRead("Let us see what you wear.");
+  LearnUntilRead("The battles begin at Deepgate.");
+  Quit();
+  Start(false);
+  LearnUntil([this] { return hand.Sees("Let us see what you wear.") || hand.Sees("The battles begin"); }, 3);
+  EXPECT_TRUE(hand.Sees("The battles begin at Deepgate."));
+}
+
+TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
+  Start(false);
+  LearnUntilRead("Use a skill");
+  for (int32_t lesson : {1001, 1002, 1003, 1004}) account().lessons.push_back(lesson);
+  auto& who = account().characters.at(0);
+  who.info.inLv = 12;
+  who.homeField = 10101;
+  who.Move(localworld::Place::Entrance(10101));
+  world->accounts.Save();
+  Quit();
+  Start(false);
+  LearnUntilRead("You have found charms.");
+  LearnUntilRead("These charms suit you.");
+  LearnUntilRead("Charms make you stronger");
+  AnswerUntil([] { return UIManager::MainUIFocused(); });
+  hand.Tap("Blacksmith");
+  hand.Tap("Take apart");
+  LearnUntilRead("your bag has room again.");
+}
+
 }  // namespace

@@ -158,8 +158,8 @@ Task SpritePackManager::Load(AtlasType type) {
 
 Task SpritePackManager::LoadSpritePack(std::vector<AtlasType> types) {
   auto left = std::make_shared<size_t>(types.size());
-  for (AtlasType type : types)
-    RequestSprite(
-        this, [left](SpritePtr) { --*left; }, type, "");
+  for (AtlasType type : types) {  // also those that are there: new data may have brought new pictures
+    reserveQueueList.push_back({type, "", this, [left](SpritePtr) { --*left; }});
+  }
   co_await Until([left] { return *left == 0; });
 }

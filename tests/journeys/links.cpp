@@ -1,0 +1,74 @@
+#include "net/NetManager.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// What players do with the server's help, up to the tap that asks it. A new one joins by a line.
+struct Flow {
+  std::vector<std::string> taps;
+  std::string done;  ///< what can be read then
+};
+const Flow flows[] = {
+    {{"Menu_Mail", "Receive all", "Yes"}, "You have received everything."},
+    {{"Bag", "bow-violet", "Sell", "Yes"}, "is sold."},
+    {{"Shop", "Weapon crates", "Buy", "Yes"}, "You have bought Weapon crates."},
+    {{"Market", "Market: buy", "sword-blue", "Buy", "Yes"}, "You have bought it."},
+    {{"To the lobby"}, "Deepgate"},
+};
+
+struct journeys_links : Journey {
+  /// The link is cut, or falls silent, when the client has got so many more messages. False when the flow was over
+  /// before.
+  bool FailsIn(const Flow& flow, bool silently, int after) {
+    SCOPED_TRACE(fmt::format("\"{}\", {} after {}", flow.done, silently ? "silence" : "cut", after));
+    localworld::Account before = account();
+    bool failed = false;
+    auto fail = [&] {
+      failed = true;
+      silently ? void(world->link.delay = 1e9) : void(world->link.cutAfter = 0);
+    };
+    auto counting = NetManager::inst->packetRecieveEvent.Listen([&](int32_t, const PacketPtr&) {
+      if (after != atTheLastTap && after-- == 0) fail();
+    });
+    try {
+      for (auto& what : flow.taps) {
+        if (after == atTheLastTap && &what == &flow.taps.back()) fail();
+        hand.Tap(what);
+      }
+    } catch (const Hand::Stuck&) {
+      EXPECT_TRUE(failed);
+    }
+    hand.WaitUntil([&] { return failed || hand.Sees(flow.done); }, 10);
+    counting = {};
+    if (failed) hand.WaitUntil([&] { return world->clients.empty(); }, 60);
+    world->link = {};
+    auto tells = [&] { return hand.Sees("The connection was lost.") || hand.Sees(flow.done); };
+    EXPECT_TRUE(hand.WaitUntil(tells, 60)) << "the player learns nothing";
+    account() = before;
+    ComeHome();
+    return failed;
+  }
+  static constexpr int atTheLastTap = -1;
+};
+
+/// Wherever the link fails, the player learns of it and can play on. `FAULTS=all ./test journeys` tries every message
+/// of every flow.
+TEST_F(journeys_links, TheLinkFails) {
+  Start();
+  ComeHome();
+  account().characters.at(0).info.inLv = 30;
+  world->accounts.Save();
+  Quit();
+  Start();
+  ComeHome();
+  bool all = std::getenv("FAULTS");
+  for (auto& flow : flows) {
+    for (bool silently : {false, true}) {
+      EXPECT_TRUE(FailsIn(flow, silently, atTheLastTap));
+      for (int after = 0; all && FailsIn(flow, silently, after); ++after) {
+      }
+    }
+  }
+}
+
+}  // namespace
