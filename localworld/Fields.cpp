@@ -98,7 +98,7 @@ void Fields::Summon(Ground ground, int32_t group) {
 void Fields::Populate(Ground ground, Field& field) {
   Summon(ground, 0);
   auto* element = gr().fieldData.Find(ground.field);
-  if (!element || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
+  if (!element || ground.room || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(ground.field).position;
   const Vector3 homes[] = {{9, 0, -3}, {3, 0, -10}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera

@@ -237,9 +237,10 @@ bool Rooms::Open(Client& client, int32_t field) {
   auto yards = gr().scoreAttackArenaData.values();
   auto yard = std::ranges::find(yards, field, &ScoreAttackArenaElement::fieldNo);
   if (yard == yards.end() || !client.account) return false;
+  Cancel(*client.account);
   auto& room = rooms.emplace_back(MakeScoreAttack(server, *client.account, (*yard)->id));
   room->isTold = true;
-  room->Enter(client);
+  client.Send(MatchingResultResponsePacket{GAMEAPIRESULT_OK, room->uid});  // the client notes where it comes from
   return true;
 }
 

@@ -106,7 +106,9 @@ int main(int count, char** arguments) {
   bool taught = false;
   for (int i = 2; i < count; ++i) {
     taught |= std::string_view(arguments[i]) == "taught";
-    if (std::sscanf(arguments[i], "%dx%d", &window.width, &window.height) == 1) window.notch = std::atoi(arguments[i]);
+    int width, height, read = std::sscanf(arguments[i], "%dx%d", &width, &height);
+    if (read == 1) window.notch = width;
+    if (read == 2) window.width = width, window.height = height;
   }
   Window::Open(window);
   Window::unseen = true;

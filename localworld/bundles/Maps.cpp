@@ -762,8 +762,14 @@ void Deepgate(Map& m) {
 }
 
 void Court(Map& m) {
-  m.b.Paint("#84948c").Tube({{{0, -0.1f, 0}, {17, 17}}, {{0, 0.012f, 0}, {17, 17}}}, {0, 0, 1}, 32);
-  m.b.Paint("#4f8a86").Tube({{{0, -0.1f, 0}, {5, 5}}, {{0, 0.02f, 0}, {5, 5}}}, {0, 0, 1}, 24);
+  auto disc = [&](const char* color, float radius, float high) {
+    std::vector<Vector3> rim;
+    for (float angle = 0; angle < 360; angle += 7.5f) {
+      rim.push_back({std::sin(angle * degrees) * radius, high, std::cos(angle * degrees) * radius});
+    }
+    m.b.Paint(color).Flat(rim);
+  };
+  disc("#a8a898", 17, 0.012f), disc("#7f9a94", 16.4f, 0.016f), disc("#c0b898", 5, 0.02f), disc("#5f9a94", 4.6f, 0.024f);
   for (int i = 0; i < 12; ++i) {
     float around = static_cast<float>(i) * 30 * degrees, x = std::sin(around) * 20, z = std::cos(around) * 20;
     m.Put(i % 3 ? Thing([](Builder& b) { Column(b, 5, "#a8bcb4"); })
@@ -886,7 +892,7 @@ void Castle(Map& m) {
     }
   }
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.8f)); }, 30, 6);
-  m.Put(Traveller, -3.5f, -8.5f, 12);
+  m.Put(Traveller, -3.05f, -8.5f, 12);
 }
 
 const std::map<std::string, Field>& Fields() {

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
+#include "engine/LetterShade.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -138,6 +139,17 @@ void PvPvEBattleRoyalInGameMessageView::Show(const Element& element) {
 
 // --- events
 
+void ShadedLabel::Draw(DrawList& list) {
+  LetterShade shade(paint);
+  Label::Draw(list);
+}
+
+/// Two run from top to bottom, four from corner to corner.
+static Paint PaintOf(const std::vector<Color>& colors) {
+  if (colors.size() >= 4) return {colors[0], colors[1], colors[2], colors[3]};
+  return colors.empty() ? Paint() : Paint(colors[0], colors[std::min<size_t>(colors.size() - 1, 1)]);
+}
+
 void PvPvEBattleRoyalInGameEventMessageView::Widgets(Template& t) {
   t(icon1, "icon1"), t(icon2, "icon2"), t(message, "message");
   t(backgroundImage, "backgroundImage"), t(backgroundImageEffect, "backgroundImageEffect");
@@ -150,7 +162,8 @@ void PvPvEBattleRoyalInGameEventMessageView::ShowMessage(int32_t messageId) {
 
 void PvPvEBattleRoyalInGameEventMessageView::ShowMessage(const Element& element) {
   message->text(element.message);
-  message->color(element.textColor.empty() ? colors::white : element.textColor[0]);
+  message->color(colors::white);
+  message->shade(PaintOf(element.textColor));
   for (auto& icon : {icon1, icon2}) {
     SpritePackManager::instance()->ShowSprite(icon.get(), SpritePackManager::AtlasType::GameEvent, element.icon);
   }

@@ -42,6 +42,16 @@ class PvPvEBattleRoyalInGameMessageView : public Component {
   int32_t prevUpdateTime = 0;
 };
 
+/// Its letters run from one colour into others.
+class ShadedLabel : public Label {
+ public:
+  void shade(const Paint& value) { paint = value, Redraw(); }
+  void Draw(DrawList& list) override;
+
+ private:
+  Paint paint;
+};
+
 /// Announces an event of the match on a coloured banner.
 class PvPvEBattleRoyalInGameEventMessageView : public Component {
  public:
@@ -52,6 +62,6 @@ class PvPvEBattleRoyalInGameEventMessageView : public Component {
 
  private:
   Ref<Image> icon1, icon2, backgroundImage, backgroundImageEffect;
-  Ref<Label> message;
+  Ref<ShadedLabel> message;
   std::vector<Ref<Image>> frameLine, backgroundLine;
 };

@@ -1,5 +1,6 @@
 #include "engine/Painter.h"
 
+#include "engine/LetterShade.h"
 #include "engine/Letters.h"
 #include "engine/Texture.h"
 
@@ -221,9 +222,15 @@ void DrawList::Picture(Rect box, std::shared_ptr<const Texture> texture, const P
   quads.push_back(MakeQuad(box, part, CornerColors(paint), FromTexture));
 }
 
+static const Paint* letterPaint = nullptr;  // of the innermost `LetterShade`
+LetterShade::LetterShade(const Paint& paint) : paint(paint), before(std::exchange(letterPaint, &this->paint)) {}
+LetterShade::~LetterShade() { letterPaint = before; }
+
 void DrawList::Glyph(Rect box, const Letter& letter, uint32_t color) {
   Rect texels = Texels(letter.place, letter.width, letter.height);
-  quads.push_back(MakeQuad(box, texels, {color, color, color, color}, DrawList::Text, letter.place.layer));
+  std::array colors{color, color, color, color};
+  if (letterPaint && color == Pack(colors::white)) colors = CornerColors(*letterPaint);
+  quads.push_back(MakeQuad(box, texels, colors, DrawList::Text, letter.place.layer));
 }
 
 void DrawBatch::Clear() {

@@ -119,8 +119,10 @@ void PlayerController::CheckPortal() {
   using Type = PortalController::PortalType;
   if (SceneManager::invalidGamePlay() || isDead) return;
   if (frameClock.realTime - portalTouchStartTime < gr().constData.portalTouchInterval) return;
-  auto* portal = SceneManager::portalManager->GetCollidedPortal(object().position());
-  if (!portal) return;
+  PortalManager& portals = *SceneManager::portalManager;
+  auto* portal = portals.GetCollidedPortal(object().position());
+  portals.hasArrived |= !portal;
+  if (!portal || !portals.hasArrived) return;
   if (!portal->UnlockPortal()) return TellLocked(*portal);
   bool leads = portal->portalType == Type::NORMAL || portal->portalType == Type::CHALLENGE;
   if (!leads && portal->portalType != Type::ETC) return;

@@ -139,7 +139,8 @@ void OverheadPanelRoot::KeepApart() {
     bool stays = entry.words.width > 0 && !entry.isBehind && !entry.panel->lerpPosition();
     if (stays && entry.panel->object().active()) names.push_back(&entry);
   }
-  std::ranges::sort(names, {}, &Entry::distance);
+  // In steps, or two that stand side by side would change places all the time.
+  std::ranges::stable_sort(names, {}, [](const Entry* name) { return std::round(name->distance / 3); });
   std::vector<Rect> taken;
   for (Entry* name : names) {
     auto& rect = UIExtension::RectTransform(name->panel->object());

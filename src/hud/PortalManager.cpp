@@ -196,7 +196,7 @@ void PortalManager::Reset() {
     if (portal) Destroy(&portal->object());
   }
   reserve_potalList.clear();
-  isMobFieldInPlaced = false;
+  isMobFieldInPlaced = hasArrived = false;
 }
 
 // --- what the server changes

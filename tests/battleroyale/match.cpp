@@ -11,6 +11,8 @@
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "localworld/Field.h"
+#include "net/messages/Account.h"
+#include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
 
@@ -127,6 +129,60 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
   EXPECT_GT(client().account->money, money);
   EXPECT_TRUE(Relics().empty());
+}
+
+/// Somebody else in the same world, by a link of its own.
+class Rival {
+ public:
+  Rival(TestLoop& loop, int port) : loop(loop) {
+    auto* owner = SceneObject::Create("rival")->Add<Component>();
+    auto connecting = owner->StartTask(link.SetupSocket("127.0.0.1", port));
+    loop.RunUntil([&] { return connecting.ended(); }, 10);
+  }
+  /// The first answer of this class; others before it are let go.
+  template <class T>
+  T Ask(AnyRequest request) {
+    link.SendPacket(std::move(request));
+    for (double end = frameClock.realTime + 60; frameClock.realTime < end; loop.Frame()) {
+      link.UpdateRecieveBuf();
+      for (int32_t type = 0; auto packet = link.PopPacketTry(type);) {
+        if (auto answer = MessageIn<T>(packet)) return *answer;
+      }
+    }
+    ADD_FAILURE() << "nothing comes under " << T::packetId;
+    return {};
+  }
+
+ private:
+  TestLoop& loop;
+  TcpSocketWrapper link;
+};
+
+TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  server.fields->At(client().character()->ground()).truce = true;
+  size_t objects = SceneManager::battleRoyalObjectManager->objectList.size();
+
+  Rival rival(loop, server.port());
+  rival.Ask<AuthResponse>(AuthRequest{._unique_id = "bob"});
+  int32_t bob = rival.Ask<ChrAddResponsePacket>(localworld::Newcomer("Bob")).characterNo;
+  rival.Ask<MobfieldInResponse>(MobfieldInRequest{.character_no = bob});
+  MatchingStartRequest search{static_cast<int32_t>(PvpRoomMode::Dungeon), 1};
+  int64_t room = rival.Ask<MatchingResultResponsePacket>(search).roomUid;
+  constexpr int64_t firstRoom = 2'100'000'000;
+  rival.Ask<MobfieldChangeResponsePacket>(CommandRequestPacket{{"mapchange", std::to_string(firstRoom + room)}});
+  EXPECT_EQ(rival.Ask<MobfieldInResponse>(MobfieldInRequest{.character_no = bob}).inFieldNumber, undercroft);
+  EXPECT_NE(rival.Ask<PvpRoomDetailResponsePacket>(PvpRoomDetailRequest()).info->room_uid,
+            GameSystem::dungeonController->roomDetail().room_uid);
+  rival.Ask<PvpNotifyResponsePacket>(PvPvEBattleRoyalGiveUpRequestPacket());
+  EXPECT_FALSE(rival.Ask<PvPvEBattleRoyalResultResponsePacket>(PvPvEBattleRoyalResultRequestPacket()).is_escaped);
+
+  loop.Run(3);
+  EXPECT_TRUE(IsIn(State::Playing));
+  EXPECT_EQ(SceneManager::battleRoyalObjectManager->objectList.size(), objects);
+  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
 }
 
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {

@@ -16,7 +16,8 @@ namespace {
 
 constexpr int32_t ticket = 100000011;
 
-/// One way into a battle: what is pressed from home on, and what can be read at its end.
+/// One way into a battle: what is pressed in the lobby, and what can be read at its end. Without such a way it is open
+/// to all who walk into its portal.
 struct Mode {
   const char* name;
   std::vector<const char*> way;
@@ -29,6 +30,7 @@ const Mode modes[] = {
     {"arena", {"Arena", "Start"}, {"Victory", "Defeat"}},
     {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
     {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
+    {"yard", {}, {"スコア"}},
 };
 
 /// Somebody who fights what comes and takes the first way out.
@@ -42,6 +44,8 @@ struct battleroyale_modes : Journey {
     return found && IFadeView::instance().isIdle() && Hand::Obstacle(*found).empty();
   }
   bool InLobby() const { return !InBattle() && IsOpen("Dungeons"); }
+  /// In the lobby or on the field from which it went.
+  bool IsBack() const { return InLobby() || (!InBattle() && IsFree()); }
   /// From wherever it is, past all that comes up.
   void EnterLobby() {
     double end = frameClock.realTime + 200;
@@ -50,6 +54,18 @@ struct battleroyale_modes : Journey {
       calm = InLobby() ? calm + 1 : 0;
       if (!calm) IsOpen("To the lobby") ? Try("To the lobby") : void(Answer());
     }
+  }
+
+  void EnterYard() {
+    constexpr int32_t meadow = 10201;
+    EnterLobby();
+    hand.Strike(Key::Escape);
+    hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
+    AnswerUntil([this] { return IsOpen("To the lobby"); });
+    world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
+    AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
+    constexpr Vector3 portal{14, 0, -24};
+    AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 
   void Play() {
@@ -117,28 +133,32 @@ struct battleroyale_modes : Journey {
 
 TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
   Start();
-  frameTime = 1.0 / 12;
   EnterLobby();
   auto& player = *account().Find(account().playing);
   player.info.inLv = 60;
   account().Give(ticket, 3);
   for (auto& mode : modes) {
     SCOPED_TRACE(mode.name);
-    EnterLobby();
-    Picture(fmt::format("{}-lobby", mode.name));
+    mode.way.empty() ? EnterYard() : EnterLobby();
+    Picture(fmt::format("{}-way", mode.name));
     for (auto* step : mode.way) hand.Tap(step), hand.Wait(2);
-    if (!hand.WaitUntil(InBattle, 30)) throw Hand::Stuck("no battle begins");
+    if (!hand.WaitUntil(InBattle, 200)) throw Hand::Stuck("no battle begins");
+    frameTime = 1.0 / 12, hand.patience = 1;
     std::string seen;
-    for (double end = frameClock.realTime + 900; !InLobby() && frameClock.realTime < end;) {
-      Play();
+    for (double end = frameClock.realTime + 900; !IsBack() && frameClock.realTime < end;) {
+      try {
+        Play();
+      } catch (const Hand::Stuck&) {  // something has come up meanwhile
+      }
       if (mode.isPeaceful) MakePeace();
       for (int i = 0; mode.isPeaceful && IsFree() && !WayOut() && i < 50; ++i) Loop::Frame(0.1);
       for (auto* result : mode.results) {
         if (seen.empty() && hand.Sees(result)) Picture(fmt::format("{}-{}", mode.name, seen = result));
       }
     }
+    frameTime = 1.0 / 30, hand.patience = 20;
     EXPECT_NE(seen, "");
-    ASSERT_TRUE(InLobby());
+    ASSERT_TRUE(IsBack());
   }
 }
 

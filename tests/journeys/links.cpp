@@ -42,7 +42,7 @@ struct journeys_links : Journey {
     counting = {};
     if (failed) hand.WaitUntil([&] { return world->clients.empty(); }, 60);
     world->link = {};
-    auto tells = [&] { return hand.Sees("The connection was lost.") || hand.Sees(flow.done); };
+    auto tells = [&] { return hand.Sees("The connection was lost") || hand.Sees(flow.done); };
     EXPECT_TRUE(hand.WaitUntil(tells, 60)) << "the player learns nothing";
     account() = before;
     ComeHome();

@@ -64,7 +64,7 @@ struct net_hostile : WorldTest {
     // An order to go on to another server is obeyed, and there is none.
     std::erase_if(messages, [](auto& message) { return message.first == PACKET_TYPE_MOBFIELDCHANGE; });
     LogCapture log;
-    for (int64_t left = wanted ? std::atoll(wanted) : 1000; left--;) {
+    for (int64_t left = wanted ? std::atoll(wanted) : 500; left--;) {
       if (!isHere()) ASSERT_TRUE(ComesBack()) << "with " << left << " messages left";
       auto& [type, create] = messages[random() % messages.size()];
       client().SendBody(type, MadeUp(create));

@@ -30,6 +30,20 @@ struct tutorial_journey : Journey {
     Picture(text);
   }
 
+  /// A character with these lessons behind it, at its home.
+  void ComeBackAfter(const std::vector<int32_t>& lessons, int16_t level, int32_t home) {
+    Start(false);
+    LearnUntilRead("Use a skill");
+    account().lessons = lessons;
+    auto& who = account().characters.at(0);
+    who.info.inLv = level;
+    who.homeField = home;
+    who.Move(localworld::Place::Entrance(home));
+    world->accounts.Save();
+    Quit();
+    Start(false);
+  }
+
   void Play() {
     if (!IsFree()) return Stand(), hand.Wait(0.1);
     auto* potion = CanvasManager::instance().object().GetBelow<PotionShortcutButton>();
@@ -145,17 +159,14 @@ TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
   EXPECT_TRUE(hand.Sees("The battles begin at Deepgate."));
 }
 
+TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
+  ComeBackAfter({1001, 1002}, 1, 20101);
+  LearnUntilRead("Nobody wins the first time.");
+  LearnUntilRead("Look around for chests");
+}
+
 TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
-  Start(false);
-  LearnUntilRead("Use a skill");
-  for (int32_t lesson : {1001, 1002, 1003, 1004}) account().lessons.push_back(lesson);
-  auto& who = account().characters.at(0);
-  who.info.inLv = 12;
-  who.homeField = 10101;
-  who.Move(localworld::Place::Entrance(10101));
-  world->accounts.Save();
-  Quit();
-  Start(false);
+  ComeBackAfter({1001, 1002, 1003, 1004}, 12, 10101);
   LearnUntilRead("You have found charms.");
   LearnUntilRead("These charms suit you.");
   LearnUntilRead("Charms make you stronger");
