@@ -221,7 +221,7 @@ void AvatarSetController::UpdateAvatarDisplay() {
 
 // --- choosing
 
-void AvatarSetController::SelectAvatarParts(AvatarParts part) {
+void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
   if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
   selectingParts = part;
@@ -230,11 +230,12 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part) {
     if (IsOffered(item, part)) offered.push_back(item);
   }
   auto& sort = *view->sortDropdownWrapper;
-  sort.ResetWithoutNotify();
+  if (anew) sort.ResetWithoutNotify();
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
   view->itemList->ResetSelectingCell(true, true);
-  view->itemList->SetScrollValue(0.f);
+  if (anew) view->itemList->SetScrollValue(0.f);
+  if (!anew) view->itemList->Filtering([&sort](const Bag& item) { return sort.filterInfo().IsDisp(item); }, false);
   UIUtil::Visible(&view->equipDetailView->object(), false);
   if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
 }
@@ -291,7 +292,7 @@ Task AvatarSetController::OnEquipmentChangeButton() {
   }
   isButtonAction = false;
   if (!done) co_return;
-  SelectAvatarParts(selectingParts);
+  SelectAvatarParts(selectingParts, false);
   if (!ShownOn(selectingParts)) view->itemList->SelectItem(item.itemUniqueNo, true);
 }
 

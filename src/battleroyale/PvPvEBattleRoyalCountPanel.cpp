@@ -20,6 +20,7 @@
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 using AtlasType = SpritePackManager::AtlasType;
 
@@ -32,7 +33,7 @@ void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
   t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
-  t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps");
+  t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps"), t(itemGainView, "itemGainView");
   t(goldPanel, "goldPanel"), t(pvpvEBattleRoyalAreaBuffPanel, "pvpvEBattleRoyalAreaBuffPanel");
 }
 

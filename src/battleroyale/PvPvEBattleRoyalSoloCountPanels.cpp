@@ -10,6 +10,7 @@
 #include "rooms/SmallPanels.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
 // --- what is to be done
 
 void PvPvEBattleRoyalSoloCountPanel::Widgets(Template& t) {
+  t(itemGainView, "itemGainView");
   t(timer, "timer"), t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar"), t(apGainRoot, "apGainRoot");
 }
 
@@ -83,6 +85,7 @@ void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.ge
 void PvPvEBattleRoyalSoloTowerCountPanel::AchieveBar::Widgets(Template& t) { t(Name, "Name"), t(Icon, "Icon"); }
 
 void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
+  t(itemGainView, "itemGainView");
   t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
   t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
 }

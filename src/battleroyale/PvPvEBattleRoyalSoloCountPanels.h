@@ -4,6 +4,7 @@
 
 class APGainNotice;
 class CountPanel;
+class DungeonItemGainView;
 class PvPvEBattleRoyalController;
 class TowerAchieveProgressIcon;
 
@@ -31,6 +32,7 @@ class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
   Ref<Label> clearTitleText;
   Ref<ConditionBar> conditionBar;
   Ref<APGainNotice> apGainRoot;
+  Ref<DungeonItemGainView> itemGainView;
   std::vector<Ref<ConditionBar>> barInsts;  // monsters, boxes, time
   Ref<PvPvEBattleRoyalController> controller;
 };
@@ -55,6 +57,7 @@ class PvPvEBattleRoyalSoloTowerCountPanel : public IPvPvEBattleRoyalCountPanel {
   Ref<CountPanel> timer;
   Ref<Label> waveTimerText, progressText, achieveText;
   Ref<APGainNotice> apGainRoot;
+  Ref<DungeonItemGainView> itemGainView;
   Ref<Button> exitButton;
   Ref<AchieveBar> waveAchieveTemplate;
   std::vector<Ref<AchieveBar>> waveAchieveBars;

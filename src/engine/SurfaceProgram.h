@@ -4,8 +4,10 @@
 
 namespace engine {
 
-/// The one program that draws all surfaces of the 3D world. Only renderers use it.
+/// The one program that draws all surfaces of the 3D world. Only renderers use it, but for its surroundings.
 struct SurfaceProgram : Shader {
+  /// What shining things reflect: the sky in its middle, the ground at its edge.
+  static inline std::shared_ptr<Texture> surround;
   static const SurfaceProgram& Get();
   /// Where the mesh stands; it doesn't follow bones.
   void Place(const Matrix& place) const;
@@ -22,7 +24,8 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall;
+      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
+      around, shine;
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ constexpr float slideSeconds = 0.2f;
 
 void PotionShortcut::Widgets(Template& t) {
   DrawerControl::Widgets(t);
-  t(mainIcon, "mainIcon"), t.optional(buttonImage, "buttonImage");
+  t(mainIcon, "mainIcon"), t.optional(buttonImage, "buttonImage"), t.optional(padIcon, "padIcon");
 }
 
 void PotionShortcut::Init() {

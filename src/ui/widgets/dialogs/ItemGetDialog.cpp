@@ -12,7 +12,7 @@
 
 void ItemGetDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
-  t(iconRoot, "iconRoot"), t(iconTemplate, "iconTemplate");
+  t(iconRoot, "iconRoot"), t(iconTemplate, "iconTemplate"), t(iconEffect, "iconEffect");
   t(textRoot, "textRoot"), t(titleCellTemplate, "titleCellTemplate");
   t.optional(tapToCloseText, "tapToCloseText");
 }
