@@ -4,11 +4,10 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemTrade.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/Dialogs.h"
-
-using Text = StringTable::TableData;
 
 // --- from the fallen
 
@@ -57,8 +56,8 @@ void PvPvESubbagListController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   if (!item.itemElement()->isDumpable) return;
   AddButton(
-      StringTable::GetStringTable(Text::ItemDestroyUI3), item,
-      [this](const Bag& chosen) { StartTask(DestroyCommand(chosen)); }, !TutorialManager::enable());
+      Say(Text::ItemDestroyUI3), item, [this](const Bag& chosen) { StartTask(DestroyCommand(chosen)); },
+      !TutorialManager::enable());
 }
 
 Task PvPvESubbagListController::DestroyCommand(Bag item) {
@@ -70,8 +69,7 @@ Task PvPvESubbagListController::DestroyCommand(Bag item) {
     answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, count, true);
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_await ShowOk({.title = StringTable::GetStringTable(Text::ItemCheckUI4),
-                     .message = StringTable::GetStringTable(Text::ItemCheckUI15)});
+    co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(Text::ItemCheckUI15)});
     if (answer) OnClickBackButton();
     co_return;
   }

@@ -7,6 +7,7 @@
 #include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -103,9 +104,8 @@ Task PvPvEBattleRoyalController::OfferWatching() {
   auto possible = [this] { return watchData->isExistAnyPlayer() && GetCountTime() > 0 && state <= PvState::Finish; };
   if (!possible()) co_return;
   auto answer = std::make_shared<bool>(false);
-  Ref dialog = YesNoDialog::Create(
-      [answer](bool yes) { *answer = yes; },
-      {.message = StringTable::GetStringTable(StringTable::DWatchingUI1), .bgType = DialogBase::BackgroundType::Blur});
+  Ref dialog = YesNoDialog::Create([answer](bool yes) { *answer = yes; },
+                                   {.message = Say(Text::DWatchingUI1), .bgType = DialogBase::BackgroundType::Blur});
   co_await Until([&] {
     watchData->UpdateInfo();
     return !dialog || !possible();
@@ -181,7 +181,7 @@ Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalRes
   apprisalController = ApprisalController::Create(*result, mode);
   co_await Gone(apprisalController);
   if (result->apprisal_data_array && std::ranges::any_of(*result->apprisal_data_array, GoesToPouch)) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DApprisalUI22));
+    InformTextWindow::ShowText(Say(Text::DApprisalUI22));
     co_await Seconds(0.5);
   }
 }

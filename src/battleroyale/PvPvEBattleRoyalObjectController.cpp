@@ -5,6 +5,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
@@ -125,8 +126,7 @@ void PvPvEBattleRoyalObjectController::OnInteractFinishResult(const PvPvEBattleR
   if (res.used_item_no && GameSystem::battleRoyal()) {
     GameSystem::battleRoyal()->UpdateSubbagRequset();
     const ItemElement* item = gr().itemData.Find(res.used_item_no);
-    InformTextWindow::ShowText(
-        StringTable::GetStringFormat(StringTable::DInteractUI2, item ? item->fullName() : std::string()));
+    InformTextWindow::ShowText(Say(Text::DInteractUI2, item ? item->fullName() : std::string()));
   }
   OnInteractFinish(PlayerController::inst->teamType, true);
 }

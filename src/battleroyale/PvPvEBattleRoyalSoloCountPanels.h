@@ -26,7 +26,7 @@ class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
   };
 
  private:
-  void AddBar(StringTable::TableData name, int32_t target, const std::string& targetText);
+  void AddBar(Text name, int32_t target, const std::string& targetText);
   static void ShowCount(ConditionBar& bar, int32_t target, int32_t count);
   Ref<CountPanel> timer;
   Ref<Label> clearTitleText;

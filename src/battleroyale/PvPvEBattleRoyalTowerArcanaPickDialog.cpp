@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "core/Wordings.h"
 #include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -51,8 +52,8 @@ void Dialog::Widgets(Template& t) {
 SceneObject* Dialog::Create(Function<void()> onPicked, DungeonControllerSuperClass* controller) {
   auto* dialog = UIUtil::CreatePanelUI<Dialog>("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickDialog",
                                                CanvasManager::Layer::Dialog);
-  dialog->SetTitle(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI21));
-  dialog->SetMessage(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI23));
+  dialog->SetTitle(Say(Text::DPvPvEDungeonUI21));
+  dialog->SetMessage(Say(Text::DPvPvEDungeonUI23));
   dialog->SetBackgroundType(BackgroundType::TintButton);
   dialog->resultAction = std::move(onPicked);
   dialog->controller = controller;

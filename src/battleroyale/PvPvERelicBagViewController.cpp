@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "hud/MenuButton.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/UISoundManager.h"
@@ -14,7 +15,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 using Controller = PvPvERelicBagViewController;
-using Text = StringTable::TableData;
 
 void Controller::Widgets(Template& t) {
   t(panel, "panel"), t(itemListGrid, "itemListGrid"), t(trashArea, "trashArea"), t(trashIcon, "trashIcon");
@@ -29,7 +29,7 @@ void Controller::Init() {
   list.onEnterArea = [this](auto area) { ShowTrash(area.has_value()); };
   list.onDrop = [this](const Bag& item, auto area) { OnDropItem(item, area); };
   list.AddArea(1, trashArea.get());
-  list.noneText()->text(StringTable::GetStringTable(Text::ItemSelectUI3));
+  list.noneText()->text(Say(Text::ItemSelectUI3));
   itemDescriptionView->Init();
   panel->active(false);
 }
@@ -152,7 +152,7 @@ void Controller::OnDropItem(const Bag& item, DraggableItemListGrid::Area area) {
   if (item.itemElement()->subbagExpireTimeSec < 1) {
     StartTask(DestroyOneItem(item));
   } else {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::ItemCheckUI17));
+    InformTextWindow::ShowText(Say(Text::ItemCheckUI17));
     itemListGrid->CancelDrop();
   }
 }
@@ -162,7 +162,7 @@ Task Controller::DestroyOneItem(Bag item) {
   Connecting connecting;
   auto answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, item.itemCount, false);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::ItemCheckUI15));
+    InformTextWindow::ShowText(Say(Text::ItemCheckUI15));
     itemListGrid->CancelDrop();
     co_return;
   }

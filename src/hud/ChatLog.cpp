@@ -1,7 +1,7 @@
 #include "hud/ChatLog.h"
 
 #include "app/GameSystem.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/TranslationButton.h"
@@ -26,7 +26,7 @@ void ChatLogCell::SetData(const ChatElement& line) {
 void ChatLog::Widgets(Template& t) { t(scrollView, "scrollView"), t.optional(emptyText, "emptyText"); }
 
 void ChatLog::Init() {
-  if (emptyText) emptyText->text(StringTable::GetStringTable(StringTable::ChatWindowUI32));
+  if (emptyText) emptyText->text(Say(Text::ChatWindowUI32));
 }
 
 void ChatLog::RegistEvent() {

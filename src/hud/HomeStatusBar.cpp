@@ -2,7 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LevelsData.h"
 #include "field/PlayerController.h"
@@ -16,7 +16,7 @@ void HomeStatusBar::Widgets(Template& t) {
 }
 
 void HomeStatusBar::Init() {
-  _inspectionTitleText->text(StringTable::GetStringTable(StringTable::Common_CombatPowerLabel) + ": ");
+  _inspectionTitleText->text(Say(Text::Common_CombatPowerLabel) + ": ");
   _lvTitleText->text(GameConstants::playerLvPrefix() + ": ");
 }
 

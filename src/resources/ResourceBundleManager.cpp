@@ -95,7 +95,7 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
     }
   }
   if (initialized) co_return;
-  co_await InitGameSystem::OfficialSiteDialogTask(StringTable::GetSystemString("SystemUI12", ""), "41", true);
+  co_await InitGameSystem::OfficialSiteDialogTask(Say("SystemUI12"), "41", true);
   co_await Services::ApplicationQuit(true);
 }
 

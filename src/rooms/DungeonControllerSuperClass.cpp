@@ -7,6 +7,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvpStageEffect.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -182,8 +183,7 @@ float DungeonControllerSuperClass::GetCountStopTimeRaw() const {
 
 std::string DungeonControllerSuperClass::GetCountStopText() const {
   if (!isCountStop) return {};
-  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
-                                      GetCountTimeText(static_cast<float>(GetCountStopTime())));
+  return Say(Text::DPvPvEDungeonUI22, GetCountTimeText(static_cast<float>(GetCountStopTime())));
 }
 
 void DungeonControllerSuperClass::OnUpdateTimerInfo(const RoomTimerInfoResponsePacket& responsePacket) {
@@ -272,17 +272,16 @@ void DungeonControllerSuperClass::PlayContDownEmotion(const WarpInfos& warpInfos
 
 void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEventPacket& response) {
   using Event = PvPvEBattleRoyalDungeonLogEventType;
-  using Text = StringTable::TableData;
   auto& names = response.text_array;
   auto show = [](Text key, const std::vector<std::string>& values) {
     std::vector<FormatValue> filled(values.begin(), values.end());
-    InformTextWindow::ShowText(FormatWith(StringTable::GetStringTable(key), filled), false);
+    InformTextWindow::ShowText(FormatWith(Say(key), filled), false);
   };
   auto monster = [&] {
     auto* element = gr().monsterData.Find(response.value1);
     return element ? element->monster_jname : std::string();
   };
-  auto other = [&] { return names.size() > 1 ? names[1] : StringTable::GetStringTable(Text::DKillLogUI11); };
+  auto other = [&] { return names.size() > 1 ? names[1] : Say(Text::DKillLogUI11); };
   bool own = PlayerController::inst && response.main_target_character_no == PlayerController::inst->playerNo;
   auto killed = [&](const std::string& victim) {
     if (own) return show(Text::DKillLogUI8, {victim});
@@ -290,7 +289,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
   };
   auto died = [&](const std::string& killer) {
     if (own) {
-      SceneManager::netManager->causeOfDeathText = StringTable::GetStringFormat(Text::DKillLogUI10, killer);
+      SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI10, killer);
     } else if (!names.empty()) {
       show(Text::DKillLogUI9, {names[0], killer});
     }
@@ -317,7 +316,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
       return killed(monster());
     case Event::PlayerNormalDead:
       if (own) {
-        SceneManager::netManager->causeOfDeathText = StringTable::GetStringTable(Text::DKillLogUI6);
+        SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI6);
       } else if (!names.empty()) {
         show(Text::DKillLogUI5, names);
       }
@@ -373,14 +372,14 @@ void DungeonControllerSuperClass::OnExitButtonClick() {
   if (!dialogQueues.empty() || !isUpToPlaying()) return;
   CreateDialog(DialogType::Exit, [this] {
     const FieldElement* field = SceneManager::currentField();
-    auto warning = field && field->is_death_Penalty ? StringTable::ReviveDialogUI19 : StringTable::ReviveDialogUI20;
+    auto warning = field && field->is_death_Penalty ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20;
     auto answered = [room = Ref(this)](bool yes) {
       if (!yes || !room) return;
       room->state = PvState::Result;
       room->ExitStart();
     };
-    return &YesNoDialog::Create(answered, {.title = StringTable::GetStringTable(StringTable::ReviveDialogUI18),
-                                           .message = StringTable::GetStringTable(warning),
+    return &YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
+                                           .message = Say(warning),
                                            .bgType = DialogBase::BackgroundType::Blur})
                 ->object();
   });

@@ -5,7 +5,7 @@
 FixedChatMessageList::Messages FixedChatMessageList::GetDefault() const {
   Messages usual;
   for (size_t i = 0; i < usual.size(); ++i) {
-    usual[i] = StringTable::GetStringTable(static_cast<StringTable::TableData>(firstDefault + i));
+    usual[i] = Say(static_cast<Text>(firstDefault + i));
   }
   return usual;
 }
