@@ -207,7 +207,17 @@ ChrAddRequestPacket Newcomer(std::string name, int32_t gender, int32_t job) {
           .hairBodyColorInfo = ColorsOf(look)};
 }
 
+/// Once the data tells what these things are. In one program with its client, this world starts without any.
+static void GiveFirstItems(Account& account) {
+  if (!account.containers.empty() || !gr().itemData.Find(firstItems[0].itemNo)) return;
+  account.Items(InventoryType::BAG).capacity = 300;
+  for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
+  auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
+  if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
+}
+
 Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
+  GiveFirstItems(*this);
   Character& who = characters.emplace_back();
   who.info = {.inCharaNo = number,
               .inCharaName = wishes.outName,
@@ -321,11 +331,8 @@ Account& Accounts::SignIn(const std::string& unique_id) {
       accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
   if (found != accounts.end()) return **found;
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
-  account.Items(InventoryType::BAG).capacity = 300;
-  for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
-  auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
   account.equipment.avatarAccessoryCapacity = 2;
-  if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
+  GiveFirstItems(account);
   SendFirstMails(account);
   Save();
   return account;

@@ -49,6 +49,7 @@ void GameServer::TakeSeat(Client& client) {
   SeatNo seat = 1;
   while (taken.contains(seat)) ++seat;
   client.seat = seat;
+  client.itemCounts.clear();
 }
 
 void GameServer::OnCommand(std::string name, Command answer) {
@@ -105,6 +106,7 @@ bool Client::connected() const { return socket->connected(); }
 bool Client::Serve() {
   while (ReadFrame()) {
   }
+  if (seat) TellItemCounts(*this);
   SendDue();
   return socket->connected();
 }

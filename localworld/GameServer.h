@@ -17,9 +17,10 @@ class Client {
  public:
   Client(GameServer& server, std::unique_ptr<TcpSocket> socket) : server(server), socket(std::move(socket)) {}
   GameServer& server;
-  Account* account = nullptr;  ///< once it has signed in
-  SeatNo seat;                 ///< on its field; 0 outside
-  int32_t destination = 0;     ///< a field for which it sets off when it next says that it is there
+  Account* account = nullptr;      ///< once it has signed in
+  SeatNo seat;                     ///< on its field; 0 outside
+  int32_t destination = 0;         ///< a field for which it sets off when it next says that it is there
+  std::vector<size_t> itemCounts;  ///< of the bags, as told last
   /// The one that plays, or null.
   Character* character() const { return account ? account->Find(account->playing) : nullptr; }
 
@@ -117,6 +118,8 @@ void AnswerAccountRequests(GameServer& server);
 void AnswerEntryRequests(GameServer& server);
 void AnswerFieldRequests(GameServer& server);
 void AnswerInventoryRequests(GameServer& server);
+/// How full the bags are, when that has changed.
+void TellItemCounts(Client& client);
 void AnswerItemRequests(GameServer& server);
 void AnswerEquipmentRequests(GameServer& server);
 void AnswerImprovementRequests(GameServer& server);

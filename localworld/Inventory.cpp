@@ -1,4 +1,5 @@
 #include "localworld/GameServer.h"
+#include "net/messages/ItemHandling.h"
 
 namespace {
 
@@ -29,4 +30,15 @@ void localworld::AnswerInventoryRequests(GameServer& server) {
         }
         client.Send(answer);
       });
+}
+
+void localworld::TellItemCounts(Client& client) {
+  InventoryCountEventPacket news;
+  std::vector<size_t> counts;
+  for (InventoryType type : {InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE}) {
+    auto& container = client.account->Items(type);
+    counts.push_back(container.items.size());
+    news.inventory_count_info_array.push_back({type, static_cast<int32_t>(counts.back()), container.capacity});
+  }
+  if (std::exchange(client.itemCounts, counts) != counts) client.Send(news);
 }

@@ -29,10 +29,8 @@ bool Apply(Account& account, const ItemElement& item) {
     if (places >= gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion")) return false;
     ++places;
   } else if (item.itemSubKindType() == SubKind::OTHER) {
-    size_t space = item.script.find(' ');
-    if (space == std::string::npos) return false;
-    float percent = std::strtof(item.script.c_str() + space, nullptr);
-    account.tonics[item.script.substr(0, space)] = {1 + percent / 100, frameClock.realTime + tonicSeconds};
+    if (item.script.find(' ') == std::string::npos) return false;
+    Strengthen(account, item.script, tonicSeconds);
   }
   if (item.isGoldCoupon()) account.money += item.sellPriceGold;
   if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
@@ -165,9 +163,18 @@ bool FoundItem::Take(int32_t count) {
   return true;
 }
 
+void Strengthen(Account& account, const std::string& script, double seconds, std::string source) {
+  size_t space = script.find(' ');
+  float percent = std::strtof(script.c_str() + space, nullptr);
+  account.tonics[source + script.substr(0, space)] = {1 + percent / 100, frameClock.realTime + seconds};
+}
+
 float TonicRate(const Account& account, std::string_view effect) {
-  auto tonic = account.tonics.find(effect);
-  return tonic == account.tonics.end() || frameClock.realTime > tonic->second.until ? 1 : tonic->second.rate;
+  float rate = 1;
+  for (auto& [name, tonic] : account.tonics) {
+    if (name.ends_with(effect) && frameClock.realTime <= tonic.until) rate *= tonic.rate;
+  }
+  return rate;
 }
 
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {

@@ -28,7 +28,9 @@ FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 bool Wear(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);
-/// How much more there is of something while a tonic works: 1.1 after "upAtkRate 10".
+/// Has an effect such as "upAtkRate 10" work for a time. The same effect of another `source` adds to it.
+void Strengthen(Account& account, const std::string& script, double seconds, std::string source = "");
+/// How much more there is of something while such effects work: 1.1 after "upAtkRate 10".
 float TonicRate(const Account& account, std::string_view effect);
 /// What the equipment adds to the hit points.
 int32_t EquipmentHp(Account& account);

@@ -4,6 +4,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
+#include "shop/UserMarketData.h"
 
 namespace localworld {
 namespace {
@@ -160,6 +161,13 @@ UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
   auto offer = std::ranges::find(account.market, number, &Offer::number);
   if (offer == account.market.end()) return {GAMEAPIRESULT_AUCTION_SOLD_OUT, 0, number};
   if (offer->price > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, number};
+  auto* element = offer->item.itemElement();
+  auto isCleared = [&](int32_t no) {
+    return std::ranges::any_of(account.progress.achievements, [=](auto& own) { return own.no == no && own.cleared; });
+  };
+  if (element && UserMarketUtil::Missing(*element, account.fame.rank.season_id, isCleared)) {
+    return {GAMEAPIRESULT_AUCTION_NOT_CLEAR_ACHIEVE, 0, number};
+  }
   int64_t price = offer->price;
   account.money -= price;
   account.Return(offer->item);

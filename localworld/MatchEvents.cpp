@@ -3,6 +3,7 @@
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
+#include "localworld/Items.h"
 #include "localworld/Match.h"
 
 namespace localworld {
@@ -40,9 +41,12 @@ void Match::AnnounceEvent(double passed) {
 void Match::StrengthenAreas(double passed) {
   PvPvEBattleRoyalAreaInfoEventPacket areas{GAMEAPIRESULT_OK, {}};
   for (auto* area : gr().pvPvEBattleRoyalFieldAreaData.Find(plan.field)) {
-    if (area->areaStartTimeSec <= passed && passed < area->areaEndTimeSec) {
-      areas.area_buff_no_array.push_back(area->areaBuffNo);
-    }
+    if (passed < area->areaStartTimeSec || passed >= area->areaEndTimeSec) continue;
+    areas.area_buff_no_array.push_back(area->areaBuffNo);
+    Vector3 place = who().position;
+    bool isInside = place.x >= area->minPointX && place.x <= area->maxPointX && place.z >= area->minPointZ &&
+                    place.z <= area->maxPointZ;
+    if (isInside) Strengthen(account, area->buffScript, 1, "area ");
   }
   if (std::exchange(strongAreas, areas.area_buff_no_array) != areas.area_buff_no_array) Send(areas);
 }

@@ -130,6 +130,7 @@ GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
            .message = social.profile,
            .is_login = plays,
            .chanel_no = 1,
+           .pvpve_rank_info = account->fame.rank,
            .titleIdAdjective = social.adjective,
            .titleIdNoun = social.noun}};
 }

@@ -12,6 +12,7 @@
 #include "engine/KeyValueStore.h"
 #include "engine/Physics.h"
 #include "engine/Window.h"
+#include "field/FieldPlayerManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
@@ -237,4 +238,19 @@ void Journey::WalkTo(Vector3 place, float near, double seconds) {
     hand.Wait(0.1);
     if (frameClock.realTime > end) throw Hand::Stuck(fmt::format("there is no way to {:.0f} {:.0f}", place.x, place.z));
   }
+}
+
+bool Journey::Fight() {
+  constexpr int32_t foes = 1;
+  PlayerController& self = *PlayerController::inst;
+  auto targets = FieldPlayerManager::inst->GetTargets(self, foes);
+  std::erase_if(targets, [](auto* target) { return target->isDead; });
+  if (!IsFree() || self.isDead || targets.empty()) return Stand(), false;
+  auto away = [&](auto* target) { return Distance(target->object().position(), self.object().position()); };
+  if (HeadFor((*std::ranges::min_element(targets, {}, away))->object().position(), 1.8f)) {
+    SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Attack);
+    if (button && Hand::Obstacle(*button).empty()) hand.Tap(button->rect()->ToScreen(button->rect()->area().center()));
+  }
+  hand.Wait(0.2);
+  return true;
 }

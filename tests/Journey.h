@@ -49,6 +49,8 @@ struct Journey : testing::Test {
   bool HeadFor(Vector3 place, float near = 1);
   /// Throws when it doesn't come there.
   void WalkTo(Vector3 place, float near = 1, double seconds = 60);
+  /// Goes to the nearest whom it may hit, and strikes. False when nobody is there.
+  bool Fight();
   void Stand() { hand.Pull("_touchStick", {}); }
 
  private:

@@ -43,8 +43,8 @@ void RemoveCheckCompositeArmor(AvatarDisplay& look, int32_t itemNo) {
   if (!suit || !suit->isCompositeArmor() || !item) return;
   bool all = suit->isCompositeALL(), head = all || suit->isCompositeHTU() || suit->isCompositeHT();
   bool legs = all || suit->isCompositeHTU() || suit->isCompositeTU();
-  bool collides = (head && item->isHead()) || item->isTop() || (legs && item->isBottom()) ||
-                  (all && item->isAccessory());
+  bool collides =
+      (head && item->isHead()) || item->isTop() || (legs && item->isBottom()) || (all && item->isAccessory());
   if (!collides) return;
   if (head) Clear(look, {EquipSite::Head});
   if (legs) Clear(look, {EquipSite::Bottoms});
@@ -272,10 +272,9 @@ void AvatarViewer::SetBackgroundImage(std::shared_ptr<const Sprite> sprite, std:
 }
 
 void AvatarViewer::SetBackground(UIManagerKind kind) {
-  auto* contents = kind == UIManagerKind::None ? nullptr : gr().contentsData.Find(static_cast<int32_t>(kind));
-  if (!contents || contents->backgroundImage.empty()) return;
-  auto bitmap = Bitmap::Load(fmt::format("assets/images/Background/{}.png", contents->backgroundImage));
-  if (bitmap) SetBackgroundImage(std::make_shared<Sprite>(std::move(*bitmap)), {}, {}, 16.f / 9);
+  auto* contents = kind == UIManagerKind::None ? nullptr : gr().contentsData.Find(kind);
+  auto picture = contents ? contents->Background() : nullptr;
+  if (picture) SetBackgroundImage(std::move(picture), {}, {}, 16.f / 9);
 }
 
 // --- the other kinds

@@ -8,6 +8,7 @@
 #include "shop/GemManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/FrameWindowSingleView.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 
 using Text = StringTable::TableData;
@@ -81,7 +82,9 @@ EnterCountRecoverDialog* EnterCountRecoverDialog::Create(Function<void(bool)> re
 FrameWindowSingleView* LobbyChatContentViewController::Create() {
   auto* view = UIUtil::CreateUI<GuildBulletinBoardContentView>(GuildBulletinBoardContentView::path);
   view->object().Add<LobbyChatContentViewController>();
-  return FrameWindowSingleView::Create(view, {.kind = UIManagerKind::LOBBY_CHAT});
+  auto* window = FrameWindowSingleView::Create(view, {.kind = UIManagerKind::LOBBY_CHAT});
+  window->onCloseWindowEvent.Add(window, [] { MainMenuExec::SetNoticeState(UIManagerKind::LOBBY_CHAT, false); });
+  return window;
 }
 
 Task LobbyChatContentViewController::OnStarted() {

@@ -62,12 +62,22 @@ class CorrectionEffectCellGroup : public Component {
     line->icon->object().active(icon);
     if (icon) SpritePackManager::instance()->GetSprite(line->icon, SpritePackManager::AtlasType::Icon, icon);
   }
+  /// Below the last line.
+  void ShowGauge(double part) {
+    SceneObject* frame = _gauge->object().parent();
+    frame->active(true);
+    frame->ToFront();
+    UIExtension::SetAnchorMaxX(_gauge->rect(), Clamp01(static_cast<float>(part)));
+  }
   void OnCreated() override { _lineTemplate->object().active(false); }
-  void Widgets(Template& t) override { t(_titleText, "_titleText"), t(_lineTemplate, "_lineTemplate"); }
+  void Widgets(Template& t) override {
+    t(_titleText, "_titleText"), t(_lineTemplate, "_lineTemplate"), t(_gauge, "_gauge");
+  }
 
  private:
   Ref<Label> _titleText;
   Ref<EquipTotalStatusElement> _lineTemplate;
+  Ref<Image> _gauge;
   int count = 0;
 };
 
@@ -90,6 +100,7 @@ void AddBaseStatus(Group& group, const Facts& facts) {
   group.Add(Word(Table::CorrectionEffectUI180_D), integerFormat, status.inBaseLv);
   if (status.inBaseLv >= gr().levelsData.maxLv()) return;
   group.AddText(Word(Table::CorrectionEffectUI181_D), fmt::format("{} / {}", status.inNowExp, status.inNeedExp));
+  group.ShowGauge(status.inNeedExp > 0 ? 1.0 * status.inNowExp / status.inNeedExp : 0);
 }
 
 void AddStatus(Group& group, const Facts& facts) {

@@ -8,7 +8,7 @@ void DurabilityReduceCell::Widgets(Template& t) {
   t(_titleText, "_titleText");
   t(_reduceText, "_reduceText");
   t(_durabilityText, "_durabilityText");
-  t.optional(_brokenAnim, "_brokenAnim");
+  t(_brokenAnim, "_brokenAnim");
 }
 
 void DurabilityReduceCell::SetData(const Bag& item, const Info& change, DispType dispType,
@@ -30,11 +30,8 @@ void DurabilityReduceCell::SetData(const Bag& item, const Info& change, DispType
 }
 
 void DurabilityReduceCell::PlayBrokenAnimation(bool play) {
-  if (!_brokenAnim) return;
-  for (auto* tween : _brokenAnim->GetAllBelow<Tween>(Inactive::Include)) {
-    tween->enabled(play);
-    if (play) tween->Reset(), tween->PlayForward();
-  }
+  _brokenAnim->active(play);
+  if (play) TweenAlpha::Begin(*_brokenAnim, 1, 0.25f, 0.5f)->style = Tween::Style::PingPong;
 }
 
 void DurabilityReduceWindow::Widgets(Template& t) {

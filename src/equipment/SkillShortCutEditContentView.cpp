@@ -35,6 +35,7 @@ void SkillShortCutEditContentView::Widgets(Template& t) {
   t(rootCanvas, "rootCanvas"), t(slotNameText, "slotNameText"), t.optional(skillShortcutText, "skillShortcutText");
   t(skillScroll, "skillScroll"), t(detailView, "detailView"), t(setButton, "setButton");
   t(weaponTabs, "weaponTabs"), t(shortcutButtonsRoot, "shortcutButtonsRoot");
+  t(equippedMark, "equippedMark");
 }
 
 void SkillShortCutEditContentView::OnCreated() {
@@ -87,7 +88,11 @@ Task SkillShortCutEditContentViewController::Begin() {
     });
   }
   auto* first = equipped && equipped->weaponCategoryNo != bareHands ? equipped : nullptr;
-  if (first) view.weaponTabs->SetTab(first->weaponCategoryNo);
+  view.equippedMark->object().active(first);
+  if (first) {
+    view.equippedMark->object().parent(&view.weaponTabs->GetTab(first->weaponCategoryNo)->object());
+    view.weaponTabs->SetTab(first->weaponCategoryNo);
+  }
   // The others can't be chosen.
   constexpr float dimmed = 0.3f;
   auto& buttons = view.shortcutButtons->skillButtons();

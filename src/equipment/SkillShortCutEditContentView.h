@@ -20,6 +20,7 @@ class SkillShortCutEditContentView : public FrameContentViewAbstract {
   Ref<SkillDetailView> detailView;
   Ref<ButtonTextPair> setButton;
   Ref<TabView> weaponTabs;
+  Ref<Image> equippedMark;  ///< on the tab of the weapon in hand
   Ref<SceneObject> shortcutButtonsRoot;
   Ref<ShortcutButtons> shortcutButtons;
   void OnCreated() override;

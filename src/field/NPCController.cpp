@@ -2,6 +2,7 @@
 
 #include "avatar/avatargen.h"
 #include "core/CommonUtilBase.h"
+#include "data/DataText.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/MonsterData.h"
 #include "engine/Animation.h"
@@ -127,7 +128,8 @@ Task NPCController::ExecNPCFunctionTask(const NPCElement* element, Ref<FieldPlay
   auto menu = static_cast<UIManagerKind>(element->menuType);
   bool canOpen = player && !player->isDead && !NetManager::inst->isLoginWorking && element->menuType != 0;
   if (canOpen && MainMenuExec::CheckEnable(menu)) {
-    MainMenuExec::CreateUIManager(menu, MainMenuExec::Arguments(element->menuParam));
+    auto shop = ParseNumber<int32_t>(element->menuParam);
+    MainMenuExec::CreateUIManager(menu, shop ? MainMenuExec::Arguments(*shop) : MainMenuExec::Arguments());
   } else {
     UIManager::MainUIVisible(true);
   }

@@ -322,13 +322,18 @@ Task PlayerController::EndSummonerTransformTask() {
 // --- stored equipment
 
 TaskHandle<void> PlayerController::FetchEquipSet() {
-  return StartTask([this]() -> Task {
-    equipSetData.assign(static_cast<size_t>(gr().constData.GetValue("EquipSetDefaultSetNoMax", 20)), nullptr);
-    for (size_t i = 0; i < equipSetData.size(); ++i) {
-      auto answer = co_await CommonApi::EquipSetLoadStart(static_cast<int32_t>(i) + 1);
-      if (answer) SetEquipSet(i, *answer);
-    }
-  });
+  if (fetchingEquipSets) return fetchingEquipSets;
+  return fetchingEquipSets = StartTask([this]() -> Task {
+           std::vector<std::shared_ptr<EquipSet>> sets;
+           int32_t count = gr().constData.GetValue("EquipSetDefaultSetNoMax", 20);
+           for (int32_t number = 1; number <= count; ++number) {
+             auto answer = co_await CommonApi::EquipSetLoadStart(number);
+             if (!answer) co_return;  // the link is lost; the next screen asks again
+             sets.push_back(std::make_shared<EquipSet>());
+             sets.back()->Set(number, *answer);
+           }
+           equipSetData = std::move(sets);
+         });
 }
 
 void PlayerController::SetEquipSet(size_t index, const EquipListResponsePacket& list) {

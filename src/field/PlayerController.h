@@ -101,6 +101,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
 
   // --- stored equipment; empty until it is fetched. Index 0 is the set number 1.
   std::vector<std::shared_ptr<EquipSet>> equipSetData;
+  /// Whoever asks while they are being fetched waits for the same answers.
   TaskHandle<void> FetchEquipSet();
   void SetEquipSet(size_t index, const EquipListResponsePacket& list);
   void SetEquipSet(size_t index, const EquipSetLoadResponse& answer);
@@ -199,6 +200,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   bool m_isSkillDraging = false;
   std::string aoeEffectId;
   Ref<EffectController> aoeEffect;
+  TaskHandle<void> fetchingEquipSets;
 
   double emotionIdlingResTime = 0;
   std::optional<double> standbyTime;  // how long it has stood; none where it stays quiet

@@ -22,6 +22,15 @@
 using Table = StringTable;
 using SubKind = ItemElement::NewItemSubKind;
 
+namespace {
+
+/// Only equipment has levels.
+bool IsUpgraded(const InventoryListResponsePacket::Bag& item, int32_t level) {
+  return !item.itemElement() || !item.itemElement()->isEquipment() || item.upgrade_count >= level;
+}
+
+}  // namespace
+
 // --- the shared rules
 
 bool RecipeUtil::CheckOpenByAchieveRecipe(const ClientRecipesElement& recipe) {
@@ -96,9 +105,7 @@ bool CreateItemDataController::EnableRecipe(const ClientRecipesElement& recipe) 
 bool CreateItemDataController::HasKeyMaterial(const ClientRecipesElement& recipe) const {
   if (recipe.key_material_info_item_no < 1 || recipe.key_material_info_need_count < 1) return true;
   return inventory.GetPossessionCount([&](const InventoryListResponsePacket::Bag& item) {
-    bool upgraded = !item.itemElement() || !item.itemElement()->isEquipment() ||
-                    item.upgrade_count >= recipe.key_material_info_item_level;
-    return item.itemNo == recipe.key_material_info_item_no && upgraded;
+    return item.itemNo == recipe.key_material_info_item_no && IsUpgraded(item, recipe.key_material_info_item_level);
   }) >= recipe.key_material_info_need_count;
 }
 
@@ -131,9 +138,9 @@ CreateItemDataController::MaterialInfo CreateItemDataController::GetMaterialInfo
   if (recipe.create_cost < 1) {
     info.itemElement = gr().itemData.Find(recipe.materialInfo_item_no);
     info.requireNumPerUnit = recipe.materialInfo_need_count;
-    auto held = inventory.SearchAll([&](const InventoryListResponsePacket::Bag& item) {  // but nothing that is worn
-      return item.itemNo == recipe.materialInfo_item_no &&
-             !inventory.EquipChecker()->CheckConsumable(item.itemUniqueNo);
+    auto held = inventory.SearchAll([&](const InventoryListResponsePacket::Bag& item) {
+      return item.itemNo == recipe.materialInfo_item_no && IsUpgraded(item, recipe.materialInfo_item_level) &&
+             !item.locked && !inventory.EquipChecker()->CheckConsumable(item.itemUniqueNo);
     });
     if (!held.empty()) info.itemUid = held[0].itemUniqueNo, info.possessionNum = held[0].itemCount;
   } else if (PlayerController::inst) {
@@ -153,7 +160,10 @@ CreateItemDataController::MaterialInfo CreateItemDataController::GetMaterialInfo
         break;
     }
   }
-  if (info.requireNumPerUnit > 0) info.canCreateNum = static_cast<int32_t>(info.possessionNum / info.requireNumPerUnit);
+  if (info.requireNumPerUnit > 0) {
+    int64_t most = std::numeric_limits<int32_t>::max();
+    info.canCreateNum = static_cast<int32_t>(std::min(info.possessionNum / info.requireNumPerUnit, most));
+  }
   return info;
 }
 

@@ -44,8 +44,6 @@ DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, 
 }
 
 Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
-  ConsumableEquipChecker equipChecker;
-  co_await equipChecker.Initialize();
   window = UIUtil::CreatePanelUI<DurabilityReduceWindow>("UGUI/Durability/DurabilityReduceWindow",
                                                          CanvasManager::Layer::SceneUI);
   window->closeButton->SetText(StringTable::CloseUI1);
@@ -56,6 +54,8 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
     if (shown) window->lists[i].title->text(StringTable::GetStringTable(sections[i].title));
   }
 
+  ConsumableEquipChecker equipChecker;
+  std::vector<Ref<DurabilityReduceCell>> rows;
   for (size_t i = 0; i < sections.size(); ++i) {
     for (auto& info : sections[i].infos) {
       auto item = std::ranges::find(bagResponse->inBag, info.item_uid, &InventoryListResponsePacket::Bag::itemUniqueNo);
@@ -68,8 +68,11 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
       row->onClick.Add(this, [this](DurabilityReduceCell* clicked) {
         StartTask([this, icon = Ref<DurabilityReduceCell>(clicked)] { return ClickIconTask(icon); });
       });
+      rows.push_back(row);
     }
   }
+  co_await equipChecker.Initialize();
+  for (auto& row : rows) row->SetData(row->bag, row->info, row->type, equipChecker);  // now marked as worn or stored
 }
 
 Task DurabilityDialog::ClickIconTask(Ref<DurabilityReduceCell> icon) {

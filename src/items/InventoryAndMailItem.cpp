@@ -74,11 +74,13 @@ Task InventoryAndMailItem::UpdateMail() {
 
 Task InventoryAndMailItem::ReceiveMail(TargetItemInfo* info, int32_t count) {
   if (!info || info->mail.empty()) co_return;
-  while (count > 0 && !info->mail.empty()) {
-    MailBoxData mail = info->mail.back();
-    co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mail.mail_no});
+  std::vector<MailBoxData> mails(info->mail.rbegin(), info->mail.rend());
+  for (auto& mail : mails) {
+    if (count < 1) break;
+    auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mail.mail_no});
+    if (!answer || answer->result != GAMEAPIRESULT_OK) continue;  // it waits on, as when the bag is full
     count -= CountIn(mail, info->itemElement->itemNo);
-    if (!info->mail.empty()) info->mail.pop_back();
+    std::erase_if(info->mail, [&](auto& other) { return other.mail_no == mail.mail_no; });
   }
   co_await UpdateInventory();
 }

@@ -26,6 +26,7 @@
 #include "field/SceneRenderSettings.h"
 #include "hud/PortalManager.h"
 #include "hud/TweenMessageManager.h"
+#include "items/InventoryUsageManager.h"
 #include "net/ConnectingDialogControl.h"
 #include "net/LoginSequence.h"
 #include "progress/AchievementManager.h"
@@ -375,6 +376,7 @@ void NetManager::ForgetPlayer() {
   GameSystem& game = *GameSystem::inst;
   SceneManager::friendManager->ApplyListReset();
   game.loginBonusReceive->ClearLoginBonusInfo();
+  game.inventoryUsageManager->Reset();
   MainMenuExec::ClearAllNotice();
   MailNotifyWindow::InitNotifyFlag();
   ClearAsycnOrderProcess();
@@ -383,4 +385,5 @@ void NetManager::ForgetPlayer() {
   game.chatDatas->LogClear();
   if (ShortCutManager::m_inst) ShortCutManager::m_inst->ResetShortcutButton();
   PlayerController::inst->transformedId = 0;
+  PlayerController::inst->equipSetData.clear();
 }

@@ -137,14 +137,8 @@ Task ProductsBuyController::OpenProductSearchWindowTask() {
 // --- an offer
 
 const AchievementElement* ProductsBuyController::NeedAchievement(const ItemElement& item) {
-  if (!PlayerController::inst || item.seasonId != PlayerController::inst->arenaSeasonId()) return nullptr;
-  auto conditions = gr().constData.FindList("AuctionEquipTierBuyConditionAchieveID");
-  for (size_t i = 1; i < conditions.size(); ++i) {  // the first one never counts
-    if (conditions[i]->GetValue(0, 0) != item.tier) continue;
-    auto* achievement = gr().achievementData.Find(conditions[i]->GetValue(1, 0));
-    if (achievement && !AchievementManager::ContainsCleared(achievement->achive_no)) return achievement;
-  }
-  return nullptr;
+  if (!PlayerController::inst) return nullptr;
+  return UserMarketUtil::Missing(item, PlayerController::inst->arenaSeasonId(), &AchievementManager::ContainsCleared);
 }
 
 std::string ProductsBuyController::Hindrance(const ItemElement& item) {

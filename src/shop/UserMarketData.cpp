@@ -5,6 +5,7 @@
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/StringTable.h"
+#include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -60,9 +61,9 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
     auto* item = listing.itemElement();
     if (!item) continue;
     bool fine = answer && answer->result == GAMEAPIRESULT_OK;
-    std::string line = item->fullName() + StringTable::GetStringTable(Text::Common_Multi_Char) +
-                       std::to_string(listing.totalItemCount);
-    if (fine && sold) line += Format(" {0:N0}", answer->gainMoney);
+    std::string line = fmt::format("{} {}{}", item->fullName(), StringTable::GetStringTable(Text::Common_Multi_Char),
+                                   listing.totalItemCount);
+    if (fine && sold) line += ": " + UserMarketUtil::Amount(answer->gainMoney);
     reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
   }
   std::string text;
@@ -122,6 +123,18 @@ const AuctionDisplayInfo* ProductsItemCacheData::Find(const Bag& item) const {
 }
 
 // --- prices
+
+const AchievementElement* UserMarketUtil::Missing(const ItemElement& item, int32_t season,
+                                                  const Function<bool(int32_t)>& isCleared) {
+  if (item.seasonId != season) return nullptr;
+  auto conditions = gr().constData.FindList("AuctionEquipTierBuyConditionAchieveID");
+  for (size_t i = 1; i < conditions.size(); ++i) {  // the first one never counts
+    if (conditions[i]->GetValue(0, 0) != item.tier) continue;
+    auto* achievement = gr().achievementData.Find(conditions[i]->GetValue(1, 0));
+    if (achievement && !isCleared(achievement->achive_no)) return achievement;
+  }
+  return nullptr;
+}
 
 std::string UserMarketUtil::Amount(int64_t money) { return Format("{0:N0}", money) + GameConstants::goldPrefix(); }
 

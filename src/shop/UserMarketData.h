@@ -1,6 +1,7 @@
 #pragma once
 #include "shop/ProductsSearchData.h"
 
+struct AchievementElement;
 struct ItemCellDispData;
 
 /// What players sell to each other: the market's limits, and the questions to the server.
@@ -47,6 +48,9 @@ class ProductsItemCacheData {
 
 class UserMarketUtil {
  public:
+  /// What its buyer must have achieved first and has not, or null. Only things of the running season ask for it.
+  static const AchievementElement* Missing(const ItemElement& item, int32_t season,
+                                           const Function<bool(int32_t)>& isCleared);
   static constexpr const char *whiteColorCode = "FEE7B2", *redColorCode = "FF0000";
   /// "1,200G"
   static std::string Amount(int64_t money);

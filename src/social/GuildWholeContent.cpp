@@ -70,7 +70,8 @@ Task Page::SaveNotice(std::string message) {
   if (message == guild().info.message) co_return;
   Connecting overlay;
   auto answer = co_await CommonApi::SetGuildMessageStart(message);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) InformTextWindow::ShowText(Say(Text::DGuildUI79));
+  // What was refused stays in the field, to be sent again.
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return InformTextWindow::ShowText(Say(Text::DGuildUI79));
   co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }

@@ -3,6 +3,7 @@
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
+#include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "net/messages/ItemHandling.h"
@@ -84,7 +85,11 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   ASSERT_TRUE(Enter(harbour));
   loop.Run(1);
+  EXPECT_GT(GameSystem::inst->inventoryUsageManager->GetFillRate01(InventoryType::BAG_EQUIP), 0);
+  MainMenuExec::CreateUIManager(UIManagerKind::ITEM_BAG);
+  EXPECT_TRUE(UIManager::fullScreenUINotification());
   UIManager::inst->AllUIDelete();
+  EXPECT_FALSE(UIManager::fullScreenUINotification()) << "others see that the menu is closed";
   Picture("home");
   HttpRequest link(web.Url("/travel/10201/"));
   link.Send();

@@ -2,6 +2,7 @@
 
 #include "api/Items.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Hand.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
 #include "items/DurabilityDialogs.h"
@@ -13,6 +14,7 @@
 #include "tests/items/Menus.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/TouchWidgets.h"
 #include "ui/widgets/TabView.h"
 
 namespace {
@@ -35,6 +37,19 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(localworld::Find(account(), uid));
   EXPECT_EQ(bag->itemList()->frameCount(), before - 1);
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
+}
+
+TEST_F(items_bag, StatusesAreExplainedWhileHeld) {
+  Open<ItemBagController>();
+  std::set<std::string> seen;
+  Hand hand{[&] {
+    loop.Frame();
+    for (auto& text : Hand::Reads()) seen.insert(text);
+  }};
+  hand.Wait(0.1);
+  size_t before = seen.size();
+  hand.Hold(CanvasManager::instance().object().GetBelow<DetailTextButton>()->object(), 0.5);
+  EXPECT_GT(seen.size(), before);
 }
 
 TEST_F(items_bag, SeveralBoxesAreOpenedAtOnce) {

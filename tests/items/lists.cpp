@@ -1,6 +1,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Shapes.h"
+#include "items/ItemCellDispData.h"
 #include "items/screens/ItemList.h"
 #include "tests/Screens.h"
 #include "tests/data/FillTable.h"
@@ -81,6 +82,21 @@ TEST_F(items_lists, SeveralItemsAreChosenUpToALimit) {
   EXPECT_EQ(list->SelectCount(5), 5);
   Tap(5);
   EXPECT_EQ(list->totalStackCount(), 0);
+}
+
+TEST_F(items_lists, WhatIsGreyedOutIsReadAboutAndNotChosen) {
+  list->isSingleSelectionMode = false;
+  list->possibleSelectionCount = 3;
+  list->onLoadCell.Add(list, [](ItemCellDispData& cell, const Bag& item) {
+    if (item.itemUniqueNo == 2 || item.itemUniqueNo == 5) cell.invalidReasonText = "In use";
+  });
+  int64_t read = 0;
+  list->onClickCell.Add(list, [&](const Bag& item) { read = item.itemUniqueNo; });
+  Fill();
+  for (int64_t uid : {1, 2}) Tap(uid);
+  EXPECT_EQ(read, 2);
+  list->OnClickPlus(list->GetItem(5));
+  EXPECT_EQ(Chosen(), Uids{1});
 }
 
 }  // namespace

@@ -1,6 +1,12 @@
+#include "field/SceneManager.h"
+#include "hud/PortalManager.h"
+#include "net/NetManager.h"
 #include "tests/Journey.h"
+#include "ui/framework/CanvasManager.h"
 
 namespace {
+
+constexpr int32_t meadow = 10201, yard = 60302;
 
 /// Somebody who comes home from work and plays for a while.
 struct journeys : Journey {
@@ -14,7 +20,69 @@ struct journeys : Journey {
     Quit();
     Start();
   }
+  /// A ferryman takes the player to the meadow.
+  void GoOut() {
+    world->clients.at(0)->destination = meadow;
+    AnswerUntil([this] { return IsFree(); });
+  }
+  /// Walks through the portal that leads there.
+  void Leave(int32_t field) {
+    auto& portals = SceneManager::portalManager->portals();
+    auto portal = std::ranges::find(portals, field, [](auto& one) { return one->toFieldNo; });
+    if (portal == portals.end()) throw Hand::Stuck(fmt::format("no portal leads to {}", field));
+    Vector3 place = (*portal)->object().position();
+    while (NetManager::inst->fieldNo != field) HeadFor(place, 0.1f), hand.Wait(0.1);
+    Stand();
+  }
+  /// In the lobby or at home.
+  static bool IsPlace() {
+    UIPanel* panel = CanvasManager::instance().focusedUIPanel();
+    return panel && (panel->object().name() == "LobbyFrameWindow" || panel->object().name() == "HomeUI");
+  }
+  /// Until nothing more comes up.
+  void ReadAll() {
+    while (!IsPlace() || hand.WaitUntil([] { return !IsPlace(); }, 2)) {
+      if (IsPlace() || !Answer()) hand.Wait(0.2);
+    }
+  }
+  /// Strikes whoever comes, and answers what is asked, until it is over. Gives all that was read on the way.
+  std::set<std::string> Battle() {
+    std::set<std::string> read;
+    auto words = [] {
+      auto texts = Hand::Reads();
+      return std::set<std::string>(texts.begin(), texts.end());
+    };
+    hand.WaitUntil([this] { return IsFree(); }, 90);
+    for (double end = frameClock.realTime + 900; !IsPlace();) {
+      if (frameClock.realTime > end) throw Hand::Stuck("the fight has no end");
+      if (Fight()) continue;
+      read.merge(words());
+      if (hand.Sees("Stop watching")) {
+        hand.Tap("Stop watching");
+      } else if (!Answer()) {
+        hand.Wait(0.2);
+      }
+    }
+    return read;
+  }
 };
+
+TEST_F(journeys, AWalk) {
+  Start();
+  ComeHome();
+  GoOut();
+  hand.Tap("Menu_Chat");
+  hand.Tap("Hello, team!");
+  See("Hello, team!");
+  Picture("chat");
+  Leave(yard);
+  EXPECT_TRUE(Battle().contains("FINISH"));
+  ComeHome();
+
+  GoOut();
+  EXPECT_TRUE(Battle().contains("You have fallen"));
+  ComeHome();
+}
 
 TEST_F(journeys, AnEvening) {
   ComeBack();
@@ -75,6 +143,32 @@ TEST_F(journeys, AnEvening) {
   See("You have bought it.");
   Picture("market");
   ComeHome();
+
+  hand.Tap("Menu_Option");
+  hand.Tap("Log out");
+  hand.Tap("Yes");
+  See("Tap to start");
+}
+
+TEST_F(journeys, Battles) {
+  ComeBack();
+  ComeHome();
+  hand.Tap("To the lobby");
+  struct Kind {
+    const char *name, *says, *result;
+  };
+  for (auto& [name, says, result] :
+       {Kind{"Arena", "Fight other teams for rank and coins.", "Coins gained"},
+        {"Dungeons", "The Undercroft, as the old divers knew it.", "Relics carried out"}}) {
+    do {
+      ReadAll();
+      hand.Tap(name);
+      hand.Wait(1);
+    } while (!hand.Sees(says));
+    Picture(name);
+    hand.Tap("Start");
+    EXPECT_TRUE(Battle().contains(result)) << name;
+  }
 }
 
 }  // namespace

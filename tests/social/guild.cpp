@@ -70,6 +70,25 @@ TEST_F(social_guild, SettingsAreSaved) {
   EXPECT_TRUE(Soon([] { return Shows("Saved."); }));
 }
 
+TEST_F(social_guild, RefusedTextsStayToBeSentAgain) {
+  Found();
+  server.On<GuildInfoSetRequest>([](auto& client, auto&) { client.Send(GuildInfoSetRespons{{GAMEAPIRESULT_FAIL}}); });
+  server.On<GuildMessagePostRequest>(
+      [](auto& client, auto&) { client.Send(GuildMessagePostResponse{{GAMEAPIRESULT_FAIL}}); });
+  auto* notice = Find<InputField>();
+  notice->text("Bring lamps");
+  notice->ended("Bring lamps");
+  EXPECT_TRUE(Soon([] { return Shows("The guild could not be changed."); }));
+  EXPECT_EQ(notice->text(), "Bring lamps");
+  Ready();
+  Press("Board");
+  Ready();
+  Find<InputField>()->text("Good evening!");
+  Press("Send");
+  Settle();
+  EXPECT_EQ(Find<InputField>()->text(), "Good evening!");
+}
+
 TEST(social_guilds, MembersAreSorted) {
   using List = GuildMemberListContentController;
   std::vector<GuildMemberInfo> members(3);

@@ -31,6 +31,9 @@ TEST_F(social_party, NeighboursInviteWhoLooksForOne) {
   ASSERT_TRUE(Soon([] { return Find<GuildBulletinBoardBar>(); }));
   Settle();
   screens.Picture("party-chat");
+  EXPECT_TRUE(MainMenuExec::ExistNotice(UIManagerKind::LOBBY_CHAT));
+  GameSystem::nowWindowManager->Close();
+  EXPECT_FALSE(MainMenuExec::ExistNotice(UIManagerKind::LOBBY_CHAT)) << "it was read";
 }
 
 TEST_F(social_party, IsFoundByItsNumber) {

@@ -16,6 +16,12 @@ void ContentsElement::Columns(TableRow& row) {
   if (row.revision() >= 3) row.text(ambientSound, "ambientSound");
 }
 
+std::shared_ptr<const Sprite> ContentsElement::Background() const {
+  auto picture =
+      backgroundImage.empty() ? std::nullopt : Bitmap::Load("assets/images/Background/" + backgroundImage + ".png");
+  return picture ? std::make_shared<Sprite>(std::move(*picture)) : nullptr;
+}
+
 ContentsData::ContentsData() : DataParseAllDicAbstract("Contents") {}
 
 ContentsData::List ContentsData::FindByLv(int32_t playerLv) {

@@ -14,6 +14,9 @@ struct ContentsElement {
   std::string ambientSound;
   int32_t KeyGet() const { return id; }
   void Columns(TableRow& row);
+
+  /// What lies behind its window; null without such a picture.
+  std::shared_ptr<const Sprite> Background() const;
 };
 
 class ContentsData : public DataParseAllDicAbstract<int32_t, ContentsElement> {

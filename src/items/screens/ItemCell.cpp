@@ -69,7 +69,6 @@ void ItemCellBase::Show(ItemCellDispData data, InfoType textInfoType, InfoType i
   if (_amountText) _amountText->text(AmountText(_data, textInfoType));
   _icon->Set(_data, {}, dispFlags, iconInfoType);
   if (_activeBG) _activeBG->object().active(_data.isSelect);
-  _button->interactable(!_data.invalidReasonText);
   if (buttonAction) {
     _button->clicked.Clear();
     _button->clicked.Add(this, std::move(buttonAction));

@@ -172,8 +172,12 @@ ItemList::Bags ItemList::GetSelectingAllItem() const {
 
 bool ItemList::SelectItem(const Bag& item, bool isUpdateDisplay, int32_t addCount) {
   int64_t uid = item.itemUniqueNo;
-  bool free = uid != 0 && (IsSelecting(uid) || !selectableCheckFunction || selectableCheckFunction(item));
-  if (!free) {
+  // A single choice only shows the item; what is done with it has checks of its own.
+  auto mayChoose = [&] {
+    bool greyed = !isSingleSelectionMode && CellDataOf(item).invalidReasonText;
+    return !greyed && (!selectableCheckFunction || selectableCheckFunction(item));
+  };
+  if (uid == 0 || (!IsSelecting(uid) && !mayChoose())) {
     onSelectItem(nullptr);
     return false;
   }
@@ -378,6 +382,7 @@ void ItemListGrid::SetCellInfo(SceneObject* cell, const Bag& item) {
   auto* icon = cell->Get<ItemDetailsIcon>();
   icon->Set(
       CellDataOf(item), [this, item](ItemDetailsIcon*) { OnClickCell(item); }, iconDisplayFlags, infoType);
+  if (icon->button()) icon->button()->interactable(true);  // what is greyed out can be read about
   icon->SetInputCountAction([this, item] { OnClickPlus(item); }, [this, item] { OnClickMinus(item); },
                             [this, item](bool isOn) { onPointerChange(item, isOn); });
 }

@@ -268,6 +268,10 @@ void ItemListController::InitDetailArea() {
     toggle->button()->clicked.Add(page, [page] { page->previewEnable(!page->previewEnable()); });
   }
   page->SetPermitPreview(false);
+  // Among several, a tap also tells about what can't be chosen.
+  itemList()->onClickCell.Add(page, [this, page](const Bag& item) {
+    if (!itemList()->isSingleSelectionMode) page->DescriptionText()->SetData(item);
+  });
 }
 
 void ItemListController::OnSelectItem(const Bag* item) {

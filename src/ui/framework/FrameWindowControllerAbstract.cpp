@@ -43,10 +43,7 @@ FrameWindowAbstract* FrameWindowControllerAbstract::CreateFrameWindow() {
   return window;
 }
 
-void FrameWindowControllerAbstract::OnEnabled() {
-  UISoundManager::PlaySound(openSE());
-  SetBackground();
-}
+void FrameWindowControllerAbstract::OnEnabled() { UISoundManager::PlaySound(openSE()); }
 
 void FrameWindowControllerAbstract::OnDisabled() {
   if (SoundManager::hasInstance()) SoundManager::instance()->RevertMenuAmbientSound(uiManagerKind());
@@ -59,10 +56,8 @@ void FrameWindowControllerAbstract::OnDestroyed() {
 
 void FrameWindowControllerAbstract::SetBackground() {
   auto* content = gr().contentsData.Find(uiManagerKind());
-  if (!content || content->backgroundImage.empty() || !frame || !frame->backgroundImage) return;
-  if (Sprite* picture = Sprites::Find("images/Background/" + content->backgroundImage)) {
-    frame->backgroundImage->sprite(picture);
-  }
+  auto picture = content && frame && frame->backgroundImage ? content->Background() : nullptr;
+  if (picture) frame->backgroundImage->sprite(std::move(picture));
 }
 
 void FrameWindowControllerAbstract::SetAmbientSound() {
@@ -84,6 +79,7 @@ FrameWindowNavigation& FrameWindowControllerAbstract::frameWindowNavigation() {
 void FrameWindowControllerAbstract::frameWindowNavigation(FrameWindowNavigation* value) {
   navigation = value;
   SetReturnToHomeButton();
+  SetBackground();  // some windows learn their kind only after they were made
 }
 
 void FrameWindowControllerAbstract::SetReturnToHomeButton() {

@@ -11,7 +11,8 @@ class MainMenuExec {
  public:
   using Reason = Function<void(const std::string&)>;
 
-  /// What a screen is opened with, by position; what is missing reads as its default.
+  /// What a screen is opened with, by position. What is missing reads as its default; so does what has another type,
+  /// with an error in the log.
   class Arguments {
    public:
     Arguments() = default;
@@ -20,8 +21,10 @@ class MainMenuExec {
     size_t size() const { return values.size(); }
     template <class T>
     T Get(size_t index, T initial = {}) const {
-      auto* value = index < values.size() ? std::any_cast<T>(&values[index]) : nullptr;
-      return value ? *value : initial;
+      if (index >= values.size()) return initial;
+      if (auto* value = std::any_cast<T>(&values[index])) return *value;
+      LogError("argument {} of a menu screen is a {}", index, values[index].type().name());
+      return initial;
     }
 
    private:

@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "hud/ToolTipWindow.h"
 #include "ui/framework/SpritePackManager.h"
+#include "ui/widgets/items/ItemDetailsIcon.h"
 
 // --- TouchBoundButton
 
@@ -161,8 +162,8 @@ void DraggableItemDetailsIcon::OnDrag(PointerEvent& event) {
     Vector2 way = event.position - *dragStartPosition;
     if (direction != DragDirection::All && way.length() <= threshold) return;
     bool sideways = std::abs(way.x) > std::abs(way.y);
-    auto* control = object().Get<Selectable>();
-    bool free = !control || control->IsInteractable();
+    auto* icon = object().GetBelow<ItemDetailsIcon>();
+    bool free = !icon || !icon->disableClick;
     isDragging = free && (direction == DragDirection::All || sideways == (direction == DragDirection::Horizontal));
     if (*isDragging) onStartDrag(event.position, this);
   }

@@ -197,6 +197,7 @@ void UIManager::AllUIDelete() {
   AllDeleteUIObject(false);
   CanvasManager::instance().Reset();
   if (GameSystem::nowWindowManager) Destroy(&GameSystem::nowWindowManager->object());
+  fullScreenUINotification(false);
   if (!PlayerController::inst || !PlayerController::inst->isDead) MainUIVisible(true);
   CommonUtilBase::DeleteConnectDialog();
 }

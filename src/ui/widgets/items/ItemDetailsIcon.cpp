@@ -256,10 +256,9 @@ void EnterQuantityItemDetailsIcon::Set(const ItemCellDispData& data, ButtonActio
   maxQuantity = data.currentStack;
   quantity = std::clamp(data.selectCount, 0, std::max(0, maxQuantity));
   minusButton->object().active(quantity > 0);
-  plusButton->interactable(!disableClick);
   plusButton->clicked.Clear(), plusButton->held.Clear(), minusButton->clicked.Clear();
   plusButton->clicked.Add(this, [this] {
-    if (!isDisableQuantityCheck && quantity >= maxQuantity) return;
+    if (disableClick || (!isDisableQuantityCheck && quantity >= maxQuantity)) return;
     if (maxQuantity == 1 && !plusButton->wasTap()) return;  // held only to read about it
     UISoundManager::PlaySound(UISoundManager::SoundType::Plus);
     onPlusButtonClicked();
