@@ -412,7 +412,7 @@ void RegisterEffectBehaviours() {
   NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderSettings), NAMED(TraceScale);
+  NAMED(SceneLightProbes), NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderSettings), NAMED(TraceScale);
   NAMED(CameraEffectAttach), NAMED(EventCameraComponent), NAMED(EventComponent), NAMED(EventComponentManager),
       NAMED(NpcRandomAction), NAMED(DisplayItems);
 #undef NAMED
