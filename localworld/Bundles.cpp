@@ -9,6 +9,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/LoginBonusData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "data/tables/TutorialData.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
@@ -41,6 +42,7 @@ std::optional<std::vector<uint8_t>> MakeBundle(const std::string& path) {
   if (folder == "map") return MakeMap(name);
   if (folder == "object") return MakeObject(name);
   if (folder == "banner") return MakePicture(path);
+  if (folder == "videos") return MakeVideo(name);
   return MakeSound(path);
 }
 
@@ -71,6 +73,7 @@ std::vector<std::string> BundlePaths() {
   for (auto* season : gr().battlePassSeasonData.values()) {
     add(season->GetBannerImage1Path()), add(season->GetBannerImage2Path());
   }
+  for (auto* tip : gr().tutorialTipsData.values()) add(tip->videoPath);
   for (auto* bonus : gr().loginBonusEventData.values()) add(bonus->GetBackgroundImage1Path());
   return paths;
 }

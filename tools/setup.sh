@@ -3,8 +3,8 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
-  libharfbuzz-dev libicu-dev libopenal-dev libvorbis-dev libbullet-dev libglm-dev libcurl4-openssl-dev libssl-dev
-  libminizip-dev nlohmann-json3-dev libpugixml-dev libyaml-cpp-dev libsqlite3-dev libfmt-dev libpng-dev
+  libharfbuzz-dev libicu-dev libopenal-dev libvorbis-dev libtheora-dev libbullet-dev libglm-dev libcurl4-openssl-dev libssl-dev
+  libminizip-dev nlohmann-json3-dev libpugixml-dev libyaml-cpp-dev libsqlite3-dev libfmt-dev libpng-dev libturbojpeg0-dev
   libmicrohttpd-dev liblitehtml-dev libgtest-dev libbenchmark-dev libgl1-mesa-dri libegl1 libgles2 fonts-noto-core fonts-noto-cjk
   ca-certificates)
 

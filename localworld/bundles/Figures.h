@@ -24,6 +24,11 @@ MadeBundle MakePicture(const std::string& path);
 /// "Sound/160", "bgm/harbour", "ambient/meadow" …
 MadeBundle MakeSound(const std::string& path);
 
+/// "skill", "portal": what tips show, with sound.
+MadeBundle MakeVideo(const std::string& name);
+/// An Ogg file of notes: when each starts, and how many halftones over A3 it is.
+std::vector<uint8_t> MakeChimes(float seconds, const std::vector<std::pair<float, float>>& notes);
+
 /// The motions of one monster, by its kind.
 std::vector<AnimationClip> MonsterMotions(const std::string& kind);
 

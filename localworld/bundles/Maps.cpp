@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/KestroLayerMask.h"
+#include "engine/LightProbes.h"
 #include "localworld/bundles/Figures.h"
 
 namespace localworld {
@@ -90,6 +91,14 @@ void Rock(Builder& b, float size, const char* color = "#8a8f88") {
   mesh.vertices.resize(first);
   mesh.vertices.insert(mesh.vertices.end(), corners.begin(), corners.end());
   for (size_t i = start; i < mesh.triangles.size(); ++i) mesh.triangles[i] = static_cast<uint32_t>(first + i - start);
+}
+
+void Reed(Builder& b) {
+  b.Paint("#4f7a3a");
+  for (int i = 0; i < 5; ++i) {
+    float x = b.Chance(-0.3f, 0.3f), z = b.Chance(-0.3f, 0.3f);
+    b.Cone({x, 0, z}, {x * 1.5f, b.Chance(0.7f, 1.3f), z * 1.5f}, 0.05f, 4);
+  }
 }
 
 void Column(Builder& b, float high, const char* color) {
@@ -342,7 +351,7 @@ class Map {
     for (int i = 0; i < count; ++i) {
       float x = b.Chance(-1, 1) * field.half * 0.95f, z = b.Chance(-1, 1) * field.half * 0.95f;
       if (std::abs(x) < nearest && std::abs(z) < nearest + 12) x += x < 0 ? -nearest : nearest;
-      if (std::abs(x) < field.half) Put(thing, x, z, b.Chance(0, 360), solid);
+      if (std::abs(x) < field.half && !IsInPond(x, z)) Put(thing, x, z, b.Chance(0, 360), solid);
     }
   }
   /// Trodden earth that winds from one place to the next.
@@ -390,7 +399,7 @@ class Map {
     for (int i = 0; i < count; ++i) {
       Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
       b.Stand(at, b.Chance(0, 360));
-      if (isTrodden(at)) continue;
+      if (isTrodden(at) || IsInPond(at.x, at.z)) continue;
       b.Paint((tone * b.Chance(0.8f, 1.1f)).WithAlpha(1));
       for (int blade = -1; blade <= 1; ++blade) {
         float x = static_cast<float>(blade) * 0.09f, high = b.Chance(0.16f, 0.29f);
@@ -401,18 +410,30 @@ class Map {
       b.mesh->vertices[i].normal = {0, 1, 0};  // lit as the ground
     b.Stand({});
   }
-  void Water(float level, float reach) {
-    Builder plane;
-    plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
-    package.Add("water", plane);
-    more += fmt::format(
-        "<material name=\"water\" color=\"#3f8a92c0\" transparent=\"1\" WaveSpeed=\"9 4 0 0\" _WaveScale=\"6\" "
-        "keywords=\"Reflective\"/>"
-        "<object name=\"water\" at=\"0 {} 0\" layer=\"{}\"><MeshRenderer mesh=\"water\" materials=\"water\"/><SpWater/>"
-        "<Collider box=\"0 -0.05 0 {} 0.1 {}\"/></object>",
-        level, KestroLayerMask::WATER, reach * 2, reach * 2);
+  /// Far and wide, where the ground lies lower.
+  void Sea(float level) {
+    constexpr float reach = 220;
+    Water({0, level, 0}, reach, "#3f8a92c0", "Reflective",
+          fmt::format("<Collider box=\"0 -0.05 0 {0} 0.1 {0}\"/>", reach * 2));
   }
+  /// One sees its ground, and nobody falls in.
+  void Pond(float x, float z, float radius) {
+    pond = {x, z, radius};
+    Water({x, -0.3f, z}, radius, "#2f8a86", "Refractive");
+    Wall(x, z, radius * 1.3f, radius * 1.3f, 2), Wall(x, z, radius * 1.75f, radius * 0.7f, 2);
+    Wall(x, z, radius * 0.7f, radius * 1.75f, 2);
+    for (int i = 0; i < 22; ++i) {
+      float away = b.Chance(0.1f, 0.85f), turn = b.Chance(0, 6.28f);
+      Vector3 place{x + std::cos(turn) * radius * away, 0, z + std::sin(turn) * radius * away};
+      place.y = Height(place.x, place.z);
+      b.Stand(place, b.Chance(0, 360));
+      i % 3 ? Rock(b, b.Chance(0.2f, 0.5f), "#b8a888") : Reed(b);
+    }
+    b.Stand({});
+  }
+  bool IsInPond(float x, float z) const { return std::hypot(x - pond.x, z - pond.y) < pond.z; }
   void Torch(float x, float z, float high = 1.8f) {
+    fires.push_back({x, high, z});
     b.At({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high, 0}, 0.09f, 6, 0.07f).At({});
     if (!std::exchange(hasFire, true)) {
       more +=
@@ -497,6 +518,7 @@ class Map {
           KestroLayerMask::BACKGROUND);
     }
     MiniMap();
+    if (hasFire) Probes();
     package.Template(
         asset,
         fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/>"
@@ -521,12 +543,52 @@ class Map {
   const Field& field;
 
  private:
+  void Water(Vector3 place, float reach, const char* color, const char* kind, const std::string& floor = "") {
+    Builder plane;
+    plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
+    package.Add("water", plane);
+    more += fmt::format(
+        "<material name=\"water\" color=\"{}\" transparent=\"1\" WaveSpeed=\"9 4 0 0\" _WaveScale=\"6\" "
+        "keywords=\"{}\"/>"
+        "<object name=\"water\" at=\"{} {} {}\" layer=\"{}\"><MeshRenderer mesh=\"water\" "
+        "materials=\"water\"/><SpWater/>{}"
+        "</object>",
+        color, kind, place.x, place.y, place.z, KestroLayerMask::WATER, floor);
+  }
   static std::string Layered(std::string text) {
     std::string plain = "<object name=\"wall\">",
                 deep = fmt::format("<object name=\"wall\" layer=\"{}\">", KestroLayerMask::WALL);
     for (size_t at = 0; (at = text.find(plain, at)) != text.npos; at += deep.size())
       text.replace(at, plain.size(), deep);
     return text;
+  }
+
+  /// Whoever comes near a fire is lit by it, from its side.
+  void Probes() {
+    std::vector<Vector3> places;
+    for (float x = -1; x <= 1; x += 0.2f) {
+      for (float z = -1; z <= 1; z += 0.2f) places.push_back({x * field.half, 1, z * field.half});
+    }
+    for (Vector3 fire : fires) {
+      for (float away : {1.5f, 5.f}) {
+        for (Vector3 side : {Vector3{away, 0, 0}, {-away, 0, 0}, {0, 0, away}, {0, 0, -away}})
+          places.push_back(Vector3{fire.x, 1, fire.z} + side);
+      }
+    }
+    Color sky = *Color::FromHtml(field.ambient);
+    Vector3 even{sky.r, sky.g, sky.b}, glow{0.75f, 0.42f, 0.18f};
+    LightProbes measured;
+    for (Vector3 place : places) {
+      LightAround light{Vector3{}, even * 0.2f, {}, even * 0.9f};
+      for (Vector3 fire : fires) {
+        Vector3 way = fire - place, shine = glow * (1 / (1 + way.squaredLength() / 5));
+        way = way.normalized();
+        light[0] += shine * way.x, light[1] += shine * way.y, light[2] += shine * way.z, light[3] += shine;
+      }
+      measured.probes.push_back({place, light});
+    }
+    package.Add("light", measured);
+    more += "<SceneLightProbes lightProbes=\"light\"/>";
   }
 
   /// The higher, the bluer; near the ground one sees the haze that lies behind everything.
@@ -546,6 +608,8 @@ class Map {
 
   /// Flat where one walks, hills or walls around it.
   float Height(float x, float z) const {
+    float inPond = std::hypot(x - pond.x, z - pond.y) / std::max(pond.z, 0.01f);
+    if (inPond < 1) return -1.9f * (1 - inPond * inPond);
     if (z < field.shore) return -3 * Clamp01((field.shore - z) / 3);
     float out = std::max(std::abs(x), std::abs(z)) - field.half - 1;
     if (out <= 0) return 0;
@@ -573,7 +637,8 @@ class Map {
     for (auto& corner : ground.mesh->vertices) {
       auto [x, y, z] = corner.position;
       float mix = 0.5f + 0.35f * std::sin(x * 0.16f + std::sin(z * 0.11f) * 2) + 0.3f * std::cos(z * 0.19f - x * 0.07f);
-      corner.color = Lerp(Lerp(plain, patch, mix), rim, std::abs(y) / 2).WithAlpha(1);
+      Color slope = IsInPond(x, z) ? *Color::FromHtml("#c8b68a") : rim;
+      corner.color = Lerp(Lerp(plain, patch, mix), slope, std::abs(y) / 2).WithAlpha(1);
     }
   }
 
@@ -587,6 +652,12 @@ class Map {
       uint32_t bytes = c.WithAlpha(1).bytes();
       for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
     };
+    for (int y = 0; y < size; ++y) {
+      for (int x = 0; x < size; ++x) {
+        if (IsInPond(field.half - static_cast<float>(x), static_cast<float>(y) - field.half))
+          paint(x, y, *Color::FromHtml("#4f8f96"));
+      }
+    }
     auto corners = roads.mesh->vertices;
     corners.insert(corners.end(), b.mesh->vertices.begin(), b.mesh->vertices.end());
     for (auto& vertex : corners) {
@@ -609,10 +680,12 @@ class Map {
   float pathLevel = 0.01f;
   Package package;
   bool hasFire = false;
+  std::vector<Vector3> fires;
+  Vector3 pond;  // x, z and how wide it is
 };
 
 void Harbour(Map& m) {
-  m.Water(-0.4f, 220);
+  m.Sea(-0.4f);
   const char *walls[] = {"#e8dcc0", "#d8c4a0", "#c8d0c4", "#e0c8b0"},
              *roofs[] = {"#8a3b22", "#35506e", "#6b4a2f", "#7a2430"};
   for (int i = 0; i < 6; ++i) {
@@ -654,6 +727,7 @@ void Meadow(Map& m) {
   m.Ferry({-7, 0, -16}, {-26, 0, -24}, 12);
   m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
+  m.Pond(-14, -20, 7);
   m.Grass(2600, "#7fae52");
   m.Put("windmill", 24, 34, 30, 5);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);

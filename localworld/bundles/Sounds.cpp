@@ -272,6 +272,12 @@ Tape Effect(const std::string& name) {
 
 }  // namespace
 
+std::vector<uint8_t> MakeChimes(float seconds, const std::vector<std::pair<float, float>>& notes) {
+  Tape tape(seconds);
+  for (auto [start, tone] : notes) tape.Note(tone, start, 0.5f, 0.25f, Tape::Pluck);
+  return ToOgg(tape.samples);
+}
+
 MadeBundle MakeSound(const std::string& path) {
   size_t slash = path.find('/');
   std::string kind = path.substr(0, slash), name = path.substr(slash + 1);

@@ -7,6 +7,7 @@
 #include "engine/Configuration.h"
 #include "engine/Http.h"
 #include "engine/Layout.h"
+#include "engine/PictureFile.h"
 #include "field/SceneManager.h"
 
 // --- TipsSelecter
@@ -37,7 +38,7 @@ TaskOf<std::shared_ptr<Texture>> TipsImageManager::LoadImage(std::string resourc
   HttpRequest request(ServerInfo::currentServerInfo->ResourceServerXmlUrl() + resource_path);
   request.Send();
   co_await Until([&] { return request.done(); });
-  auto picture = request.succeeded() ? Bitmap::FromPng(request.answer()) : std::nullopt;
+  auto picture = request.succeeded() ? ReadPicture(request.answer()) : std::nullopt;
   if (!picture) co_return nullptr;
   int width = quality.GetImageSize(picture->width), height = quality.GetImageSize(picture->height);
   if (width != picture->width || height != picture->height) picture = picture->Resized(width, height);

@@ -5,6 +5,7 @@
 
 #include "engine/Animation.h"
 #include "engine/Graphics.h"
+#include "engine/LightProbes.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
 #include "engine/Sound.h"
@@ -196,7 +197,7 @@ struct Bundle::Reader {
     return Plain(field, text, ReadPoint) || Plain(field, text, ReadFour) || Plain(field, text, ReadCurve) ||
            Plain(field, text, ReadNumber) || Asset<Mesh>(field, text) || Asset<AnimationClip, true>(field, text) ||
            Asset<Texture>(field, text) || Asset<Sprite, true>(field, text) || Asset<AudioClip>(field, text) ||
-           Materials(field, text);
+           Asset<LightProbes>(field, text) || Materials(field, text);
   }
   template <class T>
   bool Plain(const Template::Field& field, std::string_view text, bool (*read)(T&, std::string_view)) {

@@ -230,11 +230,19 @@ void InputField::Write() {
                                      .wrap = manyLines,
                                      .row = manyLines ? TextRow::Top : TextRow::Middle});
   layout.Fit(inside);
-  if (manyLines || hinting) return;
+  if (hinting) return;
   // A text that is too long slides so that the caret stays in sight.
-  float place = layout.Caret(active ? caret : 0).x - inside.x;
-  scrolled = std::clamp(scrolled, std::max(0.f, place - inside.width), place);
-  if (scrolled > 0) layout.Fit({inside.x - scrolled, inside.y, inside.width, inside.height});
+  Rect bar = layout.Caret(active ? caret : 0);
+  float place = manyLines ? inside.top() - bar.top() : bar.x - inside.x;
+  float room = manyLines ? std::max(0.f, inside.height - bar.height) : inside.width;
+  scrolled = std::clamp(scrolled, std::max(0.f, place - room), std::max(0.f, place));
+  if (scrolled <= 0) return;
+  if (manyLines) {
+    inside.y += scrolled;
+  } else {
+    inside.x -= scrolled;
+  }
+  layout.Fit(inside);
 }
 
 void InputField::Draw(DrawList& list) {

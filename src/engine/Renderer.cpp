@@ -49,9 +49,11 @@ void main() {
 
 constexpr char fragmentShader[] = R"(
 uniform sampler2D picture;
-uniform bool textured, lit, mirror;
+uniform bool textured, lit;
+uniform int mirror;  // 1: shows the picture, 2: also what lies below, which is the picture's right half
+uniform mat4x3 around;
 uniform vec4 tint, rim, fog, clip, flatColor;
-uniform vec3 toSun, sun, ambient, shadow, eye;
+uniform vec3 toSun, sun, shadow, eye;
 uniform vec2 fogRange;
 uniform float cut, time;
 uniform int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds
@@ -120,13 +122,22 @@ void main() {
     paint.a *= manner == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
   }
   paint.rgb *= paint.a;
-  if (mirror) {
-    vec2 screen = seen.xy / seen.w * 0.5 + 0.5 + sin(uv * 6.283) * 0.01;  // waves
-    paint = mix(paint, texture(picture, vec2(1.0 - screen.x, screen.y)) * paint.a, 0.5);
+  if (mirror > 0) {
+    vec2 screen = seen.xy / seen.w * 0.5 + 0.5 + sin(at.zx * 1.9 + uv * 6.283) * 0.006;  // waves
+    screen = clamp(screen, 0.002, 0.998);
+    vec2 part = vec2(mirror == 2 ? 0.5 : 1.0, 1);
+    vec3 above = texture(picture, vec2(1.0 - screen.x, screen.y) * part).rgb;
+    if (mirror == 2) {
+      float slant = 1.0 - normalize(eye - at).y;  // the flatter one looks at it, the more it mirrors
+      vec3 below = texture(picture, vec2(0.5 + screen.x * 0.5, screen.y)).rgb;
+      paint = vec4(mix(mix(below, paint.rgb, 0.35), above, 0.1 + 0.6 * slant * slant), 1);
+    } else {
+      paint.rgb = mix(paint.rgb, above * paint.a, 0.5);
+    }
   } else if (textured) {
     paint *= texture(picture, uv);
   }
-  if (lit) {
+  if (lit && mirror < 2) {  // what shows through is lit already
     vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
     if (shine > 0.0) {
       vec3 way = reflect(normalize(at - eye), facing);
@@ -135,8 +146,7 @@ void main() {
     }
     float light = dot(facing, toSun);
     float sunlit = min(smoothstep(-0.1, 0.2, light), Sunlit(facing));
-    vec3 around = ambient * (0.9 + 0.2 * facing.y);  // more comes from the sky than from the ground
-    paint.rgb *= (around + sun * max(light, 0.0) * sunlit) * mix(shadow, vec3(1), sunlit);
+    paint.rgb *= (max(around * vec4(facing, 1), 0.0) + sun * max(light, 0.0) * sunlit) * mix(shadow, vec3(1), sunlit);
     paint.rgb += rim.rgb * paint.a * pow(1.0 - max(dot(facing, normalize(eye - at)), 0.0), 3.0);
   }
   if (fog.a > 0.0) paint.rgb = mix(paint.rgb, fog.rgb * paint.a, clamp((seen.w - fogRange.x) * fogRange.y, 0.0, 1.0));
@@ -168,10 +178,11 @@ Color Tint(const Material& m) {
 void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
 void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
 
-/// What a camera sees, as six planes that look inwards.
+/// What a camera sees, as planes that look inwards.
 class Frustum {
  public:
-  explicit Frustum(const Matrix& screen) {
+  explicit Frustum(const Matrix& screen, Vector4 clip = {0, 0, 0, 1}) {
+    planes[6] = clip;
     auto row = [&](int r) { return Vector4{screen.m[r], screen.m[4 + r], screen.m[8 + r], screen.m[12 + r]}; };
     Vector4 w = row(3);
     for (int side = 0; side < 6; ++side) {
@@ -187,7 +198,7 @@ class Frustum {
   }
 
  private:
-  std::array<Vector4, 6> planes;
+  std::array<Vector4, 7> planes;
 };
 
 /// How far from the sun everything lies around one camera.
@@ -259,7 +270,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   auto& p = *this;
   screen = p["screen"], place = p["place"], bones = p["bones"], boneCount = p["boneCount"], swell = p["swell"];
   channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
-  lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], ambient = p["ambient"], shadow = p["shadow"];
+  lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
   time = p["time"], hole = p["hole"], wall = p["wall"], around = p["surround"], shine = p["shine"];
@@ -329,10 +340,18 @@ void SurfaceProgram::Begin(const Camera& camera) const {
 void SurfaceProgram::Take(const Material& m) const {
   bool preview = m.keywords.contains("PREVIEW_MODEL");
   Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
+<<<<<<< HEAD
   Color ambience = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   glUniform3f(ambient, ambience.r, ambience.g, ambience.b);
+=======
+  Color sky = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
+  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
+  glUniform3f(sun, light.r, light.g, light.b);
+  Vector3 even{sky.r, sky.g, sky.b};
+  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
+>>>>>>> main
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
@@ -348,11 +367,14 @@ void SurfaceProgram::Take(const Material& m) const {
   float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);
   glUniform2f(fogRange, sceneLight.fogStart, m.keywords.contains("SKY") ? 0 : thickness);
   glUniform1i(textured, bool(m.texture));
-  glUniform1i(mirror, m.texture && m.keywords.contains("MIRROR"));
+  bool mirrors = m.texture && m.keywords.contains("MIRROR");
+  glUniform1i(mirror, mirrors && m.keywords.contains("WATER_REFRACTIVE") ? 2 : mirrors);
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());
   (m.bothSides ? glDisable : glEnable)(GL_CULL_FACE);
   glBlendFunc(GL_ONE, m.glows ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
 }
+
+void SurfaceProgram::Light(const LightAround& light) const { glUniformMatrix4x3fv(around, 1, false, &light[0].x); }
 
 void SurfaceProgram::Flat(std::optional<Color> color, float wider) const {
   SetColor(flat, color.value_or(colors::clear));
@@ -415,7 +437,7 @@ void Renderer::DrawAll(const Camera& camera) {
   };
   std::vector<Surface> ground, figures, transparent;  // figures show through what lies before them
   Matrix view = camera.view();
-  Frustum frustum(camera.projection() * view);
+  Frustum frustum(camera.projection() * view, clipPlane);
   drawn = 0;
   for (Renderer* renderer : renderers) {
     if (!(camera.cullingMask >> renderer->object().layer & 1)) continue;
@@ -445,9 +467,13 @@ void Renderer::DrawAll(const Camera& camera) {
   program.Begin(camera);
   glActiveTexture(GL_TEXTURE0);
   glEnable(GL_DEPTH_TEST);
+  auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
   auto draw = [&](const std::vector<Surface>& surfaces) {
     for (auto& surface : surfaces) {
       program.Take(*surface.material);
+      if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
+          !surface.material->keywords.contains("PREVIEW_MODEL"))
+        program.Light(probes->At(surface.renderer->bounds().center));
       surface.renderer->Draw(camera, surface.number);
     }
   };

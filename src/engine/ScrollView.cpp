@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// In place of the start of a drag: it is over, and the content may still lie beyond an end.
+static constexpr Vector2 letGo{1e9f, 1e9f};
+
 Rect ScrollView::Room() const {
   if (!content) return {};
   Rect view = window().area();
@@ -17,7 +20,8 @@ Rect ScrollView::Room() const {
 
 Vector2 ScrollView::normalizedPosition() const {
   Rect room = Room();
-  return {room.width > 0.5f ? room.right() / room.width : 0, room.height > 0.5f ? room.top() / room.height : 1};
+  return {room.width > 0.5f ? Clamp01(room.right() / room.width) : 0,
+          room.height > 0.5f ? Clamp01(room.top() / room.height) : 1};
 }
 
 void ScrollView::normalizedPosition(Vector2 value) {
@@ -73,11 +77,21 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 
 void ScrollView::OnDrag(PointerEvent& event) {
   if (ScrollView* around = Around(); handedOn && around) return around->OnDrag(event);
-  if (held && content) SetContentPosition(start + rect().FromScreen(event.position) - grabbed);
+  if (!held || !content) return;
+  Vector2 here = content->anchoredPosition(), way = start + rect().FromScreen(event.position) - grabbed - here;
+  Rect room = Room();
+  // Beyond its ends the content follows only a little.
+  auto past = [](float way, float least, float most) {
+    return most - least < 0.5f ? 0 : (way - std::clamp(way, least, most)) * 0.3f;
+  };
+  SetContentPosition(here + way);
+  Vector2 more{horizontal ? past(way.x, room.x, room.right()) : 0, vertical ? past(way.y, room.y, room.top()) : 0};
+  content->anchoredPosition(content->anchoredPosition() + more);
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
   if (ScrollView* around = Around(); handedOn && around) around->OnEndDrag(event);
+  if (held) start = letGo;
   handedOn = held = false;
 }
 
@@ -103,6 +117,15 @@ void ScrollView::OnLateUpdate() {
     velocity *= std::pow(deceleration, seconds);
     if (velocity.length() < 10) velocity = {};
   }
+  if (start == letGo) {
+    Rect room = Room();
+    Vector2 back{std::clamp(0.f, room.x, room.right()), std::clamp(0.f, room.y, room.top())};
+    if (back.length() > 1) {
+      velocity = {};
+      return content->anchoredPosition(here + back * std::min(seconds * 12, 1.f));
+    }
+    start = {};
+  }
   SetContentPosition(here + velocity * seconds);  // also back inside, after the content has become smaller
 }
 
@@ -121,6 +144,9 @@ void ScrollView::PlaceChildren(Axis axis) {
 void ScrollView::DrawAbove(DrawList& list) {
   Rect room = Room(), box = rect().area();
   if (!showBar || !content || !vertical || room.height < 1) return;
+  // The last row fades while there are more.
+  float fade = 56 * look::px, more = Clamp01(room.top() / fade);
+  list.Box({box.x, box.y, box.width, fade}, Paint(look::ground.WithAlpha(0), look::ground.WithAlpha(0.85f * more)));
   // Right beside what it scrolls.
   Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
   float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/LightProbes.h"
 #include "engine/Mesh.h"
 #include "engine/Shader.h"
 
@@ -18,14 +19,20 @@ struct SurfaceProgram : Shader {
   /// Only how far things are from the sun; `view` is what it shines on.
   void BeginShadows(const Matrix& view) const;
   void Take(const Material& material) const;
+  /// In place of the scene's own, until the next material.
+  void Light(const LightAround& light) const;
   /// One colour for everything, as wide as it is and a little more.
   void Flat(std::optional<Color> color, float swell = 0) const;
 
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
+<<<<<<< HEAD
       ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
       around, shine;
+=======
+      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall;
+>>>>>>> main
 };
 
 }  // namespace engine

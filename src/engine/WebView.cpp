@@ -1,6 +1,7 @@
 #include "engine/WebView.h"
 
 #include "engine/Http.h"
+#include "engine/PictureFile.h"
 #include "engine/Shapes.h"
 
 namespace engine {
@@ -84,7 +85,7 @@ Task WebView::Load(Place place) {
 Task WebView::LoadPictures() {
   for (auto& picture : shown->TakeMissingPictures()) {
     auto file = co_await Fetch(picture);
-    auto bitmap = file->succeeded() ? Bitmap::FromPng(file->answer()) : std::nullopt;
+    auto bitmap = file->succeeded() ? ReadPicture(file->answer()) : std::nullopt;
     shown->AddPicture(picture, bitmap ? std::make_shared<Texture>(std::move(*bitmap)) : nullptr);
   }
 }

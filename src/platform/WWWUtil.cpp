@@ -5,6 +5,7 @@
 #include "app/Services.h"
 #include "core/CommonUtilBase.h"
 #include "core/LoadedText.h"
+#include "engine/PictureFile.h"
 #include "engine/Texture.h"
 #include "platform/DnmAuthService.h"
 #include "platform/XMLSettingService.h"
@@ -64,7 +65,7 @@ TaskOf<LoadedTexture> LoadWWWTexture(std::string url, int32_t timeOut, int32_t t
     request.timeout = timeOut;
     request.Send();
     co_await Until([&request] { return request.done(); });
-    auto bitmap = request.succeeded() ? Bitmap::FromPng(request.answer()) : std::nullopt;
+    auto bitmap = request.succeeded() ? ReadPicture(request.answer()) : std::nullopt;
     if (bitmap) result.texture = std::make_shared<Texture>(std::move(*bitmap));
     result.error = request.error();
     if (!bitmap && result.error.empty()) result.error = "no picture";

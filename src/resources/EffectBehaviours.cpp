@@ -409,7 +409,7 @@ void RegisterEffectBehaviours() {
   NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(ShadowSetting), NAMED(MiniMapTexture);
+  NAMED(SceneLightProbes), NAMED(ShadowSetting), NAMED(MiniMapTexture);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
   Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);

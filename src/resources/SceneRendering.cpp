@@ -19,6 +19,7 @@ void MirrorReflection::Prepare(const Camera& camera) {
   View& view = views[&camera];
   Vector2 pixels = camera.pixels();
   int width = static_cast<int>(static_cast<float>(m_TextureSize) * pixels.x / std::max(pixels.y, 1.f));
+  if (refractLayers()) width *= 2;
   if (width <= 0) return;
   if (!view.texture || view.texture->height() != m_TextureSize || view.texture->width() != width) {
     view.texture = std::make_shared<RenderTexture>(width, m_TextureSize);
@@ -27,25 +28,6 @@ void MirrorReflection::Prepare(const Camera& camera) {
     view.camera = SceneObject::Create("Mirror Camera", &object())->Add<Camera>();
     view.camera->enabled(false);  // it only draws here
   }
-  Place(camera, view);
-  Vector3 up = object().up();
-  drawing = true;
-  Vector4 before =
-      std::exchange(Renderer::clipPlane, {up.x, up.y, up.z, -Dot(up, object().position()) + m_ClipPlaneOffset});
-  view.camera->Draw();
-  Renderer::clipPlane = before;
-  drawing = false;
-  surface->material().texture = view.texture;
-  surface->material().keywords.insert("MIRROR");
-}
-
-/// On the other side of the surface, looking at it. What it sees is the wrong way round, which the surface undoes.
-void MirrorReflection::Place(const Camera& camera, View& view) const {
-  Vector3 up = object().up();
-  auto mirrored = [up](Vector3 way) { return way - up * (2 * Dot(way, up)); };
-  SceneObject& eye = view.camera->object();
-  eye.position(object().position() + mirrored(camera.object().position() - object().position()));
-  eye.rotation(Quaternion::LookRotation(mirrored(camera.object().forward()), mirrored(camera.object().up())));
   Camera& copy = *view.camera;
   copy.fieldOfView = camera.fieldOfView;
   copy.orthographic = camera.orthographic;
@@ -53,8 +35,40 @@ void MirrorReflection::Place(const Camera& camera, View& view) const {
   copy.nearest = camera.nearest;
   copy.farthest = camera.farthest;
   copy.background = camera.background;
-  copy.cullingMask = camera.cullingMask & m_ReflectLayers & ~(1u << KestroLayerMask::WATER);
   copy.target = view.texture;
+  drawing = true;
+  Vector4 before = Renderer::clipPlane;
+  DrawReflection(camera, copy);
+  if (refractLayers()) DrawRefraction(camera, copy);
+  Renderer::clipPlane = before;
+  drawing = false;
+  Material& material = surface->material();
+  material.texture = view.texture;
+  material.keywords.insert("MIRROR");
+  if (refractLayers()) material.keywords.insert("WATER_REFRACTIVE");
+}
+
+/// From the other side of the surface. What is seen there is the wrong way round, which the surface undoes.
+void MirrorReflection::DrawReflection(const Camera& camera, Camera& copy) const {
+  Vector3 up = object().up(), here = object().position();
+  auto mirrored = [up](Vector3 way) { return way - up * (2 * Dot(way, up)); };
+  SceneObject& eye = copy.object();
+  eye.position(here + mirrored(camera.object().position() - here));
+  eye.rotation(Quaternion::LookRotation(mirrored(camera.object().forward()), mirrored(camera.object().up())));
+  copy.cullingMask = camera.cullingMask & m_ReflectLayers & ~(1u << KestroLayerMask::WATER);
+  copy.viewport = {0, 0, refractLayers() ? 0.5f : 1.f, 1};
+  Renderer::clipPlane = {up.x, up.y, up.z, m_ClipPlaneOffset - Dot(up, here)};
+  copy.Draw();
+}
+
+void MirrorReflection::DrawRefraction(const Camera& camera, Camera& copy) const {
+  Vector3 up = object().up();
+  copy.object().position(camera.object().position());
+  copy.object().rotation(camera.object().rotation());
+  copy.cullingMask = camera.cullingMask & refractLayers() & ~(1u << KestroLayerMask::WATER);
+  copy.viewport = {0.5f, 0, 0.5f, 1};
+  Renderer::clipPlane = {-up.x, -up.y, -up.z, m_ClipPlaneOffset + Dot(up, object().position())};
+  copy.Draw();
 }
 
 void MirrorReflection::Widgets(Template& t) {
@@ -85,8 +99,18 @@ void SpWater::OnUpdate() {
 
 void SpWater::Widgets(Template& t) {
   MirrorReflection::Widgets(t);
-  t.value(m_WaterMode, "m_WaterMode");
+  t.value(m_WaterMode, "m_WaterMode"), t.value(m_RefractLayers, "m_RefractLayers");
 }
+
+void SceneLightProbes::SetLightProbes() { LightProbes::installed = lightProbes, LightProbes::map = &object(); }
+Task SceneLightProbes::OnStarted() {
+  SetLightProbes();
+  return {};
+}
+void SceneLightProbes::OnDestroyed() {
+  if (LightProbes::installed == lightProbes) LightProbes::installed = nullptr;
+}
+void SceneLightProbes::Widgets(Template& t) { t.value(lightProbes, "lightProbes"); }
 
 void ShadowSetting::ApplySetting(bool isHeightSetting) const {
   int32_t quality = isHeightSetting ? highQualitySetting : lowQualitySetting;

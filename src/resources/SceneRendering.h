@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Camera.h"
+#include "engine/LightProbes.h"
 #include "engine/Mesh.h"
 
 // What maps carry for their looks.
@@ -17,6 +18,8 @@ class MirrorReflection : public Component {
 
  protected:
   virtual bool reflects() const { return true; }
+  /// What is seen through it, as the right half of the picture; 0: nothing.
+  virtual uint32_t refractLayers() const { return 0; }
 
  private:
   struct View {
@@ -24,17 +27,18 @@ class MirrorReflection : public Component {
     std::shared_ptr<RenderTexture> texture;
   };
   void Prepare(const Camera& camera);
-  void Place(const Camera& camera, View& view) const;
+  void DrawReflection(const Camera& camera, Camera& copy) const;
+  void DrawRefraction(const Camera& camera, Camera& copy) const;
   std::unordered_map<const Camera*, View> views;
   static inline bool drawing = false;  // what a mirror shows has no mirrors of its own
 };
 
-/// Water: waves, and a mirror where its material is one.
+/// Water: waves, a mirror, and a view of the ground below, as far as its material can do it.
 class SpWater : public MirrorReflection {
  public:
   enum class WaterMode : int32_t { Simple, Reflective, Refractive };
   WaterMode m_WaterMode = WaterMode::Refractive;
-  /// As far as the material can do it.
+  uint32_t m_RefractLayers = ~0u;
   WaterMode mode() const;
 
   void OnUpdate() override;
@@ -42,6 +46,17 @@ class SpWater : public MirrorReflection {
 
  protected:
   bool reflects() const override { return mode() != WaterMode::Simple; }
+  uint32_t refractLayers() const override { return mode() == WaterMode::Refractive ? m_RefractLayers : 0; }
+};
+
+/// The light of a map's places, for those who come there.
+class SceneLightProbes : public Component {
+ public:
+  std::shared_ptr<LightProbes> lightProbes;
+  void SetLightProbes();
+  Task OnStarted() override;
+  void OnDestroyed() override;
+  void Widgets(Template& t) override;
 };
 
 /// How far a map's shadows are drawn. At quality 0 there are none.

@@ -1,6 +1,7 @@
 #include "shop/PaidShopImageManager.h"
 
 #include "app/GameConstants.h"
+#include "engine/PictureFile.h"
 #include "engine/Texture.h"
 #include "field/SceneManager.h"
 #include "platform/WWWUtil.h"
@@ -53,7 +54,7 @@ Task PaidShopImageManager::GetGxShopImg(Image image) {
   --loading;
   image = wanted.lock();
   if (!image) co_return;
-  if (auto picture = bytes.succeeded ? Bitmap::FromPng(bytes.bytes) : std::nullopt) {
+  if (auto picture = bytes.succeeded ? ReadPicture(bytes.bytes) : std::nullopt) {
     const GraphicConfig& quality = SceneManager::inst->graphicConfig;
     int width = quality.GetImageSize(picture->width), height = quality.GetImageSize(picture->height);
     bool same = width == picture->width && height == picture->height;

@@ -67,7 +67,7 @@ TutorialSteps TutorialDailyBonusState::CreateState() {
   struct Bonus {
     const char* key;
     bool (ApprisalController::*exists)() const;
-    Wording text;
+    Text text;
     Tips tips;
     std::string Key() const { return fmt::format("{}_{}", key, PlayerController::inst->playerNo); }
     bool isThere() const { return Appraisal() && (Appraisal()->*exists)(); }

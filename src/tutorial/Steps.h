@@ -1,5 +1,5 @@
 #pragma once
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "tutorial/GuidanceStates.h"
 #include "ui/framework/UIPanel.h"
 

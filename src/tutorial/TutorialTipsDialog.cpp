@@ -2,12 +2,14 @@
 
 #include "core/Wordings.h"
 #include "data/tables/TutorialData.h"
+#include "field/SceneManager.h"
+#include "resources/ResourceBundleManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
 void TutorialTipsDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
-  t(image, "image"), t(pageText, "pageText");
+  t(imageFrame, "imageFrame"), t(image, "image"), t(videoImage, "videoImage"), t(pageText, "pageText");
   t(prevButton, "prevButton"), t(nextButton, "nextButton");
 }
 
@@ -23,6 +25,18 @@ TutorialTipsDialog* TutorialTipsDialog::Create(Function<void(bool)> resultAction
   return dialog;
 }
 
+void TutorialTipsDialog::OnCreated() {
+  OkDialog::OnCreated();
+  auto* audioOutput = object().Add<AudioSource>();
+  audioOutput->flat = true;
+  if (SceneManager::inst) {
+    audioOutput->mute = SceneManager::inst->uiSoundConfig.isMuteUi;
+    audioOutput->volume = SceneManager::inst->uiSoundConfig.uiVolume;
+  }
+  videoPlayer = object().Add<VideoPlayer>();
+  videoPlayer->audioOutput = audioOutput;
+}
+
 void TutorialTipsDialog::RegistEvent() {
   OkDialog::RegistEvent();
   prevButton->clicked.Add(this, [this] { UpdatePage(pageIndex - 1); });
@@ -35,7 +49,7 @@ void TutorialTipsDialog::UpdatePage(size_t page) {
   bool isLast = page + 1 == tips.size();
   titleText()->text(tips[page]->title);
   messageText()->text(tips[page]->message);
-  ShowPicture(tips[page]->imagePath);
+  ShowMedia(*tips[page]);
   pageText->text(fmt::format("{} / {}", page + 1, tips.size()));
   prevButton->interactable(page > 0);
   nextButton->interactable(!isLast);
@@ -44,10 +58,25 @@ void TutorialTipsDialog::UpdatePage(size_t page) {
   if (isLast) button()->button()->Select();
 }
 
-void TutorialTipsDialog::ShowPicture(const std::string& path) {
-  auto sprite = SpritePackManager::instance()->GetSprite(SpritePackManager::AtlasType::Tutorial, path);
+void TutorialTipsDialog::ShowMedia(const TutorialTipsElement& tip) {
+  const std::string& path = tip.imagePath.empty() ? tip.videoPath : tip.imagePath;
+  if (path == prevMediaPath) return;
+  prevMediaPath = path;
+  auto sprite = SpritePackManager::instance()->GetSprite(SpritePackManager::AtlasType::Tutorial, tip.imagePath);
   image->object().active(sprite != nullptr);
+  imageFrame->active(!path.empty());
   image->sprite(std::move(sprite));
+  videoPlayer->Play(nullptr);
+  videoImage->object().active(false);
+  if (tip.imagePath.empty() && !path.empty()) StartTask(ShowVideo(path));
+}
+
+Task TutorialTipsDialog::ShowVideo(std::string path) {
+  auto bundle = co_await ResourceBundleManager::instance()->LoadUnmanagedResourceBundleStart(path);
+  if (!bundle || path != prevMediaPath) co_return;
+  auto screen = videoPlayer->Play(bundle->LoadAsset<VideoClip>(path.substr(path.rfind('/') + 1)));
+  videoImage->object().active(screen != nullptr);
+  videoImage->texture(std::move(screen));
 }
 
 bool TutorialTipsDialog::OnBackKey() {

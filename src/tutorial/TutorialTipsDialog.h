@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Video.h"
 #include "ui/framework/Dialogs.h"
 
 struct TutorialTipsElement;
@@ -12,16 +13,22 @@ class TutorialTipsDialog : public OkDialog {
 
   bool OnBackKey() override;
   void SelectFirstObject() override;
+  void OnCreated() override;
   void RegistEvent() override;
   void Widgets(Template& t) override;
 
  private:
   void UpdatePage(size_t page);
-  void ShowPicture(const std::string& path);
+  void ShowMedia(const TutorialTipsElement& tip);
+  Task ShowVideo(std::string path);
   Tips tips;
   Ref<Button> prevButton, nextButton;
   Ref<Label> pageText;
+  Ref<SceneObject> imageFrame;
   Ref<Image> image;
+  Ref<RawImage> videoImage;
+  Ref<VideoPlayer> videoPlayer;
+  std::optional<std::string> prevMediaPath;
   size_t pageIndex = 0;
   bool reachLastPage = false;
 };

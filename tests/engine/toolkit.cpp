@@ -420,6 +420,24 @@ TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {
   EXPECT_EQ(outer->content->anchoredPosition().y, 600);
 }
 
+TEST_F(engine_toolkit, A_list_can_be_pulled_a_little_beyond_its_end_and_slides_back) {
+  auto* view = SceneObject::Create("view", &canvas->object())->Add<ScrollView>();
+  view->rect().Pin({0.5f, 0.5f}, {400, 400});
+  auto* content = SceneObject::Create("content", &view->object())->rect();
+  content->Pin({0, 1}, {400, 1000});
+  view->content = content;
+  Vector2 start = view->rect().ToScreen();
+  for (int i = 0; i <= 10; ++i) Input::script.Touch(1, start - Vector2{0, i * 10.f}), loop.Frame();
+  float pulled = content->anchoredPosition().y;
+  EXPECT_LT(pulled, -10);
+  EXPECT_GT(pulled, -80);
+  Input::script.Lift(1);
+  loop.Run(0.1);
+  EXPECT_LT(content->anchoredPosition().y, -1);
+  loop.Run(0.5);
+  EXPECT_NEAR(content->anchoredPosition().y, 0, 0.01f);
+}
+
 TEST_F(engine_toolkit, Tweens_play_wait_turn_and_finish) {
   auto* object = SceneObject::Create("object", &canvas->object());
   auto* group = object->Add<CanvasGroup>();

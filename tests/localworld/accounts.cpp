@@ -8,6 +8,7 @@
 #include "localworld/Items.h"
 
 TEST(localworld_accounts, AreThereAgainTheNextTime) {
+  localworld::LoadData();
   auto file = std::filesystem::temp_directory_path() / fmt::format("accounts {}", getpid());
   {
     localworld::Accounts accounts(file);

@@ -30,7 +30,7 @@ TEST_F(localworld_bundles, EveryPathOfTheDataHasABundleThatTheClientReads) {
       missing += path + "\n";
       continue;
     }
-    if (path.starts_with("motion/")) continue;
+    if (path.starts_with("motion/") || path.starts_with("videos/")) continue;
     std::string name = path.substr(path.rfind('/') + 1);
     auto asset = bundle->LoadAny(name).As<SceneObject>();
     if (!asset) missing += path + " has no template\n";

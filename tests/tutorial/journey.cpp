@@ -123,6 +123,10 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
   LearnUntilRead("Use the great strike");
+  LearnUntilRead("drag it to aim.");
+  hand.Wait(3);
+  EXPECT_TRUE(hand.Find("videoImage")) << "a clip shows how";
+  Picture("clip");
   LearnUntilRead("Drink a potion");
   LearnUntilRead("Take what you find");
   LearnUntilRead("Leave through the portal");

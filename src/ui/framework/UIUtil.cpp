@@ -1,5 +1,6 @@
 #include "ui/framework/UIUtil.h"
 
+#include "engine/PictureFile.h"
 #include "engine/Tween.h"
 
 // --- fading
@@ -156,7 +157,7 @@ void UIUtil::FitTextParentRect(Label& label, bool fitVertical, bool fitHorizonta
 // --- pictures
 
 std::shared_ptr<Texture> UIUtil::ReadPNG(std::span<const uint8_t> bytes) {
-  auto picture = Bitmap::FromPng(bytes);
+  auto picture = ReadPicture(bytes);
   return picture ? std::make_shared<Texture>(std::move(*picture)) : nullptr;
 }
 

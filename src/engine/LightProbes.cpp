@@ -1,0 +1,17 @@
+#include "engine/LightProbes.h"
+
+namespace engine {
+
+LightAround LightProbes::At(Vector3 place) const {
+  LightAround sum{};
+  float weights = 0;
+  for (const Probe& probe : probes) {
+    float away = (probe.place - place).squaredLength() + 0.1f, weight = 1 / (away * away);
+    for (size_t i = 0; i < sum.size(); ++i) sum[i] += probe.light[i] * weight;
+    weights += weight;
+  }
+  for (Vector3& light : sum) light = light * (1 / std::max(weights, 1e-9f));
+  return sum;
+}
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Bitmap.h"
+
+namespace engine {
+
+/// What others made: a PNG or JPEG file. Nothing when it can't be read as either.
+std::optional<Bitmap> ReadPicture(std::span<const uint8_t> file);
+
+}  // namespace engine

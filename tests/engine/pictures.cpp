@@ -1,0 +1,22 @@
+#include <fstream>
+
+#include "engine/PictureFile.h"
+
+namespace {
+
+TEST(engine_pictures, JpegFilesAreReadAndBrokenOnesRefused) {
+  std::ifstream file("tests/engine/red.jpg", std::ios::binary);
+  std::vector<uint8_t> bytes(std::istreambuf_iterator<char>(file), {});
+  auto picture = ReadPicture(bytes);
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->width, 16);
+  Color color = picture->At(8, 8);
+  EXPECT_NEAR(color.r, 200 / 255.f, 0.02);
+  EXPECT_NEAR(color.g, 60 / 255.f, 0.02);
+  EXPECT_EQ(color.a, 1);
+  bytes.resize(bytes.size() / 2);
+  EXPECT_FALSE(ReadPicture(bytes));
+  EXPECT_FALSE(ReadPicture({}));
+}
+
+}  // namespace
