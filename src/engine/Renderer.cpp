@@ -112,7 +112,7 @@ void main() {
     vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
     float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
     paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
-    paint.rgb *= min(ambient * 2.2, vec3(1));  // dark at night
+    paint.rgb *= min(around * vec4(0, 2, 0, 2), vec3(1));  // dark at night
   } else if (manner > 2) {
     float spots = Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);
@@ -273,7 +273,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], hole = p["hole"], wall = p["wall"], around = p["surround"], shine = p["shine"];
+  time = p["time"], hole = p["hole"], wall = p["wall"], environment = p["surround"], shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -322,7 +322,7 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniform1i(shades, 1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadows.picture());
-  glUniform1i(around, 2);
+  glUniform1i(environment, 2);
   glActiveTexture(GL_TEXTURE2);
   glBindTexture(GL_TEXTURE_2D, surround ? surround->handle() : 0);
   glActiveTexture(GL_TEXTURE0);
@@ -340,18 +340,11 @@ void SurfaceProgram::Begin(const Camera& camera) const {
 void SurfaceProgram::Take(const Material& m) const {
   bool preview = m.keywords.contains("PREVIEW_MODEL");
   Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
-<<<<<<< HEAD
-  Color ambience = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
-  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
-  glUniform3f(sun, light.r, light.g, light.b);
-  glUniform3f(ambient, ambience.r, ambience.g, ambience.b);
-=======
   Color sky = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   Vector3 even{sky.r, sky.g, sky.b};
   Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
->>>>>>> main
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));

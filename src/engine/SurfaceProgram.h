@@ -27,12 +27,8 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-<<<<<<< HEAD
-      ambient, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
-      around, shine;
-=======
-      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall;
->>>>>>> main
+      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
+      environment, shine;
 };
 
 }  // namespace engine
