@@ -608,8 +608,10 @@ class Map {
 
   /// Flat where one walks, hills or walls around it.
   float Height(float x, float z) const {
-    float inPond = std::hypot(x - pond.x, z - pond.y) / std::max(pond.z, 0.01f);
-    if (inPond < 1) return -1.9f * (1 - inPond * inPond);
+    if (IsInPond(x, z)) {
+      float away = std::hypot(x - pond.x, z - pond.y) / pond.z;
+      return -1.9f * (1 - away * away);
+    }
     if (z < field.shore) return -3 * Clamp01((field.shore - z) / 3);
     float out = std::max(std::abs(x), std::abs(z)) - field.half - 1;
     if (out <= 0) return 0;
