@@ -88,6 +88,40 @@ std::optional<float> Amount(std::string_view text, float whole) {
   return percent ? std::optional(*percent * whole / 100) : std::nullopt;
 }
 
+constexpr float lastResort = 0.65f;  // smaller letters can't be read
+constexpr float nearly = 0.85f;      // what almost fits on one line doesn't leave a letter for another
+
+/// How wide the longest part is that has no place for a line's end.
+template <class Glyph>
+float LongestWord(const std::vector<Glyph>& glyphs) {
+  float longest = 0, word = 0;
+  for (const Glyph& glyph : glyphs) {
+    if (glyph.mayBreakBefore || glyph.lineEnd) word = 0;
+    if (!glyph.space) longest = std::max(longest, word += glyph.advance);
+  }
+  return longest;
+}
+
+/// How much a text shrinks so that no word is broken.
+template <class Glyph>
+float WholeWords(const std::vector<Glyph>& glyphs, float width) {
+  float longest = LongestWord(glyphs);
+  return longest > width && longest * lastResort <= width ? width / longest : 1;
+}
+
+/// What stands behind a letter whose word goes on in the next line: nothing, in scripts that break anywhere.
+template <class Glyph, class Span>
+Glyph Hyphen(const Glyph& after, const Span& span, std::string_view text) {
+  Glyph hyphen{.span = after.span, .font = Letters::FontFor('-', span.bold), .space = true};
+  hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), Decode(text, after.byte).first);
+  if (script != HB_SCRIPT_LATIN && script != HB_SCRIPT_CYRILLIC && script != HB_SCRIPT_GREEK) return hyphen;
+  hb_font_t* font = Letters::Shaper(hyphen.font);
+  hyphen.space = !hb_font_get_nominal_glyph(font, '-', &hyphen.index);
+  float unit = span.size / static_cast<float>(hb_face_get_upem(hb_font_get_face(font)));
+  hyphen.advance = static_cast<float>(hb_font_get_glyph_h_advance(font, hyphen.index)) * unit;
+  return hyphen;
+}
+
 }  // namespace
 
 Color Legible(Color color, Color ground) {
@@ -263,7 +297,8 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
   std::vector<Line> made;
   size_t first = 0, lastPlace = 0;
   float pen = 0;
-  auto end = [&](size_t last) {
+  auto hyphen = [this](size_t last) { return Hyphen(glyphs[last - 1], spans[glyphs[last - 1].span], shown); };
+  auto end = [&](size_t last, bool inWord = false) {
     Line line{first, last, 0, 0, 0};
     float at = 0;
     for (size_t i = first; i < last; ++i) {
@@ -271,6 +306,7 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
       if (!glyphs[i].space) line.width = at;
       line.size = std::max(line.size, spans[glyphs[i].span].size);
     }
+    if (inWord) line.width += hyphen(last).advance;
     const Span& span = first < glyphs.size() ? spans[glyphs[first].span] : spans.back();
     if (line.size == 0) line.size = span.size;
     line.indent = span.indent <= 1 ? span.indent * (std::isinf(width) ? 0 : width) : span.indent;
@@ -288,11 +324,16 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
     pen += glyph.advance;
     if (glyph.space || pen <= width + 0.05f) continue;  // spaces at the end may stand out
     size_t place = lastPlace;
-    if (place == first) {
-      for (place = i; place > first && !glyphs[place].startsCharacter;) --place;
+    bool inWord = place == first;
+    if (inWord) {
+      float rest = pen;
+      for (place = i; place > first; --place) {
+        rest -= glyphs[place].advance;
+        if (glyphs[place].startsCharacter && rest + hyphen(place).advance <= width + 0.05f) break;
+      }
     }
     if (place == first) continue;  // a single character is wider than the line
-    end(place);
+    end(place, inWord);
     i = place - 1;
   }
   if (first < glyphs.size() || glyphs.empty() || glyphs.back().lineEnd) end(glyphs.size());
@@ -307,24 +348,31 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 
 Vector2 TextLayout::preferred() const { return natural; }
 float TextLayout::HeightFor(float width) const {
-  bool shrinks = style.smallest > 0 && natural.x * style.smallest <= width * style.size;  // and needs no other lines
-  return style.wrap && !shrinks ? HeightOf(Break(width)) : natural.y;
+  float smallest = std::min(style.smallest / style.size, nearly);
+  bool shrinks = smallest > 0 && natural.x * smallest <= width;  // and needs no other lines
+  if (!style.wrap || shrinks) return natural.y;
+  float factor = style.smallest > 0 ? WholeWords(glyphs, width) : 1;
+  return HeightOf(Break(width / factor)) * factor;
 }
 
 void TextLayout::Fit(Rect value) {
   bool sameSize = value.size() == box.size();
   box = value;
   if (sameSize) return;
-  float smallest = style.smallest > 0 ? std::min(style.smallest / style.size, 1.f) : 1;
+  bool shrinks = style.smallest > 0;
+  float smallest = shrinks ? std::min(style.smallest / style.size, 1.f) : 1;
   auto fits = [&](float factor) {
     lines = Break(style.wrap ? box.width / factor : INFINITY);
     scale = factor;
     return HeightOf(lines) * factor <= box.height + 0.5f;
   };
   float onOneLine = natural.x > 0 ? std::min(1.f, box.width / natural.x) : 1;
-  if (onOneLine >= smallest || !style.wrap) return void(fits(std::max(onOneLine, smallest)));
-  if (fits(1) || smallest == 1) return;
-  float low = smallest, high = 1;
+  if (onOneLine >= (shrinks ? std::min(smallest, nearly) : 1)) return void(fits(onOneLine));
+  if (!style.wrap) return void(fits(shrinks ? std::max(onOneLine, lastResort) : 1));
+  float high = shrinks ? WholeWords(glyphs, box.width) : 1;
+  if (fits(high) || !shrinks) return;
+  float low = std::min(smallest, high);
+  if (!fits(low) && lines.size() > 1) low = lastResort;
   for (int i = 0; i < 5; ++i) (fits((low + high) / 2) ? low : high) = (low + high) / 2;
   fits(low);
 }
@@ -377,8 +425,11 @@ void TextLayout::DrawLetters(DrawList& list, int visible, float outline) const {
     const Span* span = nullptr;
     Color ink;
     uint32_t color = 0;
-    for (size_t i = line.first; i < line.last; ++i) {
-      const Glyph& glyph = glyphs[i];
+    const Glyph* end = line.last > line.first && line.last < glyphs.size() ? &glyphs[line.last - 1] : nullptr;
+    bool inWord = end && !end->lineEnd && !end->space && !glyphs[line.last].mayBreakBefore && style.smallest > 0;
+    const Glyph hyphen = inWord ? Hyphen(*end, spans[end->span], shown) : Glyph{};
+    for (size_t i = line.first; i < line.last + inWord; ++i) {
+      const Glyph& glyph = i < line.last ? glyphs[i] : hyphen;
       if (glyph.startsCharacter && visible-- <= 0) return;
       if (std::exchange(span, &spans[glyph.span]) != &spans[glyph.span]) {
         ink = outline > 0 ? style.outlineColor : InkOf(*span);
