@@ -927,26 +927,6 @@ void Tower(Builder& b, float wide, float high) {
   for (float x : {-0.1f, 0.14f}) b.Box({x * wide, high * 0.48f, -wide * 0.53f}, {wide * 0.1f, 1.4f, 0.2f});
 }
 
-/// Somebody in a red cloak, seen from behind.
-void Traveller(Builder& b) {
-  b.Paint("#2a2422");
-  for (float x : {-0.13f, 0.13f}) {
-    b.Cone({x, 0.5f, 0}, {x, 0.06f, 0}, 0.09f, 8, 0.08f).Ball({x, 0.07f, 0.06f}, {0.09f, 0.08f, 0.17f}, 8);
-  }
-  b.Cone({0.24f, 1.28f, 0.04f}, {0.46f, 0.92f, 0.1f}, 0.075f, 8, 0.06f)
-      .Ball({0.47f, 0.9f, 0.1f}, {0.07f, 0.07f, 0.07f}, 8);
-  b.Paint("#c8a76b").Cone({0.44f, 0.96f, 0.08f}, {0.53f, 0.8f, 0.14f}, 0.03f, 6, 0.03f);
-  b.Paint("#d8e4ea").Cone({0.52f, 0.82f, 0.13f}, {0.92f, 0.18f, 0.3f}, 0.045f, 4, 0.01f);
-  b.Paint("#b8352c").Tube({{{0, 0.34f, -0.05f}, {0.37f, 0.3f}},
-                           {{0, 0.7f, -0.03f}, {0.31f, 0.25f}},
-                           {{0, 1.1f, 0}, {0.26f, 0.2f}},
-                           {{0, 1.36f, 0}, {0.2f, 0.16f}},
-                           {{0, 1.45f, 0}, {0.1f, 0.1f}}},
-                          {0, 0, 1}, 16);
-  b.Ball({0, 1.6f, -0.01f}, {0.17f, 0.2f, 0.18f}, 14).Cone({0, 1.6f, -0.08f}, {0, 1.5f, -0.3f}, 0.13f, 10, 0.02f);
-  b.Tube({{{0, 1.34f, 0}, {0.23f, 0.2f}}, {{0, 1.45f, 0}, {0.17f, 0.16f}}}, {0, 0, 1}, 14);
-}
-
 /// What is seen behind the title.
 void Castle(Map& m) {
   m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
@@ -968,7 +948,6 @@ void Castle(Map& m) {
     }
   }
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.8f)); }, 30, 6);
-  m.Put(Traveller, -3.05f, -8.5f, 12);
 }
 
 const std::map<std::string, Field>& Fields() {

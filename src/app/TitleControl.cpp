@@ -10,6 +10,7 @@
 #include "app/ResourceDownload.h"
 #include "app/SceneStart.h"
 #include "app/Services.h"
+#include "avatar/AvatarUtil.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -74,8 +75,14 @@ Task TitleControl::Exec() {
   CreateWindow();
   if (IFadeView::instance().isFadeWait()) IFadeView::instance().FadeIn(IFadeView::StandardFadeTime);
   co_await ReadCharacters();
-  if (HasCharacter()) window->SetCharaInfo(Characters().charaListRes->inCharaInfo[0]);
+  if (HasCharacter()) ShowCharacter(Characters().charaListRes->inCharaInfo[0]);
   Application::SceneReady("SceneTitle");
+}
+
+void TitleControl::ShowCharacter(const CharacterListDatas::CharaInfo& character) {
+  window->SetCharaInfo(character);
+  if (auto* look = Characters().FindAvatarInfo(character.inCharaNo))
+    window->ShowCharacter(AvatarUtil::DisplayOf(*look));
 }
 
 Task TitleControl::PlayBGM() {

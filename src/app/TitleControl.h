@@ -25,6 +25,7 @@ class TitleControl : public Component {
   Task SetScreenResolution();
   Task ReadCharacters();
   void CreateWindow();
+  void ShowCharacter(const CharacterListDatas::CharaInfo& character);
   void AddButtons();
   void DestroyWindow();
 

@@ -1,6 +1,7 @@
 #include "app/TitleWindow.h"
 
 #include "app/GameConstants.h"
+#include "avatar/AvatarViewer.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/tables/AttackCollisionData.h"
@@ -50,7 +51,7 @@ void TitleWindow::Widgets(Template& t) {
   t(menuButton, "menuButton"), t(faqButton, "faqButton");
   t(funcButtonTemplate, "funcButtonTemplate"), t(bannerTemplate, "bannerTemplate");
   t(versionText, "versionText"), t(characterInfoText, "characterInfoText");
-  t(menuDrawerLeft, "menuDrawerLeft"), t(contentLeftRoot, "contentLeftRoot");
+  t(menuDrawerLeft, "menuDrawerLeft"), t(contentLeftRoot, "contentLeftRoot"), t(avatarViewer, "avatarViewer");
 }
 
 void TitleWindow::OnCreated() {
@@ -94,6 +95,8 @@ void TitleWindow::SetCharaInfo(const CharacterListDatas::CharaInfo& charaInfo) {
                                  GameConstants::playerLvPrefix() + std::to_string(charaInfo.inLv)));
   characterInfoText->object().active(true);
 }
+
+void TitleWindow::ShowCharacter(const AvatarDisplay& look) { avatarViewer->PreviewStart(look); }
 
 void TitleWindow::AddLeftButton(const std::string& title, Function<void()> clickAction) {
   auto* button = funcButtonTemplate->object().Copy(contentLeftRoot.get())->Get<ButtonTextPair>();

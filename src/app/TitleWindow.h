@@ -5,7 +5,9 @@
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/UIPanel.h"
 
+class AvatarViewer;
 class DrawerControl;
+struct AvatarDisplay;
 
 /// A picture that leads to another game.
 class TitleBanner : public ButtonControlBase<TitleBanner> {
@@ -30,6 +32,7 @@ class TitleWindow : public UIPanel {
 
   void SetVersion(const std::string& ver);
   void SetCharaInfo(const CharacterListDatas::CharaInfo& charaInfo);
+  void ShowCharacter(const AvatarDisplay& look);
   void AddLeftButton(const std::string& title, Function<void()> clickAction);
   void AddBanner(OtherLinkAppInfoItem data);
   void RemoveAllFuncButton();
@@ -46,6 +49,7 @@ class TitleWindow : public UIPanel {
  private:
   Task ShowLights();
   Ref<SceneObject> lights;
+  Ref<AvatarViewer> avatarViewer;
   Ref<Button> tapToStartButton;
   Ref<Label> tapToStartText, versionText, characterInfoText;
   Ref<ButtonTextPair> menuButton, faqButton, funcButtonTemplate;

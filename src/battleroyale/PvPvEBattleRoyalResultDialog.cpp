@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "avatar/AvatarViewer.h"
 #include "battleroyale/LevelUpDialogs.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
@@ -38,6 +39,7 @@ void PvPvEBattleRoyalResultDialog::Widgets(Template& t) {
   t(tpMessageText, "tpMessageText"), t(tpValueText, "tpValueText");
   t(lvRoot, "lvRoot"), t(lvBarRoot, "lvBarRoot"), t(lvTitleText, "lvTitleText");
   t(nextLvText, "nextLvText"), t(lvValueText, "lvValueText"), t(expGauge, "expGauge");
+  t(avatarViewer, "avatarViewer");
 }
 
 PvPvEBattleRoyalResultDialog* PvPvEBattleRoyalResultDialog::Create() {
@@ -52,6 +54,7 @@ Controller* Controller::Create(PvPvEBattleRoyalResultDialog* dialog, const Packe
   controller->packet = std::make_shared<Packet>(packet);
   controller->element = &element;
   controller->StartTask(UIUtil::Display(&dialog->object(), UIUtil::DefaultFadeSec));
+  dialog->avatarViewer->PreviewStart();
   dialog->titleText->text(Say(Text::DResultUI26));
   dialog->tpTitleText->text(Say(Text::DLuckyBoxUI2));
   dialog->lvTitleText->text(Say(Text::Common_PlayerLv));

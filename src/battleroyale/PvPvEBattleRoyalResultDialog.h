@@ -3,6 +3,7 @@
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/UIPanel.h"
 
+class AvatarViewer;
 class DialogBase;
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalResultResponsePacket;
@@ -32,6 +33,7 @@ class PvPvEBattleRoyalResultDialog : public UIPanel {
   Ref<Label> tpTitleText, tpMessageText, tpValueText;
   Ref<Label> lvTitleText, nextLvText, lvValueText;
   Ref<Image> expGauge;
+  Ref<AvatarViewer> avatarViewer;
 };
 
 /// Fills it, line after line. It exists until the player closes the dialog.

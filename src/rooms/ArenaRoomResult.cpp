@@ -162,6 +162,7 @@ ArenaRoomResultBar* ArenaRoomResultPanelController::AddExpBar(const std::string&
   bar->titleText->text(title);
   bar->valueText->text(value);
   bar->expText->text(exp);
+  bar->expText->object().active(!exp.empty());
   if (tween) {
     UIExtension::CanvasGroup(bar->object());
     FadeIn(*bar);
