@@ -89,7 +89,17 @@ void MapBase::UnregistEvent() {
 
 void MapBase::SetScale(float scale) {
   adjustScale = scale;
-  _mapImage->object().localScale({scale, scale, 1});
+  _mapImage->object().localScale({scale * enlarged, scale * enlarged, 1});
+}
+
+/// At its lowest zoom the full map shows the whole field, however small that is.
+void MapBase::FillPanel() {
+  constexpr float lowestZoom = 2;
+  if (_viewport || !_mapImage->texture()) return;
+  auto& texture = *_mapImage->texture();
+  auto widest = static_cast<float>(std::max(texture.width(), texture.height()));
+  enlarged = std::max(1.f, object().rect()->height() / (lowestZoom * widest));
+  SetScale(adjustScale);
 }
 
 void MapBase::OnUpdateMap(const MiniMapTextureManager::Map& map) {
@@ -113,6 +123,7 @@ void MapBase::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera || !PlayerController::inst) return;
   PlayerController& player = *PlayerController::inst;
+  FillPanel();
   cameraRotateY = camera->object().localRotation().angles().y;
   Vector2 place = ToMap(player.object().position());
   float zoom = IconScale(-worldToMapScale());

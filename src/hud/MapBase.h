@@ -21,7 +21,7 @@ class MapBase : public Component {
 
   /// Where a place of the world lies on the map.
   Vector2 ToMap(Vector3 place) const;
-  float worldToMapScale() const { return -adjustScale * mapImagePixelPerMetric; }
+  float worldToMapScale() const { return -adjustScale * enlarged * mapImagePixelPerMetric; }
 
   void OnLateUpdate() override;
   void Widgets(Template& t) override;
@@ -46,6 +46,7 @@ class MapBase : public Component {
   void Remove(Icons& icons, int32_t id);
   void Release(Icon& icon);
   void Dress(Icon& icon);
+  void FillPanel();
   void Refresh();
   void Place(Icon& icon);
   bool IsHeaped(const Icon& icon, Vector2 place);
@@ -76,5 +77,6 @@ class MapBase : public Component {
   std::vector<std::pair<const Sprite*, Vector2>> crowded;  // what stands where since the last refresh
   std::optional<double> radarEffectEndTime;
   float cameraRotateY = 0;
+  float enlarged = 1;  // beyond the zoom
   Ref<MinimapSafeCircle> safeCircle;
 };
