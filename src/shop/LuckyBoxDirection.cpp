@@ -49,7 +49,7 @@ Task LuckyBoxIcon::OpenWait() {
                             : rank < 8 ? Sounds::RandomBoxRare3
                                        : Sounds::RelotteryDraw3);
   afterIcon->Set(ItemCellDispData(item));
-  TweenAlpha::Begin(flashEffect->object(), 1, 0, length - flashTime);
+  TweenAlpha::Begin(flashEffect->object(), 1, rank < 3 ? 0 : rank < 6 ? 0.3f : 0.6f, length - flashTime);
 }
 
 // --- all of them
