@@ -103,8 +103,8 @@ void EquipSetController::CreateCommand(const Bag& item) {
   // Without a weapon or the main charm nothing else works, so they can only be replaced.
   if (wears && (parts == EquipParts::RIGHT || parts == EquipParts::CHARM_MAIN)) return;
   if (!wears && item.durabilityData.max_durability > 0 && item.durabilityData.durability < 1) return;
-  AddButton(Say(wears ? Text::EquipChangeUI3 : Text::EquipChangeUI2), item,
-            [this, wears](const Bag& chosen) { StartTask(Change(chosen, wears)); });
+  AddMainButton(Say(wears ? Text::EquipChangeUI3 : Text::EquipChangeUI2), item,
+                [this, wears](const Bag& chosen) { StartTask(Change(chosen, wears)); });
 }
 
 // --- putting on and taking off

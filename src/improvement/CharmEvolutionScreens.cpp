@@ -48,7 +48,7 @@ bool CharmEvolutionTargetSelectWindowController::isUpgradable() const {
 
 void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(
+  AddMainButton(
       Say(Text::DEvolutionUI4), item,
       [this](const Bag& charm) { StartTask(Improve(CharmEvolutionWindowController::Create(data, charm))); },
       data->RecipeOf(item));

@@ -65,12 +65,12 @@ EquipUpgradeTargetSelectWindowController::Bags EquipUpgradeTargetSelectWindowCon
 void EquipUpgradeTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   if (currentTab == SelectType::Upgrade) {
-    AddButton(
+    AddMainButton(
         Say(Text::EquipUpgradeItemSelectUI1), item,
         [this](const Bag& target) { StartTask(Improve(EquipUpgradeWindowController::Create(data, target))); },
         item.upgrade_count < item.itemElement()->upgMaxLv);
   } else {
-    AddButton(
+    AddMainButton(
         Say(Text::DBuildStatusRateUI5), item,
         [this](const Bag& target) {
           auto inheritance = std::make_shared<BuildStatusRateInheritance>(data, target);

@@ -78,7 +78,7 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
 
 void TargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(
+  AddMainButton(
       Say(Text::DRandomStatusRelotteryUI11), item,
       [this](const Bag& target) {
         if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);

@@ -85,11 +85,13 @@ void SkillTouchButton::SetNone() {
   Show(coolTimeImage, false), Show(chargeImage, false), Show(coolTimeText, false), Show(lockIcon, false);
   SetIcon(SpriteOf(Atlas::D, "Window_Invisible"));
   SetFrame(defaltFrameName);
+  frameImage->SetAlpha(COOLING_ALPHA);
   ShowReady(false);
   SetText(NumberType::None, "");
 }
 
 void SkillTouchButton::SetFrame(const std::string& name) {
+  frameImage->SetAlpha(1);
   auto sprite = SpriteOf(Atlas::Common, name);
   if (!sprite) return;
   iconBackup = sprite;

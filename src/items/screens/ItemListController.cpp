@@ -297,6 +297,11 @@ void ItemListController::AddButton(const std::string& name, const Bag& item, Fun
   currentContent()->AddButton(name, item, std::move(action), isActive, sound);
 }
 
+void ItemListController::AddMainButton(const std::string& name, const Bag& item, Function<void(const Bag&)> action,
+                                       bool isActive) {
+  currentContent()->AddButton(name, item, std::move(action), isActive)->button()->look("btn-go");
+}
+
 void ItemListController::SetPreview(const Bag& item) {
   auto& page = *currentContent();
   auto* element = item.itemElement();

@@ -117,5 +117,7 @@ class ItemListController : public ItemListControllerBase {
   virtual void CreateCommand(const Bag& item);
   void AddButton(const std::string& name, const Bag& item, Function<void(const Bag&)> action, bool isActive = true,
                  std::optional<UISoundManager::SoundType> sound = {});
+  /// For what one comes to this window.
+  void AddMainButton(const std::string& name, const Bag& item, Function<void(const Bag&)> action, bool isActive = true);
   void SetPreview(const Bag& item);
 };

@@ -52,7 +52,7 @@ void TargetItemSelectController::GoBack() {
 
 void TargetItemSelectController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(Say(Text::EnterUI1), item, [this](const Bag& chosen) { StartTask(OnClickOk(chosen)); });
+  AddMainButton(Say(Text::EnterUI1), item, [this](const Bag& chosen) { StartTask(OnClickOk(chosen)); });
 }
 
 Task TargetItemSelectController::OnClickOk(Bag item) {
@@ -79,7 +79,7 @@ void TargetItemMultiSelectController::GoBack() {
 
 void TargetItemMultiSelectController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(Say(Text::EnterUI1), item, [this](const Bag&) { StartTask(OnClickOk()); });
+  AddMainButton(Say(Text::EnterUI1), item, [this](const Bag&) { StartTask(OnClickOk()); });
 }
 
 Task TargetItemMultiSelectController::OnClickOk() {
