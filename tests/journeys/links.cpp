@@ -40,9 +40,7 @@ struct journeys_links : Journey {
     }
     hand.WaitUntil([&] { return failed || hand.Sees(flow.done); }, 10);
     counting = {};
-    frameTime = 0.2;
     if (failed) hand.WaitUntil([&] { return world->clients.empty(); }, 60);
-    frameTime = 1.0 / 30;
     world->link = {};
     auto tells = [&] { return hand.Sees("The connection was lost") || hand.Sees(flow.done); };
     EXPECT_TRUE(hand.WaitUntil(tells, 60)) << "the player learns nothing";
@@ -58,7 +56,11 @@ struct journeys_links : Journey {
 TEST_F(journeys_links, TheLinkFails) {
   Start();
   ComeHome();
-  account().characters.at(0).info.inLv = 30;  // which the client learns with its next sign-in
+  account().characters.at(0).info.inLv = 30;
+  world->accounts.Save();
+  Quit();
+  Start();
+  ComeHome();
   bool all = std::getenv("FAULTS");
   for (auto& flow : flows) {
     for (bool silently : {false, true}) {
