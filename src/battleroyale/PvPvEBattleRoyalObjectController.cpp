@@ -162,10 +162,11 @@ void PvPvEBattleRoyalObjectController::TakeFromBody() {
   bool isOwnBody = element->target <= static_cast<uint8_t>(Element::DeadBodyTarget::MyBody_KilledByEnemy);
   if (isOwnBody) {
     Match()->UpdateSubbagRequset();
+    if (mainUI) mainUI->OnPickUpOwnBag(place);
   } else {
     Match()->UpdateKillbagRequset();
+    if (mainUI) mainUI->OnPickUpKillBag(place);
   }
-  if (mainUI) mainUI->OnPickUpKillBag(place);
   Match()->UpdatePouchRequset();
 }
 
