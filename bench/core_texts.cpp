@@ -1,13 +1,14 @@
 #include <benchmark/benchmark.h>
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/DataAbstract.h"
 
 namespace {
 
 void WordingByKey(benchmark::State& state) {
   StringTable::StringTableSetValue("Common_Rank", "Rank {0:N0} of {1}");
-  for (auto _ : state) benchmark::DoNotOptimize(StringTable::GetStringTable(StringTable::Common_Rank));
+  for (auto _ : state) benchmark::DoNotOptimize(Say(Text::Common_Rank));
 }
 BENCHMARK(WordingByKey);
 
@@ -30,7 +31,8 @@ void LoadTranslations(benchmark::State& state) {
     BinaryStreamWriter record;
     record.WriteShortString("Items");
     record.WriteShortString(std::to_string(i));
-    for (const char* text : {"A sword for beginners", "Light and [ff0000]sharp[-].", "", "", ""}) record.WriteString(text);
+    for (const char* text : {"A sword for beginners", "Light and [ff0000]sharp[-].", "", "", ""})
+      record.WriteString(text);
     records.push_back(record.ToBytes());
   }
   Bytes file = DataAbstract<>::WriteFile({}, records);

@@ -150,7 +150,7 @@ void Fields::Afflict(Client& client, int32_t monster) {
 
 void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   Character& who = *client.character();
-  if (who.hp() <= 0) return;
+  if (who.hp() <= 0 || (by && IsShielded(client))) return;
   who.wounds += Hit(who.ground(), {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
                     strength, who.hp(), who.maxHp());
   rests[client.seat] = frameClock.realTime + recoveryStart;

@@ -132,6 +132,11 @@ void AnswerFieldRequests(GameServer& server) {
   on(Function<void(Client&, const PortalTouchRequestPacket&)>(
       [=](Client& client, auto& touch) { fields->Leave(client, touch.pos); }));
 
+  on(Function<void(Client&, const TacticalItemCancelRequestPacket&)>([=](Client& client, auto&) {
+    fields->End(client);
+    client.Send(TacticalItemCancelResponsePacket{{GAMEAPIRESULT_OK}});
+  }));
+
   // What a player does is seen by the others.
   on(Function<void(Client&, const CastSpellRequestPacket&)>([=](Client& client, auto& skill) {
     fields->TellOthers(client, Cast<CastSpellResponsePacket>(client.seat, skill));

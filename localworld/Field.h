@@ -1,4 +1,5 @@
 #pragma once
+#include "data/tables/ItemGroups.h"
 #include "localworld/GameServer.h"
 #include "net/messages/Combat.h"
 
@@ -88,6 +89,10 @@ class Fields {
   void Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
   void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
 
+  /// A transformation, a shield or smoke protects the player for a while.
+  void Play(Client& client, const TacticalItemElement& element);
+  void End(Client& client);
+
   /// To all others on the same field.
   template <class T>
   void TellOthers(Client& client, const T& message) {
@@ -125,7 +130,17 @@ class Fields {
   void Die(Client& killer, Monster& monster);
   void Afflict(Client& client, int32_t monster);
 
+  struct Trick {
+    TacticalItemElement::Type type{};
+    int32_t id = 0, shields = 0;
+    double end = 0;
+  };
+  void Tell(Client& client, const Trick& trick, int32_t monster);
+  /// One blow less that the shield takes.
+  bool IsShielded(Client& client);
+
   GameServer& server;
+  std::map<int32_t, Trick> tricks;  // by the players' seats
   std::map<Ground, Field> fields;
   std::map<int32_t, double> fallen;  // since when players lie there, by their seats
   std::map<int32_t, double> rests;   // when players recover a little, by their seats

@@ -70,6 +70,8 @@ void Fields::Live() {
     played.insert(client->character()->ground());
     LiftUp(*client);
     Rest(*client);
+    auto trick = tricks.find(client->seat);
+    if (trick != tricks.end() && trick->second.end < frameClock.realTime) End(*client);
   }
   for (Ground ground : played) {
     Field& field = At(ground);

@@ -1,5 +1,6 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
@@ -86,7 +87,7 @@ PvPvEBattleRoyalUseGoddessResponsePacket Bless(Account& account, Match& match, i
   return {GAMEAPIRESULT_OK, gold.gain_goddess_gold};
 }
 
-/// Potions heal; everything else is only used up.
+/// Potions heal; other things protect the player for a while.
 PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int32_t itemNo) {
   auto& items = account.Items(InventoryType::PVPVE_IN_MEMORY_POUCH).items;
   auto item = std::ranges::find(items, itemNo, &InventoryListResponsePacket::Bag::itemNo);
@@ -94,8 +95,14 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
   int32_t left = --item->itemCount;
   if (left <= 0) items.erase(item);
   Character& who = *client.character();
-  who.wounds = std::max(0, who.wounds - who.maxHp() * 2 / 5);
-  client.Send(who.Status(account));
+  auto* element = gr().itemData.Find(itemNo);
+  auto* trick = element && element->isTacticalItem() ? gr().tacticalItemData.Find(element->generalValue1) : nullptr;
+  if (trick && trick->type != TacticalItemElement::Type::Recover) {
+    client.server.fields->Play(client, *trick);
+  } else {
+    who.wounds = std::max(0, who.wounds - who.maxHp() * 2 / 5);
+    client.Send(who.Status(account));
+  }
   return {GAMEAPIRESULT_OK, itemNo, left};
 }
 

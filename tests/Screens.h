@@ -17,7 +17,7 @@ class Screens {
     for (auto& file : std::filesystem::directory_iterator("localworld/data/wordings")) {
       StringTable::ReadWordings(file.path());
     }
-    Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
+    Template::wording = [](const std::string& key) { return Say(key); };
   }
   /// What lies behind full-screen menus, for tests without a scene.
   void Ground() {

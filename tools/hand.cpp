@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/SceneStart.h"
+#include "data/tables/ItemData.h"
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
@@ -10,6 +11,7 @@
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
+#include "net/messages/CharacterStatus.h"
 
 namespace {
 
@@ -63,7 +65,9 @@ struct Player {
     if (verb == "key") return Strike(rest);
     auto& client = *game.clients.at(0);
     if (verb == "give") {
-      client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+      auto& gained = client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+      auto* item = gained.itemElement();
+      if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();

@@ -114,7 +114,7 @@ MadeBundle MakeAvatarPart(const std::string& fullName) {
   Builder b(&HumanRig());
   std::string materials;
   auto paint = [&](const std::string& material, const Colors& colors, const char* more = "") {
-    materials += MaterialText(material, colors, std::string("passes=\"Silhouette\" ") + more);
+    materials += MaterialText(material, colors, std::string("passes=\"Silhouette Outline\" ") + more);
   };
   auto bare = [&](const std::string& part) { paint(part + "_skin", skin, "_RimColor=\"#33281f00\""); };
   if (name.ends_with("_face")) {
@@ -144,10 +144,11 @@ MadeBundle MakeAvatarPart(const std::string& fullName) {
     Builder thing;
     Accessory(thing, which + 1);
     package.Add(fullName, thing);
-    package.Template(fullName, fmt::format("<object name=\"{0}\">{1}<object name=\"{2}\"><MeshRenderer mesh=\"{0}\" "
-                                           "materials=\"accessory\"/></object></object>",
-                                           fullName, MaterialText("accessory", looks[which], "passes=\"Silhouette\""),
-                                           bones[which]));
+    package.Template(
+        fullName,
+        fmt::format("<object name=\"{0}\">{1}<object name=\"{2}\"><MeshRenderer mesh=\"{0}\" "
+                    "materials=\"accessory\"/></object></object>",
+                    fullName, MaterialText("accessory", looks[which], "passes=\"Silhouette Outline\""), bones[which]));
     return package.Finish();
   } else {
     return {};

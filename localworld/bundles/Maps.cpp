@@ -453,6 +453,39 @@ class Map {
         x, high + 0.1f, z);
   }
 
+  /// Whoever sits down near it sits on it.
+  void Bench(float x, float z, float turn = 0) {
+    constexpr float deep = 0.5f, legs = 0.36f, sitting = legs + 0.58f;
+    b.Stand({x, 0, z}, turn);
+    b.Paint("#7b5a3a").Box({0, legs, 0}, {1.6f, 0.08f, deep}).Box({0, 0.8f, -deep / 2}, {1.6f, 0.3f, 0.07f});
+    for (float side : {-0.65f, 0.65f}) b.Box({side, 0.45f, -0.1f}, {0.1f, 0.9f, 0.3f});
+    b.Stand({});
+    more += fmt::format("<object name=\"bench\" tag=\"Chair\" at=\"{} {} {}\" turn=\"0 {} 0\" scale=\"1 1 0.1\"/>", x,
+                        sitting, z, turn);
+  }
+  /// Carries whoever steps onto it to the other place and back.
+  void Ferry(Vector3 from, Vector3 to, float seconds) {
+    Builder raft;
+    raft.Part("scenery").Paint("#9a7a52");
+    for (int i = 0; i < 8; ++i) raft.Box({-1.4f + 0.4f * static_cast<float>(i), 0.08f, 0}, {0.38f, 0.12f, 3.2f});
+    raft.Paint("#c9a15a");
+    for (float side : {-1.5f, 1.5f}) raft.Box({0, 0.1f, side}, {3.3f, 0.12f, 0.16f});
+    package.Add("ferry", raft);
+    AnimationClip ride{"ride", seconds * 2, AnimationClip::Wrap::Loop};
+    float rest = seconds * 0.25f;
+    ride.tracks = {{"ferry", {0, rest, seconds, seconds + rest, seconds * 2}, {}, {from, from, to, to, from}}};
+    package.Add("ride", ride);
+    more += fmt::format(
+        "<object name=\"ride\"><Animation clip=\"ride\" clips=\"ride\"/><object name=\"ferry\" "
+        "layer=\"{}\"><MeshRenderer "
+        "mesh=\"ferry\" materials=\"scenery\"/><Collider box=\"0 0.08 0 3.2 0.12 3.2\"/></object></object>",
+        KestroLayerMask::MOVE_FLOOR);
+  }
+  /// Light and air of each part of a day, and how many seconds it takes to come.
+  void Day(const char* stages) {
+    more += fmt::format("<SceneRenderChangeSettings isLoop=\"1\" renderSetting=\"{}\"/>", stages);
+  }
+
   /// For what the player exhibits.
   void Shelves(float x, float z) {
     b.At({x, 0, z}).Paint("#7b5a3a");
@@ -491,7 +524,8 @@ class Map {
         fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/>"
                     "<material name=\"ground\" keywords=\"GROUND ROUGH\"/>{1}"
                     "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
-                    "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\"/>"
+                    "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\" "
+                    "envMapNo=\"{12}\"/>"
                     "<ShadowSetting distance=\"50\"/>"
                     "<object name=\"scenery\" layer=\"{6}\"><MeshRenderer mesh=\"map\" materials=\"scenery\"/></object>"
                     "<object name=\"land\" layer=\"{6}\"><MeshRenderer mesh=\"ground\" materials=\"ground\"/></object>"
@@ -501,7 +535,7 @@ class Map {
                     "m_scaleRatio=\"1\"/></object></object>",
                     asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 230, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
-                    Layered(walls), field.sun));
+                    Layered(walls), field.sun, field.indoors ? 1 : 0));
     return package.Finish();
   }
 
@@ -574,8 +608,10 @@ class Map {
 
   /// Flat where one walks, hills or walls around it.
   float Height(float x, float z) const {
-    float inPond = std::hypot(x - pond.x, z - pond.y) / std::max(pond.z, 0.01f);
-    if (inPond < 1) return -1.9f * (1 - inPond * inPond);
+    if (IsInPond(x, z)) {
+      float away = std::hypot(x - pond.x, z - pond.y) / pond.z;
+      return -1.9f * (1 - away * away);
+    }
     if (z < field.shore) return -3 * Clamp01((field.shore - z) / 3);
     float out = std::max(std::abs(x), std::abs(z)) - field.half - 1;
     if (out <= 0) return 0;
@@ -687,6 +723,10 @@ void Harbour(Map& m) {
 }
 
 void Meadow(Map& m) {
+  m.Day(
+      "#c4d8d8 25 230 #74868c 120; #e8b088 25 200 #8c7068 40; #2c3c5c 15 150 #38445c 40; #2c3c5c 15 150 #38445c 60;"
+      "#d8b8b0 20 190 #706c80 40; #c4d8d8 25 230 #74868c 40");
+  m.Ferry({-7, 0, -16}, {-26, 0, -24}, 12);
   m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Pond(-14, -20, 7);
@@ -787,6 +827,7 @@ void Hall(Map& m) {
 }
 
 void Deepgate(Map& m) {
+  m.Bench(0, -8.9f, 180);
   m.Put("gate", 0, 26, 0, 0);
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < 5; ++i)

@@ -642,7 +642,7 @@ MadeBundle MakeMonster(const std::string& fullName) {
   }
   package.Template(fullName, SkinnedTemplate(fullName,
                                              MaterialText("skin", found->second.colors,
-                                                          "passes=\"Silhouette\" _RimColor=\"#40404000\""),
+                                                          "passes=\"Silhouette Outline\" _RimColor=\"#40404000\""),
                                              rig, fmt::format("<Animation clip=\"standby\" clips=\"{}\"/>", clips)));
   return package.Finish();
 }

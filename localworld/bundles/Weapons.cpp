@@ -122,7 +122,9 @@ MadeBundle MakeWeapon(const std::string& fullName) {
   package.Add(fullName, b);
   package.Template(
       fullName,
-      PlainTemplate(fullName, MaterialText("weapon", look, "passes=\"Silhouette\" _RimColor=\"#55555500\""), more));
+      PlainTemplate(
+          fullName,
+          MaterialText("weapon", look, "passes=\"Silhouette Outline\" _RimColor=\"#55555500\" _Shine=\"0.3\""), more));
   return package.Finish();
 }
 

@@ -55,9 +55,7 @@ Task RefreshToken(AccountInfo& account) {
 
 /// The account is banned: the player learns where to ask, and the client ends.
 Task TurnAway() {
-  co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("ErrorUI4"),
-                                         StringTable::GetSystemString("LoginUI20") + "\n",
-                                         StringTable::GetSystemString("SystemUI54"));
+  co_await CommonApiBase::MessageBoxTask(Say("ErrorUI4"), Say("LoginUI20") + "\n", Say("SystemUI54"));
   NativeWebview::OpenBrowser(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
   co_await Services::ApplicationQuit(true);
 }

@@ -1,6 +1,7 @@
 #include "api/CommonApi.h"
 #include "core/CommonUtilBase.h"
 #include "core/TaskBlockGroup.h"
+#include "core/Wordings.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
 #include "social/MailMenuWindow.h"
@@ -9,8 +10,7 @@
 #include "ui/framework/UIManager.h"
 
 void CommonApi::NotifyMailRecieveTask(MailBoxCategory notify_type) {
-  SceneManager::tweenMessageManager->AddApplyMessageQueue(
-      {StringTable::GetStringTable(StringTable::MailMenuUI8), ApplyMessage::TYPE::MAIL});
+  SceneManager::tweenMessageManager->AddApplyMessageQueue({Say(Text::MailMenuUI8), ApplyMessage::TYPE::MAIL});
   MainMenuExec::SetNoticeState(UIManagerKind::MAIL, true);
   MailNotifyWindow::SetNotifyFlag(notify_type, true);
 }
@@ -20,11 +20,9 @@ SceneObject* CommonApi::CreateLogoutDialog(Function<void(bool)> callback) {
     callback(yes);
     if (yes) NetManager::inst->LogoutStart();
   };
-  auto text = [](StringTable::TableData key) { return StringTable::GetStringTable(key); };
-  auto* dialog =
-      YesNoDialog::Create(answered, {.title = text(StringTable::LogoutUI1),
-                                     .message = text(StringTable::LogoutUI2) + "\n" + text(StringTable::LogoutUI3),
-                                     .bgType = DialogBase::BackgroundType::Blur});
+  auto* dialog = YesNoDialog::Create(answered, {.title = Say(Text::LogoutUI1),
+                                                .message = Say(Text::LogoutUI2) + "\n" + Say(Text::LogoutUI3),
+                                                .bgType = DialogBase::BackgroundType::Blur});
   return &dialog->object();
 }
 

@@ -7,6 +7,7 @@
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "engine/KeyValueStore.h"
@@ -77,7 +78,7 @@ Task CommonUtil::CheckForceVersionUp() {
   auto answer = co_await Services::shopWebApiService().UpadteInfomation();
   bool isOld = answer.update_version && Version::Parse(Application::version) < *answer.update_version;
   if (!answer.is_force_update || !isOld) co_return;
-  co_await CommonApiBase::MessageBoxTask("", StringTable::GetSystemString("SystemUI58"));
+  co_await CommonApiBase::MessageBoxTask("", Say("SystemUI58"));
   NativeWebview::OpenBrowser(Services::envConfigServerSettingService().setting().appUpdateUrl.currentValue());
   co_await Quit();
 }
@@ -104,7 +105,7 @@ TaskOf<WWWUtil::Loaded> Download(std::string name, std::string instead = {}) {
     file = co_await WWWUtil::LoadWWW(folder + instead);
   }
   if (!file.error.empty() || file.bytes.empty()) {
-    co_await CommonUtil::ShowErrorDialogAndQuit(StringTable::GetSystemString("SystemUI12"), file.error);
+    co_await CommonUtil::ShowErrorDialogAndQuit(Say("SystemUI12"), file.error);
   }
   co_return file;
 }
@@ -167,24 +168,23 @@ Task CommonUtil::AppQuitAfterCacheDelete() {
 
 TaskHandle<void> CommonUtil::ApplicationQuitByDataUpdate() {
   return CommonUtilBase::StartTask([]() -> Task {
-    std::string message = StringTable::GetStringTable(StringTable::ApplicationQuitMsgDataRefresh) + "\n" +
-                          StringTable::GetStringTable(StringTable::ApplicationQuitMsgRestart);
-    co_await CommonApiBase::MessageBoxTask(StringTable::GetStringTable(StringTable::ApplicationQuitTitle), message);
+    std::string message = Say(Text::ApplicationQuitMsgDataRefresh) + "\n" + Say(Text::ApplicationQuitMsgRestart);
+    co_await CommonApiBase::MessageBoxTask(Say(Text::ApplicationQuitTitle), message);
     CleanCache();
     co_await Quit();
   });
 }
 
 Task CommonUtil::ShowErrorDialogAndQuit(std::string msg, std::string err_text) {
-  std::string text = StringTable::GetSystemString("SystemUI4") + "\n\n" + msg;
+  std::string text = Say("SystemUI4") + "\n\n" + msg;
   if (GameSystemBase::DevelopFlag) text += "\n" + err_text;
-  co_await CommonApiBase::MessageBoxTask("", text + "\n" + StringTable::GetSystemString("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask("", text + "\n" + Say("SystemUI5"));
   co_await Quit();
 }
 
 Task CommonUtil::ApplicationCloseDialog() {
-  co_await ShowOk({.title = StringTable::GetStringTable(StringTable::TitleUI19),
-                   .message = StringTable::GetStringTable(StringTable::TitleUI20),
+  co_await ShowOk({.title = Say(Text::TitleUI19),
+                   .message = Say(Text::TitleUI20),
                    .bgType = DialogBase::BackgroundType::Invisible,
                    .layer = CanvasManager::Layer::Alert});
   co_await Quit();

@@ -2,6 +2,7 @@
 #include "app/GameConstants.h"
 #include "core/LanguageNames.h"
 #include "core/LoadedText.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -52,8 +53,8 @@ std::string CommonUtil::ToStringWithColor(int64_t num, int64_t current) {
 int64_t CommonUtil::GetMaxMoney() { return gr().constData.GetValue("MoneyMax", GameConstants::MONEY_MAX); }
 
 std::string CommonUtil::GetRankingText(int32_t ranking) {
-  if (ranking < 1) return StringTable::GetStringTable(StringTable::CommonRunkingUI3);
-  if (HasWording("CommonRunkingUI4")) return StringTable::GetStringFormat(StringTable::CommonRunkingUI4, ranking);
+  if (ranking < 1) return Say(Text::CommonRunkingUI3);
+  if (HasWording("CommonRunkingUI4")) return Say(Text::CommonRunkingUI4, ranking);
   constexpr const char* endings[] = {"th", "st", "nd", "rd"};
   bool teens = ranking / 10 % 10 == 1;
   return Format("{0}{1}", ranking, endings[ranking % 10 < 4 && !teens ? ranking % 10 : 0]);
@@ -62,16 +63,15 @@ std::string CommonUtil::GetRankingText(int32_t ranking) {
 std::string CommonUtil::GetLimitString(std::optional<DateTime> limitDate) {
   if (!limitDate) return "";
   auto minutes = TimeLeft(*limitDate) / std::chrono::minutes(1);
-  if (minutes >= 24 * 60) return StringTable::GetStringFormat(StringTable::RecyclePointUI42, minutes / (24 * 60));
-  if (minutes >= 60) return StringTable::GetStringFormat(StringTable::RecyclePointUI43, minutes / 60);
-  return minutes >= 1 ? StringTable::GetStringFormat(StringTable::RecyclePointUI44, minutes) : "";
+  if (minutes >= 24 * 60) return Say(Text::RecyclePointUI42, minutes / (24 * 60));
+  if (minutes >= 60) return Say(Text::RecyclePointUI43, minutes / 60);
+  return minutes >= 1 ? Say(Text::RecyclePointUI44, minutes) : "";
 }
 
 std::string CommonUtil::GetLimitStringFull(std::optional<DateTime> limitDate) {
   if (!limitDate) return "";
   auto left = std::max(TimeLeft(*limitDate), std::chrono::seconds(0));
-  return StringTable::GetStringFormat(StringTable::RecyclePointUI42, left / std::chrono::days(1)) +
-         FormatSpan(left, " hh:mm:ss");
+  return Say(Text::RecyclePointUI42, left / std::chrono::days(1)) + FormatSpan(left, " hh:mm:ss");
 }
 
 std::string CommonUtil::ToFlatText(std::string text, bool nonBreak) {

@@ -1,6 +1,7 @@
 #include "api/DataUtil.h"
 
 #include "core/Utf16.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 
@@ -18,13 +19,13 @@ std::string DataUtil::ItemElementToNameString(const std::vector<int32_t>& itemNo
 }
 
 std::string DataUtil::RankText(int32_t rank) {
-  return StringTable::GetStringFormat(StringTable::Common_Rank_Show, rank < 1 ? "-" : std::to_string(rank));
+  return Say(Text::Common_Rank_Show, rank < 1 ? "-" : std::to_string(rank));
 }
 
 std::string DataUtil::CreateUserLoginText(bool logined, int32_t channel, uint8_t useAutoType) {
-  if (!logined) return StringTable::GetStringTable(StringTable::FriendMenuUI3);
+  if (!logined) return Say(Text::FriendMenuUI3);
   std::string text = Format("ch{0}", channel);
-  return useAutoType == 1 ? text + ' ' + StringTable::GetStringTable(StringTable::FriendMenuUI8) : text;
+  return useAutoType == 1 ? text + ' ' + Say(Text::FriendMenuUI8) : text;
 }
 
 std::string DataUtil::TextVerticalConvert(std::string_view text) {
@@ -40,14 +41,13 @@ std::string DataUtil::TextVerticalConvert(std::string_view text) {
 
 namespace {
 
-constexpr StringTable::TableData filterNames[] = {StringTable::FilterName_All, StringTable::FilterName_Gender1,
-                                                  StringTable::FilterName_Gender2};
+constexpr Text filterNames[] = {Text::FilterName_All, Text::FilterName_Gender1, Text::FilterName_Gender2};
 
 }  // namespace
 
 const std::string& FilterUtil::Gender::FilterTitle(FilterType type) {
   auto index = static_cast<uint32_t>(type);
-  return StringTable::GetStringTable(filterNames[index < std::size(filterNames) ? index : 0]);
+  return Say(filterNames[index < std::size(filterNames) ? index : 0]);
 }
 
 FilterUtil::Gender::FilterType FilterUtil::Gender::SortTitle(std::string_view name) {

@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -49,7 +49,7 @@ DateUtil::TimeOfDay DateUtil::GetLocalTime(TimeOfDay timeOfDay) {
 }
 
 std::string DateUtil::GetLocalTimeString(TimeOfDay timeOfDay) {
-  return FormatDate(DateTime(GetLocalTime(timeOfDay)), StringTable::GetStringTable(StringTable::Common_TimeFormat4));
+  return FormatDate(DateTime(GetLocalTime(timeOfDay)), Say(Text::Common_TimeFormat4));
 }
 
 bool DateUtil::IsInTimeTimeOfDay(DateTime currentTime, TimeOfDay begin, TimeOfDay end) {

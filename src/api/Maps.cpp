@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ConstData.h"
@@ -46,12 +47,12 @@ Task ExitRoom() {
   const FieldElement* field = gr().fieldData.Find(NetManager::inst->fieldNo);
   std::string message;
   if (field && field->is_random_dungeon()) {
-    message = StringTable::GetStringTable(StringTable::MainMenuManagerUI4);
+    message = Say(Text::MainMenuManagerUI4);
   } else if (field && field->is_non_rule_map()) {
-    message = StringTable::GetStringTable(StringTable::MainMenuManagerUI5);
+    message = Say(Text::MainMenuManagerUI5);
   }
   UIManager::MainUIVisible(false);
-  if (co_await AskYesNo({.title = StringTable::GetStringTable(StringTable::MainMenuManagerUI3), .message = message})) {
+  if (co_await AskYesNo({.title = Say(Text::MainMenuManagerUI3), .message = message})) {
     constexpr int32_t afterFight = 2, usual = 3;
     bool isFight = field && field->field_rule == FieldVsRule::PvP;
     CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), isFight ? afterFight : usual);

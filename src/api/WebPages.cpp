@@ -5,6 +5,7 @@
 #include "app/GameSystemBase.h"
 #include "app/Services.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Application.h"
@@ -106,9 +107,6 @@ TaskOf<const ItemElement*> CommonUtil::GetItemElementByGameProductId(int32_t pro
 namespace {
 
 constexpr size_t codeLength = 16, codeGroup = 4;
-using Wording = StringTable::TableData;
-
-const std::string& Text(Wording wording) { return StringTable::GetStringTable(wording); }
 
 std::string Grouped(const std::string& code) {
   std::string grouped;
@@ -131,27 +129,27 @@ std::string DecodeName(const std::string& name) {
 }
 
 std::string Refusal(const std::string& code) {
-  static const std::map<std::string, Wording> refusals = {{"10000", StringTable::SerialCodeUI11},
-                                                          {"10001", StringTable::SerialCodeUI12},
-                                                          {"10002", StringTable::SerialCodeUI13},
-                                                          {"10003", StringTable::SerialCodeUI14},
-                                                          {"10004", StringTable::SerialCodeUI15}};
+  static const std::map<std::string, Text> refusals = {{"10000", Text::SerialCodeUI11},
+                                                       {"10001", Text::SerialCodeUI12},
+                                                       {"10002", Text::SerialCodeUI13},
+                                                       {"10003", Text::SerialCodeUI14},
+                                                       {"10004", Text::SerialCodeUI15}};
   auto known = refusals.find(code);
-  return Text(known == refusals.end() ? StringTable::SerialCodeUI16 : known->second);
+  return Say(known == refusals.end() ? Text::SerialCodeUI16 : known->second);
 }
 
 /// How the player gets what the code gave; empty when it is there already.
 std::string HowToGet(const std::string& code) {
   if (code == "10000") return "";
-  if (code == "20001") return Text(StringTable::SerialCodeUI7) + "\n";
-  return Text(code == "20002" ? StringTable::SerialCodeUI8 : StringTable::SerialCodeUI9) + "\n";
+  if (code == "20001") return Say(Text::SerialCodeUI7) + "\n";
+  return Say(code == "20002" ? Text::SerialCodeUI8 : Text::SerialCodeUI9) + "\n";
 }
 
 /// What the code gave, or nothing when the answer makes no sense.
 std::optional<std::string> Gifts(const Json& answer) {
   const Json& products = answer["obtain_product"];
   if (!products.isList()) return {};
-  std::string text = Text(StringTable::SerialCodeUI6) + "\n";
+  std::string text = Say(Text::SerialCodeUI6) + "\n";
   for (const Json& product : products.items()) {
     auto name = product["product_name"].As<std::string>(), how = product["product_obtain_code"].As<std::string>();
     if (!name || !how) return {};
@@ -165,16 +163,15 @@ std::optional<std::string> Gifts(const Json& answer) {
 Task CommonUtil::SerialCodeInputTask() {
   std::string code;
   for (;;) {
-    auto typed = co_await AskText({{.title = Text(StringTable::SerialCodeUI1),
-                                    .message = Text(StringTable::SerialCodeUI2),
-                                    .yesText = Text(StringTable::EnterUI1)},
-                                   "",
-                                   code,
-                                   codeLength});
+    auto typed = co_await AskText(
+        {{.title = Say(Text::SerialCodeUI1), .message = Say(Text::SerialCodeUI2), .yesText = Say(Text::EnterUI1)},
+         "",
+         code,
+         codeLength});
     if (!typed) co_return;
     code = CommonUtilBase::RemoveExceptAlphanumericChar(*typed);
     if (code == *typed && code.size() == codeLength) break;
-    co_await ShowOk({.message = Text(StringTable::SerialCodeUI4)});
+    co_await ShowOk({.message = Say(Text::SerialCodeUI4)});
   }
   WWWUtil::WebText answer;
   {
@@ -185,10 +182,10 @@ Task CommonUtil::SerialCodeInputTask() {
   std::string result = json ? (*json)["result_code"].As<std::string>("") : "";
   bool accepted = result == "00000";
   if (auto gifts = accepted ? Gifts(*json) : std::nullopt) {
-    co_await ShowOk({.title = Text(StringTable::SerialCodeUI5), .message = *gifts});
+    co_await ShowOk({.title = Say(Text::SerialCodeUI5), .message = *gifts});
     co_return;
   }
-  std::string text = json && !accepted ? Refusal(result) : StringTable::GetSystemString("SystemUI1");
+  std::string text = json && !accepted ? Refusal(result) : Say("SystemUI1");
   if (GameSystemBase::DevelopFlag) text += "\n" + answer.error;
-  co_await ShowOk({.title = Text(StringTable::SerialCodeUI10), .message = text});
+  co_await ShowOk({.title = Say(Text::SerialCodeUI10), .message = text});
 }

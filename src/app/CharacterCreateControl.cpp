@@ -24,8 +24,6 @@ namespace {
 using Background = DialogOptions::BackgroundType;
 using State = ApplicationConfig::FirstLaunchState;
 
-std::string Text(const char* key) { return StringTable::GetStringTable(key); }
-
 }  // namespace
 
 void SceneCharaMaking::OnCreated() {
@@ -69,21 +67,21 @@ TaskOf<bool> CharacterCreateControl::NameInputTask() {
   for (;;) {
     auto input = std::make_shared<TextInputResult>();
     co_await Gone(Ref(PlayerNameInputDialog::Create([input](TextInputResult result) { *input = result; },
-                                                    {{.title = Text("CharacterCreateUI2"),
-                                                      .message = Text("CharacterCreateUI20"),
-                                                      .yesText = Text("EnterUI1"),
-                                                      .noText = Text("BackUI1"),
+                                                    {{.title = Say("CharacterCreateUI2"),
+                                                      .message = Say("CharacterCreateUI20"),
+                                                      .yesText = Say("EnterUI1"),
+                                                      .noText = Say("BackUI1"),
                                                       .bgType = Background::Invisible},
-                                                     Text("CharacterCreateUI1"),
+                                                     Say("CharacterCreateUI1"),
                                                      typed})));
     if (!input->result) co_return false;
     typed = input->input;
     if (typed.empty()) {
-      co_await ShowOk({.title = Text("CharacterCreateUI19"),
-                       .message = Text("CharacterCreateUI20"),
+      co_await ShowOk({.title = Say("CharacterCreateUI19"),
+                       .message = Say("CharacterCreateUI20"),
                        .bgType = Background::BlurButton});
-    } else if (co_await AskYesNo({.title = Text("CharacterCreateUI15"),
-                                  .message = Format(Text("CharacterCreateUI16"), typed),
+    } else if (co_await AskYesNo({.title = Say("CharacterCreateUI15"),
+                                  .message = Format(Say("CharacterCreateUI16"), typed),
                                   .bgType = Background::Blur})) {
       name = typed;
       co_return true;
@@ -120,7 +118,7 @@ void CharacterCreateControl::CreateCharacterCreateWindow() {
 
 Task CharacterCreateControl::BackTask() {
   if (co_await AskYesNo(
-          {.title = Text("CharacterCreateUI13"), .message = Text("CharacterCreateUI14"), .bgType = Background::Blur})) {
+          {.title = Say("CharacterCreateUI13"), .message = Say("CharacterCreateUI14"), .bgType = Background::Blur})) {
     co_await ChangeTitleTask();
   }
 }
@@ -153,8 +151,8 @@ Task CharacterCreateControl::CreateTask() {
 
 Task CharacterCreateControl::AlertNameWindow(ChrAddResponsePacket::ChrAddResult code) {
   bool refused = code == ChrAddResponsePacket::NAME_FAILED;
-  return ShowOk({.title = Text("CharacterCreateUI19"),
-                 .message = Text(refused ? "CharacterCreateUI22" : "CharacterCreateUI21"),
+  return ShowOk({.title = Say("CharacterCreateUI19"),
+                 .message = Say(refused ? "CharacterCreateUI22" : "CharacterCreateUI21"),
                  .bgType = Background::BlurButton});
 }
 
@@ -170,7 +168,7 @@ Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
   co_await characters.UpdateCharaInfoWithAuth();
   auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();
   if (chara.inCharaNo == 0 || !characters.FindAvatarInfo(characterNo)) {
-    co_await ShowOk({.message = StringTable::GetSystemString("SystemUI1"), .bgType = Background::BlurButton});
+    co_await ShowOk({.message = Say("SystemUI1"), .bgType = Background::BlurButton});
     co_return co_await ChangeTitleTask();
   }
   IFadeView::instance().SetColor(colors::black);

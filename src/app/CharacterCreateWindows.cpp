@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -14,18 +15,14 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 
-using Text = StringTable::TableData;
-
 namespace {
 
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
-
 const std::string& TitleOf(SalonUtil::SalonType page) {
-  return Words(page == SalonUtil::SalonType::GenderType ? Text::CharacterCreateUI33 : Text::CharacterCreateUI34);
+  return Say(page == SalonUtil::SalonType::GenderType ? Text::CharacterCreateUI33 : Text::CharacterCreateUI34);
 }
 
 TaskOf<bool> Ask(Text question) {
-  return AskYesNo({.message = Words(question), .bgType = DialogOptions::BackgroundType::Blur});
+  return AskYesNo({.message = Say(question), .bgType = DialogOptions::BackgroundType::Blur});
 }
 
 }  // namespace
@@ -41,7 +38,7 @@ std::string CharacterCreateEditWindowManager::frameTitle() const {
 }
 
 Task CharacterCreateEditWindowManager::OnStarted() {
-  AddCategory(0, Words(Text::CharacterCreateUI3));
+  AddCategory(0, Say(Text::CharacterCreateUI3));
   m_salonData = std::make_shared<SalonDataObject>(GameConstants::SEX_MALE);
   m_editController = SalonMenuWindowController::Create(&frame->viewArea->object(), frame->backgroundImage.get(), true,
                                                        [this] { StartTask(OnOk()); });
@@ -99,8 +96,8 @@ void CharacterCreateWeaponSelectionWindow::Widgets(Template& t) {
 }
 
 Task CharacterCreateWeaponSelectionWindow::Init(AvatarDisplay look) {
-  titleLabel->text(Words(Text::CharacterCreateUI28));
-  weaponTypeChangeableText->text(Words(Text::CharacterCreateUI32));
+  titleLabel->text(Say(Text::CharacterCreateUI28));
+  weaponTypeChangeableText->text(Say(Text::CharacterCreateUI32));
   backButton->SetText(Text::BackUI1);
   okButton->SetText(Text::CharacterCreateUI12);
   skillButton->SetText(Text::CharacterCreateUI31);

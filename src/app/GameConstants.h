@@ -1,6 +1,6 @@
 #pragma once
 #include "app/ServerInfo.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "types/RuntimePlatform.h"
 
 /// What is built into the client: its servers, the codes of its platforms and languages, and named values of the game.
@@ -31,14 +31,12 @@ class GameConstants {
   static std::string multiAllLangResPrefix();
 
   // What stands beside numbers.
-  static const std::string& expPrefix() { return StringTable::GetStringTable(StringTable::StatusMainUI39); }
+  static const std::string& expPrefix() { return Say(Text::StatusMainUI39); }
   static const std::string& dungeonExpPrefix() { return expPrefix(); }
-  static const std::string& goldPrefix() { return StringTable::GetStringTable(StringTable::Common_GoldPrefix); }
-  static const std::string& shardPrefix() { return StringTable::GetStringTable(StringTable::Common_ShardPrefix); }
-  static const std::string& arenaCoinPrefix() {
-    return StringTable::GetStringTable(StringTable::Common_AremaCoinPrefix);
-  }
-  static const std::string& playerLvPrefix() { return StringTable::GetStringTable(StringTable::Common_PlayerLvShort); }
+  static const std::string& goldPrefix() { return Say(Text::Common_GoldPrefix); }
+  static const std::string& shardPrefix() { return Say(Text::Common_ShardPrefix); }
+  static const std::string& arenaCoinPrefix() { return Say(Text::Common_AremaCoinPrefix); }
+  static const std::string& playerLvPrefix() { return Say(Text::Common_PlayerLvShort); }
   static constexpr const char* upgradePointPrefix = "pt";
   static constexpr const char* dungeonLvPrefix = "Lv";
   static constexpr const char* skillLvPrefix = "Lv";

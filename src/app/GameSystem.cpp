@@ -1,6 +1,7 @@
 #include "app/GameSystem.h"
 
 #include "app/CharacterListDatas.h"
+#include "app/GemManager.h"
 #include "avatar/avatargen.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
@@ -21,7 +22,7 @@
 #include "resources/SoundManager.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "rooms/MatchingManager.h"
-#include "shop/GemManager.h"
+#include "settings/FixedChatMessageList.h"
 #include "shop/PremiumPassDatas.h"
 #include "shop/TPManager.h"
 #include "skills/EmotionFavoriteDatas.h"
@@ -32,7 +33,6 @@
 #include "social/Chat.h"
 #include "social/ChatDatas.h"
 #include "social/FixedChatManager.h"
-#include "social/FixedChatMessageList.h"
 #include "social/FriendDatas.h"
 #include "social/RemarkWindow.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -97,7 +97,8 @@ void GameSystem::Connect() {
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
       this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
-  SceneManager::netManager->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  SceneManager::netManager->onMapObjectUpdate.Add(
+      this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
   minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
   minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }
@@ -134,7 +135,7 @@ Vector3 GameSystem::cameraAngleOffset() {
 }
 
 PvPvEBattleRoyalController* GameSystem::battleRoyal() {
-  return isPvPvEDungeon() ? dynamic_cast<PvPvEBattleRoyalController*>(dungeonController.get()) : nullptr;
+  return dynamic_cast<PvPvEBattleRoyalController*>(dungeonController.get());
 }
 bool GameSystem::isPvPvESoloDungeon() {
   auto* battle = battleRoyal();

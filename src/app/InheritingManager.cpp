@@ -40,11 +40,11 @@ void SelectAccountActionWindow::Widgets(Template& t) {
 }
 
 void SelectAccountActionWindow::RegistEvent() {
-  SetTitle(StringTable::GetSystemString("AuthUI1"));
-  SetMessage(StringTable::GetSystemString("AuthUI2"));
+  SetTitle(Say("AuthUI1"));
+  SetMessage(Say("AuthUI2"));
   Choose(callingButton, "AuthUI5", Calling);
   Choose(registerButton, "AuthUI4", Register);
-  faqButton->SetText(StringTable::GetSystemString("AuthUI3"));
+  faqButton->SetText(Say("AuthUI3"));
   Clicked(faqButton, [this] {
     DnmAuthService::OpenFaqWebPage();
     Close();
@@ -58,8 +58,8 @@ void SelectAuthTypeWindow::Widgets(Template& t) {
 }
 
 void SelectAuthTypeWindow::RegistEvent() {
-  SetTitle(StringTable::GetSystemString("AuthUI6"));
-  SetMessage(StringTable::GetSystemString("AuthUI7"));
+  SetTitle(Say("AuthUI6"));
+  SetMessage(Say("AuthUI7"));
   Choose(appleButton, "AuthUI8", AuthManager::AuthType::Apple);
   Choose(googleButton, "AuthUI9", AuthManager::AuthType::Google);
   Clicked(backgroundButton(), [this] { Close(); });
@@ -71,8 +71,8 @@ void InheritingMainWindow::Widgets(Template& t) {
 }
 
 void InheritingMainWindow::RegistEvent() {
-  SetTitle(StringTable::GetSystemString("LoginUI1"));
-  SetMessage(StringTable::GetSystemString("LoginUI2"));
+  SetTitle(Say("LoginUI1"));
+  SetMessage(Say("LoginUI2"));
   Choose(firstButton, "LoginUI3", false);
   Choose(inheritButton, "LoginUI4", true);
   Clicked(backgroundButton(), [this] { Close(); });

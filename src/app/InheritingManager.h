@@ -20,7 +20,7 @@ class ChoiceWindow : public MessageDialogBase_Rich<Choice> {
 
  protected:
   void Choose(const Ref<ButtonTextPair>& button, const char* caption, Choice choice) {
-    button->SetText(StringTable::GetSystemString(caption));
+    button->SetText(Say(caption));
     this->Clicked(button, [this, choice] { this->Answer(choice); });
   }
 };

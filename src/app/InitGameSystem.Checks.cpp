@@ -23,14 +23,12 @@ using Background = DialogOptions::BackgroundType;
 constexpr float titleAndButtons = 470;
 constexpr int64_t lowMemory = 3000, ultraLowMemory = 2000;  // megabytes
 
-std::string System(const char* key) { return StringTable::GetSystemString(key); }
-
 /// As large as the screen allows, because terms are long.
 YesNoDialog* CreateTermsDialog(Function<void(bool)> answer, const std::string& terms) {
-  auto* dialog = YesNoDialog::Create(std::move(answer), {.title = System("TermUI1"),
+  auto* dialog = YesNoDialog::Create(std::move(answer), {.title = Say("TermUI1"),
                                                          .message = terms,
-                                                         .yesText = System("TermUI2"),
-                                                         .noText = System("TermUI3"),
+                                                         .yesText = Say("TermUI2"),
+                                                         .noText = Say("TermUI3"),
                                                          .bgType = Background::Blur});
   dialog->windowFrame()->Anchors({0, 0}, {1, 1});
   dialog->windowFrame()->sizeDelta({-20, -20});
@@ -57,16 +55,14 @@ Version CompatibleVersion() {
 }  // namespace
 
 Task InitGameSystem::OfficialSiteDialogTask(std::string msg, std::string err_code, bool useRetry) {
-  if (!err_code.empty()) msg += "(" + System("SystemUI39") + err_code + ")";
+  if (!err_code.empty()) msg += "(" + Say("SystemUI39") + err_code + ")";
   auto openSite = [](bool open) {
     if (open) Links::Open(GameConstants::MarketURL());
   };
   if (useRetry) {
-    co_await CommonApiBase::YesNoDialogTask(openSite, System("SystemUI4"), msg, System("SystemUI32"),
-                                            System("RetryUI1"));
+    co_await CommonApiBase::YesNoDialogTask(openSite, Say("SystemUI4"), msg, Say("SystemUI32"), Say("RetryUI1"));
   } else {
-    co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, System("SystemUI4"), msg,
-                                           System("SystemUI32"));
+    co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, Say("SystemUI4"), msg, Say("SystemUI32"));
   }
   co_await Seconds(1);
 }
@@ -76,21 +72,21 @@ Task InitGameSystem::ShowOfficialSiteDialog(std::string msg, int32_t err_code) {
 }
 
 Task InitGameSystem::ShowErrorDialog() {
-  co_await CommonApiBase::MessageBoxTask(System("SystemUI4") + "\n" + System("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask(Say("SystemUI4") + "\n" + Say("SystemUI5"));
   co_await Services::ApplicationQuit(true);
 }
 
 Task InitGameSystem::DisplayTerms() {
   std::string terms = co_await LoadTerms();
   if (terms.empty()) {
-    co_await OfficialSiteDialogTask(System("TermUI7"), "", false);
+    co_await OfficialSiteDialogTask(Say("TermUI7"), "", false);
     co_await Services::ApplicationQuit(true);
   }
   for (;;) {
     auto agreed = std::make_shared<bool>(false);
     co_await Gone(Ref(CreateTermsDialog([agreed](bool yes) { *agreed = yes; }, terms)));
     if (*agreed) co_return;
-    co_await ShowOk({.message = System("TermUI4"), .yesText = System("TermUI6"), .bgType = Background::BlurButton});
+    co_await ShowOk({.message = Say("TermUI4"), .yesText = Say("TermUI6"), .bgType = Background::BlurButton});
   }
 }
 
@@ -102,17 +98,17 @@ Task InitGameSystem::CheckReviewInfo() {
 Task InitGameSystem::CheckOpenBrowser() {
   webapi::OpenBrowserResult state;
   while (!(state = co_await Services::shopWebApiService().OpenBrowser()).ok()) {
-    co_await ShowOfficialSiteDialog(System("LoginUI_Error"), InitErrorCode::openBrowser);
+    co_await ShowOfficialSiteDialog(Say("LoginUI_Error"), InitErrorCode::openBrowser);
   }
   if (state.is_open_browser) {
     Links::Open(WWWUtil::WebPageUrl("/register/?op=") + WWWUtil::Escaped(state.open_browser_parameter));
     co_await Services::ApplicationQuit(true);
   }
   if (!state.ban) co_return;
-  std::string message = System("LoginUI20") + "\n";
-  if (!state.ban_number.empty()) message += "\n" + System("LoginUI21") + state.ban_number + "\n";
+  std::string message = Say("LoginUI20") + "\n";
+  if (!state.ban_number.empty()) message += "\n" + Say("LoginUI21") + state.ban_number + "\n";
   co_await ShowOk(
-      {.title = System("ErrorUI4"), .message = message, .yesText = System("SystemUI54"), .bgType = Background::Blur});
+      {.title = Say("ErrorUI4"), .message = message, .yesText = Say("SystemUI54"), .bgType = Background::Blur});
   Links::Open(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
   co_await Services::ApplicationQuit(true);
 }
@@ -121,7 +117,7 @@ Task InitGameSystem::CheckDispTitle() {
   for (;;) {
     auto title = co_await Services::shopWebApiService().DisplayTitle();
     if (title.ok() && title.is_display_title) co_return;
-    if (!title.ok()) co_await ShowOfficialSiteDialog(System("LoginUI_Error"), InitErrorCode::displayTitle);
+    if (!title.ok()) co_await ShowOfficialSiteDialog(Say("LoginUI_Error"), InitErrorCode::displayTitle);
   }
 }
 
@@ -129,7 +125,7 @@ void InitGameSystem::CheckFreeMemorySpace() {
   int64_t memory = sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20;
   if (memory <= 0 || memory >= lowMemory || GraphicConfig::forceLowApplied()) return;
   GraphicConfig().SetForceLowSetting(memory < ultraLowMemory);
-  InformTextWindow::ShowText(System("SystemUI23"), false, 6);
+  InformTextWindow::ShowText(Say("SystemUI23"), false, 6);
 }
 
 Task InitGameSystem::ServerVersionCheck() {

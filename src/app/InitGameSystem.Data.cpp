@@ -41,7 +41,7 @@ Task InitGameSystem::DownloadSystemDatRevisionInfo() {
       GlobalResourceLoader::XlsDatDateInfo = text.substr(start, text.find_last_not_of(" \t\r") + 1 - start);
       co_return;
     }
-    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadRevision);
+    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadRevision);
   }
 }
 
@@ -53,7 +53,7 @@ Task InitGameSystem::LoadMultiLanguage() {
         co_await Reads([&]() -> Task { co_await GlobalResourceLoader::LoadMultilingualData(OpenArchive(file), {}); })) {
       co_return;
     }
-    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadMultiLanguage);
+    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadMultiLanguage);
   }
 }
 
@@ -61,11 +61,12 @@ Task InitGameSystem::LoadSystemData() {
   constexpr int mostTries = 3;
   for (int tries = 1;; ++tries) {
     auto file = co_await LoadFile(ServerInfo::currentServerInfo->datFileName);
-    if (file.succeeded &&
-        co_await Reads([&]() -> Task { co_await GlobalResourceLoader::LoadSystemData(gr(), OpenArchive(file), {}, true); })) {
+    if (file.succeeded && co_await Reads([&]() -> Task {
+          co_await GlobalResourceLoader::LoadSystemData(gr(), OpenArchive(file), {}, true);
+        })) {
       break;
     }
     if (tries % mostTries) continue;
-    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadSystemData);
+    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadSystemData);
   }
 }

@@ -41,11 +41,10 @@ using Background = DialogOptions::BackgroundType;
 constexpr int32_t pushServerId = 22;
 
 ServerInfo& Server() { return *ServerInfo::currentServerInfo; }
-const std::string& Text(std::string_view key) { return StringTable::GetStringTable(key); }
 
 /// A world's name, or what it is called without one.
 std::string WorldName(const SelectServerItem& world) {
-  const std::string& name = Text(world.name);
+  const std::string& name = Say(world.name);
   return name.empty() ? world.name : name;
 }
 
@@ -79,9 +78,9 @@ Task InitGameSystem::Open() {
   LoadingWindow& window = *GameLogoScene::Instance->LoadingWindow;
   window.SetNetIndicatorView(true);
   window.SetAppVersionView(true);
-  TaskCountUp(Text("InitUI1"));
+  TaskCountUp(Say("InitUI1"));
   if (ReachabilityOf(Server().host) == Reachability::NotReachable) {
-    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("LoginUI_Error"));
+    co_await CommonApiBase::MessageBoxTask(Say("LoginUI_Error"));
     co_await Services::ApplicationQuit(true);
   }
   co_await CommonUtil::CheckEmergencyStop();
@@ -97,7 +96,7 @@ Task InitGameSystem::LoadSettings() {
     bool servers = co_await Services::envConfigServerSettingService().Refresh(true);
     bool operation = co_await Services::operationSettingService().Refresh(true);
     if (maintenance && servers && operation) break;
-    co_await ShowOfficialSiteDialog(StringTable::GetSystemString("SystemUI12"), InitErrorCode::loadSetting);
+    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadSetting);
   }
   TaskCountUp();
   consentTermsVersion = ApplicationConfig::consentTermsVersion();
@@ -127,24 +126,21 @@ Task InitGameSystem::TidyCache() {
     co_return;
   }
   if (ApplicationConfig::lastCacheAbortVersion() >= clearVersion) co_return;
-  auto* working =
-      WindowDialog::Create({.message = StringTable::GetSystemString("SystemUI60"), .bgType = Background::BlurButton});
+  auto* working = WindowDialog::Create({.message = Say("SystemUI60"), .bgType = Background::BlurButton});
   co_await Seconds(1);
   CommonUtil::CleanCache();
   ApplicationConfig::lastCacheAbortVersion(clearVersion);
   working->Close();
   co_await NextFrame();
-  co_await ShowOk({.message = StringTable::GetSystemString("SystemUI61"),
-                   .yesText = Text("CloseUI1"),
-                   .bgType = Background::BlurButton});
+  co_await ShowOk({.message = Say("SystemUI61"), .yesText = Say("CloseUI1"), .bgType = Background::BlurButton});
 }
 
 // --- the account and its world
 
 Task InitGameSystem::SignIn() {
-  TaskCountUp(Text("InitUI2"));
+  TaskCountUp(Say("InitUI2"));
   if (KeyValueStore::Local().startedAnew()) {
-    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString("StoredDataUI2"));
+    co_await CommonApiBase::MessageBoxTask(Say("StoredDataUI2"));
   }
   co_await AskForAccount();
   AccountInfo::inst().idfa_widevineid = PlatformUtil::AdvertisementId();
@@ -207,12 +203,11 @@ TaskOf<std::optional<SelectServerItem>> InitGameSystem::AskForWorld() {
   for (;;) {
     if (worlds.size() == 1) co_return worlds[0];
     auto chosen = std::make_shared<int32_t>(-1);
-    DialogOptions options{
-        .title = Text("WorldName_UI_1"), .message = Text("WorldName_UI_3"), .bgType = Background::Blur};
+    DialogOptions options{.title = Say("WorldName_UI_1"), .message = Say("WorldName_UI_3"), .bgType = Background::Blur};
     co_await Gone(Ref(SelectValueDialog::Create(
         [chosen](int32_t index, bool confirmed) { *chosen = confirmed ? index : -1; }, options, names)));
     if (*chosen < 0) continue;
-    options.message = Format(Text("WorldName_UI_2"), names[static_cast<size_t>(*chosen)]);
+    options.message = Format(Say("WorldName_UI_2"), names[static_cast<size_t>(*chosen)]);
     if (co_await AskYesNo(options)) co_return worlds[static_cast<size_t>(*chosen)];
   }
 }
@@ -226,7 +221,7 @@ Task InitGameSystem::AgreeToTerms() {
     if (!alreadyShowTerms && consentTermsVersion < terms.version_number) co_await DisplayTerms();
     auto agreed = co_await Services::shopWebApiService().TermsAgree(terms.version_number);
     if (!agreed.result) {
-      co_await CommonApiBase::MessageBoxTask(Text("TermUI7"));
+      co_await CommonApiBase::MessageBoxTask(Say("TermUI7"));
       co_await Services::ApplicationQuit(true);
     }
   }
@@ -239,7 +234,7 @@ Task InitGameSystem::CheckAccount() {
   co_await CheckOpenBrowser();
   TaskCountUp();
   co_await CheckDispTitle();
-  TaskCountUp(Text("InitUI3"));
+  TaskCountUp(Say("InitUI3"));
   CheckFreeMemorySpace();
 }
 
@@ -264,7 +259,7 @@ Task InitGameSystem::LoadData() {
   spriteLoad = StartTask(SpritePackManager::instance()->LoadSpritePack(
       {Atlas::ItemIcon, Atlas::SkillIcon, Atlas::PictorialBook, Atlas::GameEvent}));
   co_await DownloadSystemDatRevisionInfo();
-  TaskCountUp(Text("InitUI4"));
+  TaskCountUp(Say("InitUI4"));
   co_await LoadMultiLanguage();
   TaskCountUp();
   co_await LoadSystemData();

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/PluginUtil.h"
+#include "core/Wordings.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-using Text = StringTable::TableData;
 const GraphicConfig& Graphics() { return SceneManager::inst->graphicConfig; }
 
 }  // namespace
@@ -41,16 +41,13 @@ Task ResourceDownload::Execute() {
 }
 
 TaskOf<bool> ResourceDownload::CreateComfirmDialog() {
-  return AskYesNo({.title = StringTable::GetStringTable(Text::DataDownloadUI1),
-                   .message = StringTable::GetStringTable(Text::DataDownloadUI2)});
+  return AskYesNo({.title = Say(Text::DataDownloadUI1), .message = Say(Text::DataDownloadUI2)});
 }
 Task ResourceDownload::CreateSuccessDialog() {
-  return ShowOk({.title = StringTable::GetStringTable(Text::DataDownloadUI5),
-                 .message = StringTable::GetStringTable(Text::DataDownloadUI6)});
+  return ShowOk({.title = Say(Text::DataDownloadUI5), .message = Say(Text::DataDownloadUI6)});
 }
 Task ResourceDownload::CreateFailureDialog() {
-  return ShowOk({.title = StringTable::GetStringTable(Text::DataDownloadUI7),
-                 .message = StringTable::GetStringTable(Text::DataDownloadUI8)});
+  return ShowOk({.title = Say(Text::DataDownloadUI7), .message = Say(Text::DataDownloadUI8)});
 }
 
 void ResourceDownload::CreateWindow() {
@@ -164,9 +161,9 @@ void ResourceDownloadWindow::Widgets(Template& t) {
 }
 
 void ResourceDownloadWindow::OnCreated() {
-  titleLabel->text(StringTable::GetStringTable(Text::DataDownloadUI1));
+  titleLabel->text(Say(Text::DataDownloadUI1));
   descriptionLabel->text("");
-  cautionLabel->text(StringTable::GetStringTable(Text::DataDownloadUI4));
+  cautionLabel->text(Say(Text::DataDownloadUI4));
   closeButton->SetText(Text::CancelUI1);
   UpdateProgressBar(0);
 }
@@ -177,7 +174,7 @@ void ResourceDownloadWindow::UpdateProgressBar(float value) { mainProgress->SetP
 
 void ResourceDownloadWindow::UpdateState(State value) {
   state = value;
-  auto describe = [this](Text text) { descriptionLabel->text(StringTable::GetStringTable(text)); };
+  auto describe = [this](Text text) { descriptionLabel->text(Say(text)); };
   if (state == State::PathCheck) describe(Text::DataDownloadUI10);
   if (state == State::PrevLoad) describe(Text::DataDownloadUI11);
   if (state == State::Download) describe(Text::DataDownloadUI3);

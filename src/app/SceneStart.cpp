@@ -19,7 +19,7 @@
 #include "ui/framework/UIUtil.h"
 
 std::string RegisterStartScenes() {
-  Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
+  Template::wording = [](const std::string& key) { return Say(key); };
   Scenes::Register("SceneStart", [] { SceneObject::Create("SceneStart")->Add<SceneStart>(); });
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {

@@ -37,7 +37,6 @@ namespace {
 using Background = DialogOptions::BackgroundType;
 constexpr const char* contactPage = "/shop_contact/input/";
 
-std::string Text(const char* key) { return StringTable::GetStringTable(key); }
 CharacterListDatas& Characters() { return *GameSystem::inst->charaListDatas; }
 bool HasCharacter() { return Characters().initialized() && Characters().charaListRes->inChrNum() > 0; }
 
@@ -131,16 +130,16 @@ void TitleControl::AddButtons() {
   };
   ContentsData& contents = gr().contentsData;
   window->AddLeftButton(contents.GetName(UIManagerKind::CONFIG), [this] { Begin(&TitleControl::ConfigTask); });
-  page(Text("TitleUI1"), "/faq/");
+  page(Say("TitleUI1"), "/faq/");
   page(contents.GetName(UIManagerKind::WEBVIEW_INQUIRY), contactPage);
-  window->AddLeftButton(Text("TitleUI19"), [this] { Begin(&TitleControl::AccountTask); });
-  page(Text("TitleUI27"), "/shop_contact/input/?contact_type_code=account_delete");
-  page(Text("TitleUI28"), "/shop_outline/license");
+  window->AddLeftButton(Say("TitleUI19"), [this] { Begin(&TitleControl::AccountTask); });
+  page(Say("TitleUI27"), "/shop_contact/input/?contact_type_code=account_delete");
+  page(Say("TitleUI28"), "/shop_outline/license");
 
   const OperationSetting& operation = Services::operationSettingService().setting();
   if (GameSystemBase::isUnderReview) return;
   if (!operation.disableeSerialCode.currentValue()) {
-    window->AddLeftButton(Text("TitleUI9"), [this] { Begin(CommonUtil::SerialCodeInputTask); });
+    window->AddLeftButton(Say("TitleUI9"), [this] { Begin(CommonUtil::SerialCodeInputTask); });
   }
   auto links = operation.otherLinkAppInfo.currentValues();
   for (auto link = links.rbegin(); link != links.rend(); ++link) {
@@ -174,10 +173,10 @@ TaskOf<bool> TitleControl::CheckBan() {
   constexpr int32_t bannedFrom = 2;
   const NetManager& net = *NetManager::inst;
   if (net.banLv < bannedFrom) co_return true;
-  bool asks = co_await AskYesNo({.title = Text("TitleUI14"),
-                                 .message = Text(net.isInspection ? "TitleUI16" : "TitleUI15"),
-                                 .yesText = Text("TitleUI2"),
-                                 .noText = Text("CloseUI1"),
+  bool asks = co_await AskYesNo({.title = Say("TitleUI14"),
+                                 .message = Say(net.isInspection ? "TitleUI16" : "TitleUI15"),
+                                 .yesText = Say("TitleUI2"),
+                                 .noText = Say("CloseUI1"),
                                  .bgType = Background::Blur});
   if (asks) co_await WebViewTask(contactPage);
   co_return false;
@@ -205,11 +204,11 @@ Task TitleControl::LoginTask() {
 Task TitleControl::RenameTask() {
   if (taskBlockGroup.CheckBlock("RenameTask")) co_return;
   auto busy = taskBlockGroup.Block("RenameTask");
-  std::string title = Text("RenameUI1");
+  std::string title = Say("RenameUI1");
   auto chara = Characters().charaListRes->inCharaInfo[0];
   std::string name = co_await AskNewName(chara.inCharaName);
   if (name.empty() ||
-      !co_await AskYesNo({.title = title, .message = Format(Text("RenameUI3"), name), .bgType = Background::Blur})) {
+      !co_await AskYesNo({.title = title, .message = Format(Say("RenameUI3"), name), .bgType = Background::Blur})) {
     co_return;
   }
   co_await NetManager::inst->StartAuth();
@@ -224,27 +223,27 @@ Task TitleControl::RenameTask() {
   const char* reason = "ErrorUI2";
   if (result == GAMEAPIRESULT_INVAILD_PARAMETER) reason = "CharacterCreateUI22";
   if (result == GAMEAPIRESULT_TOO_MANY_AMOUNT) reason = "CharacterCreateUI18";
-  co_await ShowOk({.title = title, .message = Text(reason), .bgType = Background::BlurButton});
+  co_await ShowOk({.title = title, .message = Say(reason), .bgType = Background::BlurButton});
 }
 
 /// Empty when the player thinks better of it.
 TaskOf<std::string> TitleControl::AskNewName(std::string current) {
-  std::string title = Text("RenameUI1"), name;
+  std::string title = Say("RenameUI1"), name;
   for (;;) {
     auto typed = std::make_shared<TextInputResult>();
     co_await Gone(Ref(PlayerNameInputDialog::Create([typed](TextInputResult result) { *typed = result; },
                                                     {{.title = title,
-                                                      .message = Text("CharacterCreateUI22"),
-                                                      .yesText = Text("EnterUI1"),
-                                                      .noText = Text("BackUI1"),
+                                                      .message = Say("CharacterCreateUI22"),
+                                                      .yesText = Say("EnterUI1"),
+                                                      .noText = Say("BackUI1"),
                                                       .bgType = Background::Invisible},
-                                                     Text("CharacterCreateUI1"),
+                                                     Say("CharacterCreateUI1"),
                                                      name})));
     if (!typed->result) co_return "";
     name = typed->input;
     if (!name.empty() && name != current) co_return name;
     co_await ShowOk({.title = title,
-                     .message = Text(name.empty() ? "CharaNameChangeUI14" : "CharaNameChangeUI15"),
+                     .message = Say(name.empty() ? "CharaNameChangeUI14" : "CharaNameChangeUI15"),
                      .bgType = Background::BlurButton});
   }
 }
@@ -252,7 +251,7 @@ TaskOf<std::string> TitleControl::AskNewName(std::string current) {
 // --- the menu
 
 Task TitleControl::GameQuitTask() {
-  if (!co_await AskYesNo({.title = Text("TitleUI5"), .message = Text("TitleUI6"), .bgType = Background::Blur})) {
+  if (!co_await AskYesNo({.title = Say("TitleUI5"), .message = Say("TitleUI6"), .bgType = Background::Blur})) {
     co_return;
   }
   Services::ApplicationQuit(true);
@@ -283,15 +282,15 @@ Task TitleControl::RestoreTask() {
   CommonUtilBase::DeleteConnectDialog();
   if (shop.is_shop_maintenance) {
     co_await ShowOk(
-        {.title = Text("GXShopMainUI17"), .message = Text("GXShopMainUI18"), .bgType = Background::BlurButton});
+        {.title = Say("GXShopMainUI17"), .message = Say("GXShopMainUI18"), .bgType = Background::BlurButton});
   } else if (co_await AskYesNo(
-                 {.title = Text("Common_Confirm_Title"), .message = Text("TitleUI26"), .bgType = Background::Blur})) {
+                 {.title = Say("Common_Confirm_Title"), .message = Say("TitleUI26"), .bgType = Background::Blur})) {
     Services::dnmWebShopManager().Restore();
   }
 }
 
 Task TitleControl::CacheClearTask() {
-  if (!co_await AskYesNo({.message = Text("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
+  if (!co_await AskYesNo({.message = Say("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
   PaidShopUtil::DeleteCache();
   StartTask(CommonUtil::AppQuitAfterCacheDelete());
   DestroyWindow();

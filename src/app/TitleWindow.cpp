@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -56,8 +57,8 @@ void TitleWindow::OnCreated() {
   funcButtonTemplate->object().active(false);
   bannerTemplate->object().active(false);
   characterInfoText->object().active(false);
-  tapToStartText->text(StringTable::GetStringTable(StringTable::TitleUI17));
-  menuButton->SetText(StringTable::TitleUI7);
+  tapToStartText->text(Say(Text::TitleUI17));
+  menuButton->SetText(Text::TitleUI7);
   faqButton->SetText(gr().contentsData.GetName(UIManagerKind::INFORMATION));
   tapToStartButton->clicked.Add(this, [this] { onClickStart(); });
   faqButton->button()->clicked.Add(this, [this] { onClickInfo(); });
@@ -86,9 +87,7 @@ void TitleWindow::OnUpdate() {
   if (lights) lights->active(CanvasManager::instance().focusedUIPanel() == this);
 }
 
-void TitleWindow::SetVersion(const std::string& ver) {
-  versionText->text(StringTable::GetStringTable("TitleVersion") + " " + ver);
-}
+void TitleWindow::SetVersion(const std::string& ver) { versionText->text(Say("TitleVersion") + " " + ver); }
 
 void TitleWindow::SetCharaInfo(const CharacterListDatas::CharaInfo& charaInfo) {
   characterInfoText->text(Format("ID:{0:N0} {1} {2}", charaInfo.inCharaNo, charaInfo.inCharaName,

@@ -5,6 +5,7 @@
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -14,13 +15,10 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/SelectBar.h"
 
-using Text = StringTable::TableData;
 using Background = DialogBase::BackgroundType;
 using Controller = AvatarColorSelectContentViewController;
 
 namespace {
-
-std::string Word(Text key) { return StringTable::GetStringTable(key); }
 
 EquipSite SiteOf(AvatarParts part) { return *EquipEnumConverter::AvatarPartsToEquipSite(part); }
 AvatarObjectParts ObjectPartOf(AvatarParts part) {
@@ -75,7 +73,7 @@ void Controller::OnCreated() {
   view.randomColorButton->SetText(Text::AvatarColorChangeUI3);
   view.colorAllChangeButton->SetText(Text::AvatarColorChangeUI9);
   view.colorChangeButton->SetText(Text::AvatarColorChangeUI10);
-  view.messageText->text(Word(Text::AvatarColorChangeUI11));
+  view.messageText->text(Say(Text::AvatarColorChangeUI11));
   view.colorAllChangeButton->button()->clicked.Add(this, [this] { SetSelectTicket(TicketType::ALL_COLOR_CHANGE); });
   view.colorChangeButton->button()->clicked.Add(this, [this] { SetSelectTicket(TicketType::COLOR_CHANGE); });
   view.randomColorButton->button()->clicked.Add(this, [this] { StartTask(OnClickRandomColor()); });
@@ -138,7 +136,7 @@ void Controller::SelectPart(AvatarParts part) {
   currentSelectAvatar = part;
   auto& item = avatarItems[part];
   const ItemElement* element = item ? item->itemElement() : nullptr;
-  view.titleText->text(element ? element->fullName() : Word(Text::AvatarColorChangeUI1));
+  view.titleText->text(element ? element->fullName() : Say(Text::AvatarColorChangeUI1));
   initialized = element && element->isAnyColorChangeable();
   view.colorSelectPanel->active(initialized);
   view.messagePanel->active(!initialized);
@@ -177,7 +175,7 @@ void Controller::ShowCells() {
   while (colorCellList.size() < colors.size()) {
     auto* cell = view.siteCell->object().Copy(view.siteCell->object().parent())->Get<AvatarColorSelectSiteCell>();
     cell->index = colorCellList.size();
-    cell->titleText->text(Word(Text::AvatarColorChangeUI2) + static_cast<char>('A' + cell->index));
+    cell->titleText->text(Say(Text::AvatarColorChangeUI2) + static_cast<char>('A' + cell->index));
     cell->onClick.Add(this, [this](AvatarColorSelectSiteCell* clicked) { SelectSite(clicked->index); });
     colorCellList.push_back(cell);
   }
@@ -203,7 +201,7 @@ void Controller::SetSelectTicket(TicketType type) {
   SelectBar::Select(view.colorAllChangeButton.get(), all);
   SelectBar::Select(view.colorChangeButton.get(), !all);
   auto& ticket = Ticket(type);
-  view.randomColorText->text(ticket ? ticket->itemElement()->fullName() + " : 1" : Word(Text::AvatarColorChangeUI5));
+  view.randomColorText->text(ticket ? ticket->itemElement()->fullName() + " : 1" : Say(Text::AvatarColorChangeUI5));
   view.randomColorButton->interactable(ticket.has_value());
 }
 
@@ -230,9 +228,9 @@ void Controller::OnUpdate() {
 Task Controller::OnClickRandomColor() {
   auto ticket = Ticket(currentSelectTicket), item = avatarItems[currentSelectAvatar];
   if (!ticket || !item) co_return;
-  std::string title = Word(Text::AvatarColorChangeUI1);
+  std::string title = Say(Text::AvatarColorChangeUI1);
   bool sure =
-      co_await AskYesNo({.title = title, .message = Word(Text::AvatarColorChangeUI8), .bgType = Background::Blur});
+      co_await AskYesNo({.title = title, .message = Say(Text::AvatarColorChangeUI8), .bgType = Background::Blur});
   if (!sure || taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("AvatarColorSelectContentViewController::OnClickRandomColorInternal");
   std::shared_ptr<AvatarColorChangeResponse> answer;
@@ -248,7 +246,7 @@ Task Controller::OnClickRandomColor() {
   bool done = answer->result == GAMEAPIRESULT_OK;
   if (done) co_await ApplyColors(answer->color_array);
   co_await ShowOk({.title = title,
-                   .message = Word(done ? Text::AvatarColorChangeUI6 : Text::AvatarColorChangeUI7),
+                   .message = Say(done ? Text::AvatarColorChangeUI6 : Text::AvatarColorChangeUI7),
                    .bgType = Background::BlurButton});
 }
 

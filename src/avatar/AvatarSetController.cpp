@@ -2,6 +2,7 @@
 
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
@@ -17,12 +18,9 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using SoundType = UISoundManager::SoundType;
 
 namespace {
-
-std::string Word(Text key) { return StringTable::GetStringTable(key); }
 
 bool IsAccessoryPart(AvatarParts part) { return part >= AvatarParts::ACCESSARY1 && part < AvatarParts::MAX; }
 AvatarParts AccessoryPart(int32_t index) {
@@ -183,12 +181,12 @@ EquipPartsBar::DispData AvatarSetController::GetPartsBarDispData(AvatarParts par
   const Bag* worn = ShownOn(part);
   if (kind != AccessaryKind::Open) {
     data.isDispKeyIcon = true;
-    data.effectText = UIUtil::SetColorTag(UIUtil::ColorTag::highlight, Word(Text::EquipMainUI23));
+    data.effectText = UIUtil::SetColorTag(UIUtil::ColorTag::highlight, Say(Text::EquipMainUI23));
   } else if (worn && worn->itemElement()) {
     data.itemElement = worn->itemElement();
     data.itemCellDispData.Initialize(*worn, nullptr);
   } else {
-    data.itemCellDispData.name = Word(Text::AvatarChangeUI15);
+    data.itemCellDispData.name = Say(Text::AvatarChangeUI15);
   }
   return data;
 }
@@ -221,7 +219,7 @@ void AvatarSetController::UpdateAvatarDisplay() {
 
 // --- choosing
 
-void AvatarSetController::SelectAvatarParts(AvatarParts part) {
+void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
   if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
   selectingParts = part;
@@ -230,11 +228,12 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part) {
     if (IsOffered(item, part)) offered.push_back(item);
   }
   auto& sort = *view->sortDropdownWrapper;
-  sort.ResetWithoutNotify();
+  if (anew) sort.ResetWithoutNotify();
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
   view->itemList->ResetSelectingCell(true, true);
-  view->itemList->SetScrollValue(0.f);
+  if (anew) view->itemList->SetScrollValue(0.f);
+  if (!anew) view->itemList->Filtering([&sort](const Bag& item) { return sort.filterInfo().IsDisp(item); }, false);
   UIUtil::Visible(&view->equipDetailView->object(), false);
   if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
 }
@@ -291,7 +290,7 @@ Task AvatarSetController::OnEquipmentChangeButton() {
   }
   isButtonAction = false;
   if (!done) co_return;
-  SelectAvatarParts(selectingParts);
+  SelectAvatarParts(selectingParts, false);
   if (!ShownOn(selectingParts)) view->itemList->SelectItem(item.itemUniqueNo, true);
 }
 

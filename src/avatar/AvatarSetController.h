@@ -50,7 +50,8 @@ class AvatarSetController : public PartsSetController {
   bool IsOffered(const Bag& item, AvatarParts part) const;
   AvatarParts TargetPart(const Bag& item, AvatarParts part) const;
 
-  void SelectAvatarParts(AvatarParts part);
+  /// `anew`: without a filter, from the top.
+  void SelectAvatarParts(AvatarParts part, bool anew = true);
   void SelectAvatarItem(const Bag& item);
   void ShowPreview(const Bag& item, AvatarParts part);
   void PreviewEnable(bool value);

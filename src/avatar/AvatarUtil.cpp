@@ -2,7 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "avatar/KestroShaders.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -181,7 +181,8 @@ std::optional<AvatarColors> AvatarUtil::AvatarColorDataToColor32s(const ColorDat
 
 auto AvatarUtil::Color32sToAvatarColorData(const AvatarColors& colors) -> ColorData {
   ColorData data;
-  for (size_t i = 0; i < colors.size(); ++i) data[i] = {colors[i].has_value(), colors[i].value_or(Color32{0, 0, 0, 255})};
+  for (size_t i = 0; i < colors.size(); ++i)
+    data[i] = {colors[i].has_value(), colors[i].value_or(Color32{0, 0, 0, 255})};
   return data;
 }
 
@@ -208,23 +209,23 @@ void AvatarUtil::SetBillBoardCamera(Camera* previewCamera, SceneObject* target) 
 // --- names
 
 std::string AvatarUtil::NameOfPart(AvatarParts part) {
-  if (part == AvatarParts::TOP) return StringTable::GetStringTable(StringTable::ItemDetailUI15_D);
-  if (part == AvatarParts::RIGHT) return StringTable::GetStringTable(StringTable::ItemBagMenuUI7);
+  if (part == AvatarParts::TOP) return Say(Text::ItemDetailUI15_D);
+  if (part == AvatarParts::RIGHT) return Say(Text::ItemBagMenuUI7);
   if (part < AvatarParts::ACCESSARY1 || part > AvatarParts::ACCESSARY8) return "";
   int32_t number = static_cast<int32_t>(part) - static_cast<int32_t>(AvatarParts::ACCESSARY1) + 1;
-  return fmt::format("{} {}", StringTable::GetStringTable(StringTable::ItemDetailUI16), number);
+  return fmt::format("{} {}", Say(Text::ItemDetailUI16), number);
 }
 
 std::string AvatarUtil::NameOfPart(OtherParts part) {
   switch (part) {
     case OtherParts::HAIR:
-      return StringTable::GetStringTable(StringTable::Common_AvatarPartName_Hair);
+      return Say(Text::Common_AvatarPartName_Hair);
     case OtherParts::FAICE:
-      return StringTable::GetStringTable(StringTable::Common_AvatarPartName_Faice);
+      return Say(Text::Common_AvatarPartName_Faice);
     case OtherParts::HAIR_COLOR:
-      return StringTable::GetStringTable(StringTable::Common_AvatarPartName_HairColor);
+      return Say(Text::Common_AvatarPartName_HairColor);
     case OtherParts::SKIN_COLOR:
-      return StringTable::GetStringTable(StringTable::Common_AvatarPartName_SkinColor);
+      return Say(Text::Common_AvatarPartName_SkinColor);
     default:
       return "";
   }

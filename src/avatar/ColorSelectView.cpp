@@ -1,13 +1,13 @@
 #include "avatar/ColorSelectView.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/TabView.h"
 
 using SalonType = SalonUtil::SalonType;
-using Text = StringTable::TableData;
 
 void SalonColorSelectSiteCell::Widgets(Template& t) { t(titleText, "titleText"), t(colorImage, "colorImage"); }
 
@@ -42,7 +42,7 @@ void ColorSelectView::Widgets(Template& t) {
 void ColorSelectView::OnCreated() {
   static constexpr Text titles[] = {Text::HairSalonMenuUI36, Text::HairSalonMenuUI37, Text::HairSalonMenuUI38};
   for (size_t i = 0; i < rgb.size(); ++i) {
-    rgb[i].titleText->text(StringTable::GetStringTable(titles[i]));
+    rgb[i].titleText->text(Say(titles[i]));
     rgb[i].slider->Range(0, 255);
     rgb[i].slider->changed.Add(this, [this, i](float value) { SetByte(i, static_cast<int>(value)); });
     rgb[i].valueText->changed.Add(this, [this, i](const std::string& text) { OnInputValue(i, text); });
@@ -90,11 +90,10 @@ void ColorSelectViewController::Init(ColorSelectView* shown, bool isCharacterCre
   view->onColorChanged.Add(this, [this](Color32 color) { SetColor(current, color); });
   auto tab = [this](ColorSelectView::ColorSelectMode mode, Text caption) {
     bool isPalette = mode == ColorSelectView::ColorSelectMode::ColorPalette;
-    view->colorTab->AddTab(static_cast<int32_t>(mode), StringTable::GetStringTable(caption),
-                           [this, isPalette](int32_t) {
-                             view->SetColorPaletteMode(isPalette);
-                             return true;
-                           });
+    view->colorTab->AddTab(static_cast<int32_t>(mode), Say(caption), [this, isPalette](int32_t) {
+      view->SetColorPaletteMode(isPalette);
+      return true;
+    });
   };
   tab(ColorSelectView::ColorSelectMode::ColorPalette, Text::HairSalonMenuUI31);
   tab(ColorSelectView::ColorSelectMode::Numeric, Text::HairSalonMenuUI32);
@@ -116,7 +115,7 @@ void ColorSelectViewController::AddSites(SalonType type, const SalonDataObject& 
                                                  : Text::NONE_DATA;
     Site site{type, i, colors[i], original[i], part ? part->isColorChangeables[i] : i == 0};  // of the skin only one
     site.color.a = 255;
-    site.name = name == Text::NONE_DATA ? "" : StringTable::GetStringTable(name);
+    site.name = name == Text::NONE_DATA ? "" : Say(name);
     if (site.name.empty()) site.name = fmt::format(" {}", static_cast<char>('A' + place));
     sites.push_back(site);
   }
@@ -194,8 +193,7 @@ void ColorSelectViewController::SetColor(size_t site, Color32 color) {
 }
 
 Task ColorSelectViewController::OnResetColor() {
-  bool sure = co_await AskYesNo(
-      {.message = StringTable::GetStringTable(Text::HairSalonMenuUI41), .bgType = DialogBase::BackgroundType::Blur});
+  bool sure = co_await AskYesNo({.message = Say(Text::HairSalonMenuUI41), .bgType = DialogBase::BackgroundType::Blur});
   if (!sure) co_return;
   for (size_t i = 0; i < sites.size(); ++i) {
     if (sites[i].changeable) SetColor(i, sites[i].resetColor);

@@ -1,11 +1,11 @@
 #include "avatar/SalonDataObject.h"
 
 #include "avatar/NewCharacterLook.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "net/messages/Avatar.h"
 
 using SalonType = SalonUtil::SalonType;
-using Text = StringTable::TableData;
 
 // --- names
 
@@ -13,7 +13,7 @@ std::string SalonUtil::GetSalonCategoryName(SalonType type) {
   static constexpr Text names[] = {Text::HairSalonMenuUI4, Text::HairSalonMenuUI19, Text::HairSalonMenuUI20,
                                    Text::CharacterCreateUI3};
   auto index = static_cast<size_t>(type);
-  return index < std::size(names) ? StringTable::GetStringTable(names[index]) : "";
+  return index < std::size(names) ? Say(names[index]) : "";
 }
 
 std::string SalonUtil::GetSalonItemName(SalonType type, int32_t id) {
@@ -23,9 +23,7 @@ std::string SalonUtil::GetSalonItemName(SalonType type, int32_t id) {
 }
 
 std::string SalonUtil::GetGenderText(int32_t id) {
-  return StringTable::GetStringTable(id == 0   ? Text::CharacterCreateUI5
-                                     : id == 1 ? Text::CharacterCreateUI6
-                                               : Text::CharacterCreateUI3);
+  return Say(id == 0 ? Text::CharacterCreateUI5 : id == 1 ? Text::CharacterCreateUI6 : Text::CharacterCreateUI3);
 }
 
 const CharacterPartElement* SalonUtil::PartOf(SalonType type, int32_t id) {

@@ -1,5 +1,6 @@
 #include "avatar/SalonMenuWindowController.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ItemData.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -7,7 +8,6 @@
 #include "ui/widgets/TabView.h"
 
 using SalonType = SalonUtil::SalonType;
-using Text = StringTable::TableData;
 
 // --- the view
 
@@ -116,9 +116,9 @@ void SalonMenuWindowController::InitButtons() {
   for (Button* female : {view.m_femaleButton->button(), view._salonFemaleButton.get()}) {
     click(female, &SalonMenuWindowController::OnGenderButtonClicked, 1);
   }
-  view.m_colorTitle->text(StringTable::GetStringTable(Text::HairSalonMenuUI39));
-  view.m_genderText->text(StringTable::GetStringTable(Text::HairSalonMenuUI43));
-  view._costItemTitle->text(StringTable::GetStringTable(Text::HairSalonMenuUI48));
+  view.m_colorTitle->text(Say(Text::HairSalonMenuUI39));
+  view.m_genderText->text(Say(Text::HairSalonMenuUI43));
+  view._costItemTitle->text(Say(Text::HairSalonMenuUI48));
   view.salonGenderRoot->active(false);
   view.costItemRoot->active(false);
 }
@@ -186,7 +186,7 @@ void SalonMenuWindowController::ShowListTitle() {
   if (m_currentType == SalonType::GenderType) {
     text = m_salonData->Gender() == 0 ? Text::HairSalonMenuUI35 : Text::HairSalonMenuUI34;
   }
-  m_view->m_listViewTitle->text(StringTable::GetStringFormat(text, m_selectedIndex + 1));
+  m_view->m_listViewTitle->text(Say(text, m_selectedIndex + 1));
 }
 
 void SalonMenuWindowController::CreatePartsButtons() {
@@ -242,8 +242,7 @@ void SalonMenuWindowController::OnGenderButtonClicked(int32_t gender) {
 }
 
 Task SalonMenuWindowController::CreateAvatarResetDialog() {
-  bool sure = co_await AskYesNo(
-      {.message = StringTable::GetStringTable(Text::HairSalonMenuUI16), .bgType = DialogBase::BackgroundType::Blur});
+  bool sure = co_await AskYesNo({.message = Say(Text::HairSalonMenuUI16), .bgType = DialogBase::BackgroundType::Blur});
   if (!sure) co_return;
   if (m_currentType == SalonType::HairType) m_salonData->ResetHairColor();
   if (m_currentType == SalonType::FaceType) m_salonData->ResetSkinAndFaceColor();

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,14 +12,12 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable::TableData;
 using Background = DialogBase::BackgroundType;
 
 namespace {
 
 Task Tell(Text title, std::string message) {
-  return ShowOk(
-      {.title = StringTable::GetStringTable(title), .message = std::move(message), .bgType = Background::BlurButton});
+  return ShowOk({.title = Say(title), .message = std::move(message), .bgType = Background::BlurButton});
 }
 
 }  // namespace
@@ -39,7 +38,7 @@ void SalonWindowManager::OnDestroyed() {
 }
 
 Task SalonWindowManager::OnStarted() {
-  AddCategory(0, StringTable::GetStringTable(Text::HairSalonMenuUI4));
+  AddCategory(0, Say(Text::HairSalonMenuUI4));
   m_salonData = std::make_shared<SalonDataObject>(*PlayerController::inst->avatarDisplay());
   m_editController =
       SalonMenuWindowController::Create(&frame->viewArea->object(), frame->backgroundImage.get(), false, [this] {
@@ -68,8 +67,7 @@ void SalonWindowManager::ShowGenderItem() {
 
 TaskOf<bool> SalonWindowManager::AskToLeave() {
   if (!m_salonData || !m_salonData->IsChangeAny()) co_return true;
-  bool sure =
-      co_await AskYesNo({.message = StringTable::GetStringTable(Text::HairSalonMenuUI17), .bgType = Background::Blur});
+  bool sure = co_await AskYesNo({.message = Say(Text::HairSalonMenuUI17), .bgType = Background::Blur});
   if (sure) m_salonData->Restore();
   co_return sure;
 }
@@ -89,7 +87,7 @@ Task SalonWindowManager::BuyFlow() {
       m_salonData->GetEditData(SalonType::FaceType).SendChangeID(), false);
   bool isKept = answer && answer->result == GAMEAPIRESULT_OK;
   if (!isKept) {
-    OkDialog::Create({}, {.message = StringTable::GetSystemString("SystemUI1"), .bgType = Background::BlurButton});
+    OkDialog::Create({}, {.message = Say("SystemUI1"), .bgType = Background::BlurButton});
     if (!changesGender) co_return;
   }
   Ref<FieldPlayerController> player = PlayerController::inst;
@@ -99,7 +97,7 @@ Task SalonWindowManager::BuyFlow() {
   if (!isKept) co_return;
   m_salonData->ReflectForOriginal();
   m_editController->Change(m_editController->CurrentType());
-  InformTextWindow::ShowText(StringTable::GetStringTable(Text::HairSalonMenuUI42));
+  InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
 }
 
 TaskOf<int64_t> SalonWindowManager::TakeGenderItem(Target* item) {
@@ -110,14 +108,13 @@ TaskOf<int64_t> SalonWindowManager::TakeGenderItem(Target* item) {
 TaskOf<bool> SalonWindowManager::ChangeGender() {
   Target* item = GenderItem();
   if (!item || !item->enough()) {
-    co_await Tell(Text::ChangeGenderUI5, StringTable::GetStringTable(Text::HairSalonMenuUI50));
+    co_await Tell(Text::ChangeGenderUI5, Say(Text::HairSalonMenuUI50));
     co_return false;
   }
   std::string name = item->itemElement->fullName();
-  bool sure = co_await AskYesNo(
-      {.title = gr().contentsData.GetName(UIManagerKind::HAIR_SALON),
-       .message = fmt::format("{}\n\n{} x 1", StringTable::GetStringTable(Text::HairSalonMenuUI49), name),
-       .bgType = Background::Blur});
+  bool sure = co_await AskYesNo({.title = gr().contentsData.GetName(UIManagerKind::HAIR_SALON),
+                                 .message = fmt::format("{}\n\n{} x 1", Say(Text::HairSalonMenuUI49), name),
+                                 .bgType = Background::Blur});
   if (!sure) co_return false;
   bool changed = false;
   {
@@ -129,7 +126,7 @@ TaskOf<bool> SalonWindowManager::ChangeGender() {
     }
     if (changed) InventoryAndMailItem::ConsumeInventory(item, uid, 1);
   }
-  if (!changed) co_await Tell(Text::ChangeGenderUI5, StringTable::GetStringFormat(Text::ChangeGenderUI6, name));
+  if (!changed) co_await Tell(Text::ChangeGenderUI5, Say(Text::ChangeGenderUI6, name));
   ShowGenderItem();
   co_return changed;
 }

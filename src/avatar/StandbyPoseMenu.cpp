@@ -2,6 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -9,8 +10,6 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
-
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -34,9 +33,9 @@ void StandbyPoseBar::SetElement_List(const StandbyPoseElement& pose, const Stand
   titleLabel->text(pose.title);
   std::string why;
   if (!LevelReached(pose)) {
-    why = StringTable::GetStringFormat(Text::StandByMotionMenu4, pose.lv);
+    why = Say(Text::StandByMotionMenu4, pose.lv);
   } else if (!Owned(pose, selectableIdList)) {
-    why = StringTable::GetStringTable(Text::ShortcutChangeUI12);
+    why = Say(Text::ShortcutChangeUI12);
   }
   locked = !LevelReached(pose) || !Owned(pose, selectableIdList);
   lockRoot->active(locked);
@@ -123,6 +122,6 @@ Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* po
   isBusy = false;
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
-  InformTextWindow::ShowText(StringTable::GetStringTable(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3));
+  InformTextWindow::ShowText(Say(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3));
   Close();
 }

@@ -6,6 +6,7 @@
 #include "battleroyale/ApprisalWindow.h"
 #include "battleroyale/GoddessSelectController.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/EmotionData.h"
@@ -20,13 +21,11 @@
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/UIEffects.h"
 
-using Text = StringTable::TableData;
 using Kind = UIManagerKind;
 using Data = PvPvEBattleRoyalApprisalData;
 
 namespace {
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 bool IsHidden(const Data& data) { return data.gain_item.itemNo != data.box_item_no; }
 bool GoesToPouch(const ItemElement& box) { return box.canToInventory || box.sellPriceGold > 0; }
 int32_t RarityOf(const ItemElement* item) { return item ? item->rarity : 0; }
@@ -123,9 +122,9 @@ Task ApprisalController::Init() {
 
 void ApprisalController::CreateWindow() {
   window = UIUtil::CreatePanelUI<ApprisalWindow>(ApprisalWindow::resourcePath, CanvasManager::Layer::SceneUI);
-  window->titleText->text(Wording(Text::DApprisalUI1));
+  window->titleText->text(Say(Text::DApprisalUI1));
   window->relicTitleText->text(gr().contentsData.GetName(Kind::PVPVE_SUBBAG));
-  window->relicNoneText->text(Wording(Text::DApprisalUI24));
+  window->relicNoneText->text(Say(Text::DApprisalUI24));
   window->relicNoneText->object().active(false);
   window->skipTextRoot->SetText(Text::DApprisalUI25);
   window->skipTextRoot->button()->clicked.Add(this, [this] { skipOpen = true; });
@@ -138,7 +137,7 @@ void ApprisalController::CreateWindow() {
   window->DescriptionText->Init();
   window->DescriptionText->SetNone();
   window->goldView->SetView({});
-  window->goldView->SetInfoText(Wording(Text::DApprisalUI33));
+  window->goldView->SetInfoText(Say(Text::DApprisalUI33));
   window->goldView->goddessButton()->button()->clicked.Add(this, [this] {
     if (now == State::GoldOpened) UIPanelControl::StartTask([this] { return AddBuffTask(); });
   });
@@ -146,7 +145,7 @@ void ApprisalController::CreateWindow() {
   float rate = gr().constData.GetValue("ItemBoostRate", 0.f);
   window->dailyBonusTitleText->text(gr().contentsData.GetName(Kind::DAILY_BONUS_ITEM) +
                                     Format(" +{0:F0}%", rate * 100));
-  window->dailyBonusNoneText->text(Wording(Text::DApprisalUI41));
+  window->dailyBonusNoneText->text(Say(Text::DApprisalUI41));
   window->dailyBonusNoneText->object().active(!exisItemBonus());
   std::string help = gr().contentsData.GetHelpURL(static_cast<int32_t>(Kind::DAILY_BONUS));
   window->dailyBonusHelpButton->object().active(!help.empty());
@@ -195,7 +194,7 @@ void ApprisalController::SetState(State value) {
   window->forceSkipButton->object().active(value <= State::RelicOpened);
   window->goldView->object().active(isGold);
   window->DescriptionText->object().active(value <= State::RelicOpened);
-  if (value == State::RelicOpened || value == State::GoldOpened) window->descText->text(Wording(Text::DApprisalUI2));
+  if (value == State::RelicOpened || value == State::GoldOpened) window->descText->text(Say(Text::DApprisalUI2));
 
   auto leadsTo = [&](Function<Task()> task) {
     next.button()->clicked.Add(this, [this, task] { UIPanelControl::StartTask(task); });
@@ -301,7 +300,7 @@ Task ApprisalController::ToPouch() {
 void ApprisalController::PreparePouch() {
   bool hasBoost = gr().pvPvEBattleRoyalItemBoostData.IsEnableItemBoostDungeon(battleRoyalElement->id);
   window->relicTitleText->text(gr().contentsData.GetName(Kind::PVPVE_POUCH));
-  window->relicNoneText->text(Wording(Text::DApprisalUI23));
+  window->relicNoneText->text(Say(Text::DApprisalUI23));
   window->relicCountText->text("");
   window->dailyBonusRoot->active(hasBoost);
   window->DescriptionText->SetNone();
@@ -330,7 +329,7 @@ void ApprisalController::OnClickIcon(ApprisalItemIcon* icon) {
   if (isBusy()) return;
   if (icon->data && now == State::RelicOpened) ShowDetails(*icon);
   if (!icon->data && icon->isPremimPassSlot) {
-    InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DApprisalUI18, passBonusSlotCount));
+    InformTextWindow::ShowText(Say(Text::DApprisalUI18, passBonusSlotCount));
   }
 }
 

@@ -1,6 +1,7 @@
 #include "battleroyale/ApprisalGoldBoostView.h"
 
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "net/messages/BattleRoyalItems.h"
@@ -9,10 +10,8 @@
 #include "ui/widgets/items/ItemIconImage.h"
 
 using View = ApprisalGoldBoostView;
-using Text = StringTable::TableData;
 
 namespace {
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 std::string Percent(float rate) { return Format("+{0:F0}%", rate * 100); }
 }  // namespace
 
@@ -31,15 +30,15 @@ void View::Widgets(Template& t) {
 }
 
 void View::OnCreated() {
-  totalGoldTitleLabelText->text(Wording(Text::DApprisalUI27));
-  baseGoldLabelText->text(Wording(Text::DApprisalUI28));
-  premiumPassLabelText->text(Wording(Text::DApprisalUI29));
-  premiumPassStatusEnable->SetText(Wording(Text::DApprisalUI34));
-  premiumPassStatusDisable->SetText(Wording(Text::DApprisalUI35));
-  goddessStatusEnable->SetText(Wording(Text::DApprisalUI36));
+  totalGoldTitleLabelText->text(Say(Text::DApprisalUI27));
+  baseGoldLabelText->text(Say(Text::DApprisalUI28));
+  premiumPassLabelText->text(Say(Text::DApprisalUI29));
+  premiumPassStatusEnable->SetText(Say(Text::DApprisalUI34));
+  premiumPassStatusDisable->SetText(Say(Text::DApprisalUI35));
+  goddessStatusEnable->SetText(Say(Text::DApprisalUI36));
   goddessUseButton->SetText(Text::DApprisalUI37);
-  dailyBoostLabelText->text(Wording(Text::DApprisalUI31));
-  dailyBoostLimitLabelText->text(Wording(Text::DApprisalUI32));
+  dailyBoostLabelText->text(Say(Text::DApprisalUI31));
+  dailyBoostLimitLabelText->text(Say(Text::DApprisalUI32));
   totalGoldEffect->active(false);
 }
 
@@ -72,7 +71,7 @@ void View::SetView(const Values& values) {
   if (item) goddessIcon->SetItemInfo(item);
   goddessStatusEnable->object().active(item);
   goddessUseButton->object().active(values.canUseGoddess && !item);
-  goddessLabelText->text(item ? item->jpName : Wording(Text::DApprisalUI30));
+  goddessLabelText->text(item ? item->jpName : Say(Text::DApprisalUI30));
   goddessValueText->text(Percent(values.goddessRate));
 
   dailyBoostRoot->active(values.boostLimit >= 1);

@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
@@ -14,7 +15,6 @@
 
 using Icon = ApprisalItemIcon;
 using Window = ApprisalWindow;
-using Text = StringTable::TableData;
 using SoundType = UISoundManager::SoundType;
 
 namespace {
@@ -76,7 +76,7 @@ void Icon::SetBoost(int32_t itemNo, int32_t amount) {
 void Icon::SetData(const PvPvEBattleRoyalResultResponsePacket::DungeonItemBoostData& boostData) {
   SetBoost(boostData.item_no, boostData.dungeon_boost_amount);
   bool exhausted = boostData.dungeon_boost_amount <= 0 && boostData.today_boost_amount >= boostData.today_boost_limit;
-  if (exhausted) openedDispData.invalidReasonText = StringTable::GetStringTable(Text::DApprisalUI40);
+  if (exhausted) openedDispData.invalidReasonText = Say(Text::DApprisalUI40);
   isOpen |= exhausted;
   using Stack = ItemCellDispData::StackDispType;
   openedDispData.displayStack = exhausted ? Stack::None : Stack::BuildStatusRate;
@@ -88,7 +88,7 @@ void Icon::SetData(const PvPvEBattleRoyalDailyBonusInfoResponsePacket::ItemBoost
   SetBoost(boostData.item_no, 0);
   isOpen = true;
   if (boostData.today_boost_amount >= boostData.today_boost_limit) {
-    openedDispData.invalidReasonText = StringTable::GetStringTable(Text::DApprisalUI40);
+    openedDispData.invalidReasonText = Say(Text::DApprisalUI40);
   }
   openedDispData.displayStack = ItemCellDispData::StackDispType::None;
   SetIcon();
@@ -103,7 +103,7 @@ void Icon::SetIcon() {
   bool isFree = !data;
   premiumPassIcon->active(isFree && isPremimPassSlot);
   protectedSlotIcon->active(!isFree && isPremimPassSlot);
-  protectedSlotText->text(isFree && isPremimPassSlot ? StringTable::GetStringTable(Text::DApprisalUI10) : "");
+  protectedSlotText->text(isFree && isPremimPassSlot ? Say(Text::DApprisalUI10) : "");
   priceText->object().parent()->active(false);
   itemIcon->object().active(!isFree);
   const ItemElement* item = isFree   ? nullptr

@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "core/Wordings.h"
 #include "ui/framework/UIUtil.h"
 
 ArcanaListContentCell* ArcanaListContentCell::Create(SceneObject* parent) {
@@ -15,8 +16,8 @@ void ArcanaListContentView::Widgets(Template& t) {
 
 void ArcanaListCContentViewController::OnCreated() {
   ArcanaListContentView& view = *contentView();
-  view.cautionText->text(StringTable::GetStringTable(StringTable::DArcanaUI2));
-  view.NoneContentText(StringTable::GetStringTable(StringTable::DArcanaUI3));
+  view.cautionText->text(Say(Text::DArcanaUI2));
+  view.NoneContentText(Say(Text::DArcanaUI3));
   auto owned = GameSystem::inst->arcanaData->data.my_arcana_array;
   std::erase_if(owned, [](auto& arcana) { return !arcana.element(); });
   auto fill = [owned](ArcanaListContentCell& cell, int32_t index) {

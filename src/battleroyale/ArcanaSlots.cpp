@@ -43,7 +43,7 @@ void ArcanaSlots::OnUpdatePicked(const ArcanaDatas::List& arcana) {
 
 /// Towers and score attacks have a dialog for it.
 void ArcanaSlots::OnUpdateUnpicked(const ArcanaDatas::List& arcana) {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   bool isTower = match && match->battleRoyalElement->type == PvPvEBattleRoyalElement::Type::Solo_Weapon;
   if (!GameSystem::isScoreAttackArena() && !isTower) nextUnpickIds = arcana;
 }

@@ -4,20 +4,10 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemTrade.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/Dialogs.h"
-
-using Text = StringTable::TableData;
-
-namespace {
-
-/// Null outside a match.
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
-}  // namespace
 
 // --- from the fallen
 
@@ -29,12 +19,12 @@ Task PvPvEKillBagListController::OnStarted() {
                              Group::RELIC_GOLD, Group::POUCH_ITEM});
   itemList()->maxNumberSelect = true;
   itemList()->iconDisplayFlags = ItemDetailsIcon::_RelicBag;
-  if (!Match()) co_return;
+  if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
-  co_await Match()->UpdateSubbag();
-  if (!Match()) co_return;
-  Bags items = Match()->pouchItemList();
-  std::ranges::copy(Match()->killbagItemList(), std::back_inserter(items));
+  co_await GameSystem::battleRoyal()->UpdateSubbag();
+  if (!GameSystem::battleRoyal()) co_return;
+  Bags items = GameSystem::battleRoyal()->pouchItemList();
+  std::ranges::copy(GameSystem::battleRoyal()->killbagItemList(), std::back_inserter(items));
   AddItems(items);
   SetInitialized();
   SortAndFiltering(true);
@@ -46,19 +36,19 @@ Task PvPvEKillBagListController::OnStarted() {
 Task PvPvESubbagListController::OnStarted() {
   AddCategory<ItemListContentView>(1, "", CONTENT_VIEW_PATH);
   SelectCategoryById(1);
-  if (!Match()) co_return;
+  if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
-  co_await Match()->UpdatePouch();
-  if (!Match()) co_return;
-  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = Match()->pouchAmount();
-  AddItems(Match()->pouchItemList());
+  co_await GameSystem::battleRoyal()->UpdatePouch();
+  if (!GameSystem::battleRoyal()) co_return;
+  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = GameSystem::battleRoyal()->pouchAmount();
+  AddItems(GameSystem::battleRoyal()->pouchItemList());
   SetInitialized();
   SortAndFiltering(true);
   UpdateBagInfo();
 }
 
 void PvPvESubbagListController::GoBack() {
-  if (auto* match = Match()) match->UpdatePlayerDataRequset();
+  if (auto* match = GameSystem::battleRoyal()) match->UpdatePlayerDataRequset();
   ItemListController::GoBack();
 }
 
@@ -66,8 +56,8 @@ void PvPvESubbagListController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   if (!item.itemElement()->isDumpable) return;
   AddButton(
-      StringTable::GetStringTable(Text::ItemDestroyUI3), item,
-      [this](const Bag& chosen) { StartTask(DestroyCommand(chosen)); }, !TutorialManager::enable());
+      Say(Text::ItemDestroyUI3), item, [this](const Bag& chosen) { StartTask(DestroyCommand(chosen)); },
+      !TutorialManager::enable());
 }
 
 Task PvPvESubbagListController::DestroyCommand(Bag item) {
@@ -79,13 +69,12 @@ Task PvPvESubbagListController::DestroyCommand(Bag item) {
     answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, count, true);
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_await ShowOk({.title = StringTable::GetStringTable(Text::ItemCheckUI4),
-                     .message = StringTable::GetStringTable(Text::ItemCheckUI15)});
+    co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(Text::ItemCheckUI15)});
     if (answer) OnClickBackButton();
     co_return;
   }
   co_await ShowDestroyed(item, count);
   SubItem(item, count);
   UISoundManager::PlaySound(UISoundManager::SoundType::SubbagDrop);
-  if (auto* match = Match()) match->SubItemInPouch(item.itemNo, count);
+  if (auto* match = GameSystem::battleRoyal()) match->SubItemInPouch(item.itemNo, count);
 }

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "battleroyale/ApprisalWindow.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -43,9 +44,8 @@ Dialog* Dialog::Create(const PvPvEBattleRoyalDailyBonusInfoResponsePacket& packe
   dialog->titleText->text(gr().contentsData.GetName(Kind::DAILY_BONUS));
   dialog->SetTitle(dialog->goldTitle, Kind::DAILY_BONUS_GOLD, "GoldBoostGoldRate");
   dialog->SetTitle(dialog->itemTitle, Kind::DAILY_BONUS_ITEM, "ItemBoostRate");
-  dialog->goldText->SetText(StringTable::GetStringTable(StringTable::DApprisalUI32),
-                            Format("{0:N0} / {1:N0} {2}", packet.gold_boost_today_amount, packet.gold_boost_limit,
-                                   GameConstants::goldPrefix()));
+  dialog->goldText->SetText(Say(Text::DApprisalUI32), Format("{0:N0} / {1:N0} {2}", packet.gold_boost_today_amount,
+                                                             packet.gold_boost_limit, GameConstants::goldPrefix()));
   for (auto& boost : packet.item_boost_data_list) {
     if (!gr().itemData.Find(boost.item_no)) continue;
     auto* icon = UIUtil::CreateUI<ApprisalDailyBonusItemIcon>(ApprisalDailyBonusItemIcon::resourcePath,

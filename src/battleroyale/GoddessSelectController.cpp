@@ -5,15 +5,14 @@
 #include "app/GameConstants.h"
 #include "battleroyale/ApprisalController.h"
 #include "battleroyale/ApprisalGoldBoostView.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/UIUtil.h"
 
 using Controller = GoddessSelectController;
-using Text = StringTable::TableData;
 
 namespace {
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 int64_t Share(int64_t gold, double rate) { return static_cast<int64_t>(static_cast<double>(gold) * rate); }
 }  // namespace
 
@@ -22,7 +21,7 @@ Controller* Controller::Open(Function<void(int32_t)> dest, const Gold& gold, int
   controller->gold = gold;
   controller->targetDungeonUid = dungeonUid;
   controller->dialog->goldBoostView->SetInfoText(
-      gold.earned ? Wording(Text::DApprisalUI38) + "\n" + Wording(Text::DApprisalUI39) : "");
+      gold.earned ? Say(Text::DApprisalUI38) + "\n" + Say(Text::DApprisalUI39) : "");
   std::vector<int32_t> items;
   for (auto& [itemNo, rate] : gr().constData.goldBoostItems()) items.push_back(itemNo);
   controller->StartTask(controller->Init({.title = Text::DApprisalUI6,
@@ -59,7 +58,7 @@ Controller* Controller::Create(Function<void(int32_t)> dest, const PvPvEBattleRo
 }
 
 std::string Controller::DescriptionOf(int32_t itemNo) const {
-  return StringTable::GetStringFormat(Text::DApprisalUI7, gr().constData.GetGoldBoostItemEffect(itemNo));
+  return Say(Text::DApprisalUI7, gr().constData.GetGoldBoostItemEffect(itemNo));
 }
 
 void Controller::ShowEffect() {
@@ -71,7 +70,7 @@ void Controller::ShowEffect() {
   dialog->goldValueText->text((gold.earned ? "+ " : "") + amount + " " + GameConstants::goldPrefix());
   dialog->goldValueText->color(item ? ApprisalController::GoddessBoostColor : UIUtil::DefaultAvailableColor3);
   dialog->goldCautionText->object().active(gold.earned || gold.enabledPremiumPass);
-  dialog->goldCautionText->text(Wording(gold.earned ? Text::DApprisalUI19 : Text::DApprisalUI14));
+  dialog->goldCautionText->text(Say(gold.earned ? Text::DApprisalUI19 : Text::DApprisalUI14));
   dialog->goldBoostView->SetView({.total = total,
                                   .base = gold.base,
                                   .passRate = gold.passRate,

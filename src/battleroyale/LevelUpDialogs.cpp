@@ -1,5 +1,6 @@
 #include "battleroyale/LevelUpDialogs.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
@@ -7,7 +8,6 @@
 #include "resources/UISoundManager.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using LvUpDialog = PvPvEBattleRoyalResultLvUpDialog;
 using UnlockDialog = PvPvEBattleRoyalResultLvUpUnlockContentsDialog;
 
@@ -21,11 +21,11 @@ void LvUpDialog::Widgets(Template& t) {
 LvUpDialog* LvUpDialog::Create(int32_t newLv) {
   auto* dialog = UIUtil::CreatePanelUI<LvUpDialog>("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultLvUpDialog",
                                                    CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = StringTable::GetStringTable(Text::DResultUI28),
-                    .message = StringTable::GetStringTable(Text::Common_TapToNext),
-                    .yesText = StringTable::GetStringTable(Text::CloseUI1),
+  dialog->Fill({}, {.title = Say(Text::DResultUI28),
+                    .message = Say(Text::Common_TapToNext),
+                    .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::BlurButton});
-  dialog->lvTitleText->text(StringTable::GetStringTable(Text::Common_PlayerLvShort));
+  dialog->lvTitleText->text(Say(Text::Common_PlayerLvShort));
   dialog->lvValueText->text(std::to_string(newLv));
   UISoundManager::PlaySound(UISoundManager::SoundType::LevelUp);
   return dialog;
@@ -74,14 +74,13 @@ UnlockDialog* UnlockDialog::Create(const UnlockContentsData& data) {
   if (std::ranges::all_of(data, &std::string::empty)) return nullptr;
   auto* dialog = UIUtil::CreatePanelUI<UnlockDialog>(
       "UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultLvUpUnlockContentsDialog", CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = StringTable::GetStringTable(Text::DResultUI13),
-                    .yesText = StringTable::GetStringTable(Text::CloseUI1),
-                    .bgType = BackgroundType::BlurButton});
+  dialog->Fill({},
+               {.title = Say(Text::DResultUI13), .yesText = Say(Text::CloseUI1), .bgType = BackgroundType::BlurButton});
   static constexpr Text titles[] = {Text::DResultUI18, Text::DResultUI1, Text::DResultUI9, Text::DResultUI27};
   for (size_t i = 0; i < data.size(); ++i) {
     Group& group = dialog->groups[i];
     group.root->active(!data[i].empty());
-    group.title->text(StringTable::GetStringTable(titles[i]));
+    group.title->text(Say(titles[i]));
     group.value->text(data[i]);
   }
   return dialog;

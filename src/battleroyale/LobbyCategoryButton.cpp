@@ -1,6 +1,7 @@
 #include "battleroyale/LobbyCategoryButton.h"
 
 #include "battleroyale/Talks.h"
+#include "core/Wordings.h"
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -10,8 +11,6 @@
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
-
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -99,11 +98,11 @@ Task LobbyCategoryButton::PlayUnlockEffect() {
     if (_unlockEffectObj) _unlockEffectObj->active(true);
     co_await GameSeconds(3);
   }
-  const std::string& name = StringTable::GetStringTable(Text::DPvPvEBattleRoyalCategoryUI1);
-  Ref dialog = ContentliberationDiaog::CreateContentliberationDiaog(
-      {}, {.title = StringTable::GetStringTable(Text::DContentUnlockUI4),
-           .message = StringTable::GetStringFormat(Text::DContentUnlockUI5, name),
-           .bgType = DialogBase::BackgroundType::BlurButton});
+  const std::string& name = Say(Text::DPvPvEBattleRoyalCategoryUI1);
+  Ref dialog =
+      ContentliberationDiaog::CreateContentliberationDiaog({}, {.title = Say(Text::DContentUnlockUI4),
+                                                                .message = Say(Text::DContentUnlockUI5, name),
+                                                                .bgType = DialogBase::BackgroundType::BlurButton});
   while (dialog) {
     SceneManager::tweenMessageManager->SetHoldTime(1);
     co_await NextFrame();

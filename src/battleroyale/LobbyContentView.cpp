@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyDialogs.h"
-#include "battleroyale/RankInfo.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
@@ -27,16 +27,15 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/RankInfo.h"
 #include "ui/widgets/SelectBar.h"
 
 using View = LobbyContentView;
 using Controller = LobbyContentViewController;
-using Text = StringTable::TableData;
 using Kind = UIManagerKind;
 
 namespace {
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 std::string Number(int64_t value) { return Format("{0:N0}", value); }
 PlayerStatus& Status() { return PlayerController::inst->playerStatus; }
 DateTime Now() { return SceneManager::serverTimeManager->EmulationTime(); }
@@ -128,13 +127,13 @@ void Controller::OnStartContent() {
   rankMatchTime = DateUtil::GetRankMatchTime();
   isDuringSeason = PlayerController::inst->currentArenaSeasonId() > 0;
   view.exitButton->SetText(Text::DLobbyUI16);
-  view.partyMatchText->text(Wording(Text::DLobbyUI13));
+  view.partyMatchText->text(Say(Text::DLobbyUI13));
   view.partyMatchToggle->SetSilently(CharacterConfig::partyMatch());
   LobbyArenaPanel& arena = *view.arenaPanel;
-  arena._exploreLevel->label->text(Wording(Text::DLobbyUI30));
-  arena._haveArenaCoin->label->text(Wording(Text::Common_AremaCoinPrefix));
-  arena._remainArenaCoin->label->text(Wording(Text::DArenaUI2));
-  arena._needInspection->label->text(Wording(Text::DLobbyUI47));
+  arena._exploreLevel->label->text(Say(Text::DLobbyUI30));
+  arena._haveArenaCoin->label->text(Say(Text::Common_AremaCoinPrefix));
+  arena._remainArenaCoin->label->text(Say(Text::DArenaUI2));
+  arena._needInspection->label->text(Say(Text::DLobbyUI47));
   for (MainUIPart* part : Parts()) part->Init();
   for (Kind kind : {Kind::RANKING, Kind::RANKED_ACHIEVE, Kind::LOBBY_CHAT}) {
     OnNoticeChanged(kind, MainMenuExec::GetNoticeCount(kind));
@@ -146,7 +145,7 @@ void Controller::OnStartContent() {
   }
   view.arenaInfoButton->clicked.Add(this, [this] { ArenaInfoDialog::Create(rankMatchTime); });
   view.arenaInfoButton->object().active(isDuringSeason);
-  if (!isDuringSeason) view.arenaInfo->text->text(Wording(Text::DLobbyUI69));
+  if (!isDuringSeason) view.arenaInfo->text->text(Say(Text::DLobbyUI69));
   SetPartyIdButtonText();
   OnSelectSoloDungeon(nullptr);
 }
@@ -154,7 +153,7 @@ void Controller::OnStartContent() {
 void Controller::RegistEvent() {
   for (MainUIPart* part : Parts()) part->RegistEvent();
   contentView()->partyMatchToggle->changed.Add(this, [](bool isOn) {
-    InformTextWindow::ShowText(Wording(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15));
+    InformTextWindow::ShowText(Say(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15));
     CharacterConfig::partyMatch(isOn);
   });
   MainMenuExec::onNoticeChanged.Add(this, &Controller::OnNoticeChanged);
@@ -300,9 +299,9 @@ void Controller::SetSeasonInfo(const ArenaSeasonElement* season) {
   LobbyArenaPanel& panel = *contentView()->arenaPanel;
   bool runs = season && season->startDateTime <= Now() && Now() <= season->endDateTime;
   panel._seasonValueText->text(season ? season->name : "");
-  panel._seasonPeriod->SetText(runs ? Wording(Text::DLobbyUI29) : "",
+  panel._seasonPeriod->SetText(runs ? Say(Text::DLobbyUI29) : "",
                                runs ? CommonUtil::GetLimitString(season->endDateTime) : "");
-  panel._seasonOutofPeriodText->text(runs ? "" : Wording(Text::DLobbyUI43));
+  panel._seasonOutofPeriodText->text(runs ? "" : Say(Text::DLobbyUI43));
   int64_t limit = Status().gxTodayEarnedLimit;
   int64_t remaining = std::clamp<int64_t>(limit - Status().gxTodayEarned, 0, std::max<int64_t>(limit, 0));
   panel._haveArenaCoin->text->text(Number(Status().gx()));
@@ -314,14 +313,13 @@ std::string Controller::RankedMatchText() const {
   DateTime now = Now();
   for (auto& [from, to] : rankMatchTime) {
     if (DateUtil::IsInTimeTimeOfDay(now, from, to)) {
-      return StringTable::GetStringFormat(Text::DLobbyUI58,
-                                          FormatSpan(DateUtil::GetRemainingTimeOfDay(now, to), "hh:mm:ss"));
+      return Say(Text::DLobbyUI58, FormatSpan(DateUtil::GetRemainingTimeOfDay(now, to), "hh:mm:ss"));
     }
   }
   auto next = std::ranges::min_element(rankMatchTime, {},
                                        [&](auto& hours) { return DateUtil::GetRemainingTimeOfDay(now, hours.first); });
   if (next == rankMatchTime.end()) return {};
-  return Wording(Text::DLobbyUI59) + "  " + DateUtil::GetLocalTimeString(next->first) + " - " +
+  return Say(Text::DLobbyUI59) + "  " + DateUtil::GetLocalTimeString(next->first) + " - " +
          DateUtil::GetLocalTimeString(next->second);
 }
 
@@ -366,7 +364,7 @@ void Controller::SetSeasonEquipInfo(int32_t needEquipSeasonId, const Items& equi
     }
     UIExtension::CanvasGroup(icon->object()).alpha(fits ? 1 : 0.5f);
   }
-  view.seasonEquipInfoText->text(Wording(Text::DLobbyUI67));
+  view.seasonEquipInfoText->text(Say(Text::DLobbyUI67));
   view.seasonEquipInfoText->object().parent()->active(!complete);
 }
 
@@ -422,10 +420,10 @@ void Controller::SetPartyIdButtonText() {
   auto number = PartyManager::partySearchID();
   view.partyIdButton->object().active(mayShow);
   view.partyIdCopyButton->object().active(mayShow && number);
-  view.partyId->text(Wording(Text::PartyMenuUI46) + ": " +
-                     (!number             ? Wording(Text::PartyMenuUI47)
+  view.partyId->text(Say(Text::PartyMenuUI46) + ": " +
+                     (!number             ? Say(Text::PartyMenuUI47)
                       : dispPartySearchId ? std::to_string(*number)
-                                          : Wording(Text::PartyMenuUI57)));
+                                          : Say(Text::PartyMenuUI57)));
 }
 
 void Controller::TogglePartySearchIDDisp() {

@@ -2,6 +2,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -17,7 +18,6 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable::TableData;
 using CategoryButton = LobbyCategoryButton;
 
 namespace {
@@ -76,7 +76,7 @@ void LobbyController::OnMapChanged(const FieldElement* field) {
 void LobbyController::ShowArena() {
   const auto& rankInfo = Status().pvpve_rank_info;
   auto* rank = gr().arenaRankData.Find(rankInfo);
-  view().SetDungeonDetail(StringTable::GetStringTable(Text::DArenaUI15));
+  view().SetDungeonDetail(Say(Text::DArenaUI15));
   view().SetPremiumPassEnable(false, true);
   view().SetStartInteractable(gr().arenaRankData.IsUnlockArena(rankInfo, Status().MaxInspection()), {});
   view().SetPartyMatchAvailable(false);
@@ -134,7 +134,7 @@ Task LobbyController::ClickCategoryTask(Category category) {
   if (category == Category::Solo) {
     if (TutorialManager::enable()) co_return;
     if (PartyManager::inst->isPartyPlaying()) {
-      InformTextWindow::ShowText(StringTable::GetStringTable(Text::DLobbyUI8));
+      InformTextWindow::ShowText(Say(Text::DLobbyUI8));
       co_return;
     }
     if (!MainMenuExec::CheckUnlock(UIManagerKind::SOLO_DUNGEON, ShowReason)) co_return;

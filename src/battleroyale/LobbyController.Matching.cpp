@@ -6,6 +6,7 @@
 #include "battleroyale/LobbyContentView.h"
 #include "battleroyale/Talks.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -25,7 +26,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable::TableData;
 using Kind = UIManagerKind;
 using State = MatchingManager::MatchingState;
 
@@ -35,7 +35,7 @@ MatchingManager& Matching() { return *GameSystem::inst->matchingManager; }
 PartyManager& Party() { return *PartyManager::inst; }
 bool IsOwn(int32_t playerNo) { return playerNo == PlayerController::inst->playerNo; }
 bool Leads() { return IsOwn(Party().leaderCharaNo()); }
-void Toast(Text text) { InformTextWindow::ShowText(StringTable::GetStringTable(text)); }
+void Toast(Text text) { InformTextWindow::ShowText(Say(text)); }
 
 /// On this field and channel.
 bool IsHere(const PartyMemberInfo& member) {
@@ -186,7 +186,7 @@ void LobbyController::OnClickAddPlayer(int32_t index) {
 Task LobbyController::PartyExitTask() {
   {
     auto busy = taskBlockGroup.Block("PartyExitTask");
-    if (!co_await AskYesNo({.message = StringTable::GetStringTable(Text::DLobbyUI17)})) co_return;
+    if (!co_await AskYesNo({.message = Say(Text::DLobbyUI17)})) co_return;
     Connecting connecting;
     co_await Party().PartySecede();
   }
@@ -203,7 +203,7 @@ Task LobbyController::PartyOrganizeTask() {
       founded = co_await Party().PartyOrganize();
       if (founded) co_await Party().GetPartyInfoExec();
     }
-    if (!founded) co_await ShowOk({.message = StringTable::GetSystemString("SystemUI1")});
+    if (!founded) co_await ShowOk({.message = Say("SystemUI1")});
   }
   if (!founded) OnClickBackButton();
 }

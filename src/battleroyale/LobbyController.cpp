@@ -7,6 +7,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -27,8 +28,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
-
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -208,7 +207,7 @@ void LobbyController::OnStartContent(CategoryInfo& category) {
   for (auto [mode, name] : {std::pair{Category::Arena, Text::DPvPvEBattleRoyalCategoryUI1},
                             {Category::Normal, Text::DPvPvEBattleRoyalCategoryUI2},
                             {Category::Solo, Text::DPvPvEBattleRoyalCategoryUI3}}) {
-    view().AddCategory(mode, StringTable::GetStringTable(name));
+    view().AddCategory(mode, Say(name));
   }
   for (int32_t i = 0; i < PartyManager::PARTY_MEMBER_MAX - 1; ++i) view().AddPlayerButton(i);
   normalDungeonElements = GetReceptionalNormalDungeons();

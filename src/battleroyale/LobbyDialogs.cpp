@@ -2,20 +2,15 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "net/messages/BattleRoyalResults.h"
-#include "shop/GemManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
-
-namespace {
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
-}  // namespace
 
 // --- the hours of ranked matches
 
@@ -36,13 +31,13 @@ std::string ArenaInfoDialog::HoursText(const Hours& rankMatchTime) {
 
 ArenaInfoDialog* ArenaInfoDialog::Create(const Hours& rankMatchTime) {
   auto* dialog = UIUtil::CreatePanelUI<ArenaInfoDialog>("UGUI/Lobby/ArenaInfoDialog", CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = Wording(Text::DLobbyUI62),
-                    .message = Wording(Text::DLobbyUI63),
-                    .yesText = Wording(Text::CloseUI1),
+  dialog->Fill({}, {.title = Say(Text::DLobbyUI62),
+                    .message = Say(Text::DLobbyUI63),
+                    .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::BlurButton});
-  dialog->_timeInfoLabel->text(Wording(Text::DLobbyUI60));
+  dialog->_timeInfoLabel->text(Say(Text::DLobbyUI60));
   dialog->_timeInfoText->text(HoursText(rankMatchTime));
-  dialog->_subMessage->text(Wording(Text::DLobbyUI64));
+  dialog->_subMessage->text(Say(Text::DLobbyUI64));
   return dialog;
 }
 
@@ -63,15 +58,14 @@ EnterCountRecoverDialog* EnterCountRecoverDialog::Create(Function<void(bool)> re
   bool possible = remaining >= 1 && gems >= price;
   auto* dialog = UIUtil::CreatePanelUI<EnterCountRecoverDialog>("UGUI/Lobby/EnterCountRecoverDialog",
                                                                 CanvasManager::Layer::Dialog);
-  dialog->Fill(std::move(resultAction),
-               {.title = Wording(Text::DLobbyUI7),
-                .message = remaining < 1   ? Wording(Text::DLobbyUI21)
-                           : gems >= price ? StringTable::GetStringFormat(Text::DLobbyUI23, price)
-                                           : StringTable::GetStringFormat(Text::DLobbyUI22, price - gems),
-                .noText = Wording(possible ? Text::YesNoUI2 : Text::CloseUI1),
-                .bgType = BackgroundType::Tint});
+  dialog->Fill(std::move(resultAction), {.title = Say(Text::DLobbyUI7),
+                                         .message = remaining < 1   ? Say(Text::DLobbyUI21)
+                                                    : gems >= price ? Say(Text::DLobbyUI23, price)
+                                                                    : Say(Text::DLobbyUI22, price - gems),
+                                         .noText = Say(possible ? Text::YesNoUI2 : Text::CloseUI1),
+                                         .bgType = BackgroundType::Tint});
   dialog->_yesButton->object().active(possible);
-  dialog->_recoverCountRemainText->text(StringTable::GetStringFormat(Text::DLobbyUI20, remaining, most));
+  dialog->_recoverCountRemainText->text(Say(Text::DLobbyUI20, remaining, most));
   dialog->_beforeGemValueText->text(CommonUtil::GetColoredAmountText(gems));
   dialog->_afterGemValueText->text(CommonUtil::GetColoredAmountText(gems - price));
   return dialog;

@@ -1,5 +1,6 @@
 #include "battleroyale/LobbyNormalDungeonCell.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -12,11 +13,9 @@
 
 using Cell = LobbyNormalDungeonCell;
 using Dialog = LobbyNormalDungeonSelectDialog;
-using Text = StringTable::TableData;
 
 namespace {
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 std::string Number(int32_t value) { return Format("{0:N0}", value); }
 
 }  // namespace
@@ -47,7 +46,7 @@ void Cell::SetElement(const PvPvEBattleRoyalElement& element) {
   currentElement = &element;
   titleText->text(element.name);
   SpritePackManager::instance()->GetSprite(image.get(), SpritePackManager::AtlasType::D, element.icon);
-  if (needSeasonEquipment) needSeasonEquipment->text(Wording(Text::DLobbyUI66));
+  if (needSeasonEquipment) needSeasonEquipment->text(Say(Text::DLobbyUI66));
   Show(seasonEffect, element.enableSeasonEquipId > 0);
   Show(subRankPanel, false);
   button->SetText(Text::DLobbyUI45);
@@ -59,8 +58,8 @@ void Cell::SetAction(Function<void()> onClick) {
 }
 
 void Cell::SetNeed(int32_t combatPower, int32_t need) {
-  contentPowerLabel->text(Wording(Text::DLobbyUI47));
-  contentPowerValue->text(need < 1 ? Wording(Text::AvatarChangeUI15) : Number(combatPower) + "/" + Number(need));
+  contentPowerLabel->text(Say(Text::DLobbyUI47));
+  contentPowerValue->text(need < 1 ? Say(Text::AvatarChangeUI15) : Number(combatPower) + "/" + Number(need));
 }
 
 const PvPvEBattleRoyalElement* Cell::GetNextCombatPower(const PvPvEBattleRoyalElement& current,
@@ -76,7 +75,7 @@ const PvPvEBattleRoyalElement* Cell::GetNextCombatPower(const PvPvEBattleRoyalEl
 void Cell::SetView(const PvPvEBattleRoyalElement& element, const Elements& allElements, int32_t combatPower,
                    Function<void()> onClick) {
   SetElement(element);
-  contentPowerLabel->text(Wording(Text::DLobbyUI44));
+  contentPowerLabel->text(Say(Text::DLobbyUI44));
   std::string power = Number(combatPower);
   auto* next = GetNextCombatPower(element, allElements);
   if (!next) {
@@ -105,7 +104,7 @@ void Cell::SetSelectView(const PvPvEBattleRoyalElement& element, int32_t combatP
   if (blinkingUI) element.needEquipSeasonId >= 1 ? blinkingUI->Blink(2) : blinkingUI->Stop(size_t{0});
   bool tierOk = element.IsDungeonTierWithinRange(PlayerController::inst->inspection());
   bool isOpen = tierOk && combatPower >= element.needInspection;
-  if (disableText) disableText->text(Wording(tierOk ? Text::DLobbyUI52 : Text::DLobbyUI53));
+  if (disableText) disableText->text(Say(tierOk ? Text::DLobbyUI52 : Text::DLobbyUI53));
   Show(disablePanel, !isOpen);
   Show(badge, isOpen && CharacterConfig::mostDifficultDungeonInspection() < element.needInspection);
   SetAction(isOpen ? std::move(onClick) : Function<void()>());
@@ -124,7 +123,7 @@ void Cell::SetSelectView(Ranks rankElements, int32_t combatPower, bool selected)
   if (subRankText) subRankText->text(fmt::format("{}", fmt::join(names, " ")));
   const ArenaRankElement& lowest = *rankElements[0];
   SetNeed(combatPower, lowest.needInspection);
-  if (needSeasonEquipment) needSeasonEquipment->text(Wording(Text::DLobbyUI66));
+  if (needSeasonEquipment) needSeasonEquipment->text(Say(Text::DLobbyUI66));
   if (blinkingUI) lowest.needSeasonEquip ? blinkingUI->Blink(2) : blinkingUI->Stop(size_t{0});
   for (auto& hidden : {seasonEffect, badge, disablePanel}) Show(hidden, false);
   button->object().active(false);
@@ -151,16 +150,16 @@ Dialog* Dialog::Create(Function<void(bool, int32_t)> result) {
 
 Dialog* Dialog::Create_Normal(Function<void(bool, int32_t)> result) {
   auto* dialog = Create(std::move(result));
-  dialog->SetTitle(Wording(Text::DLobbyUI45));
-  dialog->SetMessage(Wording(Text::DLobbyUI49));
+  dialog->SetTitle(Say(Text::DLobbyUI45));
+  dialog->SetMessage(Say(Text::DLobbyUI49));
   dialog->detailButton->object().active(false);
   return dialog;
 }
 
 Dialog* Dialog::Create_Arena(Function<void(bool, int32_t)> result) {
   auto* dialog = Create(std::move(result));
-  dialog->SetTitle(Wording(Text::Common_Rank));
-  dialog->SetMessage(Wording(Text::DLobbyUI51));
+  dialog->SetTitle(Say(Text::Common_Rank));
+  dialog->SetMessage(Say(Text::DLobbyUI51));
   dialog->detailButton->SetText(Text::DArenaUI3);
   return dialog;
 }

@@ -1,8 +1,9 @@
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/ArcanaDatas.h"
 #include "battleroyale/MyArcanaDatas.h"
-#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
@@ -43,7 +44,9 @@ void Place(const Ref<EffectController>& area, const PvPvEBattleRoyalEndBossInfo&
 // --- end bosses
 
 void PvPvEBattleRoyalController::OnUpdateEndBossInfo(const PvPvEBattleRoyalEndBossInfoEventPacket& packet) {
-  auto isActive = [this] { return std::ranges::count(endBossInfoList, false, &PvPvEBattleRoyalEndBossInfo::is_finished) > 0; };
+  auto isActive = [this] {
+    return std::ranges::count(endBossInfoList, false, &PvPvEBattleRoyalEndBossInfo::is_finished) > 0;
+  };
   bool wasActive = isActive();
   if (packet.is_send_all) {
     endBossInfoList.clear();
@@ -53,9 +56,8 @@ void PvPvEBattleRoyalController::OnUpdateEndBossInfo(const PvPvEBattleRoyalEndBo
   }
   Merge(endBossInfoList, packet.end_boss_info_list,
         [](auto& a, auto& b) { return a.boss_session_no == b.boss_session_no; });
-  Merge(endBossPlayerInfoList, packet.player_info_list, [](auto& a, auto& b) {
-    return a.boss_session_no == b.boss_session_no && a.character_no == b.character_no;
-  });
+  Merge(endBossPlayerInfoList, packet.player_info_list,
+        [](auto& a, auto& b) { return a.boss_session_no == b.boss_session_no && a.character_no == b.character_no; });
   constexpr int32_t bossAppears = 6000;
   if (!wasActive && isActive() && UIManager::inst->mainUI) UIManager::inst->mainUI->ShowGameEventMessage(bossAppears);
   bool bossesChanged = packet.is_send_all || !packet.end_boss_info_list.empty();
@@ -79,7 +81,7 @@ void PvPvEBattleRoyalController::WatchBossAreas() {
       double end = frameClock.realTime + info.outside_area_allowed_time / 1000.0;
       outOfCircleTextNos[info.boss_session_no] = InformTextWindow::ShowPersistentText([end] {
         double left = end - frameClock.realTime;
-        return left < 0 ? std::string() : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI20, left);
+        return left < 0 ? std::string() : Say(Text::DPvPvEDungeonUI20, left);
       });
     } else if (!isLeaving && text != outOfCircleTextNos.end()) {
       InformTextWindow::DeletePersistentText(text->second);
@@ -159,7 +161,7 @@ void PvPvEBattleRoyalController::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEv
   if (event) {
     if (!response.is_finish && isPlayingOrWatching()) {
       UISoundManager::PlaySound(event->announceType == AnnounceType::Guardian ? UISound::DungeonEvent_Guardian
-                                                                             : UISound::DungeonEvent);
+                                                                              : UISound::DungeonEvent);
     }
     if (countPanel) countPanel->OnEventReceive(response.is_finish, *event);
   }
@@ -174,10 +176,11 @@ void PvPvEBattleRoyalController::OpenShop(const PvPvEBattleRoyalShopObjectLineup
   auto lineup = packet;
   GameSystem::inst->arcanaData->CheckLineup(lineup.lineup);
   if (lineup.lineup.empty()) {
-    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DPvPvEBattleRoyalShop6));
+    return InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop6));
   }
-  MainMenuExec::CreateUIManager(UIManagerKind::ARCANA_SHOP,
-                                MainMenuExec::Arguments(lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
+  MainMenuExec::CreateUIManager(
+      UIManagerKind::ARCANA_SHOP,
+      MainMenuExec::Arguments(lineup, SceneManager::battleRoyalObjectManager->lastInteractShop));
 }
 
 void PvPvEBattleRoyalController::OnReceiveEquipAndSkillChange(
@@ -187,8 +190,8 @@ void PvPvEBattleRoyalController::OnReceiveEquipAndSkillChange(
 
 void PvPvEBattleRoyalController::OnReceivePreparationStatusChange(
     const PvPvEBattleRoyalPreparationStatusDataResponsePacket& packet) {
-  preparationsCompleteCount = static_cast<int32_t>(
-      std::ranges::count(packet.status_array, PvPvEBattleRoyalPreparationStatus_prepared));
+  preparationsCompleteCount =
+      static_cast<int32_t>(std::ranges::count(packet.status_array, PvPvEBattleRoyalPreparationStatus_prepared));
   if (countPanel && state == PvState::Waiting && static_cast<float>(GetCountTime()) > countDownEmotionStartTime()) {
     countPanel->OnUpdatePreparationCompleteCount(preparationsCompleteCount, battleRoyalElement->startPlayerNumMax);
   }

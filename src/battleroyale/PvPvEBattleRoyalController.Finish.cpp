@@ -1,12 +1,13 @@
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "api/BattleRoyal.h"
 #include "api/Containers.h"
 #include "battleroyale/ApprisalController.h"
-#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalResultBackground.h"
 #include "battleroyale/PvPvEBattleRoyalResultDialog.h"
 #include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -86,7 +87,7 @@ Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
     Connecting connecting;
     co_await watchable;
   }
-  co_await OfferWatching(escapeSuccess);
+  co_await OfferWatching();
   if (isWatching()) {
     MuteSe(wasMuted);
     co_await Until([this] { return !isWatching(); });
@@ -99,13 +100,12 @@ Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
 }
 
 /// While others still fight, the player may watch them.
-Task PvPvEBattleRoyalController::OfferWatching(bool) {
+Task PvPvEBattleRoyalController::OfferWatching() {
   auto possible = [this] { return watchData->isExistAnyPlayer() && GetCountTime() > 0 && state <= PvState::Finish; };
   if (!possible()) co_return;
   auto answer = std::make_shared<bool>(false);
   Ref dialog = YesNoDialog::Create([answer](bool yes) { *answer = yes; },
-                                   {.message = StringTable::GetStringTable(StringTable::DWatchingUI1),
-                                    .bgType = DialogBase::BackgroundType::Blur});
+                                   {.message = Say(Text::DWatchingUI1), .bgType = DialogBase::BackgroundType::Blur});
   co_await Until([&] {
     watchData->UpdateInfo();
     return !dialog || !possible();
@@ -130,12 +130,6 @@ Task PvPvEBattleRoyalController::ShowBackground(bool escapeSuccess) {
       CanvasManager::Layer::SceneUI);
   backgroundView->Reset();
   co_await backgroundView->Play(escapeSuccess);
-}
-
-void PvPvEBattleRoyalController::ChangeResultBGM(bool escapeSuccess) {
-  std::string path = escapeSuccess ? gr().constData.resulBGM_Win() : gr().constData.resulBGM_Lose();
-  if (path.empty()) return SoundManager::instance()->BgmAmbientSoundFadeOut(0);
-  if (path != std::exchange(lastPlayBGM, path)) SoundManager::instance()->BgmCrossFade(path);
 }
 
 // --- the result
@@ -176,12 +170,10 @@ Task PvPvEBattleRoyalController::ResultDisp() {
 Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalResultResponsePacket> result) {
   const Element& mode = *battleRoyalElement;
   if (mode.isSoloDungeon && !result->is_escaped) {
-    co_await Gone(
-        Ref(PvPvEBattleRoyalRetryDialogController::Create(PvPvEBattleRoyalRetryDialog::Create(), mode)));
+    co_await Gone(Ref(PvPvEBattleRoyalRetryDialogController::Create(PvPvEBattleRoyalRetryDialog::Create(), mode)));
   }
   if (mode.isRewardExp || mode.isRewardTP) {
-    Ref dialog =
-        PvPvEBattleRoyalResultDialogController::Create(PvPvEBattleRoyalResultDialog::Create(), *result, mode);
+    Ref dialog = PvPvEBattleRoyalResultDialogController::Create(PvPvEBattleRoyalResultDialog::Create(), *result, mode);
     double latest = frameClock.realTime + RESULT_DISP_TIME;
     co_await Until([=] { return !dialog || frameClock.realTime >= latest; });
     if (dialog) dialog->Close();
@@ -189,7 +181,7 @@ Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalRes
   apprisalController = ApprisalController::Create(*result, mode);
   co_await Gone(apprisalController);
   if (result->apprisal_data_array && std::ranges::any_of(*result->apprisal_data_array, GoesToPouch)) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DApprisalUI22));
+    InformTextWindow::ShowText(Say(Text::DApprisalUI22));
     co_await Seconds(0.5);
   }
 }

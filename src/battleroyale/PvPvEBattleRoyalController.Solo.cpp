@@ -21,13 +21,7 @@ void PvPvEBattleRoyalController::OnUpdateTowerWave(const PvPvEBattleRoyalWaveInf
 Task PvPvEBattleRoyalController::StartWaveClear() {
   CreateDialog(DialogType::WAVE_ClearSlowMotion, [] { return SceneObject::Create("SlowMotion"); });
   CreateDialog(DialogType::WAVE_Clear, [this] { return PvPvEBattleRoyalTowerWaveClearDialog::Create({}, this); });
-  {
-    struct SlowMotion {  // it ends with the task, however that ends
-      float before = std::exchange(frameClock.scale, 0.1f);
-      ~SlowMotion() { frameClock.scale = before; }
-    } slow;
-    co_await Seconds(3);
-  }
+  co_await SlowMotion();
   DeleteDialog(DialogType::WAVE_ClearSlowMotion);
 }
 
@@ -37,9 +31,7 @@ void PvPvEBattleRoyalController::OnUpdateTimerInfo(const RoomTimerInfoResponsePa
   if (isCountStop) return OnTimerStopped();
   DeleteDialog(DialogType::WAVE_Arcana);
   if (state != PvState::Playing) return;
-  ShortCutManager::m_inst->ClearCoolTimeInfo();
-  PlayerController::inst->attackCollisionManager->Dispose();
-  GameSystem::inst->attackCollisionManager->Dispose();
+  ClearFight();
   BattleStartUICreate();
 }
 

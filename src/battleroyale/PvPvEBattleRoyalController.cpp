@@ -25,6 +25,7 @@
 #include "resources/SoundManager.h"
 #include "settings/LocalRecords.h"
 #include "skills/ShortCutManager.h"
+#include "tutorial/MatchSimulation.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/UIManager.h"
@@ -74,8 +75,9 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
   if (room->IsMode(Element::Type::Tutorial)) {
     TutorialManager::SendKPI(TutorialManager::KPIProgress::ReachTutorialDungeon);
     PopUpConditionConfig::ResultDispedDungeonNo(0);
-    // The very first match has its own lessons.
-    if (!TutorialManager::enable()) room->object().Add<TutorialDungeonGuideManager>()->Init(roomInfo.room_uid);
+    // The match of the first lesson isn't a real one, and has other teachers.
+    if (mode->id != DungeonControllerState::dungeonNo)
+      room->object().Add<TutorialDungeonGuideManager>()->Init(roomInfo.room_uid);
   }
   if (roomInfo.waitTime_sec > Elapsed(roomInfo)) {
     room->state = PvState::Waiting;

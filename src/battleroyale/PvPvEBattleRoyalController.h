@@ -195,17 +195,15 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
   Task CreateBossArea(SeatNo boss);
 
   void LeaveField();
-  Task OfferWatching(bool escapeSuccess);
+  Task OfferWatching();
   Task ShowBackground(bool escapeSuccess);
   Task ShowRewards(std::shared_ptr<PvPvEBattleRoyalResultResponsePacket> result);
   void CountResult(const PvPvEBattleRoyalResultResponsePacket& result);
-  void ChangeResultBGM(bool escapeSuccess);
 
   bool preparing = false, preparationsComplete = false;
   int32_t preparationsCompleteCount = 0;
   Ref<IPvPvEBattleRoyalPreparationController> preparationController;  // while it is open
   Ref<IPvPvEBattleRoyalCountPanel> countPanel;
-  std::string lastPlayBGM;
   TaskHandle<void> waveClear;  // in slow motion
 
   Ref<SceneObject> darknessEffectPanel, safeCircleOutEffectPanel, circleObject;

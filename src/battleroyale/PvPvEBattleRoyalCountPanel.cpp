@@ -6,7 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalAreaBuffPanel.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "field/OPCManager.h"
@@ -20,19 +20,19 @@
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 using AtlasType = SpritePackManager::AtlasType;
 
 namespace {
 PlayerController& player() { return *PlayerController::inst; }
-const std::string& Text(StringTable::TableData key) { return StringTable::GetStringTable(key); }
 }  // namespace
 
 void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
   t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
-  t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps");
+  t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps"), t(itemGainView, "itemGainView");
   t(goldPanel, "goldPanel"), t(pvpvEBattleRoyalAreaBuffPanel, "pvpvEBattleRoyalAreaBuffPanel");
 }
 
@@ -108,16 +108,15 @@ void PvPvEBattleRoyalCountPanel::ShowState(TeamMemberStatusBar& bar, bool isFini
   bar._deadOverlay->active(isFinished || isDead);
   bar._deadReasonText->color(isFinished ? Color{0.9f, 0.9f, 0.9f, 1} : colors::white);
   if (!isFinished) return;
-  bar._deadReasonText->text(Text(isEscaped ? StringTable::DPvPvEDungeonUI2 : StringTable::DPvPvEDungeonUI3));
+  bar._deadReasonText->text(Say(isEscaped ? Text::DPvPvEDungeonUI2 : Text::DPvPvEDungeonUI3));
 }
 
 void PvPvEBattleRoyalCountPanel::ShowRevival(TeamMemberStatusBar& bar) const {
   if (bar.isFinished || !bar.targetPlayer || !bar.targetPlayer->isDead) return;
   const FieldElement* field = SceneManager::currentField();
   double left = bar.targetPlayer->lastDeadTime + (field ? field->reviveWaitTime : 0) - frameClock.realTime;
-  bar._deadReasonText->text(
-      left < 0 ? Text(StringTable::DPvPvEDungeonUI4)
-               : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
+  bar._deadReasonText->text(left < 0 ? Say(Text::DPvPvEDungeonUI4)
+                                     : Say(Text::DPvPvEDungeonUI25, static_cast<int32_t>(left)));
 }
 
 void PvPvEBattleRoyalCountPanel::OnHpUpdate(int32_t playerNo, int32_t hpPer) {
@@ -206,7 +205,7 @@ void PvPvEBattleRoyalCountPanel::ShowCounts() {
                     field.remainPlayerCountHideNum >= controller->aliveCount();
     alive = isSecret ? "?" : std::to_string(controller->aliveCount());
   }
-  remainPlayer->text(StringTable::GetStringFormat(StringTable::PvPvEBattleRoyalFieldUI4, alive));
+  remainPlayer->text(Say(Text::PvPvEBattleRoyalFieldUI4, alive));
 }
 
 void PvPvEBattleRoyalCountPanel::OnEventReceive(bool isFinish, const PvPvEBattleRoyalInGameEventElement& element) {

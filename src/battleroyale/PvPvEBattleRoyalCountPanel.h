@@ -3,6 +3,7 @@
 #include "hud/PinManager.h"
 
 class EarnedGoldPanel;
+class DungeonItemGainView;
 class FootstepsIndicatorPanel;
 class PvPvEBattleRoyalInGameMessageView;
 class PinBar;
@@ -54,6 +55,7 @@ class PvPvEBattleRoyalCountPanel : public IPvPvEBattleRoyalCountPanel {
   Ref<EarnedGoldPanel> goldPanel;
   Ref<PvPvEBattleRoyalInGameMessageView> inGameMessages;
   Ref<FootstepsIndicatorPanel> footsteps;
+  Ref<DungeonItemGainView> itemGainView;
   Ref<PvPvEBattleRoyalAreaBuffPanel> pvpvEBattleRoyalAreaBuffPanel;
   std::vector<Ref<PinBar>> pinBarInstList;
   int32_t dispIngameEventNo = 0, prepareCompleteCount = 0, prepareCompleteMax = 0;

@@ -91,7 +91,7 @@ void PvPvEBattleRoyalInGameMessageCell::OnUpdate() {
 }
 
 Task PvPvEBattleRoyalInGameMessageView::OnStarted() {
-  battleRoyalController = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  battleRoyalController = GameSystem::battleRoyal();
   if (!battleRoyalController) return {};
   std::vector<int32_t> groups;
   for (auto* row :

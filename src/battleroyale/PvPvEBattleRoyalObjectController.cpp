@@ -5,6 +5,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
@@ -17,9 +18,6 @@
 
 namespace {
 
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
 bool ShowsEffects() {
   return SceneManager::inst->graphicConfig.GetEffectQualityType(PlayerController::inst.get()) !=
          GraphicConfig::QualityType::None;
@@ -73,7 +71,7 @@ bool PvPvEBattleRoyalObjectController::isIntaractable() const {
 }
 
 bool PvPvEBattleRoyalObjectController::HasKey() const {
-  auto* match = Match();
+  auto* match = GameSystem::battleRoyal();
   return match && (match->HasItemInSubbag(element->interactCondition1, 1) ||
                    match->HasItemInSubbag(element->interactCondition2, 1));
 }
@@ -125,11 +123,10 @@ Task PvPvEBattleRoyalObjectController::AskToFinish() {
 
 void PvPvEBattleRoyalObjectController::OnInteractFinishResult(const PvPvEBattleRoyalObjectInteractResponsePacket& res) {
   if (res.result != GAMEAPIRESULT_OK) return;
-  if (res.used_item_no && Match()) {
-    Match()->UpdateSubbagRequset();
+  if (res.used_item_no && GameSystem::battleRoyal()) {
+    GameSystem::battleRoyal()->UpdateSubbagRequset();
     const ItemElement* item = gr().itemData.Find(res.used_item_no);
-    InformTextWindow::ShowText(
-        StringTable::GetStringFormat(StringTable::DInteractUI2, item ? item->fullName() : std::string()));
+    InformTextWindow::ShowText(Say(Text::DInteractUI2, item ? item->fullName() : std::string()));
   }
   OnInteractFinish(PlayerController::inst->teamType, true);
 }
@@ -138,7 +135,8 @@ void PvPvEBattleRoyalObjectController::OnInteractFinish(TeamType interactorTeamT
   lastInteractTeamType = interactorTeamType;
   lastIsOwnPCInteract = isOwnPCInteract;
   ShowFinish(isOwnPCInteract);
-  if (isOwnPCInteract && Match() && element->type == Element::ObjectType::DeadBodyPlayer) TakeFromBody();
+  if (isOwnPCInteract && GameSystem::battleRoyal() && element->type == Element::ObjectType::DeadBodyPlayer)
+    TakeFromBody();
 }
 
 void PvPvEBattleRoyalObjectController::ShowFinish(bool isOwnPCInteract) {
@@ -161,13 +159,13 @@ void PvPvEBattleRoyalObjectController::TakeFromBody() {
   IMainUI* mainUI = UIManager::inst->mainUI.get();
   bool isOwnBody = element->target <= static_cast<uint8_t>(Element::DeadBodyTarget::MyBody_KilledByEnemy);
   if (isOwnBody) {
-    Match()->UpdateSubbagRequset();
+    GameSystem::battleRoyal()->UpdateSubbagRequset();
     if (mainUI) mainUI->OnPickUpOwnBag(place);
   } else {
-    Match()->UpdateKillbagRequset();
+    GameSystem::battleRoyal()->UpdateKillbagRequset();
     if (mainUI) mainUI->OnPickUpKillBag(place);
   }
-  Match()->UpdatePouchRequset();
+  GameSystem::battleRoyal()->UpdatePouchRequset();
 }
 
 // --- how it looks

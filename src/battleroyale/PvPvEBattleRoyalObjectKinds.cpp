@@ -2,6 +2,7 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalTraps.h"
 #include "core/KestroLayerMask.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -90,8 +91,7 @@ void PvPvEBattleRoyalObjectController_Normal::StartInteract(FieldPlayerControlle
       Cool(1);
       UISoundManager::PlaySound(UISoundManager::SoundType::Interact_Locked);
       const ItemElement* key = gr().itemData.Find(element->interactCondition1);
-      return InformTextWindow::ShowText(
-          StringTable::GetStringFormat(StringTable::DInteractUI1, key ? key->fullName() : std::string()), true);
+      return InformTextWindow::ShowText(Say(Text::DInteractUI1, key ? key->fullName() : std::string()), true);
     }
   }
   PvPvEBattleRoyalObjectController::StartInteract(owner);
@@ -168,9 +168,7 @@ bool PvPvEBattleRoyalObjectController_PartyRevive::isEnabled() const { return ta
 std::string PvPvEBattleRoyalObjectController_PartyRevive::overheadName() const {
   if (!targetFPC) return {};
   auto left = static_cast<int32_t>(std::floor(coolTimeEnd - frameClock.realTime));
-  return targetFPC->playerName + "\n" +
-         (left < 0 ? StringTable::GetStringTable(StringTable::DPvPvEDungeonUI4)
-                   : StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI25, left));
+  return targetFPC->playerName + "\n" + (left < 0 ? Say(Text::DPvPvEDungeonUI4) : Say(Text::DPvPvEDungeonUI25, left));
 }
 
 void PvPvEBattleRoyalObjectController_PartyRevive::StartInteract(FieldPlayerController& owner) {

@@ -1,6 +1,6 @@
+#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
-#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -66,7 +66,7 @@ void PvPvEBattleRoyalObjectManager::UpdateObject(const PvPvEBattleRoyalTreasureB
 // --- teammates who are down
 
 void PvPvEBattleRoyalObjectManager::AddDeadBody(FieldPlayerController& fpc) {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   const FieldElement* field = SceneManager::currentField();
   if (!match || !field || !field->isManualRevive || !fpc.isDead) return;
   if (fpc.teamType != PlayerController::inst->teamType || !match->IsPlaying(fpc.playerNo)) return;
@@ -96,7 +96,9 @@ SceneObject* PvPvEBattleRoyalObjectManager::CreateDirectionEffect(Vector3 target
   Vector3 place = camera->WorldToScreen(targetPos);
   if (place.z < 0) place.x = -place.x, place.y = -place.y;
   float angle = std::atan2(place.y - static_cast<float>(Window::height()) / 2,
-                           place.x - static_cast<float>(Window::width()) / 2) / degrees - 90;
+                           place.x - static_cast<float>(Window::width()) / 2) /
+                    degrees -
+                90;
   float sector = 360 / static_cast<float>(directionDiv);
   return EffectManager::StartUIEffect(effectName, 1, sector * std::floor(angle / sector) + sector / 2, 1, -1);
 }
@@ -117,7 +119,7 @@ Task PvPvEBattleRoyalObjectManager::CreateObjectDirectionEffect(Vector3 pos, std
 }
 
 Task PvPvEBattleRoyalObjectManager::CreateExitPortalUIEffect() {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   if (!match || !GameSystem::isPvPPlaying()) co_return;
   std::string effect =
       match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) ? "EXITPORTAL_ARROW_TEXT" : "EXITPORTAL_ARROW";

@@ -4,6 +4,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
@@ -127,8 +128,7 @@ void PvPvEBattleRoyalObjectManager::OnCreateObject(const ObjectController& objec
     Guide::AddEvent(Guide::Type::Portal);
   }
   if (object.element->appearanceNotification) {
-    InformTextWindow::ShowText(
-        StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI27, object.element->overheadName), true);
+    InformTextWindow::ShowText(Say(Text::DPvPvEDungeonUI27, object.element->overheadName), true);
   }
 }
 

@@ -5,6 +5,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
@@ -25,7 +26,6 @@
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
 using Controller = PvPvEBattleRoyalPreparationController;
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -74,8 +74,7 @@ FrameWindowAbstract* Controller::CreateFrameWindow() {
   if (window->backButton) window->backButton->object().active(false);
   if (SceneObject* blur = window->object().FindBelow("#Blur")) blur->active(false);
   SceneObject* note = window->object().FindBelow("#TextNote");
-  if (auto* label = note ? note->Get<Label>() : nullptr)
-    label->text(StringTable::GetStringTable(Text::DPreparationUI1));
+  if (auto* label = note ? note->Get<Label>() : nullptr) label->text(Say(Text::DPreparationUI1));
   return window;
 }
 
@@ -102,7 +101,7 @@ void Controller::OnStartContent(CategoryInfo& category) {
 
 void Controller::StartTutorialTalk() {
   auto* match = GameSystem::battleRoyal();
-  const std::string& words = StringTable::GetStringTable("TutorialDungeonText_Prepare");
+  const std::string& words = Say("TutorialDungeonText_Prepare");
   if (!match || !match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) || words.empty()) return;
   auto* talk = PagedMessageWindowControl2::Create();
   talk->SetMessageInfo(words);
@@ -245,9 +244,7 @@ Task Controller::OpenMySetUI() {
 
 void Controller::OnSkillItemClick(const SkillItemElement& skill) {
   detailsDialog = SkillDetailsDialog::CreateSkillDetailsDialog(
-      &skill, {},
-      {.title = StringTable::GetStringTable(Text::DPreparationUI6),
-       .bgType = DialogBase::BackgroundType::InvisibleButton});
+      &skill, {}, {.title = Say(Text::DPreparationUI6), .bgType = DialogBase::BackgroundType::InvisibleButton});
 }
 
 /// What the team says stands over its heads, and once more where a window hides them.

@@ -1,6 +1,7 @@
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 
 #include "api/Exchange.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MotionData.h"
@@ -15,7 +16,6 @@
 
 using EquipView = PvPvEBattleRoyalPreparationEquipView;
 using AttributeList = PvPvEBattleRoyalPreparationAttributeListView;
-using Text = StringTable::TableData;
 
 void EquipView::Widgets(Template& t) {
   t(weaponTypeIcon, "weaponTypeIcon"), t(skillLabelText, "skillLabelText");
@@ -31,9 +31,9 @@ void EquipView::Init(int32_t characterNo, Function<void(const SkillItemElement&)
                      Function<void(const std::vector<int32_t>&)> onAttributeButtonClicked) {
   this->onSkillIconClicked = std::move(onSkillIconClicked);
   attributeButton->clicked.Add(this, [this, clicked = std::move(onAttributeButtonClicked)] { clicked(attributes); });
-  inPreparationMessage->text(StringTable::GetStringTable(Text::DPreparationUI10));
-  readyMessage->text(StringTable::GetStringTable(Text::DPreparationUI11));
-  skillLabelText->text(StringTable::GetStringTable(Text::DPreparationUI8));
+  inPreparationMessage->text(Say(Text::DPreparationUI10));
+  readyMessage->text(Say(Text::DPreparationUI11));
+  skillLabelText->text(Say(Text::DPreparationUI8));
   StartTask(LoadSets(characterNo));
 }
 
@@ -107,7 +107,7 @@ void AttributeList::OnCreated() {
 }
 
 void AttributeList::Open(const std::vector<int32_t>& ids) {
-  titleText->text(StringTable::GetStringTable(Text::ItemDetailUI120_D));
+  titleText->text(Say(Text::ItemDetailUI120_D));
   attributes = ids;
   while (cells.size() < std::max<size_t>(ids.size(), 1)) {
     cells.push_back(attributeCellTemplate->object().Copy(contentView.get())->Get<ItemAttributeCell>());
@@ -123,8 +123,7 @@ void AttributeList::Open(const std::vector<int32_t>& ids) {
 
 void AttributeList::ShowDescriptions() {
   if (attributes.empty()) return;
-  dialog = OkDialogWithList::CreateWithAttributeDesc(
-      {}, {.title = StringTable::GetStringTable(Text::ItemDetailUI134_D)}, attributes);
+  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = Say(Text::ItemDetailUI134_D)}, attributes);
 }
 
 void AttributeList::OnDestroyed() {

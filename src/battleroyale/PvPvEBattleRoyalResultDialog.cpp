@@ -4,6 +4,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LevelUpDialogs.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LevelsData.h"
@@ -12,12 +13,10 @@
 #include "shop/TPManager.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using Controller = PvPvEBattleRoyalResultDialogController;
 
 namespace {
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 int64_t Constant(const char* name) { return gr().constData.GetValue(name, 0); }
 int64_t Quotient(int64_t value, int64_t by) { return by ? value / by : 0; }
 
@@ -53,9 +52,9 @@ Controller* Controller::Create(PvPvEBattleRoyalResultDialog* dialog, const Packe
   controller->packet = std::make_shared<Packet>(packet);
   controller->element = &element;
   controller->StartTask(UIUtil::Display(&dialog->object(), UIUtil::DefaultFadeSec));
-  dialog->titleText->text(Wording(Text::DResultUI26));
-  dialog->tpTitleText->text(Wording(Text::DLuckyBoxUI2));
-  dialog->lvTitleText->text(Wording(Text::Common_PlayerLv));
+  dialog->titleText->text(Say(Text::DResultUI26));
+  dialog->tpTitleText->text(Say(Text::DLuckyBoxUI2));
+  dialog->lvTitleText->text(Say(Text::Common_PlayerLv));
   dialog->tpRoot->active(element.isRewardTP);
   dialog->lvRoot->active(element.isRewardExp);
   dialog->closeButton->SetText(Text::NextUI1);
@@ -118,17 +117,15 @@ void Controller::ShowTreasurePoints() {
   bool escaped = packet->is_escaped;
   int64_t relics = packet->result_subbag_item_num + packet->result_killbag_item_num;
   auto earned = [&](int64_t value) { return escaped ? value : 0; };
-  AddLines(
-      *dialog->tpBarRoot,
-      {{Wording(escaped ? Text::DResultUI3 : Text::DResultUI4), earned(Constant("PvPvEBattleRoyal_EscapeTP"))},
-       {Wording(Text::DResultUI5), earned(Quotient(packet->alive_sec, Constant("PvPvEBattleRoyal_TPGainTimeSec")))},
-       {Wording(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
-       {StringTable::GetStringFormat(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
+  AddLines(*dialog->tpBarRoot,
+           {{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), earned(Constant("PvPvEBattleRoyal_EscapeTP"))},
+            {Say(Text::DResultUI5), earned(Quotient(packet->alive_sec, Constant("PvPvEBattleRoyal_TPGainTimeSec")))},
+            {Say(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
+            {Say(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
   const TPManager& points = *GameSystem::inst->tpManager;
   dialog->tpValueText->text(fmt::format("{}(+{}) / {}", CommonUtil::GetColoredAmountText(points.tp),
                                         CommonUtil::GetColoredAmountText(packet->treasure_point), points.tpMax));
-  dialog->tpMessageText->text(
-      StringTable::GetStringFormat(Text::DLuckyBoxUI10, Quotient(points.tp, Constant("LuckyBox_TPCost"))));
+  dialog->tpMessageText->text(Say(Text::DLuckyBoxUI10, Quotient(points.tp, Constant("LuckyBox_TPCost"))));
 }
 
 void Controller::ShowExperience() {
@@ -137,15 +134,15 @@ void Controller::ShowExperience() {
   int64_t next = gr().levelsData.GetNeedExpToNextLv(packet->new_player_lv);
   int64_t gained = (levelled ? need : 0) + packet->new_exp - packet->old_exp;
 
-  std::vector<Line> lines{{Wording(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : 0}};
+  std::vector<Line> lines{{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : 0}};
   auto add = [&](Text title, int64_t count, int64_t each) {
-    if (each > 0) lines.push_back({Wording(title), escaped ? count * each : 0});
+    if (each > 0) lines.push_back({Say(title), escaped ? count * each : 0});
   };
   add(Text::DResultUI5, packet->alive_sec / 60, element->TimeExpToFailPerMin);
   add(Text::DResultUI6, packet->player_kill_count, element->playerKillExp);
   add(Text::DResultUI7, packet->mob_kill_count, element->mobKillAP);
   add(Text::DResultUI8, packet->treasure_box_count, element->treasureBoxExp);
-  lines.push_back({StringTable::GetStringFormat(Text::DResultUI10, GameConstants::expPrefix()), gained});
+  lines.push_back({Say(Text::DResultUI10, GameConstants::expPrefix()), gained});
   AddLines(*dialog->lvBarRoot, lines);
 
   const std::string& prefix = GameConstants::playerLvPrefix();

@@ -1,5 +1,6 @@
 #include "battleroyale/PvPvEBattleRoyalResultRankUpDialog.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/SpritePackManager.h"
@@ -14,20 +15,19 @@ void PvPvEBattleRoyalResultRankUpDialog::Widgets(Template& t) {
 PvPvEBattleRoyalResultRankUpDialog* PvPvEBattleRoyalResultRankUpDialog::Make(std::string_view kind) {
   auto* dialog = UIUtil::CreatePanelUI<PvPvEBattleRoyalResultRankUpDialog>(
       fmt::format("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResult{}Dialog", kind), CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.yesText = StringTable::GetStringTable(StringTable::NextUI1)});
+  dialog->Fill({}, {.yesText = Say(Text::NextUI1)});
   return dialog;
 }
 
 void PvPvEBattleRoyalResultRankUpDialog::SetRank(int32_t newRank, int32_t newSubRank, int32_t oldRank, int32_t) {
-  SetTitle(StringTable::GetStringTable(StringTable::Common_Rank));
-  SetMessage(StringTable::GetStringTable(StringTable::DResultUI16));
+  SetTitle(Say(Text::Common_Rank));
+  SetMessage(Say(Text::DResultUI16));
   for (auto& icon : prevRankIcon) SpritePackManager::instance()->SetRankIcon(icon.get(), oldRank);
   for (auto& icon : nextRankIcon) SpritePackManager::instance()->SetRankIcon(icon.get(), newRank);
   auto* rank = gr().arenaRankData.Find(newRank, newSubRank);
   rankNameText->text(rank ? rank->rankName : "");
   bool hasSubRank = rank && !rank->subRankName.empty();
-  subRankNameText->text(hasSubRank ? StringTable::GetStringTable(StringTable::Common_SubRank) + ":" + rank->subRankName
-                                   : "");
+  subRankNameText->text(hasSubRank ? Say(Text::Common_SubRank) + ":" + rank->subRankName : "");
 }
 
 // A tap that was meant for the screen below doesn't close it.

@@ -2,11 +2,11 @@
 
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "rooms/MatchingManager.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using Controller = PvPvEBattleRoyalRetryDialogController;
 
 void PvPvEBattleRoyalRetryDialog::Widgets(Template& t) {
@@ -24,9 +24,9 @@ Controller* Controller::Create(PvPvEBattleRoyalRetryDialog* dialog, const PvPvEB
   controller->dialog = dialog;
   controller->element = &element;
   controller->StartTask(UIUtil::Display(&dialog->object(), UIUtil::DefaultFadeSec));
-  dialog->titleText->text(StringTable::GetStringTable(Text::DPvPvEDungeonUI13));
-  dialog->messageText->text(StringTable::GetStringTable(Text::DPvPvEDungeonUI26));
-  dialog->cautionText->text(element.enterItemNo ? StringTable::GetStringTable(Text::DPvPvEDungeonUI14) : "");
+  dialog->titleText->text(Say(Text::DPvPvEDungeonUI13));
+  dialog->messageText->text(Say(Text::DPvPvEDungeonUI26));
+  dialog->cautionText->text(element.enterItemNo ? Say(Text::DPvPvEDungeonUI14) : "");
   dialog->okButton->SetText(Text::YesNoUI1);
   dialog->cancelButton->SetText(Text::YesNoUI2);
   dialog->okButton->button()->clicked.Add(controller, &Controller::OnClickYes);

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -15,17 +16,7 @@
 
 using Cell = ArcanaGoodsCell;
 using Controller = PvPvEBattleRoyalShopViewController;
-using Text = StringTable::TableData;
 using SoundType = UISoundManager::SoundType;
-
-namespace {
-
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
-}  // namespace
 
 // --- an arcana for sale
 
@@ -85,16 +76,16 @@ void Controller::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<PvPvEBattleRoyalShopView*>(category.contentView.get());
   costItemElement = gr().itemData.Find(gr().constData.GetValue("Arcana_BuildCoinItemNo", 0));
   if (!view || !costItemElement) {
-    InformTextWindow::ShowText(Wording(Text::DPvPvEBattleRoyalShop6));
+    InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop6));
     return Close();
   }
-  view->possessionLabelText->text(Wording(Text::DPvPvEBattleRoyalShop2));
-  view->requiredAmountLabelText->text(Wording(Text::DPvPvEBattleRoyalShop3));
+  view->possessionLabelText->text(Say(Text::DPvPvEBattleRoyalShop2));
+  view->requiredAmountLabelText->text(Say(Text::DPvPvEBattleRoyalShop3));
   view->buyButton->SetText(Text::DPvPvEBattleRoyalShop4);
   view->buyButton->button()->clicked.Add(this, [this] {
     if (!taskBlockGroup.isBlocking() && currentSelect) StartTask(BuyTask());
   });
-  if (auto* match = Match()) {
+  if (auto* match = GameSystem::battleRoyal()) {
     auto pouch = match->pouchItemList();
     auto coins = std::ranges::find(pouch, costItemElement->itemNo, &InventoryListResponsePacket::Bag::itemNo);
     costItemAmount = coins == pouch.end() ? 0 : coins->itemCount;
@@ -144,7 +135,7 @@ Task Controller::BuyTask() {
   Cell::Goods goods = *currentSelect->lineupElement;
   const auto& arcana = *currentSelect->arcanaElement;
   if (costItemAmount < goods.price) {
-    InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DPvPvEBattleRoyalShop5, costItemElement->fullName()));
+    InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop5, costItemElement->fullName()));
     co_return;
   }
   auto answer = co_await Exchange<PvPvEBattleRoyalShopObjectBuyItemResponsePacket>(
@@ -160,7 +151,7 @@ Task Controller::BuyTask() {
   if (auto* effect = answer->arcana_data.effectElement()) {
     ShortCutManager::m_inst->LoadSkillShortcutResource(effect->effectFooter);
   }
-  InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DPvPvEBattleRoyalShop7, arcana.name, arcana.lv));
+  InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop7, arcana.name, arcana.lv));
   costItemAmount -= goods.price;
   ShowCoins();
   busy.Dispose();
@@ -181,6 +172,6 @@ void Controller::RemoveItem(Cell::Goods bought) {
 }
 
 void Controller::GoBack() {
-  if (auto* match = Match(); match && needUpdatePouch) match->UpdatePouch();
+  if (auto* match = GameSystem::battleRoyal(); match && needUpdatePouch) match->UpdatePouch();
   FrameWindowController::GoBack();
 }

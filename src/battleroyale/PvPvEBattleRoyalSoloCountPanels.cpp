@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -10,6 +11,7 @@
 #include "rooms/SmallPanels.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 namespace {
 
@@ -25,6 +27,7 @@ void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
 // --- what is to be done
 
 void PvPvEBattleRoyalSoloCountPanel::Widgets(Template& t) {
+  t(itemGainView, "itemGainView");
   t(timer, "timer"), t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar"), t(apGainRoot, "apGainRoot");
 }
 
@@ -32,14 +35,14 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloCountPanel>(resourcePath);
   panel->controller = controller;
   panel->apGainRoot->Init(*controller->battleRoyalElement);
-  panel->clearTitleText->text(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI6));
+  panel->clearTitleText->text(Say(Text::DPvPvEDungeonUI6));
   panel->timer->object().active(!TutorialManager::enable());
 
   auto& field = *controller->battleRoyalFieldElement;
   auto amount = [](int32_t target) { return "/" + CommonUtil::GetColoredAmountText(target); };
-  panel->AddBar(StringTable::DPvPvEDungeonUI10, field.clearConditionMobKill, amount(field.clearConditionMobKill));
-  panel->AddBar(StringTable::DPvPvEDungeonUI11, field.clearConditionBoxOpen, amount(field.clearConditionBoxOpen));
-  panel->AddBar(StringTable::DPvPvEDungeonUI12, field.clearConditionElapseTime,
+  panel->AddBar(Text::DPvPvEDungeonUI10, field.clearConditionMobKill, amount(field.clearConditionMobKill));
+  panel->AddBar(Text::DPvPvEDungeonUI11, field.clearConditionBoxOpen, amount(field.clearConditionBoxOpen));
+  panel->AddBar(Text::DPvPvEDungeonUI12, field.clearConditionElapseTime,
                 controller->GetCountTimeText(static_cast<float>(field.clearConditionElapseTime)));
   panel->conditionBar->object().active(false);
   bool hasGoal = std::ranges::any_of(panel->barInsts, [](auto& bar) { return bar->object().activeSelf(); });
@@ -47,10 +50,9 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   return panel;
 }
 
-void PvPvEBattleRoyalSoloCountPanel::AddBar(StringTable::TableData name, int32_t target,
-                                            const std::string& targetText) {
+void PvPvEBattleRoyalSoloCountPanel::AddBar(Text name, int32_t target, const std::string& targetText) {
   auto* bar = conditionBar->object().Copy(conditionBar->object().parent())->Get<ConditionBar>();
-  bar->Name->text("・" + StringTable::GetStringTable(name));
+  bar->Name->text("・" + Say(name));
   bar->Max->text(targetText);
   bar->Dash->enabled(false);
   bar->object().active(target > 0);
@@ -83,6 +85,7 @@ void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.ge
 void PvPvEBattleRoyalSoloTowerCountPanel::AchieveBar::Widgets(Template& t) { t(Name, "Name"), t(Icon, "Icon"); }
 
 void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
+  t(itemGainView, "itemGainView");
   t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
   t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
 }
@@ -113,7 +116,7 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
     bar->object().active(true);
     waveAchieveBars.push_back(bar);
   }
-  achieveText->text(StringTable::GetStringTable(StringTable::Common_TowerWaveAchieve));
+  achieveText->text(Say(Text::Common_TowerWaveAchieve));
   progressText->text(fmt::format("{} / {}", packet.pop_mob_count - packet.alive_mob_count, packet.pop_mob_count));
 }
 

@@ -4,6 +4,7 @@
 
 class APGainNotice;
 class CountPanel;
+class DungeonItemGainView;
 class PvPvEBattleRoyalController;
 class TowerAchieveProgressIcon;
 
@@ -25,12 +26,13 @@ class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
   };
 
  private:
-  void AddBar(StringTable::TableData name, int32_t target, const std::string& targetText);
+  void AddBar(Text name, int32_t target, const std::string& targetText);
   static void ShowCount(ConditionBar& bar, int32_t target, int32_t count);
   Ref<CountPanel> timer;
   Ref<Label> clearTitleText;
   Ref<ConditionBar> conditionBar;
   Ref<APGainNotice> apGainRoot;
+  Ref<DungeonItemGainView> itemGainView;
   std::vector<Ref<ConditionBar>> barInsts;  // monsters, boxes, time
   Ref<PvPvEBattleRoyalController> controller;
 };
@@ -55,6 +57,7 @@ class PvPvEBattleRoyalSoloTowerCountPanel : public IPvPvEBattleRoyalCountPanel {
   Ref<CountPanel> timer;
   Ref<Label> waveTimerText, progressText, achieveText;
   Ref<APGainNotice> apGainRoot;
+  Ref<DungeonItemGainView> itemGainView;
   Ref<Button> exitButton;
   Ref<AchieveBar> waveAchieveTemplate;
   std::vector<Ref<AchieveBar>> waveAchieveBars;

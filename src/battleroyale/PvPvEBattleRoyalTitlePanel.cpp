@@ -1,5 +1,6 @@
 #include "battleroyale/PvPvEBattleRoyalTitlePanel.h"
 
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
@@ -8,7 +9,6 @@
 #include "progress/AchievementManager.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using Panel = PvPvEBattleRoyalTitlePanel;
 
 void Panel::Widgets(Template& t) {
@@ -34,11 +34,11 @@ void Panel::Close() {
 
 void Panel::Init(const PvPvEBattleRoyalElement& element, const PvPvEBattleRoyalFieldElement& fieldElement) {
   titleText->text(element.name);
-  clearTitleText->text(StringTable::GetStringTable(Text::DPvPvEDungeonUI6));
-  waveAchieveTitleText->text(StringTable::GetStringTable(Text::DLobbyUI38));
+  clearTitleText->text(Say(Text::DPvPvEDungeonUI6));
+  waveAchieveTitleText->text(Say(Text::DLobbyUI38));
   std::string conditions;
   auto add = [&](Text text, int32_t count) {
-    if (count > 0) conditions += "・" + StringTable::GetStringFormat(text, count) + "\n";
+    if (count > 0) conditions += "・" + Say(text, count) + "\n";
   };
   add(Text::DPvPvEDungeonUI7, fieldElement.clearConditionMobKill);
   add(Text::DPvPvEDungeonUI8, fieldElement.clearConditionBoxOpen);
@@ -63,8 +63,7 @@ void Panel::ShowWaves(int32_t dungeonId) {
     if (!row) {
       row = original.Copy(original.parent())->Get<TowerWaveRow>();
       row->object().active(true);
-      row->title->text(wave < 1 ? achievement->name
-                                : StringTable::GetStringTable(Text::Common_TowerWave) + std::to_string(wave));
+      row->title->text(wave < 1 ? achievement->name : Say(Text::Common_TowerWave) + std::to_string(wave));
     }
     UIUtil::CreateUI<TowerAchieveProgressIcon>(TowerAchieveProgressIcon::resourcePath, row->stars.get())
         ->SetInfo(AchievementManager::ContainsCleared(achievement->achive_no), false, 0);

@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "core/Wordings.h"
 #include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -10,12 +11,6 @@
 
 using Dialog = PvPvEBattleRoyalTowerArcanaPickDialog;
 using Cell = PvPvEBattleRoyalTowerArcanaPickCell;
-
-std::string CountStopText(const DungeonControllerSuperClass& room) {
-  if (!room.isCountStop) return {};
-  return StringTable::GetStringFormat(StringTable::DPvPvEDungeonUI22,
-                                      room.GetCountTimeText(static_cast<float>(room.GetCountStopTime())));
-}
 
 // --- a card
 
@@ -57,8 +52,8 @@ void Dialog::Widgets(Template& t) {
 SceneObject* Dialog::Create(Function<void()> onPicked, DungeonControllerSuperClass* controller) {
   auto* dialog = UIUtil::CreatePanelUI<Dialog>("UGUI/DungeonController/PvPvEBattleRoyalTowerArcanaPickDialog",
                                                CanvasManager::Layer::Dialog);
-  dialog->SetTitle(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI21));
-  dialog->SetMessage(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI23));
+  dialog->SetTitle(Say(Text::DPvPvEDungeonUI21));
+  dialog->SetMessage(Say(Text::DPvPvEDungeonUI23));
   dialog->SetBackgroundType(BackgroundType::TintButton);
   dialog->resultAction = std::move(onPicked);
   dialog->controller = controller;
@@ -96,7 +91,7 @@ void Dialog::UpdateTexts() {
   bool waits = controller->GetState() == DungeonControllerSuperClass::PvState::Waiting;
   float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
   countPanel->_countLabel->text(controller->GetCountTimeText(count));
-  timeText->text(CountStopText(*controller));
+  timeText->text(controller->GetCountStopText());
 }
 
 void Dialog::DispUnpicked() {

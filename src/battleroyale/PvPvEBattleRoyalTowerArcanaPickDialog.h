@@ -6,9 +6,6 @@
 class CountPanel;
 class DungeonControllerSuperClass;
 
-/// Says when a stopped clock goes on; empty while it runs.
-std::string CountStopText(const DungeonControllerSuperClass& room);
-
 /// One arcana on offer.
 class PvPvEBattleRoyalTowerArcanaPickCell : public ButtonControlBase<PvPvEBattleRoyalTowerArcanaPickCell> {
  public:

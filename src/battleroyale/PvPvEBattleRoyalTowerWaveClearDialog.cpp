@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "progress/AchievementManager.h"
@@ -11,7 +12,6 @@
 
 using Dialog = PvPvEBattleRoyalTowerWaveClearDialog;
 using Cell = PvPvEBattleRoyalTowerWaveClearAchieveCell;
-using Text = StringTable::TableData;
 
 // --- an achievement
 
@@ -32,10 +32,10 @@ void Cell::UpdateStatus() {
   bool isNew = AchievementManager::ContainsThisSessionCleared(no),
        cleared = isNew || AchievementManager::ContainsCleared(no);
   bool received = AchievementManager::ContainsClearedAndGained(no);
-  receiveStatus->text(StringTable::GetStringTable(isNew      ? Text::AchievementMenuUI33
-                                                  : received ? Text::AchievementMenuUI24
-                                                  : cleared  ? Text::AchievementMenuUI23
-                                                             : Text::AchievementMenuUI30));
+  receiveStatus->text(Say(isNew      ? Text::AchievementMenuUI33
+                          : received ? Text::AchievementMenuUI24
+                          : cleared  ? Text::AchievementMenuUI23
+                                     : Text::AchievementMenuUI30));
   progressIcon->SetInfo(cleared, isNew, isNew ? 2 : 0);
   SelectBar::Select(&object(), isNew);
   UIExtension::CanvasGroup(object()).alpha(cleared && !isNew ? 0.5f : 1);
@@ -51,7 +51,7 @@ void Dialog::Widgets(Template& t) {
 SceneObject* Dialog::Create(Function<void()> onClose, DungeonControllerSuperClass* controller) {
   auto* dialog = UIUtil::CreatePanelUI<Dialog>("UGUI/DungeonController/PvPvEBattleRoyalTowerWaveClearDialog",
                                                CanvasManager::Layer::Dialog);
-  dialog->SetTitle(StringTable::GetStringTable(Text::Common_TapToClose));
+  dialog->SetTitle(Say(Text::Common_TapToClose));
   dialog->SetBackgroundType(BackgroundType::TintButton);
   dialog->controller = dynamic_cast<PvPvEBattleRoyalController*>(controller);
   dialog->resultAction = std::move(onClose);
@@ -96,7 +96,7 @@ void Dialog::OnClearAchieve(int32_t achievementNo) {
 void Dialog::OnUpdate() {
   if (!NetManager::inst->isLogin() || !controller) return;
   bool waits = controller->GetState() < DungeonControllerSuperClass::PvState::Finish;
-  timeText->text(waits ? CountStopText(*controller) : "");
+  timeText->text(waits ? controller->GetCountStopText() : "");
   if (frameClock.realTime > startTime + AutoCloseSec) Close();
 }
 

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "hud/MenuButton.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/UISoundManager.h"
@@ -14,15 +15,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 using Controller = PvPvERelicBagViewController;
-using Text = StringTable::TableData;
-
-namespace {
-
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
-
-}  // namespace
 
 void Controller::Widgets(Template& t) {
   t(panel, "panel"), t(itemListGrid, "itemListGrid"), t(trashArea, "trashArea"), t(trashIcon, "trashIcon");
@@ -37,7 +29,7 @@ void Controller::Init() {
   list.onEnterArea = [this](auto area) { ShowTrash(area.has_value()); };
   list.onDrop = [this](const Bag& item, auto area) { OnDropItem(item, area); };
   list.AddArea(1, trashArea.get());
-  list.noneText()->text(StringTable::GetStringTable(Text::ItemSelectUI3));
+  list.noneText()->text(Say(Text::ItemSelectUI3));
   itemDescriptionView->Init();
   panel->active(false);
 }
@@ -73,7 +65,7 @@ void Controller::Toggle() {
 }
 
 void Controller::Open() {
-  if (!isOpen && !taskBlockGroup.isBlocking() && Match()) StartTask(OpenTask());
+  if (!isOpen && !taskBlockGroup.isBlocking() && GameSystem::battleRoyal()) StartTask(OpenTask());
 }
 void Controller::Close() {
   if (isOpen && !taskBlockGroup.isBlocking()) StartTask(CloseTask());
@@ -87,7 +79,8 @@ bool Controller::OnBackKey() {
 
 void Controller::OnUpdate() {
   if (isOpen && !panel->active()) Closed();  // with the main UI
-  bool playing = Match() && Match()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
+  bool playing = GameSystem::battleRoyal() &&
+                 GameSystem::battleRoyal()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
   if (playing && PadInput::GetButtonUp(PadInput::ActionType::RelicBag)) Toggle();
 }
 
@@ -102,8 +95,8 @@ Task Controller::OpenTask() {
   itemListGrid->ClearAllItem();
   panel->active(true);
   UIExtension::CanvasGroup(*panel).alpha(0);
-  co_await Match()->UpdateSubbag();
-  if (auto* match = Match()) {
+  co_await GameSystem::battleRoyal()->UpdateSubbag();
+  if (auto* match = GameSystem::battleRoyal()) {
     itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::RelicItemValue, false);
   }
   CheckDisplayableItem();
@@ -159,7 +152,7 @@ void Controller::OnDropItem(const Bag& item, DraggableItemListGrid::Area area) {
   if (item.itemElement()->subbagExpireTimeSec < 1) {
     StartTask(DestroyOneItem(item));
   } else {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::ItemCheckUI17));
+    InformTextWindow::ShowText(Say(Text::ItemCheckUI17));
     itemListGrid->CancelDrop();
   }
 }
@@ -169,7 +162,7 @@ Task Controller::DestroyOneItem(Bag item) {
   Connecting connecting;
   auto answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, item.itemCount, false);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::ItemCheckUI15));
+    InformTextWindow::ShowText(Say(Text::ItemCheckUI15));
     itemListGrid->CancelDrop();
     co_return;
   }
@@ -177,5 +170,5 @@ Task Controller::DestroyOneItem(Bag item) {
   CheckDisplayableItem();
   UISoundManager::PlaySound(UISoundManager::SoundType::SubbagDrop);
   item.itemCount = 0;
-  if (auto* match = Match()) match->UpdateItemInSubbag(item);
+  if (auto* match = GameSystem::battleRoyal()) match->UpdateItemInSubbag(item);
 }

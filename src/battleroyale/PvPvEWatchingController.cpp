@@ -3,6 +3,7 @@
 #include "api/BattleRoyal.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "field/OPCManager.h"
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
@@ -11,8 +12,6 @@
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 // --- whom one can watch
 
@@ -75,7 +74,7 @@ void PvPvEWatchingPad::OnCreated() {
   exitButton->SetText(Text::DWatchingUI3);
   switchButton->SetText(Text::DWatchingUI2);
   if (auto* note = notWatchableObj->GetBelow<Label>(Inactive::Include)) {
-    note->text(StringTable::GetStringTable(Text::DWatchingUI4));
+    note->text(Say(Text::DWatchingUI4));
   }
   if (!minimap) return;
   minimap->Init();
@@ -109,8 +108,8 @@ void PvPvEWatchingController::Init() {
   dummyTarget->position(startPosition);
   if (player.playerCamera) player.playerCamera->SetEventTarget(dummyTarget.get(), 10, true);
   player.is_camera_man(true);
-  pad = UIUtil::CreatePanelUI<PvPvEWatchingPad>("UGUI/DungeonController/PvPvEWatchingPad",
-                                                CanvasManager::Layer::SceneUI);
+  pad =
+      UIUtil::CreatePanelUI<PvPvEWatchingPad>("UGUI/DungeonController/PvPvEWatchingPad", CanvasManager::Layer::SceneUI);
   pad->switchButton->button()->clicked.Add(this, [this] { NextTarget(); });
   pad->exitButton->object().active(datas->isCanQuit());
   if (datas->isCanQuit()) pad->exitButton->button()->clicked.Add(this, [this] { End(); });

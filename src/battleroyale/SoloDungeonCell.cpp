@@ -1,5 +1,6 @@
 #include "battleroyale/SoloDungeonCell.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
@@ -13,13 +14,11 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 
-using Text = StringTable::TableData;
 using Cell = SoloDungeonCell;
 using Type = PvPvEBattleRoyalElement::Type;
 
 namespace {
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 std::string Number(int32_t value) { return Format("{0:N0}", value); }
 
 /// What each dungeon's cell showed last, so that a change can be celebrated.
@@ -83,7 +82,7 @@ void Cell::SetInfo(const PvPvEBattleRoyalElement& dungeon) {
   dungeon.type == Type::Solo_Weapon ? ShowProgress() : ShowPrice();
   ShowLock();
   recommendedInspectionRoot->active(dungeon.recommendedInspection > 0);
-  recommendedInspectionLabel->text(Wording(Text::DLobbyUI57));
+  recommendedInspectionLabel->text(Say(Text::DLobbyUI57));
   recommendedInspectionValueText->text(Number(dungeon.recommendedInspection));
   detailButton->object().active(!dungeon.description.empty());
 }
@@ -98,8 +97,8 @@ void Cell::ShowProgress() {
       achievements, [](auto* achievement) { return AchievementManager::ContainsCleared(achievement->achive_no); }));
   auto before = std::exchange(shownBefore[element->id].progress, cleared);
   achieveProgressRoot->active(total > 0);
-  achieveProgressLabel->text(Wording(Text::DLobbyUI38));
-  achieveProgressValueText->text(cleared == total ? Wording(Text::DLobbyUI39) : "");
+  achieveProgressLabel->text(Say(Text::DLobbyUI38));
+  achieveProgressValueText->text(cleared == total ? Say(Text::DLobbyUI39) : "");
   if (cleared == total) {
     if (before && *before != cleared) StartTask(PlayCompleteEffect());
     return;
@@ -116,9 +115,9 @@ void Cell::ShowPrice() {
   itemIcon->object().active(item);
   if (item) itemIcon->itemIcon->SetItemInfo(item);
   haveMoneyRoot->active(element->enterItemNo);
-  haveMoneyLabel->text(Wording(Text::Common_HaveItemLabel));
+  haveMoneyLabel->text(Say(Text::Common_HaveItemLabel));
   priceRoot->active(element->enterItemNo || element->enterCountGroupId);
-  priceLabel->text(Wording(element->enterItemNo ? Text::Common_CostItemLabel : Text::Common_EnterCountCostLabel));
+  priceLabel->text(Say(element->enterItemNo ? Text::Common_CostItemLabel : Text::Common_EnterCountCostLabel));
   priceValueText->text(element->enterItemNo ? Number(element->enterItemAmount) : "1");
 }
 
@@ -133,7 +132,7 @@ bool Cell::IsLockedByAchieve() const {
 void Cell::ShowLock() {
   bool locked = IsOutOfRank() || IsLockedByAchieve();
   bool wasLocked = std::exchange(shownBefore[element->id].locked, locked).value_or(false);
-  outOfRankText->text(IsOutOfRank() ? Wording(Text::DLobbyUI18) : "");
+  outOfRankText->text(IsOutOfRank() ? Say(Text::DLobbyUI18) : "");
   lockPanel->active(locked || wasLocked);
   keyIcon->active(locked);
   if (!locked && wasLocked) StartTask(PlayUnlockAnimation());
@@ -173,7 +172,7 @@ void Cell::UpdateEnterCount(const PvPvEBattleRoyalEnterCountInfo* enterCount,
     if (!group || enterCount->enter_count >= group->maxCount) reason = Text::DLobbyUI26;
   }
   haveMoneyValueText->color(reason ? UIUtil::DefaultCautionColor : UIUtil::DefaultBaseColor2);
-  selectButtonText->text(Wording(reason.value_or(Text::Common_Selection)));
+  selectButtonText->text(Say(reason.value_or(Text::Common_Selection)));
   button()->interactable(!reason && !IsOutOfRank() && !IsLockedByAchieve());
   SetSelect(false);
 }
@@ -181,7 +180,7 @@ void Cell::UpdateEnterCount(const PvPvEBattleRoyalEnterCountInfo* enterCount,
 void Cell::SetSelect(bool select) {
   if (!button()->interactable()) return SelectBar::NonInteract(button());
   SelectBar::Select(button(), select);
-  selectButtonText->text(Wording(select ? Text::Common_Selecting : Text::Common_Selection));
+  selectButtonText->text(Say(select ? Text::Common_Selecting : Text::Common_Selection));
 }
 
 void Cell::UpdateRewardNotify() {
@@ -210,18 +209,18 @@ void SoloDungeonDetailDialog::Widgets(Template& t) {
 SoloDungeonDetailDialog* SoloDungeonDetailDialog::Create(const PvPvEBattleRoyalElement& element) {
   auto* dialog = UIUtil::CreatePanelUI<SoloDungeonDetailDialog>("UGUI/Lobby/SoloDungeonDetailDialog",
                                                                 CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = element.name, .yesText = Wording(Text::CloseUI1), .bgType = BackgroundType::BlurButton});
+  dialog->Fill({}, {.title = element.name, .yesText = Say(Text::CloseUI1), .bgType = BackgroundType::BlurButton});
   dialog->element = &element;
-  dialog->descTitleText->text(Wording(Text::DLobbyUI40));
+  dialog->descTitleText->text(Say(Text::DLobbyUI40));
   dialog->descValueText->text(element.description);
-  dialog->waveTitleText->text(Wording(Text::Common_Achieve));
-  dialog->monsterTitleText->text(Wording(Text::DLobbyUI41));
+  dialog->waveTitleText->text(Say(Text::Common_Achieve));
+  dialog->monsterTitleText->text(Say(Text::DLobbyUI41));
   dialog->waveAchievePrefab->object().active(false);
   for (int32_t wave = 1; !gr().achievementData.GetTowerWaveAchieves(element.id, wave).empty(); ++wave) {
     auto* tab = UIUtil::CreateUI<AchievementCategoryCellView>("UGUI/Achievement/AchieveCategoryCellView",
                                                               dialog->waveTabRoot.get());
     tab->category = wave;
-    tab->SetTitle(Wording(Text::Common_TowerWave) + std::to_string(wave));
+    tab->SetTitle(Say(Text::Common_TowerWave) + std::to_string(wave));
     tab->SetNotice(false);
     tab->onClick.Add(dialog, &SoloDungeonDetailDialog::OnClickWaveTab);
     dialog->waveTabs.emplace_back(tab);

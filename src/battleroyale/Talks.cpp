@@ -23,7 +23,7 @@ Task HoldNoticesWhile(Ref<T> screen) {
 Task ShowTalk(std::string wordingKey, std::vector<const TutorialTipsElement*> tips) {
   if (HasWording(wordingKey)) {
     auto* talk = PagedMessageWindowControl2::Create();
-    talk->SetMessageInfo(StringTable::GetStringTable(wordingKey));
+    talk->SetMessageInfo(Say(wordingKey));
     co_await HoldNoticesWhile(Ref(talk));
   }
   if (!tips.empty()) co_await HoldNoticesWhile(Ref(TutorialTipsDialog::Create(std::move(tips))));

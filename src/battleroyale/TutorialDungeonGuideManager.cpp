@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const char* names[] = {"None", "Intro",       "Relic",  "Lv",   "Boss",  "Dead",         "Portal",
+constexpr const char* names[] = {"None",   "Intro",  "Relic",       "Lv",     "Boss", "Dead",  "Portal",
                                  "Circle", "Potion", "TactialItem", "Subbag", "Wave", "Sonar", "RemainingTime"};
 
 }  // namespace
@@ -71,7 +71,7 @@ void TutorialDungeonGuideManager::OnUpdate() {
   if (!UIManager::MainUIFocused() && !PlayerController::inst->isDead) return;
   dispType = reserveQueue.front();
   reserveQueue.pop_front();
-  auto& text = StringTable::GetStringTable(std::string("TutorialDungeonText_") + names[static_cast<size_t>(dispType)]);
+  auto& text = Say(std::string("TutorialDungeonText_") + names[static_cast<size_t>(dispType)]);
   if (text.empty()) return;
   window = PagedMessageWindowControl3::Create();
   window->SetMessageInfo(text);

@@ -2,6 +2,7 @@
 
 #include "battleroyale/ApprisalGoldBoostView.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ItemData.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -10,10 +11,6 @@
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 using Kind = UIManagerKind;
-
-namespace {
-const std::string& Wording(StringTable::TableData key) { return StringTable::GetStringTable(key); }
-}  // namespace
 
 // --- the dialog
 
@@ -57,10 +54,10 @@ Task UseItemController::Init(Texts wordings, std::vector<int32_t> itemNos, std::
   inventoryAndMailItem = std::make_unique<InventoryAndMailItem>(wanted);
 
   GoddessSelectDialog& view = *dialog;
-  view.titleText->text(Wording(texts.title));
-  view.goToShopText1->text(Wording(texts.shopHint1));
-  view.goToShopText2->text(Wording(texts.shopHint2));
-  view.goldTitleText->text(Wording(texts.effect));
+  view.titleText->text(Say(texts.title));
+  view.goToShopText1->text(Say(texts.shopHint1));
+  view.goToShopText2->text(Say(texts.shopHint2));
+  view.goldTitleText->text(Say(texts.effect));
   view.useButton->SetText(texts.use);
   view.shopButton->SetText(Text::DApprisalUI26);
   view.shopButton->object().active(MainMenuExec::CheckEnable(Kind::WEB_SHOP));
@@ -120,7 +117,7 @@ void UseItemController::UpdateScreen() {
   bool hasAny =
       std::ranges::any_of(inventoryAndMailItem->targetItems(), [](auto& item) { return item.haveCount() > 0; });
   dialog->useButton->interactable(selectItemCell.alive());
-  dialog->descText->text(Wording(!hasAny ? texts.none : selectItemCell ? texts.chosen : texts.choose));
+  dialog->descText->text(Say(!hasAny ? texts.none : selectItemCell ? texts.chosen : texts.choose));
   dialog->gotoShopRoot->active(!hasAny);
   ShowEffect();
 }
@@ -139,7 +136,7 @@ Task UseItemController::UseTask() {
     result = co_await Use(itemNo);
   }
   bool used = result == GAMEAPIRESULT_OK;
-  if (!used) co_await ShowOk({.message = StringTable::GetSystemString("SystemUI1")});
+  if (!used) co_await ShowOk({.message = Say("SystemUI1")});
   Close(used ? itemNo : 0);
 }
 

@@ -41,7 +41,6 @@ class UseItemController : public Component {
   void Close(int32_t itemNo);
 
  protected:
-  using Text = StringTable::TableData;
   struct Texts {
     Text title, none, choose, chosen, shopHint1, shopHint2, effect, use;
   };

@@ -9,7 +9,7 @@ namespace {
 
 /// The caller's caption, the one that ships with the client, or plain English.
 std::string Caption(std::string given, const char* key, const char* last) {
-  if (given.empty()) given = StringTable::GetSystemString(key);
+  if (given.empty()) given = Say(key);
   return given.empty() ? last : given;
 }
 

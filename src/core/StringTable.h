@@ -33,13 +33,8 @@ enum class SystemLanguage : uint8_t {
 /// The texts of the chosen display language. A text that is missing is empty.
 class StringTable {
  public:
-  /// Wordings that the client names itself. The language files may hold more.
-  enum TableData : uint16_t {
-#define KEY(name) name,
-#include "core/WordingKeys.inc"
-#undef KEY
-    NONE_DATA
-  };
+  /// All wordings are listed in core/Wordings.h.
+  enum TableData : uint16_t;
 
   static LanguageType languageType() { return m_languageType; }
   static void languageType(LanguageType value);
@@ -89,3 +84,14 @@ class StringTable {
  private:
   static inline LanguageType m_languageType = LanguageType::Japanese;
 };
+
+using Text = StringTable::TableData;
+
+/// A wording in the player's language.
+inline const std::string& Say(Text key) { return StringTable::GetStringTable(key); }
+inline const std::string& Say(std::string_view key) { return StringTable::GetStringTable(key); }
+/// The same with its values filled in.
+template <class Key, class... Values>
+requires(sizeof...(Values) > 0) std::string Say(const Key& key, const Values&... values) {
+  return Format(Say(key), values...);
+}

@@ -320,14 +320,4 @@ void Animator::SetBool(std::string_view parameter, bool value) {
 
 bool Animator::GetBool(std::string_view parameter) const { return std::ranges::find(on, parameter) != on.end(); }
 
-void Animator::SetTrigger(std::string_view parameter) {
-  auto* animation = object().Get<Animation>();
-  if (!animation || !animation->CrossFade(parameter)) return;
-  if (!on.empty()) {
-    animation->CrossFadeQueued(on.back());
-  } else if (animation->clip) {
-    animation->CrossFadeQueued(animation->clip->name);
-  }
-}
-
 }  // namespace engine

@@ -121,8 +121,6 @@ class Animator : public Component {
  public:
   void SetBool(std::string_view parameter, bool value);
   bool GetBool(std::string_view parameter) const;
-  /// Plays the clip of that name once.
-  void SetTrigger(std::string_view parameter);
 
  private:
   std::vector<std::string> on;

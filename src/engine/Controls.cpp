@@ -272,14 +272,6 @@ Toggle* ToggleGroup::active() const {
   return nullptr;
 }
 
-void ToggleGroup::SetAllOff() {
-  bool before = std::exchange(allowSwitchOff, true);
-  for (auto toggle : std::vector(members)) {
-    if (toggle) toggle->isOn(false);
-  }
-  allowSwitchOff = before;
-}
-
 void ToggleGroup::Widgets(Template& t) { t.value(allowSwitchOff, "allowSwitchOff"); }
 
 // --- sliders

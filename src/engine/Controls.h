@@ -114,7 +114,6 @@ class ToggleGroup : public Component {
   bool allowSwitchOff = false;
   const std::vector<Ref<Toggle>>& toggles() const { return members; }
   Toggle* active() const;
-  void SetAllOff();
   void Widgets(Template& t) override;
 
  private:

@@ -254,7 +254,6 @@ constexpr std::array<std::string_view, keyCount> Names(std::index_sequence<i...>
 bool Input::Held(Key key) { return key < Key::Count && state.held[size_t(key)]; }
 bool Input::Pressed(Key key) { return key < Key::Count && state.pressed[size_t(key)]; }
 bool Input::Released(Key key) { return key < Key::Count && state.released[size_t(key)]; }
-bool Input::anyPressed() { return state.pressed.any(); }
 
 std::string_view Input::Name(Key key) {
   static constexpr auto names = Names(std::make_index_sequence<keyCount>());

@@ -72,7 +72,6 @@ class Input {
   static bool Held(Key key);
   static bool Pressed(Key key);  ///< went down in this frame
   static bool Released(Key key);
-  static bool anyPressed();
   static std::string_view Name(Key key);  ///< "A", "Keypad6", "RightArrow"
 
   static Vector2 mouse();  ///< pixels from the lower left corner

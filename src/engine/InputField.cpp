@@ -215,6 +215,14 @@ void InputField::Measure(Axis axis, Wish& wish) {
   if (axis == Axis::Height) wish.Raise(72 * look::px);
 }
 
+static TextStyle StyleOf(const InputField& field, Color color) {
+  return {.size = field.fontSize(),
+          .color = color,
+          .rich = false,
+          .wrap = field.multiLine(),
+          .row = field.multiLine() ? TextRow::Top : TextRow::Middle};
+}
+
 /// Lays the text out as it is shown, with what the input method is composing.
 void InputField::Write() {
   Rect inside = Inside();
@@ -222,13 +230,9 @@ void InputField::Write() {
   size_t caret = ShownByte(at);
   if (active) text.insert(caret, Input::composing()), caret += Input::composing().size();
   bool hinting = text.empty();
-  layout.Set(hinting ? hint : text, {.size = size,
-                                     .color = shown() == State::Off ? look::off
-                                              : hinting             ? look::mist
-                                                                    : look::bone,
-                                     .rich = false,
-                                     .wrap = manyLines,
-                                     .row = manyLines ? TextRow::Top : TextRow::Middle});
+  layout.Set(hinting ? hint : text, StyleOf(*this, shown() == State::Off ? look::off
+                                                   : hinting             ? look::mist
+                                                                         : look::bone));
   layout.Fit(inside);
   if (hinting) return;
   // A text that is too long slides so that the caret stays in sight.
@@ -238,6 +242,7 @@ void InputField::Write() {
   scrolled = std::clamp(scrolled, std::max(0.f, place - room), std::max(0.f, place));
   if (scrolled <= 0) return;
   if (manyLines) {
+    scrolled = std::ceil(scrolled / bar.height) * bar.height;
     inside.y += scrolled;
   } else {
     inside.x -= scrolled;
@@ -248,7 +253,22 @@ void InputField::Write() {
 void InputField::Draw(DrawList& list) {
   Selectable::Draw(list);
   Write();
-  layout.Draw(list);
+  Rect inside = Inside();
+  if (float line = layout.Caret(0).height; manyLines && layout.bounds().height > inside.height) {
+    // Only the lines that lie inside.
+    std::string text = words;
+    if (active) text.insert(at, Input::composing());
+    bool goesOn = layout.bounds().y < inside.y - line / 2;
+    size_t first = layout.ByteAt({inside.x, inside.top() - line / 2});
+    size_t end = goesOn ? layout.ByteAt({inside.x, inside.y - line / 2}) : text.size();
+    TextLayout part;
+    part.Set(std::string_view(text).substr(first, end - first),
+             StyleOf(*this, shown() == State::Off ? look::off : look::bone));
+    part.Fit(inside);
+    part.Draw(list);
+  } else {
+    layout.Draw(list);
+  }
   if (!active) return;
   if (at != anchor) {
     auto [from, to] = std::minmax({ShownByte(at), ShownByte(anchor)});

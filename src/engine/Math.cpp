@@ -19,12 +19,6 @@ float DeltaAngle(float from, float to) {
   return delta > 180 ? delta - 360 : delta <= -180 ? delta + 360 : delta;
 }
 
-Vector3 MoveTowards(Vector3 from, Vector3 to, float step) {
-  Vector3 way = to - from;
-  float length = way.length();
-  return length <= step || length == 0 ? to : from + way * (step / length);
-}
-
 Quaternion Quaternion::operator*(Quaternion b) const {
   return {w * b.x + x * b.w + y * b.z - z * b.y, w * b.y + y * b.w + z * b.x - x * b.z,
           w * b.z + z * b.w + x * b.y - y * b.x, w * b.w - x * b.x - y * b.y - z * b.z};

@@ -66,7 +66,6 @@ constexpr float degrees = std::numbers::pi_v<float> / 180;  ///< `90 * degrees` 
 float Angle(Vector3 from, Vector3 to);
 /// The difference between two angles in degrees, -180 to 180.
 float DeltaAngle(float from, float to);
-Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 
 struct Quaternion {
   float x = 0, y = 0, z = 0, w = 1;

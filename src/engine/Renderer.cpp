@@ -60,6 +60,8 @@ uniform int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragge
 uniform highp sampler2DShadow shades;
 uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
+uniform sampler2D surround;
+uniform float shine;
 uniform vec4 hole;     // a place that walls don't hide, and how wide they open
 uniform bool wall;
 in vec3 normal, at;
@@ -110,6 +112,7 @@ void main() {
     vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
     float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
     paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
+    paint.rgb *= min(around * vec4(0, 2, 0, 2), vec3(1));  // dark at night
   } else if (manner > 2) {
     float spots = Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);
@@ -136,6 +139,11 @@ void main() {
   }
   if (lit && mirror < 2) {  // what shows through is lit already
     vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+    if (shine > 0.0) {
+      vec3 way = reflect(normalize(at - eye), facing);
+      vec2 place = way.xz / (2.0 * sqrt(dot(way.xz, way.xz) + (way.y + 1.0) * (way.y + 1.0)) + 0.001) + 0.5;
+      paint.rgb = mix(paint.rgb, texture(surround, place).rgb * paint.a, shine);
+    }
     float light = dot(facing, toSun);
     float sunlit = min(smoothstep(-0.1, 0.2, light), Sunlit(facing));
     paint.rgb *= (max(around * vec4(facing, 1), 0.0) + sun * max(light, 0.0) * sunlit) * mix(shadow, vec3(1), sunlit);
@@ -151,9 +159,12 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
               shadowColor = Material::Id("_GlobalShadowColor"), wallHole = Material::Id("_MapWallHole"),
-              baseMap = Material::Id("_BaseMap_ST");
+              baseMap = Material::Id("_BaseMap_ST"), shining = Material::Id("_Shine"),
+              outlineColor = Material::Id("_OutlineColor");
 const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
                                  Material::Id("_ColorD")};
+
+constexpr Color ink{0.07f, 0.09f, 0.1f, 1};
 
 std::vector<Renderer*> renderers;
 const Material plainMaterial;
@@ -262,7 +273,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], hole = p["hole"], wall = p["wall"];
+  time = p["time"], hole = p["hole"], wall = p["wall"], environment = p["surround"], shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -311,6 +322,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniform1i(shades, 1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadows.picture());
+  glUniform1i(environment, 2);
+  glActiveTexture(GL_TEXTURE2);
+  glBindTexture(GL_TEXTURE_2D, surround ? surround->handle() : 0);
   glActiveTexture(GL_TEXTURE0);
   glUniform1f(time, static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
   glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
@@ -338,6 +352,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform4fv(laid, 1, scaleAndOffset.data());
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
+  glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
   glUniform1i(wall, m.keywords.contains("WALL"));
   constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
   auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
@@ -476,6 +491,21 @@ void Renderer::DrawAll(const Camera& camera) {
     glDisable(GL_BLEND);
     draw(figures);
   }
+
+  // A little wider, the far sides of figures leave a line around them.
+  constexpr float farthestLine = 25;
+  glCullFace(GL_FRONT);
+  for (auto* surfaces : {&ground, &figures}) {
+    for (auto& surface : *surfaces) {
+      if (surface.distance > farthestLine || !surface.material->passes.contains("Outline")) continue;
+      program.Take(*surface.material);
+      glEnable(GL_CULL_FACE);
+      program.Flat(surface.material->GetColor(outlineColor, ink), 0.0022f);
+      surface.renderer->Draw(camera, surface.number);
+    }
+  }
+  glCullFace(GL_BACK);
+  program.Flat({});
 
   glEnable(GL_BLEND);
   glDepthMask(false);

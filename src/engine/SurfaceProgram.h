@@ -5,8 +5,10 @@
 
 namespace engine {
 
-/// The one program that draws all surfaces of the 3D world. Only renderers use it.
+/// The one program that draws all surfaces of the 3D world. Only renderers use it, but for its surroundings.
 struct SurfaceProgram : Shader {
+  /// What shining things reflect: the sky in its middle, the ground at its edge.
+  static inline std::shared_ptr<Texture> surround;
   static const SurfaceProgram& Get();
   /// Where the mesh stands; it doesn't follow bones.
   void Place(const Matrix& place) const;
@@ -25,7 +27,8 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall;
+      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
+      environment, shine;
 };
 
 }  // namespace engine

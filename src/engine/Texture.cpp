@@ -14,7 +14,11 @@ std::vector<uint8_t> Prepared(const Bitmap& image) {
   for (int y = 0; y < image.height; ++y) {
     const uint8_t* from = &image.pixels[row * (image.height - 1 - y)];
     uint8_t* to = &pixels[row * y];
-    for (size_t i = 0; i < row; ++i) to[i] = i % 4 == 3 ? from[i] : (from[i] * from[i | 3] + 127) / 255;
+    for (size_t i = 0; i < row; i += 4) {
+      uint32_t alpha = from[i + 3];
+      for (size_t c = i; c < i + 3; ++c) to[c] = (from[c] * alpha + 127) / 255;
+      to[i + 3] = alpha;
+    }
   }
   return pixels;
 }

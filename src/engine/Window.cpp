@@ -112,12 +112,6 @@ void Window::resolution(float partOfDevice) {
   if (picture) Apply(wanted);
 }
 
-void Window::antiAliasing(int samples) {
-  Shape wanted = shape;
-  wanted.samples = samples;
-  if (picture) Apply(wanted);
-}
-
 Vector2 Window::FromDevice(float x, float y) {
   int points[2];
   SDL_GetWindowSize(window, &points[0], &points[1]);

@@ -34,8 +34,6 @@ class Window {
   static int deviceWidth();
   static int deviceHeight();
   static void resolution(float partOfDevice);
-  /// Samples for each pixel; 1 leaves edges jagged.
-  static void antiAliasing(int samples);
 
   /// Nobody looks: frames pass without being drawn.
   static inline bool unseen = false;

@@ -6,6 +6,7 @@
 #include "api/Equipment.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -17,12 +18,9 @@
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
-using Table = StringTable;
 using EffectType = CorrectionEffectCellListContentViewController::EffectType;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 constexpr const char *integerFormat = "{0:#,0;-#,0;0}", *rateFormat = "{0:#0.00%;-#0.00%;0.00%}",
                      *decimalFormat = "{0:#0.00;-#0.00;0.00}";
@@ -42,7 +40,7 @@ struct Facts {
 
 class CorrectionEffectCellGroup : public Component {
  public:
-  void SetTitle(Table::TableData title) { _titleText->text(Word(title)); }
+  void SetTitle(Text title) { _titleText->text(Say(title)); }
   int lines() const { return count; }
   /// Zero is only told when the game wants to show everything.
   void Add(const std::string& label, const char* format, double value, const char* icon = nullptr,
@@ -97,9 +95,9 @@ using Group = CorrectionEffectCellGroup;
 
 void AddBaseStatus(Group& group, const Facts& facts) {
   auto& status = *facts.status;
-  group.Add(Word(Table::CorrectionEffectUI180_D), integerFormat, status.inBaseLv);
+  group.Add(Say(Text::CorrectionEffectUI180_D), integerFormat, status.inBaseLv);
   if (status.inBaseLv >= gr().levelsData.maxLv()) return;
-  group.AddText(Word(Table::CorrectionEffectUI181_D), fmt::format("{} / {}", status.inNowExp, status.inNeedExp));
+  group.AddText(Say(Text::CorrectionEffectUI181_D), fmt::format("{} / {}", status.inNowExp, status.inNeedExp));
   group.ShowGauge(status.inNeedExp > 0 ? 1.0 * status.inNowExp / status.inNeedExp : 0);
 }
 
@@ -107,22 +105,22 @@ void AddStatus(Group& group, const Facts& facts) {
   auto& total = facts.total();
   auto* limits = SceneManager::currentFieldStatus();
   // In some fields the numbers are cut.
-  auto add = [&](Table::TableData name, int64_t value, int32_t FieldStatusElement::*limit) {
+  auto add = [&](Text name, int64_t value, int32_t FieldStatusElement::*limit) {
     bool cut = limits && value >= limits->*limit;
-    if (!cut) return group.Add(Word(name), integerFormat, static_cast<double>(value));
-    group.AddText(Word(name), "<color=orange>" + Format(integerFormat, value) + "</color>");
+    if (!cut) return group.Add(Say(name), integerFormat, static_cast<double>(value));
+    group.AddText(Say(name), "<color=orange>" + Format(integerFormat, value) + "</color>");
   };
-  add(Table::CorrectionEffectUI171_D, total.addMHP, &FieldStatusElement::adjust_max_hp);
-  add(Table::CorrectionEffectUI173_D, total.physicsMaxAtkPower, &FieldStatusElement::adjust_max_maxatk);
-  add(Table::CorrectionEffectUI174_D, total.magicMaxAtkPower, &FieldStatusElement::adjust_max_maxmatk);
-  add(Table::CorrectionEffectUI14, total.add_AddDef, &FieldStatusElement::adjust_max_adddef);
-  add(Table::CorrectionEffectUI15, total.add_AddMdef, &FieldStatusElement::adjust_max_addmdef);
-  group.Add(Word(Table::CorrectionEffectUI62), rateFormat, total.addPhyResistRate);
-  group.Add(Word(Table::CorrectionEffectUI63), rateFormat, total.addMagRaceResistRate);
-  group.Add(Word(Table::CorrectionEffectUI175_D), integerFormat, total.addCritical);
-  group.Add(Word(Table::CorrectionEffectUI176_D), integerFormat, total.addCriticalResist);
-  group.Add(Word(Table::CorrectionEffectUI192_D), integerFormat, total.block);
-  group.Add(Word(Table::CorrectionEffectUI193_D), integerFormat, total.hit);
+  add(Text::CorrectionEffectUI171_D, total.addMHP, &FieldStatusElement::adjust_max_hp);
+  add(Text::CorrectionEffectUI173_D, total.physicsMaxAtkPower, &FieldStatusElement::adjust_max_maxatk);
+  add(Text::CorrectionEffectUI174_D, total.magicMaxAtkPower, &FieldStatusElement::adjust_max_maxmatk);
+  add(Text::CorrectionEffectUI14, total.add_AddDef, &FieldStatusElement::adjust_max_adddef);
+  add(Text::CorrectionEffectUI15, total.add_AddMdef, &FieldStatusElement::adjust_max_addmdef);
+  group.Add(Say(Text::CorrectionEffectUI62), rateFormat, total.addPhyResistRate);
+  group.Add(Say(Text::CorrectionEffectUI63), rateFormat, total.addMagRaceResistRate);
+  group.Add(Say(Text::CorrectionEffectUI175_D), integerFormat, total.addCritical);
+  group.Add(Say(Text::CorrectionEffectUI176_D), integerFormat, total.addCriticalResist);
+  group.Add(Say(Text::CorrectionEffectUI192_D), integerFormat, total.block);
+  group.Add(Say(Text::CorrectionEffectUI193_D), integerFormat, total.hit);
 }
 
 void AddRandomStatus(Group& group, const Facts& facts) {
@@ -141,53 +139,53 @@ void AddRandomStatus(Group& group, const Facts& facts) {
 void AddBattleSupport(Group& group, const Facts& facts) {
   auto& total = facts.total();
   struct Line {
-    Table::TableData name;
+    Text name;
     const char* icon;
     float value;
     const char* limit;  // the constant with the highest that works
   };
   for (auto& [name, icon, value, limit] : std::initializer_list<Line>{
-           {Table::CorrectionEffectUI18, "BuffIcon", total.addAttackSpeedRate, "StatusFinalLimit_AttackSpeedRate"},
-           {Table::CorrectionEffectUI44, "DeBuffIcon", total.addAtkSpdDownResistRate,
+           {Text::CorrectionEffectUI18, "BuffIcon", total.addAttackSpeedRate, "StatusFinalLimit_AttackSpeedRate"},
+           {Text::CorrectionEffectUI44, "DeBuffIcon", total.addAtkSpdDownResistRate,
             "StatusFinalLimit_ResistAtkSpdDownRate"},
-           {Table::CorrectionEffectUI20, "up_run", total.addMoveSpeedRate, "StatusFinalLimit_MoveSpeedRate"},
-           {Table::CorrectionEffectUI43, "down_run", total.addSpeedDownResistRate,
+           {Text::CorrectionEffectUI20, "up_run", total.addMoveSpeedRate, "StatusFinalLimit_MoveSpeedRate"},
+           {Text::CorrectionEffectUI43, "down_run", total.addSpeedDownResistRate,
             "StatusFinalLimit_ResistSpeedDownRate"},
-           {Table::CorrectionEffectUI135, "down_chant", total.addCastSpeedDownResistRate,
+           {Text::CorrectionEffectUI135, "down_chant", total.addCastSpeedDownResistRate,
             "StatusFinalLimit_ResistCastSpeedDownRate"},
-           {Table::CorrectionEffectUI16, "up_cooltime", total.addCoolTimeSpeedRate, "StatusFinalLimit_CoolSpeedRate"},
-           {Table::CorrectionEffectUI138, "down_cooltime", total.addCoolTimeSpeedDownResistRate,
+           {Text::CorrectionEffectUI16, "up_cooltime", total.addCoolTimeSpeedRate, "StatusFinalLimit_CoolSpeedRate"},
+           {Text::CorrectionEffectUI138, "down_cooltime", total.addCoolTimeSpeedDownResistRate,
             "StatusFinalLimit_ResistCoolSpeedDownRate"},
-           {Table::CorrectionEffectUI136, "break_wep", total.addWeaponBreakResistRate,
+           {Text::CorrectionEffectUI136, "break_wep", total.addWeaponBreakResistRate,
             "StatusFinalLimit_ResistWeaponBreakRate"},
-           {Table::CorrectionEffectUI137, "break_armor", total.addArmorBreakResistRate,
+           {Text::CorrectionEffectUI137, "break_armor", total.addArmorBreakResistRate,
             "StatusFinalLimit_ResistArmorBreakRate"},
-           {Table::CorrectionEffectUI172_D, "up_hp", total.healRecvRate, ""}}) {
+           {Text::CorrectionEffectUI172_D, "up_hp", total.healRecvRate, ""}}) {
     float most = std::abs(gr().constData.GetValue(limit, 0.f)) / 100;
-    group.Add(Word(name), rateFormat, value, icon, most == 0 ? "" : Format(rateFormat, most));
+    group.Add(Say(name), rateFormat, value, icon, most == 0 ? "" : Format(rateFormat, most));
   }
 }
 
 void AddDamageEffect(Group& group, const Facts& facts) {
   auto& total = facts.total();
-  group.Add(Word(Table::CorrectionEffectUI185_D), decimalFormat, total.addAllElementResist);
-  group.Add(Word(Table::CorrectionEffectUI186_D), decimalFormat, total.addFireElementUp);
-  group.Add(Word(Table::CorrectionEffectUI187_D), decimalFormat, total.addIceElementUp);
-  group.Add(Word(Table::CorrectionEffectUI188_D), decimalFormat, total.addThunderElementUp);
-  group.Add(Word(Table::CorrectionEffectUI189_D), decimalFormat, total.addPoisonElementUp);
-  group.Add(Word(Table::CorrectionEffectUI190_D), rateFormat, total.addAllElementDamageUpRate);
-  group.Add(Word(Table::CorrectionEffectUI191_D), rateFormat, total.addAllElementDamageResistRate);
+  group.Add(Say(Text::CorrectionEffectUI185_D), decimalFormat, total.addAllElementResist);
+  group.Add(Say(Text::CorrectionEffectUI186_D), decimalFormat, total.addFireElementUp);
+  group.Add(Say(Text::CorrectionEffectUI187_D), decimalFormat, total.addIceElementUp);
+  group.Add(Say(Text::CorrectionEffectUI188_D), decimalFormat, total.addThunderElementUp);
+  group.Add(Say(Text::CorrectionEffectUI189_D), decimalFormat, total.addPoisonElementUp);
+  group.Add(Say(Text::CorrectionEffectUI190_D), rateFormat, total.addAllElementDamageUpRate);
+  group.Add(Say(Text::CorrectionEffectUI191_D), rateFormat, total.addAllElementDamageResistRate);
 }
 
 /// By `EffectType`.
 constexpr struct {
-  Table::TableData title;
+  Text title;
   void (*fill)(Group&, const Facts&);
-} groups[] = {{Table::CorrectionEffectUI177_D, AddBaseStatus},
-              {Table::CorrectionEffectUI170_D, AddStatus},
-              {Table::CorrectionEffectUI184_D, AddRandomStatus},
-              {Table::CorrectionEffectUI106, AddBattleSupport},
-              {Table::CorrectionEffectUI108, AddDamageEffect}};
+} groups[] = {{Text::CorrectionEffectUI177_D, AddBaseStatus},
+              {Text::CorrectionEffectUI170_D, AddStatus},
+              {Text::CorrectionEffectUI184_D, AddRandomStatus},
+              {Text::CorrectionEffectUI106, AddBattleSupport},
+              {Text::CorrectionEffectUI108, AddDamageEffect}};
 
 }  // namespace
 
@@ -209,14 +207,14 @@ Task CorrectionEffectCellListContentViewController::Fill(std::vector<EffectType>
   auto& view = *contentView();
   for (EffectType type : showTypes) {
     auto& [title, fill] = groups[static_cast<size_t>(type)];
-    if (Word(title).empty()) continue;
+    if (Say(title).empty()) continue;
     auto* group =
         view.groupTemplate->object().Copy(view.groupTemplate->object().parent())->Get<CorrectionEffectCellGroup>();
     group->SetTitle(title);
     fill(*group, facts);
     group->object().active(group->lines() > 0);
   }
-  auto& attention = Word(Table::CorrectionEffectUI85);
+  auto& attention = Say(Text::CorrectionEffectUI85);
   if (!view._attentionText || attention.empty()) co_return;
   view._attentionText->text(attention);
   view._attentionText->object().active(true);

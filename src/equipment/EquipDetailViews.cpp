@@ -3,6 +3,7 @@
 #include "api/Equipment.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -13,11 +14,8 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
-using Table = StringTable;
-
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 constexpr const char* attributeCell = "UGUI/ItemList/ItemAttributeCell";
 
 /// Their numbers; an item has none until it is known.
@@ -42,7 +40,7 @@ void EquipAttributesView::Widgets(Template& t) {
 
 void EquipAttributesView::OnCreated() {
   if (!contentsView) BuildParts("UGUI/EquipSet/EquipAttributesView", *this);
-  titleText->text(Word(Table::ItemDetailUI120_D));
+  titleText->text(Say(Text::ItemDetailUI120_D));
   touchArea->clicked.Add(this, &EquipAttributesView::OpenDialog);
 }
 void EquipAttributesView::OnDestroyed() {
@@ -73,7 +71,7 @@ void EquipAttributesView::Set(std::vector<int32_t> attrs) {
 
 void EquipAttributesView::OpenDialog() {
   if (attributes.empty()) return;
-  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = Word(Table::ItemDetailUI134_D)}, attributes);
+  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = Say(Text::ItemDetailUI134_D)}, attributes);
 }
 
 // --- charms
@@ -88,10 +86,10 @@ void CharmSetView::Widgets(Template& t) {
 void CharmSetView::OnCreated() {
   if (!titleText) BuildParts("UGUI/EquipSet/CharmSetView", *this);
   itemAttributeCell = UIUtil::CreateUI<ItemAttributeCell>(attributeCell, attributeRoot);
-  titleText->text(Word(Table::EquipMainUI60_D));
-  attributeTitleText->text(Word(Table::ItemDetailUI120_D));
-  bonusLabelText->text(Word(Table::ItemDetailUI135_D));
-  noteText->text(Word(Table::EquipMainUI62_D));
+  titleText->text(Say(Text::EquipMainUI60_D));
+  attributeTitleText->text(Say(Text::ItemDetailUI120_D));
+  bonusLabelText->text(Say(Text::ItemDetailUI135_D));
+  noteText->text(Say(Text::EquipMainUI62_D));
 }
 
 void CharmSetView::SetData(const Worn& equipDictionary) {
@@ -107,7 +105,7 @@ void CharmSetView::SetData(const Worn& equipDictionary) {
   if (attribute) attributeDescriptionText->text(attribute->description());
 
   std::string bonus = charm ? GetBonusText(equipDictionary) : "";
-  bonusValueText->text(bonus.empty() ? Word(Table::Common_None) : bonus);
+  bonusValueText->text(bonus.empty() ? Say(Text::Common_None) : bonus);
 }
 
 std::string CharmSetView::GetBonusText(const Worn& equipDictionary) {

@@ -1,10 +1,9 @@
 #include "equipment/EquipPartsBar.h"
 
+#include "core/Wordings.h"
 #include "equipment/EquipEnumConverter.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/UIUtil.h"
-
-using Table = StringTable;
 
 class MySetItemCell : public ItemCell {
  protected:
@@ -27,17 +26,17 @@ EquipPartsBar::DispData EquipPartsBar::DispData::Of(EquipParts part, const Inven
   if (auto site = EquipEnumConverter::EquipPartsToEquipSite(part)) data.partsNameText = ItemUtil::NameOfEquip(*site);
   data.itemCellDispData.iconPath = ItemDetailsIcon::DefaultIcon(part);
   if (kind != AccessaryKind::Open) {
-    auto key = kind == AccessaryKind::Close_ExtendedBook    ? Table::EquipMainUI23
-               : kind == AccessaryKind::Close_FullJoinBonus ? Table::EquipMainUI26
-                                                            : Table::EquipMainUI53;
+    auto key = kind == AccessaryKind::Close_ExtendedBook    ? Text::EquipMainUI23
+               : kind == AccessaryKind::Close_FullJoinBonus ? Text::EquipMainUI26
+                                                            : Text::EquipMainUI53;
     data.isDispKeyIcon = true;
-    data.effectText = "<color=#FFFF00>" + Table::GetStringTable(key) + "</color>";
+    data.effectText = "<color=#FFFF00>" + Say(key) + "</color>";
   } else if (item && item->itemUniqueNo > 0 && item->itemElement()) {
     data.itemElement = item->itemElement();
     data.remainingTime = static_cast<float>(buffRemainTime);
     data.itemCellDispData.Initialize(*item, nullptr);
   } else {
-    data.itemCellDispData.name = Table::GetStringTable(Table::EquipMainUI9);
+    data.itemCellDispData.name = Say(Text::EquipMainUI9);
   }
   return data;
 }
@@ -65,8 +64,8 @@ void EquipPartsBar::OnUpdate() {
 std::string EquipPartsBar::GetItemSpecialBuffRemainingTime(float time) {
   if (time <= 0) return {};
   int seconds = static_cast<int>(time);
-  return fmt::format("<color=red>{} {}:{}:{}</color>", Table::GetStringTable(Table::TechBattleMapUI7),
-                     seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+  return fmt::format("<color=red>{} {}:{}:{}</color>", Say(Text::TechBattleMapUI7), seconds / 3600 % 24,
+                     seconds / 60 % 60, seconds % 60);
 }
 
 void EquipPartsListView::Widgets(Template& t) { t(mySetButton, "mySetButton"), t(partsScrollRect, "partsScrollRect"); }

@@ -1,6 +1,7 @@
 #include "equipment/EquipPartsSelectViewController.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/EquipSetController.h"
 #include "equipment/SuggestedDialogs.h"
@@ -12,7 +13,6 @@
 #include "ui/widgets/SelectBar.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
 
 namespace {
 constexpr const char* taskBlockName = "EquipPartsSelectViewController";
@@ -39,18 +39,18 @@ Task EquipPartsSelectViewController::OnStarted() {
 void EquipPartsSelectViewController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<EquipPartsSelectView*>(category.contentView.get());
   view->itemDescription->Init();
-  auto wire = [this](ButtonTextPair* button, Table::TableData name, Function<void()> action) {
+  auto wire = [this](ButtonTextPair* button, Text name, Function<void()> action) {
     button->SetText(name);
     button->button()->clicked.Add(this, [this, action] {
       if (!busy()) action();
     });
   };
-  wire(view->equipTab, Table::ItemDetailUI100, [this] { ChangeTab(Tab::Equip); });
-  wire(view->charmTab, Table::ItemDetailUI99, [this] { ChangeTab(Tab::Charm); });
-  wire(view->equipmentButton, Table::EquipMainUI11, [this] { StartTask(OpenEquipSetView()); });
-  wire(view->removeEquipmentButton, Table::EquipMainUI55_D, [this] { StartTask(RemoveEquipmentTask()); });
-  wire(view->autoEquipmentButton, Table::RecommendEquipUI1, [this] { StartTask(SuggestedEquipmentTask()); });
-  wire(view->moreInformationCloseButton, Table::CloseUI1, [this] { view->moreInformationViewRoot->active(false); });
+  wire(view->equipTab, Text::ItemDetailUI100, [this] { ChangeTab(Tab::Equip); });
+  wire(view->charmTab, Text::ItemDetailUI99, [this] { ChangeTab(Tab::Charm); });
+  wire(view->equipmentButton, Text::EquipMainUI11, [this] { StartTask(OpenEquipSetView()); });
+  wire(view->removeEquipmentButton, Text::EquipMainUI55_D, [this] { StartTask(RemoveEquipmentTask()); });
+  wire(view->autoEquipmentButton, Text::RecommendEquipUI1, [this] { StartTask(SuggestedEquipmentTask()); });
+  wire(view->moreInformationCloseButton, Text::CloseUI1, [this] { view->moreInformationViewRoot->active(false); });
   view->infoButton->clicked.Add(this, &EquipPartsSelectViewController::ShowMoreInformation);
   for (auto& icon : view->equipIcons) {
     icon->onClick.Add(this, [this](EquipmentPartItemIcon* clicked) {
@@ -109,7 +109,7 @@ void EquipPartsSelectViewController::ItemIconSelect(EquipmentPartItemIcon* icon)
   currentSelect = currentSelect == icon ? nullptr : icon;  // a second tap lets it go
   if (currentSelect && EquipSetManager::IsSubCharmPart(currentSelect->parts) &&
       !manager->WornOn(EquipParts::CHARM_MAIN)) {
-    InformTextWindow::ShowText(Table::GetStringTable(Table::EquipMainUI63_D));
+    InformTextWindow::ShowText(Say(Text::EquipMainUI63_D));
     currentSelect = nullptr;
   }
   view->equipmentButton->object().active(currentSelect.alive());
@@ -151,8 +151,8 @@ Task EquipPartsSelectViewController::OpenEquipSetView() {
 Task EquipPartsSelectViewController::RemoveEquipmentTask() {
   auto busy = taskBlockGroup.Block(taskBlockName);
   bool charms = currentTab == Tab::Charm;
-  auto question = charms ? Table::EquipMainUI57_D : Table::EquipMainUI56_D;
-  if (!co_await AskYesNo({.message = Table::GetStringTable(question)})) co_return;
+  auto question = charms ? Text::EquipMainUI57_D : Text::EquipMainUI56_D;
+  if (!co_await AskYesNo({.message = Say(question)})) co_return;
   auto items = manager->CurrentEquipmentList();
   auto empty = [&](auto& parts) {
     for (EquipParts part : parts) items[part] = 0;

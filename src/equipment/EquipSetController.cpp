@@ -1,6 +1,7 @@
 #include "equipment/EquipSetController.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "equipment/EquipDetailViews.h"
 #include "equipment/EquipEnumConverter.h"
 #include "items/RandomStatusUtil.h"
@@ -8,7 +9,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
 
 void EquipSetContentView::Widgets(Template& t) {
   ItemListContentView::Widgets(t);
@@ -103,7 +103,7 @@ void EquipSetController::CreateCommand(const Bag& item) {
   // Without a weapon or the main charm nothing else works, so they can only be replaced.
   if (wears && (parts == EquipParts::RIGHT || parts == EquipParts::CHARM_MAIN)) return;
   if (!wears && item.durabilityData.max_durability > 0 && item.durabilityData.durability < 1) return;
-  AddButton(Table::GetStringTable(wears ? Table::EquipChangeUI3 : Table::EquipChangeUI2), item,
+  AddButton(Say(wears ? Text::EquipChangeUI3 : Text::EquipChangeUI2), item,
             [this, wears](const Bag& chosen) { StartTask(Change(chosen, wears)); });
 }
 
@@ -124,15 +124,14 @@ std::optional<EquipSetController::Displaced> EquipSetController::FindDisplaced(c
   for (EquipParts part : EquipSetManager::equipPartsSort) {
     auto* worn = manager->WornOn(part);
     if (part == parts || !worn) continue;
-    if (worn->itemUniqueNo == item.itemUniqueNo)
-      return Displaced{part, item.itemUniqueNo, true, Table::EquipMainUI58_D};
+    if (worn->itemUniqueNo == item.itemUniqueNo) return Displaced{part, item.itemUniqueNo, true, Text::EquipMainUI58_D};
   }
   if (parts != EquipParts::CHARM_MAIN) return {};
   // Each shape can be worn once.
   for (EquipParts part : EquipSetManager::charmEquipParts) {
     auto* worn = manager->WornOn(part);
     if (part == parts || !worn || worn->itemElement()->itemsubKind != item.itemElement()->itemsubKind) continue;
-    return Displaced{part, worn->itemUniqueNo, false, Table::EquipMainUI59_D};
+    return Displaced{part, worn->itemUniqueNo, false, Text::EquipMainUI59_D};
   }
   return {};
 }
@@ -143,7 +142,7 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
   auto displaced = FindDisplaced(item);
   if (displaced) {
     std::string name = ItemUtil::NameOfEquip(*EquipEnumConverter::EquipPartsToEquipSite(displaced->part));
-    if (!co_await AskYesNo({.message = Table::GetStringFormat(displaced->question, name)})) co_return false;
+    if (!co_await AskYesNo({.message = Say(displaced->question, name)})) co_return false;
   }
   CommonUtilBase::CreateConnectDialog(0.5f);
   bool hasAvatarWeapon = manager->CurrentAvatarList()[AvatarParts::RIGHT] > 0;
@@ -156,7 +155,7 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
     UISoundManager::PlaySound(parts == EquipParts::RIGHT ? SoundType::Equipment_Weapon : SoundType::Equipment_Armor);
   } else {
     bool broken = item.durabilityData.durability < 1;
-    InformTextWindow::ShowText(Table::GetStringTable(broken ? Table::EquipMainUI54_D : Table::EquipMainUI15));
+    InformTextWindow::ShowText(Say(broken ? Text::EquipMainUI54_D : Text::EquipMainUI15));
   }
   co_return done;
 }
@@ -168,7 +167,7 @@ TaskOf<bool> EquipSetController::UnequipTask(Bag item) {
   if (done) {
     UISoundManager::PlaySound(SoundType::Disarmament);
   } else {
-    InformTextWindow::ShowText(Table::GetStringTable(Table::EquipMainUI14));
+    InformTextWindow::ShowText(Say(Text::EquipMainUI14));
   }
   co_return done;
 }

@@ -7,6 +7,7 @@
 #include "avatar/AvatarUtil.h"
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/EquipEnumConverter.h"
 #include "equipment/EquipPartsSelectViewController.h"
@@ -14,8 +15,6 @@
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"
 #include "ui/widgets/InformTextWindow.h"
-
-using Table = StringTable;
 
 EquipSetManager::EquipSetManager()
     : EquipChecker(std::make_shared<ConsumableEquipChecker>()),
@@ -217,7 +216,7 @@ TaskOf<bool> EquipSetManager::SaveEquip(EquipItems items) {
 
 Task EquipSetManager::TakeOffAvatarWeapon() {
   constexpr Color yellow{1, 235 / 255.f, 4 / 255.f};
-  InformTextWindow::ShowText(Table::GetStringTable(Table::AvatarChangeUI21), true, yellow);
+  InformTextWindow::ShowText(Say(Text::AvatarChangeUI21), true, yellow);
   co_await AvatarTakeOffStart(AvatarParts::RIGHT, CurrentAvatarList()[AvatarParts::RIGHT]);
 }
 
@@ -269,8 +268,7 @@ TaskOf<bool> EquipSetManager::LoadEquipSet(int32_t setIndex) {
   auto answer = co_await CommonApi::EquipSetEquipStart(setIndex + 1);
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (!done) {
-    OkDialog::Create({}, {.message = Table::GetStringTable(Table::DMyEquipSetUI19),
-                          .bgType = DialogBase::BackgroundType::BlurButton});
+    OkDialog::Create({}, {.message = Say(Text::DMyEquipSetUI19), .bgType = DialogBase::BackgroundType::BlurButton});
   }
   co_await GetEquipList();
   co_return done;

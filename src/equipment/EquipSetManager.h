@@ -1,6 +1,6 @@
 #pragma once
 #include "equipment/EquipSet.h"
-#include "improvement/InspectionNotifyDialog.h"
+#include "equipment/InspectionNotifyDialog.h"
 #include "net/messages/Equipment.h"
 
 class ConsumableEquipChecker;

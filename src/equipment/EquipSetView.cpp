@@ -2,6 +2,7 @@
 
 #include "avatar/AvatarUtil.h"
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillItemData.h"
@@ -9,8 +10,6 @@
 #include "equipment/EquipSetManager.h"
 #include "equipment/SkillMenu.h"
 #include "ui/widgets/SelectBar.h"
-
-using Table = StringTable;
 
 namespace {
 
@@ -104,7 +103,7 @@ EquipPartsBar::DispData EquipSetView::DataOf(AvatarParts part) const {
     data.itemCellDispData.Initialize(*item, nullptr);
     return data;
   }
-  data.itemCellDispData.name = Table::GetStringTable(Table::AvatarChangeUI15);
+  data.itemCellDispData.name = Say(Text::AvatarChangeUI15);
   if (part == AvatarParts::RIGHT) {
     auto* weapon = WeaponCategoryOn(EquipParts::RIGHT);
     data.itemCellDispData.iconPath = weapon ? weapon->iconName : "Loot_111_glowes";

@@ -7,6 +7,7 @@
 #include "avatar/AvatarViewer.h"
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipEnumConverter.h"
@@ -21,11 +22,6 @@
 #include "ui/widgets/SelectBar.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
-
-namespace {
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-}  // namespace
 
 // --- its parts
 
@@ -34,7 +30,7 @@ void MySetBar::Init(int32_t index, const EquipSet* set) {
   SetName(set ? set->mySetName : "");
 }
 void MySetBar::SetName(const std::string& name) {
-  mySetName->text(name.empty() ? fmt::format("{} {}", Word(Table::DMyEquipSetUI3), equipSetIndex + 1) : name);
+  mySetName->text(name.empty() ? fmt::format("{} {}", Say(Text::DMyEquipSetUI3), equipSetIndex + 1) : name);
 }
 
 void MyEquipmentSetView::Widgets(Template& t) {
@@ -64,7 +60,7 @@ Task MyEquipmentSetViewController::OnStarted() {
     co_await FetchSkillShortcut({});
   }
   CommonUtilBase::DeleteConnectDialog();
-  AddCategory<MyEquipmentSetView>(0, Word(Table::DMyEquipSetUI1), MyEquipmentSetView::templatePath);
+  AddCategory<MyEquipmentSetView>(0, Say(Text::DMyEquipSetUI1), MyEquipmentSetView::templatePath);
   SelectCategoryById(0);
 }
 
@@ -80,17 +76,17 @@ Task MyEquipmentSetViewController::FetchSkillShortcut(std::optional<int32_t> ind
 void MyEquipmentSetViewController::OnStartContent(CategoryInfo& category) {
   FrameWindowController::OnStartContent(category);
   view = dynamic_cast<MyEquipmentSetView*>(category.contentView.get());
-  view->currentEquipTitle->text(Word(Table::DMyEquipSetUI2));
-  view->mysetTitle->text(Word(Table::DMyEquipSetUI3));
-  auto wire = [this](ButtonTextPair* button, Table::TableData name, Function<void()> action) {
+  view->currentEquipTitle->text(Say(Text::DMyEquipSetUI2));
+  view->mysetTitle->text(Say(Text::DMyEquipSetUI3));
+  auto wire = [this](ButtonTextPair* button, Text name, Function<void()> action) {
     button->SetText(name);
     button->button()->clicked.Add(this, std::move(action));
   };
-  wire(view->editSlotNameButton, Table::DMyEquipSetUI9, [this] { OnEditMySetName(); });
-  wire(view->registerCurrentSetButton, Table::DMyEquipSetUI10, [this] { OnRegisterCurrentSetButton(); });
-  wire(view->loadEquipSetButton, Table::DMyEquipSetUI11, [this] { OnLoadEquipSetButton(); });
-  wire(view->compareButton, Table::DMyEquipSetUI12, [this] { Compare(); });
-  wire(view->compareView->backButton, Table::CloseUI1, [this] { view->compareView->object().active(false); });
+  wire(view->editSlotNameButton, Text::DMyEquipSetUI9, [this] { OnEditMySetName(); });
+  wire(view->registerCurrentSetButton, Text::DMyEquipSetUI10, [this] { OnRegisterCurrentSetButton(); });
+  wire(view->loadEquipSetButton, Text::DMyEquipSetUI11, [this] { OnLoadEquipSetButton(); });
+  wire(view->compareButton, Text::DMyEquipSetUI12, [this] { Compare(); });
+  wire(view->compareView->backButton, Text::CloseUI1, [this] { view->compareView->object().active(false); });
   view->switchButton->button()->clicked.Add(this, [this] { ShowAvatarPreview(!enableAvatarPreview); });
   view->avatarResetRotateButton->clicked.Add(this, [this] { view->avatarViewer->ResetPreviewSpace(); });
   for (bool ofMySet : {false, true}) {
@@ -196,7 +192,7 @@ void MyEquipmentSetViewController::ShowAvatarPreview(bool show) {
   enableAvatarPreview = show;
   view->avatarViewerRoot->active(show);
   view->detailViewRoot->active(!show);
-  view->switchButton->SetText(show ? Table::Label_Detail : Table::Label_Preview);
+  view->switchButton->SetText(show ? Text::Label_Detail : Text::Label_Preview);
 }
 
 AvatarDisplay MyEquipmentSetViewController::LookOf(bool mySetAvatar) const {
@@ -240,15 +236,14 @@ void MyEquipmentSetViewController::UpdateAvatarPreview(bool showMySetAvatar, boo
 // --- keeping what is worn now
 
 void MyEquipmentSetViewController::OnRegisterCurrentSetButton() {
-  Confirm(Table::DMyEquipSetUI10, Table::DMyEquipSetUI16, &MyEquipmentSetViewController::RegisterCurrentSetTask);
+  Confirm(Text::DMyEquipSetUI10, Text::DMyEquipSetUI16, &MyEquipmentSetViewController::RegisterCurrentSetTask);
 }
 
-void MyEquipmentSetViewController::Confirm(Table::TableData title, Table::TableData question,
-                                           Task (MyEquipmentSetViewController::*task)()) {
+void MyEquipmentSetViewController::Confirm(Text title, Text question, Task (MyEquipmentSetViewController::*task)()) {
   auto answered = [self = Ref(this), task](bool yes) {
     if (yes && self) self->StartTask((self->*task)());
   };
-  dialog = YesNoDialog::Create(answered, {.title = Word(title), .message = Word(question)});
+  dialog = YesNoDialog::Create(answered, {.title = Say(title), .message = Say(question)});
 }
 
 Task MyEquipmentSetViewController::RegisterCurrentSetTask() {
@@ -264,7 +259,7 @@ Task MyEquipmentSetViewController::RegisterCurrentSetTask() {
 
 void MyEquipmentSetViewController::TellRefusal() {
   UISoundManager::PlaySound(SoundType::Error);
-  dialog = OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
+  dialog = OkDialog::Create({}, {.message = Say(Text::Common_Error_Title)});
 }
 
 TaskOf<bool> MyEquipmentSetViewController::SaveSkillSet() {
@@ -290,10 +285,10 @@ TaskOf<bool> MyEquipmentSetViewController::SaveSkillSet() {
 void MyEquipmentSetViewController::OnLoadEquipSetButton() {
   if (busy()) return;
   if (!mySetShortcut.at(static_cast<size_t>(currentSelectMySetIndex))) {
-    dialog = OkDialog::Create({}, {.message = Word(Table::DMyEquipSetUI20)});
+    dialog = OkDialog::Create({}, {.message = Say(Text::DMyEquipSetUI20)});
     return;
   }
-  Confirm(Table::DMyEquipSetUI11, Table::DMyEquipSetUI17, &MyEquipmentSetViewController::LoadEquipSetTask);
+  Confirm(Text::DMyEquipSetUI11, Text::DMyEquipSetUI17, &MyEquipmentSetViewController::LoadEquipSetTask);
 }
 
 Task MyEquipmentSetViewController::LoadEquipSetTask() {
@@ -331,8 +326,8 @@ void MyEquipmentSetViewController::OnEditMySetName() {
   auto* set = SelectedSet();
   if (!set) return;
   TextInputOptions options;
-  options.title = Word(Table::DMyEquipSetUI9);
-  options.placeholderText = Word(Table::DMyEquipSetUI15);
+  options.title = Say(Text::DMyEquipSetUI9);
+  options.placeholderText = Say(Text::DMyEquipSetUI15);
   options.preInputText = set->mySetName;
   options.charLimit = gr().constData.GetValue("EquipSetMaxChar", 15);
   auto finished = [self = Ref(this), index = currentSelectMySetIndex, limit = options.charLimit](auto typed) {

@@ -51,8 +51,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void UpdateAvatarPreview(bool showMySetAvatar, bool force);
 
   // --- what the buttons do
-  void Confirm(StringTable::TableData title, StringTable::TableData question,
-               Task (MyEquipmentSetViewController::*task)());
+  void Confirm(Text title, Text question, Task (MyEquipmentSetViewController::*task)());
   void OnRegisterCurrentSetButton();
   void OnEditMySetName();
   Task RegisterCurrentSetTask();

@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -10,29 +11,26 @@
 #include "net/messages/ItemHandling.h"
 
 using Bag = InventoryListResponsePacket::Bag;
-using Table = StringTable;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 const Bag* FindItemNo(const EquipSetManager& manager, const ItemElement& element) {
   auto found = std::ranges::find(manager.BagItemList(), element.itemNo, &Bag::itemNo);
   return found == manager.BagItemList().end() ? nullptr : &*found;
 }
 
-Task Say(std::string message) { return ShowOk({.title = Word(Table::ItemCheckUI1), .message = std::move(message)}); }
+Task Tell(std::string message) { return ShowOk({.title = Say(Text::ItemCheckUI1), .message = std::move(message)}); }
 
 }  // namespace
 
 TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
   std::string name = item.itemElement()->fullName();
   if (item.locked) {
-    co_await Say(Table::GetStringFormat(Table::ItemCheckUI30, name));
+    co_await Tell(Say(Text::ItemCheckUI30, name));
     co_return false;
   }
-  std::string question = Table::GetStringFormat(Table::ItemCheckUI7, name) + "\n" + Word(Table::ItemCheckUI11);
-  if (!co_await AskYesNo({.title = Word(Table::ItemCheckUI1), .message = question})) co_return false;
+  std::string question = Say(Text::ItemCheckUI7, name) + "\n" + Say(Text::ItemCheckUI11);
+  if (!co_await AskYesNo({.title = Say(Text::ItemCheckUI1), .message = question})) co_return false;
   CommonUtilBase::CreateConnectDialog(0.5f);
   int64_t uid = item.itemUniqueNo;
   auto answer = co_await Exchange<InventoryUseResponsePacket>(
@@ -40,7 +38,7 @@ TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
       [uid](const InventoryUseResponsePacket& use) { return use.CheckUseItemUniqueNo(uid); });
   CommonUtilBase::DeleteConnectDialog();
   bool opened = answer && answer->inResult == InventoryUseResponsePacket::OK;
-  co_await Say(opened ? Table::GetStringFormat(Table::GuildSkillMenuUI11, name) : Word(Table::ItemCheckUI12));
+  co_await Tell(opened ? Say(Text::GuildSkillMenuUI11, name) : Say(Text::ItemCheckUI12));
   co_return opened;
 }
 
@@ -48,7 +46,7 @@ TaskOf<bool> PartsSetController::ExtendAccessoryTask(const EquipSetManager& mana
   auto* element = gr().itemData.Find(gr().constData.GetValue<int32_t>(constName));
   if (!element) co_return false;
   if (auto* item = FindItemNo(manager, *element)) co_return co_await UsePartsExtensionItem(*item);
-  co_await Say(Table::GetStringFormat(Table::ChallengeDungeonRewardUI31, element->fullName()));
+  co_await Tell(Say(Text::ChallengeDungeonRewardUI31, element->fullName()));
   co_return false;
 }
 
@@ -60,12 +58,12 @@ TaskOf<bool> PartsSetController::ExtendConditionAccessoryTask(const EquipSetMana
   if (item) co_return co_await UsePartsExtensionItem(*item);
 
   auto* achievement = gr().achievementData.Find(condition->GetValue(0, 0));
-  std::string text = Table::GetStringTable(fmt::format("EquipMainUI{}", conditionIndex + 50));
-  if (text.empty()) text = Word(Table::EquipMainUI30);
+  std::string text = Say(fmt::format("EquipMainUI{}", conditionIndex + 50));
+  if (text.empty()) text = Say(Text::EquipMainUI30);
   if (achievement) {
-    text = Table::GetStringFormat(Table::EquipMainUI31, achievement->name);
+    text = Say(Text::EquipMainUI31, achievement->name);
   } else if (element) {
-    text = Table::GetStringFormat(Table::ChallengeDungeonRewardUI31, element->fullName());
+    text = Say(Text::ChallengeDungeonRewardUI31, element->fullName());
   }
   co_await ShowOk({.message = text});
   co_return false;

@@ -1,6 +1,7 @@
 #include "equipment/PreparationMyEquipmentSetViewController.h"
 
 #include "api/Equipment.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -9,8 +10,6 @@
 #include "field/PlayerController.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
-
-using Table = StringTable;
 
 PreparationMyEquipmentSetViewController* PreparationMyEquipmentSetViewController::Create(EquipSetManager* manager) {
   auto* window =
@@ -44,18 +43,18 @@ bool PreparationMyEquipmentSetViewController::IsAnyBroken(const EquipSet& set,
   });
 }
 
-std::optional<Table::TableData> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {
+std::optional<Text> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {
   auto season = [&] {
     return CommonUtil::IsEquippedWithSeasonEquipment(
         CommonUtil::GetEquipList(set.equipItemList, equipSetManager->BagItemList()));
   };
   if (auto* battle = battleRoyalElement) {
-    if (!battle->IsDungeonTierWithinRange(static_cast<int32_t>(set.inspection))) return Table::DLobbyUI53;
-    if (set.inspection < battle->needInspection) return Table::DLobbyUI52;
-    if (battle->needEquipSeasonId >= 1 && season() != battle->needEquipSeasonId) return Table::DLobbyUI67;
+    if (!battle->IsDungeonTierWithinRange(static_cast<int32_t>(set.inspection))) return Text::DLobbyUI53;
+    if (set.inspection < battle->needInspection) return Text::DLobbyUI52;
+    if (battle->needEquipSeasonId >= 1 && season() != battle->needEquipSeasonId) return Text::DLobbyUI67;
   }
   if (arenaRankElement && arenaRankElement->needSeasonEquip && season() != PlayerController::inst->arenaSeasonId()) {
-    return Table::DLobbyUI67;
+    return Text::DLobbyUI67;
   }
   return {};
 }
@@ -75,7 +74,7 @@ void PreparationMyEquipmentSetViewController::OnLoadEquipSetButton() {
   auto* set = SelectedSet();
   if (!set || taskBlockGroup.isBlocking()) return;
   auto refusal = Refusal(*set);
-  if (!refusal && IsAnyBroken(*set, equipSetManager->BagItemList())) refusal = Table::DMyEquipSetUI21;
-  if (refusal) return InformTextWindow::ShowText(Table::GetStringTable(*refusal));
+  if (!refusal && IsAnyBroken(*set, equipSetManager->BagItemList())) refusal = Text::DMyEquipSetUI21;
+  if (refusal) return InformTextWindow::ShowText(Say(*refusal));
   MyEquipmentSetViewController::OnLoadEquipSetButton();
 }

@@ -1,12 +1,11 @@
 #include "equipment/SkillDetailView.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Parts.h"
 #include "equipment/SkillMenu.h"
 #include "skills/SkillDescription.h"
 #include "ui/widgets/SelectBar.h"
-
-using Table = StringTable;
 
 void SkillDetailView::Widgets(Template& t) {
   t.optional(descLabel, "descLabel"), t.optional(detailBar, "detailBar");
@@ -16,8 +15,8 @@ void SkillDetailView::Widgets(Template& t) {
 
 void SkillDetailView::OnCreated() {
   if (!detailBar) BuildParts("UGUI/SkillMenu/SkillDetailView", *this);
-  level1Button->SetText(Table::SkillDetailUI77);
-  level2Button->SetText(Table::SkillDetailUI78);
+  level1Button->SetText(Text::SkillDetailUI77);
+  level2Button->SetText(Text::SkillDetailUI78);
   level1Button->button()->clicked.Add(this, [this] { SetLevel(0); });
   level2Button->button()->clicked.Add(this, [this] { SetLevel(1); });
 }

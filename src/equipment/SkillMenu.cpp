@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
@@ -9,8 +10,6 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemIconImage.h"
-
-using Table = StringTable;
 
 // --- a row with a skill
 
@@ -35,9 +34,9 @@ void SkillMenuBar::Show(const SkillItemElement* itemElement, const std::string& 
 
 void SkillMenuBar::SetElement_List(const SkillItemElement* itemElement, bool isLearn, bool isSimulate, bool isEquip) {
   std::string title = itemElement ? itemElement->fullName() : "";
-  if (itemElement && isSimulate) title += Table::GetStringTable(Table::SkillDetailUI70);
+  if (itemElement && isSimulate) title += Say(Text::SkillDetailUI70);
   if (itemElement && !isLearn && itemElement->learnPlayerLv > 0) {
-    title += "\n" + Table::GetStringFormat(Table::SkillDetailUI79, itemElement->learnPlayerLv);
+    title += "\n" + Say(Text::SkillDetailUI79, itemElement->learnPlayerLv);
   }
   Show(itemElement, title, itemElement && !isLearn);
   equipIcon->object().active(itemElement && isEquip);
@@ -71,8 +70,7 @@ bool SkillMenuController::canClose() const {
 
 TaskOf<bool> SkillMenuController::AskToLeave() {
   if (!editor || !editor->IsModified()) co_return true;
-  co_return co_await AskYesNo({.title = Table::GetStringTable(Table::Common_Confirm_Title),
-                               .message = Table::GetStringTable(Table::SkillDetailUI95)});
+  co_return co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::SkillDetailUI95)});
 }
 
 void SkillMenuController::GoBack() {

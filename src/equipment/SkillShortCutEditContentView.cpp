@@ -3,6 +3,7 @@
 #include "api/Containers.h"
 #include "api/Equipment.h"
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "equipment/SkillDetailView.h"
@@ -18,13 +19,10 @@
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/TabView.h"
 
-using Table = StringTable;
-
 namespace {
 
 constexpr const char* blockKey = "SkillShortCutEditContentViewController::blockKey";
 constexpr int32_t bareHands = 18, skillEntry = 1;
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 ShortCutManager* Shortcuts() { return ShortCutManager::m_inst.get(); }
 
 }  // namespace
@@ -39,9 +37,9 @@ void SkillShortCutEditContentView::Widgets(Template& t) {
 }
 
 void SkillShortCutEditContentView::OnCreated() {
-  setButton->SetText(Table::SkillDetailUI90);
+  setButton->SetText(Text::SkillDetailUI90);
   setButton->interactable(false);
-  if (skillShortcutText) skillShortcutText->text(Word(Table::SkillDetailUI86));
+  if (skillShortcutText) skillShortcutText->text(Say(Text::SkillDetailUI86));
   constexpr float scale = 1.25f, room = 0.75f;
   shortcutButtonsRoot->localScale({room, room, 1});
   shortcutButtons = UIUtil::CreateUI<ShortcutButtons>(ShortcutButtons::resourcePath(), shortcutButtonsRoot);
@@ -77,7 +75,7 @@ Task SkillShortCutEditContentViewController::Begin() {
   TakeBaseline();
   auto* equipped = ItemUtil::GetWeaponCategoryElement();
   if (!equipped || equipped->weaponCategoryNo == bareHands) {
-    OkDialog::Create({}, {.title = Word(Table::SkillDetailUI83), .message = Word(Table::SkillDetailUI82)});
+    OkDialog::Create({}, {.title = Say(Text::SkillDetailUI83), .message = Say(Text::SkillDetailUI82)});
   }
   view.shortcutButtons->RegistEvent();
   for (auto* category : gr().weaponCategoryData.values()) {
@@ -140,15 +138,15 @@ void SkillShortCutEditContentViewController::IsModified(bool value) {
 }
 
 Task SkillShortCutEditContentViewController::Send() {
-  if (!co_await AskYesNo({.title = Word(Table::SkillDetailUI91), .message = Word(Table::SkillDetailUI92)})) co_return;
+  if (!co_await AskYesNo({.title = Say(Text::SkillDetailUI91), .message = Say(Text::SkillDetailUI92)})) co_return;
   if (!co_await Shortcuts()->SaveCurrentShortcut_NormalShortcut()) {
-    OkDialog::Create({}, {.message = Word(Table::Common_Error_Title)});
+    OkDialog::Create({}, {.message = Say(Text::Common_Error_Title)});
     co_return;
   }
   TakeBaseline();
   UpdateSkills();
   IsModified(false);
-  InformTextWindow::ShowText(Word(Table::SkillDetailUI94));
+  InformTextWindow::ShowText(Say(Text::SkillDetailUI94));
 }
 
 // --- the weapon, the slot and the skill
@@ -168,8 +166,8 @@ void SkillShortCutEditContentViewController::OnSkillSlotSelected(std::optional<i
   };
   mark(slot, false);
   mark(slot = newSlot, true);
-  auto kind = slot == 0 ? Table::SkillDetailUI88 : Table::SkillDetailUI89;
-  contentView()->slotNameText->text(slot ? Table::GetStringFormat(Table::SkillDetailUI87, *slot + 1, Word(kind)) : "");
+  auto kind = slot == 0 ? Text::SkillDetailUI88 : Text::SkillDetailUI89;
+  contentView()->slotNameText->text(slot ? Say(Text::SkillDetailUI87, *slot + 1, Say(kind)) : "");
   UpdateSkills();
   SelectCurrentShortcutSkill();
 }

@@ -2,6 +2,7 @@
 
 #include "api/Equipment.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "equipment/EquipSetManager.h"
 #include "field/PlayerController.h"
@@ -12,7 +13,6 @@
 using Atlas = SpritePackManager::AtlasType;
 using Bag = InventoryListResponsePacket::Bag;
 using ColorTag = UIUtil::ColorTag;
-using Table = StringTable;
 
 namespace {
 
@@ -53,21 +53,21 @@ const char* IconOf(EquipParts part) {
 // --- the character's numbers
 
 const std::array<CharacterNumber, 12> CharacterNumber::all{{
-    {Table::Common_CombatPowerLabel, "status_Inspection",
+    {Text::Common_CombatPowerLabel, "status_Inspection",
      [](const Parameter& p) { return static_cast<double>(p.inspection); }},
-    {Table::CorrectionEffectUI3, "status_hp", [](const Parameter& p) { return static_cast<double>(p.hp); }},
-    {Table::CorrectionEffectUI173_D, "status_ATK", [](const Parameter& p) -> double { return p.atk; }},
-    {Table::CorrectionEffectUI174_D, "status_MATK", [](const Parameter& p) -> double { return p.matk; }},
-    {Table::CorrectionEffectUI14, "status_DEF", [](const Parameter& p) -> double { return p.def; }},
-    {Table::CorrectionEffectUI15, "status_MDEF", [](const Parameter& p) -> double { return p.mdef; }},
-    {Table::Name_RandomStatusType_CRI, "status_Critical", [](const Parameter& p) -> double { return p.upAtkCritical; }},
-    {Table::Name_RandomStatusType_CRI_RESIST, "status_Critical_Resist",
+    {Text::CorrectionEffectUI3, "status_hp", [](const Parameter& p) { return static_cast<double>(p.hp); }},
+    {Text::CorrectionEffectUI173_D, "status_ATK", [](const Parameter& p) -> double { return p.atk; }},
+    {Text::CorrectionEffectUI174_D, "status_MATK", [](const Parameter& p) -> double { return p.matk; }},
+    {Text::CorrectionEffectUI14, "status_DEF", [](const Parameter& p) -> double { return p.def; }},
+    {Text::CorrectionEffectUI15, "status_MDEF", [](const Parameter& p) -> double { return p.mdef; }},
+    {Text::Name_RandomStatusType_CRI, "status_Critical", [](const Parameter& p) -> double { return p.upAtkCritical; }},
+    {Text::Name_RandomStatusType_CRI_RESIST, "status_Critical_Resist",
      [](const Parameter& p) -> double { return p.upDefCritical; }},
-    {Table::Name_RandomStatusType_CRI_DAMAGE_RATE, "status_CriticalDamage",
+    {Text::Name_RandomStatusType_CRI_DAMAGE_RATE, "status_CriticalDamage",
      [](const Parameter& p) -> double { return p.criticalDamage; }, true},
-    {Table::CorrectionEffectUI192_D, "status_Block", [](const Parameter& p) -> double { return p.block; }},
-    {Table::CorrectionEffectUI193_D, "status_Hit", [](const Parameter& p) -> double { return p.hit; }},
-    {Table::CorrectionEffectUI199_D, "status_SeasonEffect", [](const Parameter& p) -> double { return p.seasonEffect; },
+    {Text::CorrectionEffectUI192_D, "status_Block", [](const Parameter& p) -> double { return p.block; }},
+    {Text::CorrectionEffectUI193_D, "status_Hit", [](const Parameter& p) -> double { return p.hit; }},
+    {Text::CorrectionEffectUI199_D, "status_SeasonEffect", [](const Parameter& p) -> double { return p.seasonEffect; },
      true},
 }};
 
@@ -95,15 +95,15 @@ void EquipTotalStatusView::Widgets(Template& t) {
 
 void EquipTotalStatusView::OnCreated() {
   if (!grid) BuildParts("UGUI/EquipSet/EquipTotalStatusView", *this);
-  titleText->text(Table::GetStringTable(Table::CorrectionEffectUI170_D));
-  seasonEffectTitleText->text(Table::GetStringTable(Table::CorrectionEffectUI198_D));
+  titleText->text(Say(Text::CorrectionEffectUI170_D));
+  seasonEffectTitleText->text(Say(Text::CorrectionEffectUI198_D));
   size_t index = 0;
   for (auto& number : CharacterNumber::all) {
     bool ofSeason = &number == &CharacterNumber::all.back();
     auto* line = statusTemplate->object().Copy(ofSeason ? seasonEffectGrid : grid)->Get<EquipTotalStatusElement>();
     lines.push_back(line);
     Stripe(line->object(), index++);
-    line->nameText->text(Table::GetStringTable(number.name));
+    line->nameText->text(Say(number.name));
     if (line->icon) SpritePackManager::instance()->GetSprite(line->icon, Atlas::Icon, number.icon);
   }
   statusTemplate->object().active(false);
@@ -154,8 +154,8 @@ void RandomStatusComparisonView::Widgets(Template& t) {
 
 void RandomStatusComparisonView::OnCreated() {
   if (!elementTemplate) BuildParts("UGUI/EquipSet/RandomStatusComparisonView", *this);
-  titleText->text(Table::GetStringTable(Table::CorrectionEffectUI184_D));
-  noneText->text(Table::GetStringTable(Table::Common_Empty_Message));
+  titleText->text(Say(Text::CorrectionEffectUI184_D));
+  noneText->text(Say(Text::Common_Empty_Message));
 }
 
 void RandomStatusComparisonView::SetCurrentEquip(Worn equipDic) {

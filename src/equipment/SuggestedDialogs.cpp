@@ -1,6 +1,7 @@
 #include "equipment/SuggestedDialogs.h"
 
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -10,12 +11,9 @@
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/TabView.h"
 
-using Table = StringTable;
 using Answer = SuggestedYesNoDialog::Answer;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 /// Attributes come in strengths: "Flame", "Flame II". Their charms are one category.
 std::string WithoutNumeral(std::string name) {
@@ -39,10 +37,9 @@ SceneObject* SuggestedYesNoDialog::GetTutorialFocusObject(FocusObjectType type) 
 
 TaskOf<Answer> SuggestedYesNoDialog::Ask(Measures shownMeasures, PerformanceType first) {
   auto answer = std::make_shared<bool>(false);
-  Fill([answer](bool yes) { *answer = yes; }, {.title = Word(Table::RecommendEquipUI1),
-                                               .yesText = Word(Table::EquipMainUI11),
-                                               .noText = Word(Table::CancelUI1)});
-  _performanceTypeLabel->text(Word(Table::RecommendEquipUI10));
+  Fill([answer](bool yes) { *answer = yes; },
+       {.title = Say(Text::RecommendEquipUI1), .yesText = Say(Text::EquipMainUI11), .noText = Say(Text::CancelUI1)});
+  _performanceTypeLabel->text(Say(Text::RecommendEquipUI10));
   measures = std::move(shownMeasures);
   for (auto& [type, button, name] : measures) {
     button->SetText(name);
@@ -75,15 +72,15 @@ TaskOf<Answer> SuggestedEquipmentYesNoDialog::Ask(std::vector<const WeaponCatego
                                                                       CanvasManager::Layer::Dialog);
   dialog->InitWeaponCategoryTab(std::move(weaponCategories), firstSelect);
   return dialog->SuggestedYesNoDialog::Ask(
-      {{PerformanceType::Tier, dialog->_performanceTypeTierButton, Table::RecommendEquipUI11},
-       {PerformanceType::Rare, dialog->_performanceTypeRareButton, Table::RecommendEquipUI12},
-       {PerformanceType::Inspection, dialog->_performanceTypeInspectionButton, Table::RecommendEquipUI13}},
+      {{PerformanceType::Tier, dialog->_performanceTypeTierButton, Text::RecommendEquipUI11},
+       {PerformanceType::Rare, dialog->_performanceTypeRareButton, Text::RecommendEquipUI12},
+       {PerformanceType::Inspection, dialog->_performanceTypeInspectionButton, Text::RecommendEquipUI13}},
       PerformanceType::Tier);
 }
 
 void SuggestedEquipmentYesNoDialog::InitWeaponCategoryTab(std::vector<const WeaponCategoryElement*> options,
                                                           uint8_t firstSelect) {
-  _weaponTypeLabel->text(Word(Table::RecommendEquipUI8));
+  _weaponTypeLabel->text(Say(Text::RecommendEquipUI8));
   wish->weaponType = firstSelect;
   auto add = [this](uint8_t category, const std::string& name) {
     _weaponTypeListPanel->AddTab(category, name, [this, category](int32_t) {
@@ -91,7 +88,7 @@ void SuggestedEquipmentYesNoDialog::InitWeaponCategoryTab(std::vector<const Weap
       return true;
     });
   };
-  add(0, Word(Table::RecommendEquipUI9));
+  add(0, Say(Text::RecommendEquipUI9));
   std::ranges::sort(options, {}, &WeaponCategoryElement::weaponIndex);
   for (auto* category : options) add(category->weaponCategoryNo, category->weaponCategoryName);
   _weaponTypeListPanel->SetTabWithoutEvent(firstSelect);
@@ -116,10 +113,10 @@ TaskOf<Answer> SuggestedCharmYesNoDialog::Ask(const Bags& allItems) {
   dialog->InitCharmTypes(allItems);
   dialog->InitStatusTypes();
   return dialog->SuggestedYesNoDialog::Ask(
-      {{PerformanceType::CharmType, dialog->_performanceTypeCharmTypeButton, Table::RecommendEquipUI16},
-       {PerformanceType::TierRare, dialog->_performanceTypeTierRareButton, Table::RecommendEquipUI17},
-       {PerformanceType::CharmBonus, dialog->_performanceTypeBonusButton, Table::RecommendEquipUI18},
-       {PerformanceType::Status, dialog->_performanceTypeStatusButton, Table::RecommendEquipUI19}},
+      {{PerformanceType::CharmType, dialog->_performanceTypeCharmTypeButton, Text::RecommendEquipUI16},
+       {PerformanceType::TierRare, dialog->_performanceTypeTierRareButton, Text::RecommendEquipUI17},
+       {PerformanceType::CharmBonus, dialog->_performanceTypeBonusButton, Text::RecommendEquipUI18},
+       {PerformanceType::Status, dialog->_performanceTypeStatusButton, Text::RecommendEquipUI19}},
       PerformanceType::TierRare);
 }
 
@@ -137,9 +134,9 @@ void SuggestedCharmYesNoDialog::InitCharmTypes(const Bags& allItems) {
     categories.push_back(charm->charmCategoryId);
     names.push_back(WithoutNumeral(attribute->name));
   }
-  if (names.empty()) names.push_back(Word(Table::RecommendEquipUI15));
+  if (names.empty()) names.push_back(Say(Text::RecommendEquipUI15));
   wish->charmCategoryId = categories.empty() ? 0 : categories.front();
-  _charmTypesSelectName->text(Word(Table::RecommendEquipUI20));
+  _charmTypesSelectName->text(Say(Text::RecommendEquipUI20));
   _charmTypeSelectDropdown->options(std::move(names));
   _charmTypeSelectDropdown->changed.Add(this, [this, categories](int index) {
     if (InRange(categories, index)) wish->charmCategoryId = categories[static_cast<size_t>(index)];
@@ -149,9 +146,8 @@ void SuggestedCharmYesNoDialog::InitCharmTypes(const Bags& allItems) {
 void SuggestedCharmYesNoDialog::InitStatusTypes() {
   using Status = RecommendationWish::StatusType;
   std::vector<std::string> names;
-  for (size_t i = 0; i <= static_cast<size_t>(Status::HIT); ++i)
-    names.push_back(Word(CharacterNumber::all[i + 1].name));
-  _statusTypesSelectName->text(Word(Table::RecommendEquipUI21));
+  for (size_t i = 0; i <= static_cast<size_t>(Status::HIT); ++i) names.push_back(Say(CharacterNumber::all[i + 1].name));
+  _statusTypesSelectName->text(Say(Text::RecommendEquipUI21));
   _statusTypesSelectDropdown->options(std::move(names));
   _statusTypesSelectDropdown->changed.Add(this, [this](int index) { wish->status = static_cast<Status>(index); });
 }

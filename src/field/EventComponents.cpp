@@ -2,7 +2,10 @@
 
 #include "core/CommonUtilBase.h"
 #include "engine/Animation.h"
+#include "engine/Bundle.h"
 #include "engine/Physics.h"
+#include "field/DisplayItems.h"
+#include "field/SceneRenderSettings.h"
 #include "net/NetManager.h"
 
 // --- things that take part
@@ -123,4 +126,11 @@ void EventComponentManager::Widgets(Template& t) {
   t.optional(startTrigerKeyObj, "startPlace"), t.optional(endTrigerKeyObj, "endPlace");
   t.value(startJudgObjName, "startVisitor"), t.value(endJudgObjName, "endVisitor");
   t.list(eventComponents, "parts", 0), t.optional(eventCamera, "camera");
+}
+
+void RegisterFieldBehaviours() {
+#define NAMED(type) Bundle::Register<type>(#type)
+  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
+  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(NpcRandomAction), NAMED(DisplayItems);
+#undef NAMED
 }

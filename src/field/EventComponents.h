@@ -51,6 +51,9 @@ class EventComponentManager : public Component {
   double eventStartTime = INFINITY;
 };
 
+/// Makes these and all else that maps need of this folder known to templates.
+void RegisterFieldBehaviours();
+
 /// Tells an event when somebody has left its place.
 class EvolutionDungionEventTriger : public Component {
  public:

@@ -120,7 +120,7 @@ void FieldPlayerController::UpdateDeadEffect() {
 bool FieldPlayerController::isRescuable() const {
   PlayerController* player = PlayerController::inst;
   if (!isDead || !player || teamType != player->teamType || !GameSystem::isPvPvEDungeonPlaying()) return false;
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   return match && match->IsPlaying(playerNo) && match->RevivedCount(playerNo) < 1;
 }
 

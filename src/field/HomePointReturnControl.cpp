@@ -6,7 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -20,32 +20,28 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/HomePointReturnDialog.h"
 
-using Wording = StringTable;
-
 namespace {
 
 constexpr float arenaWaitTime = 5;
 
-std::string Text(Wording::TableData key) { return StringTable::GetStringTable(key); }
-
-std::string Countdown(Wording::TableData key, float remainTime) {
-  return Format(Text(key), fmt::format(" <color=#ff4444>{} </color>", static_cast<int32_t>(remainTime)));
+std::string Countdown(Text key, float remainTime) {
+  return Format(Say(key), fmt::format(" <color=#ff4444>{} </color>", static_cast<int32_t>(remainTime)));
 }
 
 std::string CauseOfDeath() {
   const std::string& cause = NetManager::inst->causeOfDeathText;
-  return cause.empty() ? Text(Wording::ReviveDialogUI1) : cause;
+  return cause.empty() ? Say(Text::ReviveDialogUI1) : cause;
 }
 
 /// The server brings the character back by itself: to life, or home.
 class HomePointReturnControl_AutoRevive_Server : public HomePointReturnControl {
   std::string GetRemainTimeText(float remainTime) const override {
-    return Countdown(Wording::ReviveDialogUI4, remainTime);
+    return Countdown(Text::ReviveDialogUI4, remainTime);
   }
 };
 class HomePointReturnControl_AutoReturn_Server : public HomePointReturnControl {
   std::string GetRemainTimeText(float remainTime) const override {
-    return Countdown(Wording::ReviveDialogUI2, remainTime);
+    return Countdown(Text::ReviveDialogUI2, remainTime);
   }
 };
 
@@ -56,7 +52,7 @@ class HomePointReturnControl_Arena : public HomePointReturnControl {
     HomePointReturnControl::Init();
     dialog->buttonsRoot->active(true);
     dialog->itemBuyButton->object().active(false);
-    dialog->returnButton->SetText(Text(Wording::ReviveDialogUI24));
+    dialog->returnButton->SetText(Say(Text::ReviveDialogUI24));
     dialog->returnButton->button()->clicked.Add(this, [this] { OnWaitTimeOver(); });
     dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
   }
@@ -96,7 +92,7 @@ HomePointReturnControl* HomePointReturnControl::CreateDialog(Function<void(Retur
 }
 
 const FieldElement* HomePointReturnControl::fieldElement() { return SceneManager::currentField(); }
-std::string HomePointReturnControl::titleText() const { return Text(Wording::ReviveDialogUI1); }
+std::string HomePointReturnControl::titleText() const { return Say(Text::ReviveDialogUI1); }
 float HomePointReturnControl::waitTime() const {
   return fieldElement() ? static_cast<float>(fieldElement()->reviveWaitTime) : 0;
 }
@@ -136,8 +132,8 @@ void HomePointReturnControl::ConfirmReturn() {
     auto answer = std::make_shared<bool>(false);
     Ref<YesNoDialog> question =
         YesNoDialog::Create([answer](bool yes) { *answer = yes; },
-                            {.title = Text(Wording::ReviveDialogUI18),
-                             .message = Text(isPunished ? Wording::ReviveDialogUI19 : Wording::ReviveDialogUI20),
+                            {.title = Say(Text::ReviveDialogUI18),
+                             .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
                              .bgType = DialogBase::BackgroundType::Invisible});
     auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
     co_await Until([=] { return !question || !isDead(); });
@@ -151,7 +147,7 @@ void HomePointReturnControl::ConfirmReturn() {
 // --- in a battle royale
 
 void HomePointReturnControl_PvPvE::Init() {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   dungeonCountTime = match ? static_cast<float>(match->GetCountTime()) : 0;
   HomePointReturnControl::Init();
   PlayerController& player = *PlayerController::inst;
@@ -167,9 +163,9 @@ void HomePointReturnControl_PvPvE::Init() {
 void HomePointReturnControl_PvPvE::SetRevivable(bool isRevivable) {
   float giveUpTime = gr().constData.dungeonForceGiveUpTime;
   dialog->autoReturnText->object().active(!isRevivable);
-  dialog->autoReturnText->text(Format(Text(Wording::ReviveDialogUI23), giveUpTime));
+  dialog->autoReturnText->text(Format(Say(Text::ReviveDialogUI23), giveUpTime));
   dialog->returnButton->object().active(isRevivable);
-  dialog->returnButton->SetText(Text(Wording::ReviveDialogUI3));
+  dialog->returnButton->SetText(Say(Text::ReviveDialogUI3));
   m_waitTime = isRevivable ? dungeonCountTime : giveUpTime + passedTime();
 }
 
@@ -203,14 +199,14 @@ void HomePointReturnControl_PvPvE::OnWaitTimeOver() {
 void HomePointReturnControl_ManualRevive_Item::Init() {
   HomePointReturnControl::Init();
   dialog->buttonsRoot->active(true);
-  dialog->itemBuyButton->SetText(Text(Wording::ReviveDialogUI11));
+  dialog->itemBuyButton->SetText(Say(Text::ReviveDialogUI11));
   dialog->itemBuyButton->button()->clicked.Add(this, [this] { OnClickItemBuy(); });
-  dialog->returnButton->SetText(Text(Wording::ReviveDialogUI3));
+  dialog->returnButton->SetText(Say(Text::ReviveDialogUI3));
   dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
 }
 
 std::string HomePointReturnControl_ManualRevive_Item::GetRemainTimeText(float remainTime) const {
-  return Countdown(Wording::ReviveDialogUI2, remainTime);
+  return Countdown(Text::ReviveDialogUI2, remainTime);
 }
 void HomePointReturnControl_ManualRevive_Item::OnWaitTimeOver() { Report(ReturnType::Return); }
 
@@ -240,14 +236,14 @@ TaskOf<std::optional<bool>> HomePointReturnControl_ManualRevive_Item::ItemBuyBut
   auto chosen = std::make_shared<int64_t>(0);
   Ref<TargetItemSelectController> picker = TargetItemSelectController::Create(
       [chosen](const InventoryListResponsePacket::Bag* item) { *chosen = item ? item->itemUniqueNo : 0; }, bag->inBag,
-      Text(Wording::Label_Bag));
+      Say(Text::Label_Bag));
   co_await Gone(picker);
   if (!*chosen || !goesOn()) co_return std::nullopt;
 
   auto answer = co_await CommonApi::UseItemStart(*chosen, true, target->IsOwnPC() ? 0 : target->playerNo);
   if (answer && answer->inResult == InventoryUseResponsePacket::OK) co_return true;
-  co_await ShowOk({.title = Text(Wording::ReviveDialogUI13),
-                   .message = Text(Wording::ReviveDialogUI14),
+  co_await ShowOk({.title = Say(Text::ReviveDialogUI13),
+                   .message = Say(Text::ReviveDialogUI14),
                    .bgType = DialogBase::BackgroundType::BlurButton});
   co_return false;
 }

@@ -147,8 +147,10 @@ void MobDropManager::ApplyColor(SceneObject& object, Color color) {
 Vector3 MobDropManager::GetDropPosition(Vector3 base, float radius, int32_t index) const {
   bool isBehindWall = CommonUtilBase::CheckWall(PlayerPosition(), base).has_value();
   if (auto place = BeforeWall(base, 2)) return *place;
-  Vector3 place = FreeSlot(base, index).value_or(Vector3());
-  if (index < 0 || !FreeSlot(base, index)) {
+  Vector3 place;
+  if (auto free = FreeSlot(base, index)) {
+    place = *free;
+  } else {
     place = RandomPosition(base, radius);
     if (auto height = CommonUtilBase::GetGroundHeight(place, groundRange)) {
       place.y = *height;

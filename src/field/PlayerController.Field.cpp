@@ -4,7 +4,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
@@ -145,8 +145,7 @@ void PlayerController::TellLocked(const PortalController& portal) {
   portalTouchStartTime = frameClock.realTime;
   std::string message = WhyLocked(portal);
   if (message.empty()) {
-    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::QuestPortalReleaseUI1), true,
-                                      colors::yellow);
+    return InformTextWindow::ShowText(Say(Text::QuestPortalReleaseUI1), true, colors::yellow);
   }
   SceneManager::invalidGamePlay(true);
   DoIdling();
@@ -159,9 +158,8 @@ void PlayerController::TellLocked(const PortalController& portal) {
 }
 
 std::string PlayerController::WhyLocked(const PortalController& portal) {
-  using Key = StringTable;
-  if (!portal.enabledByMatching) return StringTable::GetStringTable(Key::QuestPortalReleaseUI2_D);
-  if (!portal.enabledByParty) return StringTable::GetStringTable(Key::QuestPortalReleaseUI3_D);
+  if (!portal.enabledByMatching) return Say(Text::QuestPortalReleaseUI2_D);
+  if (!portal.enabledByParty) return Say(Text::QuestPortalReleaseUI3_D);
   std::string names;
   for (size_t i = 0; i < portal.UnlockAchieveIDs.size(); ++i) {
     auto* achievement = gr().achievementData.Find(portal.UnlockAchieveIDs[i]);
@@ -170,7 +168,7 @@ std::string PlayerController::WhyLocked(const PortalController& portal) {
     std::erase(name, '\n');
     names += "\n" + name;
   }
-  return names.empty() ? "" : StringTable::GetStringTable(Key::QuestPortalReleaseUI4_D) + names;
+  return names.empty() ? "" : Say(Text::QuestPortalReleaseUI4_D) + names;
 }
 
 // --- taps on people

@@ -8,7 +8,7 @@
 #include "battleroyale/SelectableObjectManager.h"
 #include "core/CommonUtilBase.h"
 #include "core/KestroLayerMask.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -192,19 +192,17 @@ void SceneManager::OnUpdate() {
 // --- items
 
 Task SceneManager::ItemUseTask(InventoryListResponsePacket::Bag bag) {
-  using Text = StringTable;
   using Result = InventoryUseResponsePacket;
   auto answer = co_await CommonApi::UseItemStart(bag.itemUniqueNo, false, 0);
   auto* item = bag.itemElement();
   int32_t result = answer ? answer->inResult : Result::NG;
-  std::string message = Text::GetString(result == Result::OK              ? Text::GuildSkillMenuUI11
-                                        : result == Result::NG_NON        ? Text::ItemCheckUI13
-                                        : result == Result::NG_MAX_EXPAND ? Text::ItemCheckUI28
-                                                                          : Text::ItemCheckUI12);
+  std::string message = Say(result == Result::OK              ? Text::GuildSkillMenuUI11
+                            : result == Result::NG_NON        ? Text::ItemCheckUI13
+                            : result == Result::NG_MAX_EXPAND ? Text::ItemCheckUI28
+                                                              : Text::ItemCheckUI12);
   if (result == Result::OK && item) message = Format(message, item->fullName());
-  co_await ShowOk({.title = Text::GetString(Text::ItemCheckUI1),
-                   .message = message,
-                   .bgType = DialogBase::BackgroundType::BlurButton});
+  co_await ShowOk(
+      {.title = Say(Text::ItemCheckUI1), .message = message, .bgType = DialogBase::BackgroundType::BlurButton});
   invalidGamePlay(false);
   UIManager::MainUIVisible(true);
 }

@@ -3,6 +3,7 @@
 #include "avatar/KestroShaders.h"
 #include "engine/Camera.h"
 #include "engine/Mesh.h"
+#include "engine/SurfaceProgram.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ void SceneRenderSettings::SetRenderSettings() {
   sceneLight.fogEnd = FogEnd(fogMode, fogDensity, fogEndDistance);
   sceneLight.ambient = ambientLight;
   sceneLight.sun = sunLight;
+  SurfaceProgram::surround = envMapTex;
   if (Camera* camera = Camera::main(); camera && fog) camera->background = fogColor;  // what lies beyond all things
   Material::Global(KestroShaders::sceneShadowColorId) = sceneShadowColor;
 }
@@ -41,6 +43,10 @@ void SceneRenderSettings::OnCreated() {
 }
 
 Task SceneRenderSettings::OnStarted() {
+  if (!envMapTex) {
+    auto picture = Bitmap::Load(fmt::format("assets/avatar/base/Texture/EnvMap{}.png", envMapNo));
+    if (picture) envMapTex = std::make_shared<Texture>(std::move(*picture));
+  }
   SetRenderSettings();
   return {};
 }

@@ -26,7 +26,7 @@ class SceneRenderSettings : public Component {
     t.value(fog, "fog"), t.value(fogColor, "fogColor"), t.value(fogMode, "fogMode"), t.value(fogDensity, "fogDensity");
     t.value(fogStartDistance, "fogStartDistance"), t.value(fogEndDistance, "fogEndDistance");
     t.value(ambientLight, "ambientLight"), t.value(sceneShadowColor, "sceneShadowColor"), t.value(envMapNo, "envMapNo");
-    t.value(sunLight, "sunLight");
+    t.value(sunLight, "sunLight"), t.value(envMapTex, "envMapTex");
   }
 };
 

@@ -5,7 +5,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
@@ -99,10 +99,10 @@ TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared
   for (auto& product : products.value_or(PaidShopUtil::Products())) {
     if (product.product_id == element->contentTypeParameter && product.sale_end_dt) limit = product.sale_end_dt;
   }
-  auto button = isProduct ? StringTable::DApprisalUI26 : StringTable::Label_Detail;
+  auto button = isProduct ? Text::DApprisalUI26 : Text::Label_Detail;
   auto answer = std::make_shared<bool>(false);
   Ref dialog = YesNoImageDialog::Create([answer](bool yes) { *answer = yes; },
-                                        {.message = element->popupText, .yesText = StringTable::GetStringTable(button)},
+                                        {.message = element->popupText, .yesText = Say(button)},
                                         {.texture = std::move(picture)}, limit);
   co_await Until([&] { return !dialog; });
   RememberPopup(*element);

@@ -1,7 +1,7 @@
 #include "hud/ChatLog.h"
 
 #include "app/GameSystem.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/TranslationButton.h"
@@ -26,7 +26,7 @@ void ChatLogCell::SetData(const ChatElement& line) {
 void ChatLog::Widgets(Template& t) { t(scrollView, "scrollView"), t.optional(emptyText, "emptyText"); }
 
 void ChatLog::Init() {
-  if (emptyText) emptyText->text(StringTable::GetStringTable(StringTable::ChatWindowUI32));
+  if (emptyText) emptyText->text(Say(Text::ChatWindowUI32));
 }
 
 void ChatLog::RegistEvent() {
@@ -50,32 +50,36 @@ void ChatLog::SetCharacterSize(int32_t size) {
 }
 
 void ChatLog::OnAddLog(const ChatElement& line) {
-  if (!line.chat_type || !(line.chat_type->maskBit & dispMask)) return;
+  if (!IsShown(line)) return;
   tempAddDatas.push_back(line);
   if (tempAddDatas.size() > LogCountMax) tempAddDatas.pop_front();
 }
 
-/// Those that are dropped are the oldest.
+/// The store keeps more lines than are shown, and lines can be alike: one goes only when more are shown than are kept.
 void ChatLog::OnRemoveLog(const ChatElement& line) {
-  if (!cellList.empty() && cellList.front()->Shows(line)) Hide();
+  auto& kept = GameSystem::inst->chatDatas->allLogDatas();
+  auto count = std::ranges::count_if(kept, [this](auto& other) { return IsShown(other); });
+  if (cellList.size() + tempAddDatas.size() <= static_cast<size_t>(count)) return;
+  auto cell = std::ranges::find_if(cellList, [&](auto& shown) { return shown->Shows(line); });
+  if (cell != cellList.end()) Hide(cell);
 }
 
 void ChatLog::OnLogChanged() {
   tempAddDatas.clear();
-  while (!cellList.empty()) Hide();
+  while (!cellList.empty()) Hide(cellList.begin());
   for (auto& line : GameSystem::inst->chatDatas->allLogDatas()) OnAddLog(line);
 }
 
-void ChatLog::Hide() {
-  cellList.front()->object().active(false);
-  poolList.push_back(cellList.front());
-  cellList.pop_front();
+void ChatLog::Hide(Cells::iterator cell) {
+  (*cell)->object().active(false);
+  poolList.push_back(*cell);
+  cellList.erase(cell);
 }
 
 /// Several lines of a frame are laid out once.
 void ChatLog::OnUpdate() {
   if (tempAddDatas.empty()) return;
-  while (!cellList.empty() && cellList.size() + tempAddDatas.size() > LogCountMax) Hide();
+  while (!cellList.empty() && cellList.size() + tempAddDatas.size() > LogCountMax) Hide(cellList.begin());
   for (auto& line : std::exchange(tempAddDatas, {})) {
     if (poolList.empty()) {
       poolList.push_back(UIUtil::CreateUI<ChatLogCell>("UGUI/MainUI/ChatLogCell", &scrollView->content->object()));

@@ -35,13 +35,15 @@ class ChatLog : public MainUIPart {
   void Widgets(Template& t) override;
 
  private:
+  bool IsShown(const ChatElement& line) const { return line.chat_type && line.chat_type->maskBit & dispMask; }
   void OnAddLog(const ChatElement& line);
   void OnRemoveLog(const ChatElement& line);
   void OnLogChanged();
   Ref<ScrollView> scrollView;
   Ref<Label> emptyText;
-  std::deque<Ref<ChatLogCell>> cellList;  // the oldest first
+  using Cells = std::deque<Ref<ChatLogCell>>;
+  Cells cellList;  // the oldest first
   std::vector<Ref<ChatLogCell>> poolList;
   std::deque<ChatElement> tempAddDatas;
-  void Hide();
+  void Hide(Cells::iterator cell);
 };

@@ -1,7 +1,7 @@
 #include "hud/ConnectionStatus.h"
 
 #include "core/Format.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "field/SceneManager.h"
 #include "net/ServerTimeManager.h"
 #include "ui/framework/UIUtil.h"
@@ -29,5 +29,5 @@ void ConnectionStatus::OnUpdate() {
   auto& clock = SceneManager::serverTimeManager;
   if (!isConnected || !clock) return time->text("");
   auto now = std::chrono::floor<std::chrono::seconds>(clock->SeverTime());
-  time->text(FormatDate(now, StringTable::GetStringTable(StringTable::Common_TimeFormat2)) + " (JST/GMT+9)");
+  time->text(FormatDate(now, Say(Text::Common_TimeFormat2)) + " (JST/GMT+9)");
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "hud/DrawerControl.h"
 #include "hud/MenuButton.h"
-#include "social/FixedChatMessageList.h"
+#include "settings/FixedChatMessageList.h"
 
 class TouchScreen;
 

@@ -2,12 +2,10 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "net/NetManager.h"
 #include "shop/TPManager.h"
-
-using Text = StringTable::TableData;
 
 // --- frames
 
@@ -76,8 +74,8 @@ void PaidShopFrameWindow::OnCreated() {
   FrameWindowAbstract::OnCreated();
   auto& gems = *GameSystem::inst->gemManager;
   SetGem(gems.data);
-  freeGemName->text(StringTable::GetStringTable(Text::GXShopMainUI3));
-  paidGemName->text(StringTable::GetStringTable(Text::GXShopMainUI2));
+  freeGemName->text(Say(Text::GXShopMainUI3));
+  paidGemName->text(Say(Text::GXShopMainUI2));
   gems.onUpdate.Add(this, [this](const GemManager::GemData& data) { SetGem(data); });
 }
 

@@ -2,12 +2,12 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "battleroyale/RankInfo.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LevelsData.h"
 #include "field/PlayerController.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/RankInfo.h"
 
 void HomeStatusBar::Widgets(Template& t) {
   t(_iconButton, "_iconButton"), t(_expButton, "_expButton"), t(_expImage, "_expImage"), t(_rankInfo, "_rankInfo");
@@ -16,7 +16,7 @@ void HomeStatusBar::Widgets(Template& t) {
 }
 
 void HomeStatusBar::Init() {
-  _inspectionTitleText->text(StringTable::GetStringTable(StringTable::Common_CombatPowerLabel) + ": ");
+  _inspectionTitleText->text(Say(Text::Common_CombatPowerLabel) + ": ");
   _lvTitleText->text(GameConstants::playerLvPrefix() + ": ");
 }
 

@@ -4,6 +4,7 @@
 #include "api/DateUtil.h"
 #include "avatar/PreviewPanel.h"
 #include "battleroyale/LobbyController.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/BannerListView.h"
@@ -64,9 +65,9 @@ HomeUI* HomeUI::Create() {
 }
 
 void HomeUI::Init() {
-  _toLobbyButton->SetText(StringTable::DLobbyUI1);
-  _partySearchButton->SetText(StringTable::PartyMenuUI42);
-  _toLobbyInfo->SetText(StringTable::GetStringTable(StringTable::DLobbyUI65));
+  _toLobbyButton->SetText(Text::DLobbyUI1);
+  _partySearchButton->SetText(Text::PartyMenuUI42);
+  _toLobbyInfo->SetText(Say(Text::DLobbyUI65));
   _toLobbyInfo->object().active(false);
   touchScreen = TouchScreen::Create();
   mainUIParts = {_premiumPassPanel,

@@ -1,6 +1,6 @@
 #include "hud/MainMenuSetting.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 
 using Kind = UIManagerKind;
 
@@ -58,6 +58,5 @@ MainMenuSetting::MainMenuSetting()
       dungeonMenu{{Kind::PVPVE_KILLBAG, "", MenuIcon, "clear", "Menu_KillBag", "UGUI/MainUI/InventoryMenuButton2"},
                   {Kind::PVPVE_SUBBAG, "", MenuIcon, "clear", "Menu_Subbag", "UGUI/MainUI/RelicBagButton"}},
       dungeonMenu_Tutorial{},
-      dungeonTutorialMenu{{Kind::TUTORIAL_SKIP, StringTable::GetStringTable(StringTable::PagedMessageWindowUI1),
-                           std::nullopt, "", "", plain}},
+      dungeonTutorialMenu{{Kind::TUTORIAL_SKIP, Say(Text::PagedMessageWindowUI1), std::nullopt, "", "", plain}},
       dungeonMenu2{} {}

@@ -1,7 +1,7 @@
 #include "hud/MaintenanceNotice.h"
 
 #include "app/GameSystem.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "field/SceneManager.h"
 #include "net/ServerTimeManager.h"
 
@@ -21,16 +21,16 @@ void MaintenanceNotice::OnUpdate(MaintenanceType type, DateTime startTime) {
   auto key = [&] {
     switch (type) {
       case MaintenanceType::ReBoot:
-        return StringTable::MaintenannceNoticeUI2;
+        return Text::MaintenannceNoticeUI2;
       case MaintenanceType::Extraordinary:
-        return StringTable::MaintenannceNoticeUI3;
+        return Text::MaintenannceNoticeUI3;
       case MaintenanceType::Emergency:
-        return StringTable::MaintenannceNoticeUI4;
+        return Text::MaintenannceNoticeUI4;
       default:
-        return StringTable::MaintenannceNoticeUI1;
+        return Text::MaintenannceNoticeUI1;
     }
   }();
-  text->text(StringTable::GetStringFormat(key, startTime));
+  text->text(Say(key, startTime));
   textWidth = text->preferredSize(text->text()).x;
   Begin();
 }

@@ -34,7 +34,7 @@ struct PlateIcon : Component {
 void MapBase::Widgets(Template& t) {
   t(_mapOffsetRoot, "_mapOffsetRoot"), t(_mapImage, "_mapImage"), t(_iconLayerRoot, "_iconLayerRoot");
   t(_iconTemplate, "_iconTemplate"), t(_playerIcon, "_playerIcon");
-  t.optional(_viewport, "_viewport");
+  t.optional(_viewport, "_viewport"), t.optional(_rimRoot, "_rimRoot");
 }
 
 void MapBase::Init() {
@@ -120,10 +120,12 @@ void MapBase::OnLateUpdate() {
   _playerIcon->rect().anchoredPosition(place);
   _playerIcon->object().localScale({zoom, zoom, 1});
   _playerIcon->enabled(!player.isDead);
-  for (auto& root : {_mapOffsetRoot, _iconLayerRoot}) root->rect()->anchoredPosition({-place.x, -place.y});
+  for (auto& root : {_mapOffsetRoot, _iconLayerRoot, _rimRoot}) {
+    if (root) root->rect()->anchoredPosition({-place.x, -place.y});
+  }
   Turn(_mapImage->object(), cameraRotateY + 180);
 
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   if (!safeCircle && match) safeCircle = MinimapSafeCircle::Create(*this, GetLayer(Layer::PORTAL), *match);
   Refresh();
   if (!radarEffectEndTime || frameClock.realTime <= *radarEffectEndTime) return;
@@ -225,6 +227,9 @@ void MapBase::Place(Icon& icon) {
   SceneObject& body = Body(*icon.image);
   Vector2 place = target.enable() ? ToMap(target.position()) : Vector2();
   bool shown = target.visible();
+  // What waits at the rim isn't cut off there.
+  SceneObject& home = _rimRoot && target.visibleOutside() ? *_rimRoot : GetLayer(target.layer());
+  if (body.parent() != &home) body.parent(&home);
   if (shown && _viewport) {
     // Beyond the window's rim things are hidden, or wait there.
     Vector2 away = place - _playerIcon->rect().anchoredPosition();

@@ -65,7 +65,7 @@ class MapBase : public Component {
   void OnMapFill(const std::vector<MinimapFillManager::Cell>& cells);
   void OnUpdateMap(const MiniMapTextureManager::Map& map);
 
-  Ref<SceneObject> _mapOffsetRoot, _iconLayerRoot;
+  Ref<SceneObject> _mapOffsetRoot, _iconLayerRoot, _rimRoot;
   Ref<RawImage> _mapImage;
   Ref<Image> _iconTemplate, _playerIcon;
   Ref<RectTransform> _viewport;  // only the minimap has one

@@ -15,6 +15,15 @@ void MapContentView::Widgets(Template& t) {
 
 // --- the window
 
+FrameWindowNavigation& MapContentController::frameWindowNavigation() {
+  return GameSystem::isPvPWatching() ? FrameWindowControllerAbstract::frameWindowNavigation()
+                                     : FrameWindowController::frameWindowNavigation();
+}
+
+FrameWindowAbstract* MapContentController::CreateFrameWindow() {
+  return FrameWindowAbstract::Create<FrameWindow>("UGUI/FrameWindow/MapFrameWindow");
+}
+
 Task MapContentController::OnStarted() {
   AddCategory<MapContentView, MapContentViewController>(1, "", MapContentView::templatePath);
   SelectCategoryById(1);

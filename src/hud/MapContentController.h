@@ -44,9 +44,13 @@ class MapContentController : public FrameWindowController {
     return FrameWindowControllerAbstract::Create<MapContentController>("MapContentController");
   }
   UIManagerKind uiManagerKind() const override { return UIManagerKind::MAP; }
+  using FrameWindowController::frameWindowNavigation;
+  /// Who only watches a match sees the HUD all the time.
+  FrameWindowNavigation& frameWindowNavigation() override;
   Task OnStarted() override;
   void OnUpdate() override;
 
  protected:
+  FrameWindowAbstract* CreateFrameWindow() override;
   void OnStartContent(CategoryInfo& category) override;
 };

@@ -24,9 +24,6 @@ constexpr const char* playerIcon = "mmap_icon3";
 constexpr Color white{1, 1, 1, 1}, green{0, 1, 0, 1}, red{1, 0, 0, 1};
 
 bool IsAlly(TeamType team) { return team == PlayerController::inst->teamType; }
-PvPvEBattleRoyalController* Match() {
-  return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
-}
 
 }  // namespace
 
@@ -49,7 +46,7 @@ MapTarget::Looks TargetOPC::looks() const {
 void TargetTeam::Update(bool, bool) {
   if (!weaponIcon.empty()) return;
   int32_t category = 0;
-  if (auto* match = Match()) category = match->WeaponCategory(controller->playerNo);
+  if (auto* match = GameSystem::battleRoyal()) category = match->WeaponCategory(controller->playerNo);
   auto* arena = dynamic_cast<ArenaRoomController*>(GameSystem::dungeonController.get());
   if (arena) category = arena->WeaponCategory(controller->playerNo);
   if (auto* element = gr().weaponCategoryData.Find(category)) weaponIcon = element->iconName;
@@ -83,7 +80,7 @@ MapTarget::Looks TargetMOB::looks() const {
   if (monster->iconType != MonsterElement::IconType::END_BOSS) {
     return {IsAlly(controller->teamType) ? IconKind::TEAM : IconKind::ENEMY, monster->iconPath_Opened};
   }
-  bool isTargeted = Match() && Match()->IsTargeting(controller->seatId);
+  bool isTargeted = GameSystem::battleRoyal() && GameSystem::battleRoyal()->IsTargeting(controller->seatId);
   return isTargeted ? Looks{IconKind::ENDBOSS_TARGETED, "mmap_mission3"}
                     : Looks{IconKind::ENDBOSS_NONTARGETED, "mmap_mission2"};
 }

@@ -1,7 +1,7 @@
 #include "hud/MenuUnlock.h"
 
 #include "api/WebPages.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "hud/MainMenuElement.h"
@@ -23,10 +23,10 @@ Task CheckMenuButtonsUnlock(MenuButtons buttons) {
     const MainMenuElement element = *button->element();
     co_await button->PlayUnlockAnimation();
     MainMenuExec::SaveUnlocked(element.id);
-    Ref dialog = ContentliberationDiaog::CreateContentliberationDiaog(
-        {}, {.title = StringTable::GetStringTable(StringTable::DContentUnlockUI4),
-             .message = StringTable::GetStringFormat(StringTable::DContentUnlockUI5, element.name),
-             .bgType = DialogBase::BackgroundType::BlurButton});
+    Ref dialog =
+        ContentliberationDiaog::CreateContentliberationDiaog({}, {.title = Say(Text::DContentUnlockUI4),
+                                                                  .message = Say(Text::DContentUnlockUI5, element.name),
+                                                                  .bgType = DialogBase::BackgroundType::BlurButton});
     co_await Until([&] { return !dialog; });
     std::string help = gr().contentsData.GetUnlockedHelpURL(static_cast<int32_t>(element.id));
     if (!help.empty()) co_await CommonUtil::LoginWebShop(help);

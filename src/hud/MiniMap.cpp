@@ -14,7 +14,9 @@ constexpr float shownRadius = 85;  // of the window
 void OpenMap() { MainMenuExec::CreateUIManager(UIManagerKind::MAP); }
 }  // namespace
 
-void MiniMap::Widgets(Template& t) { t(_mapBehaviour, "_mapBehaviour"), t(_button, "_button"); }
+void MiniMap::Widgets(Template& t) {
+  t(_mapBehaviour, "_mapBehaviour"), t(_button, "_button"), t.optional(padIcon, "padIcon");
+}
 
 void MiniMap::Init() { _mapBehaviour->Init(); }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "hud/MapBase.h"
 #include "settings/UIConfig.h"
+#include "skills/ControlPadIcon.h"
 #include "ui/framework/MainUIPart.h"
 
 /// The map of what lies around the player. It zooms out for a moment when something happens further away.
@@ -18,5 +19,6 @@ class MiniMap : public MainUIPart {
   void OnMapFill(const std::vector<MinimapFillManager::Cell>& cells);
   Ref<MapBase> _mapBehaviour;
   Ref<Button> _button;
+  Ref<ControlPadIcon> padIcon;
   float currentScale = 3.5f, currentTempScale = 3.5f, targetTempScale = 0, scaleTime = 0;
 };

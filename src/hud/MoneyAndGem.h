@@ -1,5 +1,5 @@
 #pragma once
-#include "shop/GemManager.h"
+#include "app/GemManager.h"
 #include "ui/framework/MainUIPart.h"
 #include "ui/widgets/items/AcquisitionEffect.h"
 

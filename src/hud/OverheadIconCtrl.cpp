@@ -20,7 +20,6 @@ namespace {
 
 constexpr int32_t firstShownEffect = 200'001;  // lesser ones are only on the player's own bar
 
-auto* Match() { return dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get()); }
 /// What it is or was turned into.
 const MonsterElement* MonsterOf(const FieldPlayerController& character) {
   return character.isMonsterModel() ? character.monster : nullptr;
@@ -93,7 +92,7 @@ void OverheadIconCtrl::HasKeyUpdate(const FieldPlayerController& character) {
     int32_t key = field ? gr().monsterDropData.GetDropKeyItem(field->field_no, monster->monster_no) : 0;
     hasKey = key != 0 && gr().itemData.Find(key);
   } else if (!character.IsOwnPC()) {
-    hasKey = Match() && Match()->HasKeyItem(character.playerNo);
+    hasKey = GameSystem::battleRoyal() && GameSystem::battleRoyal()->HasKeyItem(character.playerNo);
   }
   if (hasKey) AddIcon(IconPositionType::BottomRight, "key2", KEY_ITEM);
 }
@@ -102,15 +101,18 @@ void OverheadIconCtrl::HasKeyUpdate(const FieldPlayerController& character) {
 
 void OverheadIconCtrl::AddEndBossRank(const FieldPlayerController& character) {
   ClearIcon(ENDBOSS_RANKING, 0);
-  if (!Match() || MonsterOf(character)) return;
-  int32_t rank = Match()->HighestEndBossRanking(static_cast<int32_t>(character.teamType), character.playerNo);
+  if (!GameSystem::battleRoyal() || MonsterOf(character)) return;
+  int32_t rank =
+      GameSystem::battleRoyal()->HighestEndBossRanking(static_cast<int32_t>(character.teamType), character.playerNo);
   if (rank == 0) return;
   AddIcon(IconPositionType::Top, rank < 0 ? "EndBossUnqualified" : fmt::format("EndBossRank{}", rank), ENDBOSS_RANKING,
           bossIconSize);
 }
 
 void OverheadIconCtrl::KillIconUpdate(const FieldPlayerController& character) {
-  int32_t count = Match() && !character.isFixedAvatarMonster() ? Match()->KillCount(character.playerNo) : 0;
+  int32_t count = GameSystem::battleRoyal() && !character.isFixedAvatarMonster()
+                      ? GameSystem::battleRoyal()->KillCount(character.playerNo)
+                      : 0;
   if (std::exchange(currentKillCount, count) == count) return;
   if (count > 0 && !overheadPanelKillCount) {
     auto* widget = UIUtil::CreateUI<KillCountIcon>(KillCountIcon::path, GetAnchor(IconPositionType::NameLeft));

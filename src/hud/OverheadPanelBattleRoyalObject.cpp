@@ -2,7 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
@@ -62,7 +62,7 @@ Vector3 OverheadPanelPvPvEBattleRoyalObject::position3D() const {
 void OverheadPanelPvPvEBattleRoyalObject::Update_EveryFrame() {
   using Bar = OverheadPanelBattleRoyalObjectInteractBar;
   if (Keep(interactBar, controller->selected() && controller->hasInteractCondition(), Bar::path, object())) {
-    interactBar->interactLabel->text(StringTable::GetStringTable(StringTable::DInteractUI3));
+    interactBar->interactLabel->text(Say(Text::DInteractUI3));
     interactBar->object().ToFront();
     float length = controller->interactMaxTimeSec();
     bool isRunning = controller->isIntaracting && length > 0;

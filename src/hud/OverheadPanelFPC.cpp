@@ -4,7 +4,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -111,7 +111,7 @@ void OverheadLifebar::SetNameSetting(NameSettingType type) {
   characterTitleLabel->text(hasTitle ? gr().characterTitleData.GetTitleText(adjective, noun) : "");
   bool hasPower = setting.dispCharacterInspection && !isMonster && character.inspection() >= 1;
   characterInspectionLabel->text(!hasPower ? ""
-                                           : StringTable::GetStringTable(StringTable::Common_CombatPowerLabel) + " " +
+                                           : Say(Text::Common_CombatPowerLabel) + " " +
                                                  CommonUtil::GetColoredAmountText(character.inspection()));
 }
 

@@ -30,7 +30,7 @@ PinManager::PinInfo PinManager::Create(int32_t charaNo, PinType type, int32_t id
   info.expireTime = info.pinnedTime + gr().constData.GetValue(key, 0, 10.f);
   info.iconName = object ? object->element->minimapIcon : gr().constData.GetValue(key, 1, std::string(icon));
   if (object) info.name = object->overheadName();
-  if (info.name.empty()) info.name = StringTable::GetStringTable(text);
+  if (info.name.empty()) info.name = Say(text);
   return info;
 }
 

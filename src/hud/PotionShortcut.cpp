@@ -20,7 +20,7 @@ constexpr float slideSeconds = 0.2f;
 
 void PotionShortcut::Widgets(Template& t) {
   DrawerControl::Widgets(t);
-  t(mainIcon, "mainIcon"), t.optional(buttonImage, "buttonImage");
+  t(mainIcon, "mainIcon"), t.optional(buttonImage, "buttonImage"), t.optional(padIcon, "padIcon");
 }
 
 void PotionShortcut::Init() {
@@ -96,8 +96,11 @@ void PotionShortcut::OnUpdateBag(const Items& items) {
         std::ranges::find_if(items, [&](auto& item) { return item.itemNo == icon->element->itemNo && !item.locked; });
     icon->itemCount(entry == items.end() ? 0 : entry->itemCount);
   }
-  auto* first = FirstWithItems();
-  wasEmpty&& first ? OnClickCandidateItem(first) : ShowCount();
+  if (auto* first = FirstWithItems(); first && wasEmpty) {
+    OnClickCandidateItem(first);
+  } else {
+    ShowCount();
+  }
 }
 
 void PotionShortcut::OnClickCandidateItem(PotionShortcutButton* button) {

@@ -2,6 +2,7 @@
 #include "hud/DrawerControl.h"
 #include "hud/PotionShortcutButton.h"
 #include "net/messages/Inventory.h"
+#include "skills/ControlPadIcon.h"
 
 class TouchScreen;
 struct FieldElement;
@@ -38,6 +39,7 @@ class PotionShortcut : public DrawerControl {
   void MeasureDrawer();
   Ref<PotionShortcutButton> mainIcon, selectedIcon;
   Ref<Image> buttonImage;
+  Ref<ControlPadIcon> padIcon;
   std::vector<Ref<PotionShortcutButton>> icons;
   int32_t shortcutIndex = 0;
   bool autoReselect = false;

@@ -78,7 +78,7 @@ bool SafeCircleMessage::IsPermit() { return GameSystem::isPvPvEDungeonPlayingOrW
 
 SafeCircleMessage* SafeCircleMessage::Create(const Info& info, SceneObject* parent) {
   auto* notice = UIUtil::CreateUI<SafeCircleMessage>("UGUI/TweenMessage/SafeCircleMessage", parent);
-  notice->message->text(StringTable::GetStringTable(fmt::format("SafeCircleMessage{}", static_cast<int32_t>(info.type))));
+  notice->message->text(Say(fmt::format("SafeCircleMessage{}", static_cast<int32_t>(info.type))));
   notice->Slide();
   notice->StartTask(notice->ShowEffect(info.type));
   return notice;

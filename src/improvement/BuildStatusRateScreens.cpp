@@ -7,6 +7,7 @@
 #include "api/Items.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
 #include "improvement/BuildStatusRateUtil.h"
@@ -21,11 +22,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
-
-namespace {
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-}  // namespace
 
 // --- the rules
 
@@ -58,9 +54,7 @@ int64_t BuildStatusRateInheritance::CostOf(const Bag& material) const {
 }
 
 std::string BuildStatusRateInheritance::RateText(const Bag& material) const {
-  auto rate = [](const Bag& item) {
-    return Table::GetStringFormat(Table::DBuildStatusRateUI3, item.build_status_rate);
-  };
+  auto rate = [](const Bag& item) { return Say(Text::DBuildStatusRateUI3, item.build_status_rate); };
   return rate(baseItem) + "⇒" + UIUtil::SetColorTag(UIUtil::ColorTag::buildStatusRate, rate(material));
 }
 
@@ -123,10 +117,10 @@ Task BuildStatusRateMaterialSelectController::OnStarted() {
 Task BuildStatusRateMaterialSelectController::StartContent(Ref<FrameContentViewAbstract> page) {
   co_await ItemListController::StartContent(page);
   view = dynamic_cast<BuildStatusRateMaterialSelectContentView*>(page.get());
-  view->baseItemTitle->text(Word(Table::DBuildStatusRateUI1));
-  view->countTitle->text(Word(Table::ItemDetailUI119_D));
-  view->needAmountTitle->text(Word(Table::Common_GoldCostLabel));
-  view->execButton->SetText(Table::DBuildStatusRateUI6);
+  view->baseItemTitle->text(Say(Text::DBuildStatusRateUI1));
+  view->countTitle->text(Say(Text::ItemDetailUI119_D));
+  view->needAmountTitle->text(Say(Text::Common_GoldCostLabel));
+  view->execButton->SetText(Text::DBuildStatusRateUI6);
   view->execButton->button()->clicked.Add(this, [this] { StartTask(Execute()); });
   itemList()->iconDisplayFlags = ItemDetailsIcon::_BuildStatusRate;
   ShowMaterials();
@@ -154,7 +148,7 @@ void BuildStatusRateMaterialSelectController::OnSelectItem(const Bag* item) {
 Task BuildStatusRateMaterialSelectController::Execute() {
   Bag material = itemList()->GetItem(itemList()->selectingCellItemUniqueNo());
   if (taskBlockGroup.isBlocking() || material.itemUniqueNo == 0) co_return;
-  if (data->CostOf(material) > Costs::Gold()) co_return InformTextWindow::ShowText(Word(Table::Error_NotEnoughGold));
+  if (data->CostOf(material) > Costs::Gold()) co_return InformTextWindow::ShowText(Say(Text::Error_NotEnoughGold));
   Ref<BuildStatusRateConfirmController> window = BuildStatusRateConfirmController::Create(data, material);
   frameWindowNavigation().PushFrameWindow(window);
   co_await Gone(window);
@@ -198,14 +192,14 @@ Task BuildStatusRateConfirmController::OnStarted() {
 
 void BuildStatusRateConfirmController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<BuildStatusRateConfirmContentView*>(category.contentView.get());
-  view->titleText->text(Word(Table::Common_Confirm_Title));
-  view->baseLabel->text(Word(Table::DBuildStatusRateUI1));
-  view->materialLabel->text(Word(Table::DBuildStatusRateUI2));
-  view->afterUpgradeLabel->text(Word(Table::DBuildStatusRateUI10));
-  view->costMoneyLabel->text(Word(Table::Common_GoldCostLabel));
-  view->infoText->text(Word(Table::DBuildStatusRateUI4));
-  view->upgradeButton->SetText(Table::DBuildStatusRateUI7);
-  view->cancelButton->SetText(Table::CancelUI1);
+  view->titleText->text(Say(Text::Common_Confirm_Title));
+  view->baseLabel->text(Say(Text::DBuildStatusRateUI1));
+  view->materialLabel->text(Say(Text::DBuildStatusRateUI2));
+  view->afterUpgradeLabel->text(Say(Text::DBuildStatusRateUI10));
+  view->costMoneyLabel->text(Say(Text::Common_GoldCostLabel));
+  view->infoText->text(Say(Text::DBuildStatusRateUI4));
+  view->upgradeButton->SetText(Text::DBuildStatusRateUI7);
+  view->cancelButton->SetText(Text::CancelUI1);
   view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(Inherit()); });
   view->cancelButton->button()->clicked.Add(this, [this] { Close(); });
 
@@ -244,7 +238,7 @@ Task BuildStatusRateConfirmController::Inherit() {
     } else {
       bool poor = result == GAMEAPIRESULT_TOO_LOW_MONEY;
       UISoundManager::PlaySound(SoundType::Error);
-      OkDialog::Create({}, {.message = Word(poor ? Table::Error_NotEnoughGold : Table::EquipUpgradeItemSelectUI55)});
+      OkDialog::Create({}, {.message = Say(poor ? Text::Error_NotEnoughGold : Text::EquipUpgradeItemSelectUI55)});
     }
     co_await CommonApi::GetCharaMoneyStart();
     if (inspectionNotifyData) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "improvement/InspectionNotifyDialog.h"
+#include "equipment/InspectionNotifyDialog.h"
 #include "items/InventoryDataController.h"
 #include "items/screens/ItemListController.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"

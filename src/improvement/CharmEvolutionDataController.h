@@ -1,5 +1,5 @@
 #pragma once
-#include "improvement/InspectionNotifyDialog.h"
+#include "equipment/InspectionNotifyDialog.h"
 #include "items/InventoryDataController.h"
 #include "net/messages/Improvement.h"
 

@@ -5,6 +5,7 @@
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "field/PlayerController.h"
@@ -16,21 +17,19 @@
 #include "ui/widgets/UIEffects.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
 using Layer = CanvasManager::Layer;
 
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 std::string GoldText(int64_t gold) {
   return CommonUtil::GetColoredAmountText(gold) + " " + GameConstants::goldPrefix();
 }
 
 void ShowFailure(ServerApiResult result) {
-  auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Table::DEvolutionUI13
-                : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Table::DEvolutionUI15
-                                                           : Table::DEvolutionUI17;
-  InformTextWindow::ShowText(Word(reason));
+  auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Text::DEvolutionUI13
+                : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Text::DEvolutionUI15
+                                                           : Text::DEvolutionUI17;
+  InformTextWindow::ShowText(Say(reason));
   UISoundManager::PlaySound(SoundType::Error);
 }
 
@@ -50,17 +49,17 @@ bool CharmEvolutionTargetSelectWindowController::isUpgradable() const {
 void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   AddButton(
-      Word(Table::DEvolutionUI4), item,
+      Say(Text::DEvolutionUI4), item,
       [this](const Bag& charm) { StartTask(Improve(CharmEvolutionWindowController::Create(data, charm))); },
       data->RecipeOf(item));
-  AddButton(Word(Table::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
+  AddButton(Say(Text::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
 }
 
 Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("BulkCommand");
   auto requests = data->ChooseAll(Costs::Gold());
-  if (requests.empty()) co_return InformTextWindow::ShowText(Word(Table::DEvolutionUI20));
+  if (requests.empty()) co_return InformTextWindow::ShowText(Say(Text::DEvolutionUI20));
   Bags charms, materials;
   int64_t gold = 0;
   for (auto& request : requests) {
@@ -80,7 +79,7 @@ Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
     co_await Seconds(effectSeconds);
     Bags evolved;
     for (auto& info : result.evolved) evolved.push_back(info.newItem);
-    co_await CharmEvolutionBulkConfirmDialog::ShowResult(Table::DEvolutionUI12, evolved, materials, 0, gold);
+    co_await CharmEvolutionBulkConfirmDialog::ShowResult(Text::DEvolutionUI12, evolved, materials, 0, gold);
   } else {
     ShowFailure(result.result);
   }
@@ -100,7 +99,7 @@ void CharmEvolutionBulkConfirmDialog::Widgets(Template& t) {
 CharmEvolutionBulkConfirmDialog* CharmEvolutionBulkConfirmDialog::Make(int64_t costMoney) {
   auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionBulkConfirmDialog>(
       "UGUI/CharmEvolution/CharmEvolutionBulkConfirmDialog", Layer::Dialog);
-  dialog->costMoneyLabel->text(Word(Table::Common_GoldCostLabel));
+  dialog->costMoneyLabel->text(Say(Text::Common_GoldCostLabel));
   dialog->costValue->text(GoldText(costMoney));
   return dialog;
 }
@@ -114,22 +113,22 @@ void CharmEvolutionBulkConfirmDialog::AddIcons(SceneObject* place, const Bags& i
 TaskOf<bool> CharmEvolutionBulkConfirmDialog::Confirm(Bags charms, int64_t costMoney) {
   auto answer = std::make_shared<bool>(false);
   Ref<CharmEvolutionBulkConfirmDialog> dialog = Make(costMoney);
-  dialog->Fill([answer](bool yes) { *answer = yes; }, {.title = Word(Table::DEvolutionUI8),
-                                                       .message = Word(Table::DEvolutionUI21),
-                                                       .yesText = Word(Table::DEvolutionUI7)});
-  dialog->messageText2->text(Word(Table::DEvolutionUI22));
+  dialog->Fill(
+      [answer](bool yes) { *answer = yes; },
+      {.title = Say(Text::DEvolutionUI8), .message = Say(Text::DEvolutionUI21), .yesText = Say(Text::DEvolutionUI7)});
+  dialog->messageText2->text(Say(Text::DEvolutionUI22));
   dialog->materialPanel->active(false);
   dialog->AddIcons(dialog->tagetItemRoot, charms);
   co_await Gone(dialog);
   co_return *answer;
 }
 
-Task CharmEvolutionBulkConfirmDialog::ShowResult(Table::TableData title, Bags charms, Bags materials, int32_t pieces,
+Task CharmEvolutionBulkConfirmDialog::ShowResult(Text title, Bags charms, Bags materials, int32_t pieces,
                                                  int64_t costMoney) {
   Ref<CharmEvolutionBulkConfirmDialog> dialog = Make(costMoney);
-  dialog->Fill({}, {.title = Word(title), .noText = Word(Table::CloseUI1)});
+  dialog->Fill({}, {.title = Say(title), .noText = Say(Text::CloseUI1)});
   dialog->_yesButton->object().active(false);
-  dialog->messageText2->text(Word(Table::EquipUogradeResultUI17));
+  dialog->messageText2->text(Say(Text::EquipUogradeResultUI17));
   dialog->AddIcons(dialog->tagetItemRoot, charms);
   dialog->AddIcons(dialog->materialItemRoot, materials);
   auto* piece = pieces > 0 ? gr().itemData.Find(CharmEvolutionDataController::PieceItemNo()) : nullptr;
@@ -183,26 +182,26 @@ void CharmEvolutionWindowController::SetTarget(Bag newTarget) {
 
 void CharmEvolutionWindowController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<CharmEvolutionContentView*>(category.contentView.get());
-  view->beforeItemTitle->text(Word(Table::DEvolutionUI1));
-  view->afterItemTitle->text(Word(Table::DEvolutionUI2));
-  view->materialTitle->text(Word(Table::DEvolutionUI3));
-  view->costGoldTitle->text(Word(Table::Common_GoldCostLabel));
-  view->commonMaterialItemTitle->text(Word(Table::DEvolutionUI23));
-  view->evolveNormalButton->SetText(Table::DEvolutionUI6);
+  view->beforeItemTitle->text(Say(Text::DEvolutionUI1));
+  view->afterItemTitle->text(Say(Text::DEvolutionUI2));
+  view->materialTitle->text(Say(Text::DEvolutionUI3));
+  view->costGoldTitle->text(Say(Text::Common_GoldCostLabel));
+  view->commonMaterialItemTitle->text(Say(Text::DEvolutionUI23));
+  view->evolveNormalButton->SetText(Text::DEvolutionUI6);
   view->beforeItemDescription->Init();
   view->afterItemDescription->Init();
   view->evolveNormalButton->button()->clicked.Add(this, [this] { StartTask(Evolve()); });
   view->commonMaterialInfoButton->clicked.Add(this,
-                                              [] { OkDialog::Create({}, {.message = Word(Table::DEvolutionUI24)}); });
+                                              [] { OkDialog::Create({}, {.message = Say(Text::DEvolutionUI24)}); });
   UpdateView();
 }
 
 std::string CharmEvolutionWindowController::Refusal() const {
   auto* piece = gr().itemData.Find(data->PieceItemNo());
   std::string pieceName = piece ? piece->fullName() : "";
-  if (recipe->evolveRequireGold > Costs::Gold()) return Word(Table::DEvolutionUI13);
-  if (neededPieces > 0 && materials.empty()) return Table::GetStringFormat(Table::DEvolutionUI19, pieceName);
-  return neededPieces > pieces ? Table::GetStringFormat(Table::DEvolutionUI14, pieceName) : "";
+  if (recipe->evolveRequireGold > Costs::Gold()) return Say(Text::DEvolutionUI13);
+  if (neededPieces > 0 && materials.empty()) return Say(Text::DEvolutionUI19, pieceName);
+  return neededPieces > pieces ? Say(Text::DEvolutionUI14, pieceName) : "";
 }
 
 void CharmEvolutionWindowController::UpdateView() {
@@ -217,10 +216,10 @@ void CharmEvolutionWindowController::UpdateView() {
   if (piece) view->commonMaterialIcon->Set(ItemCellDispData(piece));
   std::string held = enough ? "--" : Costs::Warn(neededPieces > pieces, std::to_string(pieces));
   view->commonMaterialItemNumText->text(held + " / " + Format("{0:N0}", neededPieces));
-  view->commonMaterialInvalidText->text(enough              ? Table::GetStringFormat(Table::DEvolutionUI18, pieceName)
-                                        : materials.empty() ? Table::GetStringFormat(Table::DEvolutionUI19, pieceName)
+  view->commonMaterialInvalidText->text(enough              ? Say(Text::DEvolutionUI18, pieceName)
+                                        : materials.empty() ? Say(Text::DEvolutionUI19, pieceName)
                                         : replaceable       ? ""
-                                                            : Word(Table::DEvolutionUI25));
+                                                            : Say(Text::DEvolutionUI25));
   view->costGoldValue->text(
       Costs::Warn(recipe->evolveRequireGold > Costs::Gold(), GoldText(recipe->evolveRequireGold)));
   view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);
@@ -234,7 +233,7 @@ Task CharmEvolutionWindowController::Evolve() {
   if (!refusal.empty()) co_return InformTextWindow::ShowText(refusal);
   {
     auto busy = taskBlockGroup.Block("UpgradeCommand");
-    if (!co_await AskYesNo({.message = Word(Table::DEvolutionUI10)})) co_return;
+    if (!co_await AskYesNo({.message = Say(Text::DEvolutionUI10)})) co_return;
     auto connecting = std::make_unique<Connecting>();
     auto result = co_await data->Evolve({{target, materials}}, neededPieces);
     connecting.reset();
@@ -242,7 +241,7 @@ Task CharmEvolutionWindowController::Evolve() {
     if (result.result == GAMEAPIRESULT_OK && !result.evolved.empty()) {
       evolved = result.evolved.front().newItem;
       co_await Gone(Ref(CharmEvolutionSuccessDialog::CreateCharmEvolutionSuccessDialog(target, evolved)));
-      co_await CharmEvolutionBulkConfirmDialog::ShowResult(Table::DEvolutionUI11, {evolved}, materials, neededPieces,
+      co_await CharmEvolutionBulkConfirmDialog::ShowResult(Text::DEvolutionUI11, {evolved}, materials, neededPieces,
                                                            recipe->evolveRequireGold);
     } else {
       ShowFailure(result.result);
@@ -265,7 +264,7 @@ CharmEvolutionSuccessDialog* CharmEvolutionSuccessDialog::CreateCharmEvolutionSu
                                                                                             const Bag& afterItem) {
   auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionSuccessDialog>("UGUI/CharmEvolution/CharmEvolutionSuccessDialog",
                                                                     Layer::Dialog);
-  dialog->Fill({}, {.title = Word(Table::DEvolutionUI26)});
+  dialog->Fill({}, {.title = Say(Text::DEvolutionUI26)});
   dialog->openTime = frameClock.realTime;
   dialog->beforeIcon->Set(ItemCellDispData(beforeItem));
   dialog->afterIcon->Set(ItemCellDispData(afterItem));

@@ -35,7 +35,7 @@ class CharmEvolutionBulkConfirmDialog : public YesNoDialog {
   /// True when the player agrees.
   static TaskOf<bool> Confirm(Bags charms, int64_t costMoney);
   /// `pieces` stood in for missing materials.
-  static Task ShowResult(StringTable::TableData title, Bags charms, Bags materials, int32_t pieces, int64_t costMoney);
+  static Task ShowResult(Text title, Bags charms, Bags materials, int32_t pieces, int64_t costMoney);
   void Widgets(Template& t) override;
 
  private:

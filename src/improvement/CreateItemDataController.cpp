@@ -2,8 +2,10 @@
 
 #include "api/Items.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -15,11 +17,9 @@
 #include "items/ItemUses.h"
 #include "net/ServerTimeManager.h"
 #include "progress/AchievementManager.h"
-#include "shop/GemManager.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
-using Table = StringTable;
 using SubKind = ItemElement::NewItemSubKind;
 
 namespace {
@@ -56,19 +56,19 @@ std::pair<std::vector<AmountItemInfo>, ServerApiResult> RecipeUtil::CollectCreat
   return {made, result};
 }
 
-Table::TableData RecipeUtil::FailureOf(ServerApiResult result) {
+Text RecipeUtil::FailureOf(ServerApiResult result) {
   switch (result) {
     case GAMEAPIRESULT_INVAILD_STATE:
     case GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW:
     case GAMEAPIRESULT_INVENTRY_WEIGHT_OVER:
     case GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW:
-      return Table::ItemDetailUI50;
+      return Text::ItemDetailUI50;
     case GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX:
-      return Table::CreateUI28;
+      return Text::CreateUI28;
     case GAMEAPIRESULT_CREATE_AUTO_USE_FAILED:
-      return Table::CreateUI65;
+      return Text::CreateUI65;
     default:
-      return Table::ItemCreateSkillUI3;
+      return Text::ItemCreateSkillUI3;
   }
 }
 
@@ -116,18 +116,18 @@ std::optional<int64_t> CreateItemDataController::Remaining(const ClientRecipesEl
 }
 
 std::string CreateItemDataController::Refusal(const ClientRecipesElement& recipe) const {
-  if (Remaining(recipe).value_or(1) < 1) return Table::GetStringTable(Table::CreateUI17);
+  if (Remaining(recipe).value_or(1) < 1) return Say(Text::CreateUI17);
   if (!RecipeUtil::CheckOpenByAchieveRecipe(recipe)) {
     std::string names;
     for (auto* achievement : recipe.triggerAchieveElements()) {
       names += (names.empty() ? "" : "\n") + (achievement ? achievement->name : "???");
     }
-    return Table::GetStringFormat(Table::AchievementMenuUI5, " ", names, " ");
+    return Say(Text::AchievementMenuUI5, " ", names, " ");
   }
   int32_t tier = PlayerController::inst ? PlayerController::inst->playerStatus.marketTier() : 0;
   if (recipe.minMarketTier < 1 || tier >= recipe.minMarketTier) return {};
   auto* mode = gr().pvPvEBattleRoyalData.FindInTier(recipe.minMarketTier);
-  return Table::GetStringFormat(Table::CreateUI71, mode ? Format("{0:N0}", mode->needInspection) : "???");
+  return Say(Text::CreateUI71, mode ? Format("{0:N0}", mode->needInspection) : "???");
 }
 
 // --- one recipe
@@ -208,12 +208,12 @@ TaskOf<bool> CreateItemDataController::Create(Recipe recipe, int32_t count) {
   if (!uses->gained.empty()) co_await Gone(Ref(CreateItemDirectionDialog::Create(product, uses->gained)));
   std::erase_if(made, [](auto& item) { return item.item_amount < 1; });
   if (made.empty() && uses->done == 0) {
-    InformTextWindow::ShowText(Table::GetStringTable(RecipeUtil::FailureOf(result)));
+    InformTextWindow::ShowText(Say(RecipeUtil::FailureOf(result)));
     co_return false;
   }
   if (made.empty()) co_return true;
-  auto* dialog = ItemGetDialog::CreateItemGet(
-      {}, {.title = Table::GetStringTable(Table::Common_GetItem), .message = Table::GetStringTable(Table::CreateUI69)});
+  auto* dialog =
+      ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = Say(Text::CreateUI69)});
   for (auto& item : made) dialog->AddItem(item.item_no, item.item_amount);
   co_return true;
 }

@@ -59,5 +59,5 @@ class RecipeUtil {
   /// What was made in all, and how it ended.
   static std::pair<std::vector<AmountItemInfo>, ServerApiResult> CollectCreationResult(
       const std::vector<CreationListResponsePacket::CreationList>& infos);
-  static StringTable::TableData FailureOf(ServerApiResult result);
+  static Text FailureOf(ServerApiResult result);
 };

@@ -1,9 +1,8 @@
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 
+#include "core/Wordings.h"
 #include "improvement/BuildStatusRateScreens.h"
 #include "improvement/EquipUpgradeWindowController.h"
-
-using Table = StringTable;
 
 EquipUpgradeTargetSelectWindowController* EquipUpgradeTargetSelectWindowController::Create(SelectType firstTab) {
   auto* window = FrameWindowControllerAbstract::Create<EquipUpgradeTargetSelectWindowController>(
@@ -40,7 +39,7 @@ bool EquipUpgradeTargetSelectWindowController::isUpgradable() const {
 void EquipUpgradeTargetSelectWindowController::CreateFilteringElement() {
   auto& tabs = *currentContent()->mainFilterTabGroup();
   tabs.TabButtonGroup::Init(
-      {Table::GetStringTable(Table::EquipUpgradeItemSelectUI1), Table::GetStringTable(Table::DBuildStatusRateUI5)},
+      {Say(Text::EquipUpgradeItemSelectUI1), Say(Text::DBuildStatusRateUI5)},
       [this](int32_t index) { return OnSwitchTab(index); }, static_cast<int32_t>(currentTab));
   CreateKindTabs();
 }
@@ -67,12 +66,12 @@ void EquipUpgradeTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   if (currentTab == SelectType::Upgrade) {
     AddButton(
-        Table::GetStringTable(Table::EquipUpgradeItemSelectUI1), item,
+        Say(Text::EquipUpgradeItemSelectUI1), item,
         [this](const Bag& target) { StartTask(Improve(EquipUpgradeWindowController::Create(data, target))); },
         item.upgrade_count < item.itemElement()->upgMaxLv);
   } else {
     AddButton(
-        Table::GetStringTable(Table::DBuildStatusRateUI5), item,
+        Say(Text::DBuildStatusRateUI5), item,
         [this](const Bag& target) {
           auto inheritance = std::make_shared<BuildStatusRateInheritance>(data, target);
           StartTask(Improve(BuildStatusRateMaterialSelectController::Create(inheritance)));

@@ -5,6 +5,7 @@
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -21,11 +22,9 @@
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
 
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 double Money() { return static_cast<double>(Costs::Gold()); }
 float PartOf(int64_t exp, const ItemLevelElement* level) {
   return level && level->exp > 0 ? static_cast<float>(exp) / static_cast<float>(level->exp) : 0;
@@ -91,17 +90,17 @@ Task EquipUpgradeWindowController::OnStarted() {
 void EquipUpgradeWindowController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<EquipUpgradeContentView*>(category.contentView.get());
   buildupMaxSendItem = gr().constData.GetValue("BuildupMaxSendItem", 20);
-  view->maxLevelText->text(Word(Table::EquipUogradeResultUI22));
-  view->goldCost->label->text(Word(Table::EquipUpgradeItemSelectUI44));
-  view->upgradeButton->SetText(Table::EquipUpgradeItemSelectUI36);
-  view->autoSelectButton->SetText(Table::EquipUpgradeItemSelectUI59);
+  view->maxLevelText->text(Say(Text::EquipUogradeResultUI22));
+  view->goldCost->label->text(Say(Text::EquipUpgradeItemSelectUI44));
+  view->upgradeButton->SetText(Text::EquipUpgradeItemSelectUI36);
+  view->autoSelectButton->SetText(Text::EquipUpgradeItemSelectUI59);
   view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(Upgrade()); });
   view->autoSelectButton->button()->clicked.Add(this, &EquipUpgradeWindowController::SelectAutomatically);
 
   std::vector<std::string> tiers;
   for (int32_t tier = 1; tier <= gr().itemTierData.MaxTier(); ++tier) {
     auto* element = gr().itemTierData.Find(tier);
-    tiers.push_back(Table::GetStringFormat(Table::EquipUpgradeItemSelectUI57, element ? element->name : ""));
+    tiers.push_back(Say(Text::EquipUpgradeItemSelectUI57, element ? element->name : ""));
   }
   view->tierDropdown->options(std::move(tiers));
   view->tierDropdown->SetSilently(selectTier - 1);
@@ -158,7 +157,7 @@ void EquipUpgradeWindowController::UpdateView() {
       gr().itemLevelData.FindByAddExp(element.upgTableId, upgradeTarget.upgrade_count, upgradeTarget.exp, addedExp);
   needGold = double{element.buildUpCost} * static_cast<double>(addedExp);
   int32_t units = list.totalStackCount();
-  view->materialCount->text(fmt::format("{} : {} / {}", Word(Table::EquipUpgradeItemSelectUI58),
+  view->materialCount->text(fmt::format("{} : {} / {}", Say(Text::EquipUpgradeItemSelectUI58),
                                         Costs::Warn(units >= buildupMaxSendItem, std::to_string(units)),
                                         buildupMaxSendItem));
   view->goldCost->text->text(Costs::Warn(needGold > Money(), Format("{0:N0}", std::ceil(needGold))) +
@@ -176,7 +175,7 @@ void EquipUpgradeWindowController::ShowReached() {
   data.SetDiff(upgradeTarget, after);
   view->SetStatusDiffUI(data.diffs);
   auto before = static_cast<float>(upgradeTarget.upgrade_count);
-  view->levelLine->SetValue(Word(Table::EquipUpgradeItemSelectUI56), fmt::format("+{}", upgradeTarget.upgrade_count),
+  view->levelLine->SetValue(Say(Text::EquipUpgradeItemSelectUI56), fmt::format("+{}", upgradeTarget.upgrade_count),
                             fmt::format("+{}", reached->level), Diff::GetDiffType(before, reached->level));
   view->addedExp->text("+" + Format("{0:N0}", addedExp));
   view->totalExp->text(Format("{0:N0}", remainderExp) +
@@ -192,17 +191,17 @@ void EquipUpgradeWindowController::SetReason(ItemCellDispData& cell, const Bag& 
   auto& target = *upgradeTarget.itemElement();
   double more = double{target.buildUpCost} * static_cast<double>(EquipUpgradeUtil::CalcItemExp(upgradeTarget, item));
   if (reached->level >= gr().itemLevelData.GetMaxLv(target.upgTableId)) {
-    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI64);
+    cell.invalidReasonText = Say(Text::EquipUpgradeItemSelectUI64);
   } else if (view->materialList->itemList()->totalStackCount() >= buildupMaxSendItem) {
-    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI60);
+    cell.invalidReasonText = Say(Text::EquipUpgradeItemSelectUI60);
   } else if (std::ceil(more) + needGold > Money()) {
-    cell.invalidReasonText = Word(Table::EquipUpgradeItemSelectUI63);
+    cell.invalidReasonText = Say(Text::EquipUpgradeItemSelectUI63);
   } else if (item.locked) {
-    cell.invalidReasonText = Word(Table::Common_Locked);
+    cell.invalidReasonText = Say(Text::Common_Locked);
   } else if (checker.CheckConsumable(item.itemUniqueNo)) {
-    cell.invalidReasonText = Word(Table::Common_Equipped);
+    cell.invalidReasonText = Say(Text::Common_Equipped);
   } else if (checker.IsUsedAnywhere(item.itemUniqueNo)) {
-    cell.invalidReasonText = Word(Table::Common_MySetEquipped);
+    cell.invalidReasonText = Say(Text::Common_MySetEquipped);
   }
 }
 
@@ -230,8 +229,8 @@ Task EquipUpgradeWindowController::Upgrade() {
   auto busy = taskBlockGroup.Block("UpgradeCommand");
   bool wasted = reached && remainderExp >= 1 &&
                 reached->level >= gr().itemLevelData.GetMaxLv(upgradeTarget.itemElement()->upgTableId);
-  DialogOptions warning{.title = Word(Table::EquipUpgradeItemSelectUI61),
-                        .message = Word(Table::EquipUpgradeItemSelectUI62)};
+  DialogOptions warning{.title = Say(Text::EquipUpgradeItemSelectUI61),
+                        .message = Say(Text::EquipUpgradeItemSelectUI62)};
   if (wasted && !co_await AskYesNo(warning)) co_return;
   auto connecting = std::make_unique<Connecting>();
   auto result =
@@ -254,19 +253,19 @@ Task EquipUpgradeWindowController::ShowResult(EquipUpgradeDataController::Result
   if (answer.result != GAMEAPIRESULT_OK) {
     bool poor = answer.result == GAMEAPIRESULT_TOO_LOW_MONEY;
     UISoundManager::PlaySound(SoundType::Error);
-    OkDialog::Create({}, {.message = Word(poor ? Table::Error_NotEnoughGold : Table::EquipUpgradeItemSelectUI55)});
+    OkDialog::Create({}, {.message = Say(poor ? Text::Error_NotEnoughGold : Text::EquipUpgradeItemSelectUI55)});
     co_return;
   }
   Bag before = std::exchange(upgradeTarget, result.item);
   if (before.upgrade_count != upgradeTarget.upgrade_count) {
     Ref<LevelUpDiffOkDialog> dialog = LevelUpDiffOkDialog::Create(
-        {}, {.title = Word(Table::EquipUogradeResultUI20), .message = Word(Table::Common_TapToClose)}, before,
+        {}, {.title = Say(Text::EquipUogradeResultUI20), .message = Say(Text::Common_TapToClose)}, before,
         upgradeTarget);
     co_await Gone(dialog);
   }
   if (answer.returnedMaterialItemList.empty()) co_return;
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
-      {}, {.title = Word(Table::Common_GetItem), .message = Word(Table::EquipUogradeResultUI19)});
+      {}, {.title = Say(Text::Common_GetItem), .message = Say(Text::EquipUogradeResultUI19)});
   for (auto& [itemNo, count] : answer.returnedMaterialItemList) dialog->AddItem(itemNo, count);
   co_await Gone(dialog);
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "equipment/InspectionNotifyDialog.h"
 #include "improvement/EquipUpgradeDataController.h"
-#include "improvement/InspectionNotifyDialog.h"
 #include "items/DiffParameter.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/RowList.h"

@@ -5,6 +5,7 @@
 #include "api/Items.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -16,11 +17,8 @@
 #include "items/screens/ItemGrids.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
-using Table = StringTable;
-
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 int32_t CharmPieceItemNo() { return gr().constData.GetValue<int32_t>("CharmPieceItemNo"); }
 
 }  // namespace
@@ -77,7 +75,7 @@ bool ItemDecomposeController::isUpgradable() const {
 }
 
 void ItemDecomposeController::AddPage() {
-  AddCategory<ItemDecomposeContentView>(0, Word(Table::DDecomposeUI1), ItemDecomposeContentView::templatePath);
+  AddCategory<ItemDecomposeContentView>(0, Say(Text::DDecomposeUI1), ItemDecomposeContentView::templatePath);
 }
 
 ItemDecomposeController::Bags ItemDecomposeController::Targets() {
@@ -89,12 +87,12 @@ ItemDecomposeController::Bags ItemDecomposeController::Targets() {
 }
 
 void ItemDecomposeController::CreateFilteringElement() {
-  currentContent()->mainFilterTabGroup()->TabButtonGroup::Init(
-      {Word(Table::ItemDetailUI100), Word(Table::ItemDetailUI99)}, [this](int32_t index) {
-        if (taskBlockGroup.isBlocking()) return false;
-        ChangeTab(static_cast<Tab>(index));
-        return true;
-      });
+  currentContent()->mainFilterTabGroup()->TabButtonGroup::Init({Say(Text::ItemDetailUI100), Say(Text::ItemDetailUI99)},
+                                                               [this](int32_t index) {
+                                                                 if (taskBlockGroup.isBlocking()) return false;
+                                                                 ChangeTab(static_cast<Tab>(index));
+                                                                 return true;
+                                                               });
   CreateKindTabs();
 }
 
@@ -107,15 +105,15 @@ void ItemDecomposeController::InitFilter(const Bags& targets) {
 
 Task ItemDecomposeController::StartContent(Ref<FrameContentViewAbstract> page) {
   view = dynamic_cast<ItemDecomposeContentView*>(page.get());
-  view->resultTitleText->text(Word(Table::DDecomposeUI23));
-  view->resultItemNoneText->text(Word(Table::ItemSelectUI2));
-  view->decomposeButton->SetText(Table::DDecomposeUI25);
+  view->resultTitleText->text(Say(Text::DDecomposeUI23));
+  view->resultItemNoneText->text(Say(Text::ItemSelectUI2));
+  view->decomposeButton->SetText(Text::DDecomposeUI25);
   view->decomposeButton->button()->clicked.Add(this, [this] { StartTask(Decompose()); });
   view->batchSelectButton->button()->clicked.Add(this, [this] { SelectAllOrNone(); });
   view->itemList()->maxNumberSelect = true;
   view->itemList()->onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) {
     if (isLimitReached && !itemList()->IsSelecting(item.itemUniqueNo)) {
-      cell.invalidReasonText = Word(Table::DDecomposeUI24);
+      cell.invalidReasonText = Say(Text::DDecomposeUI24);
     }
   });
   co_await ImprovementTargetController::StartContent(page);
@@ -168,7 +166,7 @@ void ItemDecomposeController::ShowSelection() {
   UpdateSelectionCount();
   bool full = itemList()->selectingCellCount() >= itemList()->possibleSelectionCount;
   view->decomposeButton->button()->interactable(isSelecting());
-  view->batchSelectButton->SetText(full ? Table::DDecomposeUI21 : Table::DDecomposeUI20);
+  view->batchSelectButton->SetText(full ? Text::DDecomposeUI21 : Text::DDecomposeUI20);
   if (std::exchange(isLimitReached, full) != full) itemList()->Refresh();
 
   Yield yield = CalcDecomposeResult(itemList()->GetSelectingAllItem());
@@ -190,13 +188,13 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
     auto* element = gr().itemData.Find(piece.first);
     return element && element->maxStack != 1 && (held ? held->itemCount : 0) + piece.second >= fullStack;
   });
-  std::optional<Table::TableData> warning;
+  std::optional<Text> warning;
   if (inSet != items.end()) {
-    warning = inSet->itemElement()->isWeapon() ? Table::DDecomposeUI26 : Table::DDecomposeUI19;
+    warning = inSet->itemElement()->isWeapon() ? Text::DDecomposeUI26 : Text::DDecomposeUI19;
   } else if (overflows) {
-    warning = Table::DDecomposeUI27;
+    warning = Text::DDecomposeUI27;
   }
-  return (warning ? Word(*warning) + "\n\n" : "") + Word(Table::DDecomposeUI9);
+  return (warning ? Say(*warning) + "\n\n" : "") + Say(Text::DDecomposeUI9);
 }
 
 Task ItemDecomposeController::Decompose() {
@@ -204,7 +202,7 @@ Task ItemDecomposeController::Decompose() {
   auto busy = taskBlockGroup.Block("UpgradeCommand");
   Bags items = itemList()->GetSelectingAllItem();
   if (items.empty()) co_return;
-  if (!co_await AskYesNo({.title = Word(Table::DDecomposeUI8), .message = Question(items)})) co_return;
+  if (!co_await AskYesNo({.title = Say(Text::DDecomposeUI8), .message = Question(items)})) co_return;
   if (!co_await SendDecomposeRequest(items)) co_return;
   UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
   CommonApi::GetCharaMoneyStart();
@@ -229,16 +227,15 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   if (gained.result != GAMEAPIRESULT_OK) {
     bool bagFull = gained.result == GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW ||
                    gained.result == GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY;
-    auto reason = gained.result == GAMEAPIRESULT_TOO_MANY_MONEY ? Table::DDecomposeUI17
-                  : bagFull                                     ? Table::DDecomposeUI18
-                                                                : Table::DDecomposeUI16;
-    OkDialog::Create({}, {.title = Word(Table::Common_Error_Title), .message = Word(reason)});
+    auto reason = gained.result == GAMEAPIRESULT_TOO_MANY_MONEY ? Text::DDecomposeUI17
+                  : bagFull                                     ? Text::DDecomposeUI18
+                                                                : Text::DDecomposeUI16;
+    OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = Say(reason)});
     co_return false;
   }
   auto showing = taskBlockGroup.Block("UpgradeResult");
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
-      {},
-      {.title = Word(Table::DDecomposeUI10), .message = gained.bonus_items.empty() ? "" : Word(Table::DDecomposeUI14)});
+      {}, {.title = Say(Text::DDecomposeUI10), .message = gained.bonus_items.empty() ? "" : Say(Text::DDecomposeUI14)});
   dialog->AddGold(gained.gold, true);
   for (auto* part : {&gained.fixed_items, &gained.bonus_items}) {
     for (auto& item : *part) dialog->AddItem(item.item_no, item.item_amount);

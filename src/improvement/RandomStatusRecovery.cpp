@@ -3,14 +3,13 @@
 #include "battleroyale/ApprisalGoldBoostView.h"
 #include "battleroyale/UseItemController.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "improvement/RandomStatusRelotteryData.h"
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
-
-using Table = StringTable;
 
 namespace {
 
@@ -55,18 +54,17 @@ class RandomStatusRelotteryRecoverItemSelectController : public UseItemControlle
  protected:
   std::string DescriptionOf(int32_t itemNo) const override {
     auto [least, most] = PercentOf(itemNo);
-    return least == most ? Table::GetStringFormat(Text::DRandomStatusRelotteryUI31, least)
-                         : Table::GetStringFormat(Text::DRandomStatusRelotteryUI30, least, most);
+    return least == most ? Say(Text::DRandomStatusRelotteryUI31, least)
+                         : Say(Text::DRandomStatusRelotteryUI30, least, most);
   }
   void ShowEffect() override {
     int32_t limit = data->target.relotteryData.amount_limit;
     auto draws = [limit](int32_t percent) { return Format("{0:N0}", std::max(1, limit * percent / 100)); };
     auto [least, most] = PercentOf(chosenItemNo());
-    dialog->goldValueText->text(!chosenItemNo()
-                                    ? Table::GetStringFormat(Text::DRandomStatusRelotteryUI35, "-", "-", limit)
-                                    : Table::GetStringFormat(least == most ? Text::DRandomStatusRelotteryUI35
-                                                                           : Text::DRandomStatusRelotteryUI34,
-                                                             draws(least), draws(most), limit));
+    dialog->goldValueText->text(
+        !chosenItemNo() ? Say(Text::DRandomStatusRelotteryUI35, "-", "-", limit)
+                        : Say(least == most ? Text::DRandomStatusRelotteryUI35 : Text::DRandomStatusRelotteryUI34,
+                              draws(least), draws(most), limit));
   }
   TaskOf<ServerApiResult> Use(int32_t itemNo) override { return data->Recover(itemNo); }
 
@@ -84,8 +82,8 @@ Task RecoverDraws(std::shared_ptr<RandomStatusRelotteryData> data) {
   data->DumpItem(InventoryType::BAG, *used, 1);
   constexpr auto normal = ItemDetailsIcon::InfoType::normal;
   co_await Gone(Ref(ItemChangeOkDialog::Create({},
-                                               {.title = Table::GetStringTable(Table::DRandomStatusRelotteryUI22),
-                                                .message = Table::GetStringTable(Table::DRandomStatusRelotteryUI26),
-                                                .yesText = Table::GetStringTable(Table::CloseUI1)},
+                                               {.title = Say(Text::DRandomStatusRelotteryUI22),
+                                                .message = Say(Text::DRandomStatusRelotteryUI26),
+                                                .yesText = Say(Text::CloseUI1)},
                                                WithDraws(before), normal, WithDraws(data->target), normal)));
 }

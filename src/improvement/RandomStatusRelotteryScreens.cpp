@@ -4,6 +4,7 @@
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -24,14 +25,11 @@
 
 using Bag = InventoryListResponsePacket::Bag;
 using SoundType = UISoundManager::SoundType;
-using Table = StringTable;
 
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-
-void Refuse(Table::TableData reason) {
-  InformTextWindow::ShowText(Word(reason));
+void Refuse(Text reason) {
+  InformTextWindow::ShowText(Say(reason));
   UISoundManager::PlaySound(SoundType::Error);
 }
 
@@ -74,24 +72,24 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
   });
   co_await ImprovementTargetController::StartContent(page);
   if (!data->isUndecided()) co_return;
-  co_await ShowOk({.message = Word(Table::DRandomStatusRelotteryUI41)});
+  co_await ShowOk({.message = Say(Text::DRandomStatusRelotteryUI41)});
   co_await OpenRelottery(*data->SearchUid(data->lastDrawn.item_unique_no));
 }
 
 void TargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   AddButton(
-      Word(Table::DRandomStatusRelotteryUI11), item,
+      Say(Text::DRandomStatusRelotteryUI11), item,
       [this](const Bag& target) {
-        if (target.relotteryData.left_amount < 1) return Refuse(Table::DRandomStatusRelotteryUI7);
+        if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);
         StartTask(OpenRelottery(target));
       },
       item.relotteryData.left_amount > 0);
   AddButton(
-      Word(Table::DRandomStatusRelotteryUI22), item,
+      Say(Text::DRandomStatusRelotteryUI22), item,
       [this](const Bag& target) {
-        if (target.relotteryData.left_amount > 0) return Refuse(Table::DRandomStatusRelotteryUI37);
-        if (!RandomStatusRelotteryData::CanRecover(target)) return Refuse(Table::DRandomStatusRelotteryUI36);
+        if (target.relotteryData.left_amount > 0) return Refuse(Text::DRandomStatusRelotteryUI37);
+        if (!RandomStatusRelotteryData::CanRecover(target)) return Refuse(Text::DRandomStatusRelotteryUI36);
         StartTask(Recover(target));
       },
       RandomStatusRelotteryData::CanRecover(item));
@@ -182,17 +180,17 @@ Task RandomStatusRelotteryController::OnStarted() {
 
 void RandomStatusRelotteryController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<RandomStatusRelotteryContentView*>(category.contentView.get());
-  view->beforeTitle->text(Word(Table::DRandomStatusRelotteryUI16));
-  view->afterTitle->text(Word(Table::DRandomStatusRelotteryUI17));
-  view->infoText->text(Word(Table::DRandomStatusRelotteryUI40));
-  view->selectItemLabel->text(Word(Table::DRandomStatusRelotteryUI39));
-  view->optionTitle->text(Word(Table::DRandomStatusRelotteryUI3));
-  view->countTitle->text(Word(Table::DRandomStatusRelotteryUI5));
-  view->needAmountTitle->text(Word(Table::Common_GoldCostLabel));
-  view->haveAmountTitle->text(Word(Table::Common_HaveGoldLabel));
-  view->relotteryButton->SetText(Table::DRandomStatusRelotteryUI11);
-  view->applyButton->SetText(Table::DRandomStatusRelotteryUI12);
-  view->skipButton->SetText(Table::LoginBonusUI24);
+  view->beforeTitle->text(Say(Text::DRandomStatusRelotteryUI16));
+  view->afterTitle->text(Say(Text::DRandomStatusRelotteryUI17));
+  view->infoText->text(Say(Text::DRandomStatusRelotteryUI40));
+  view->selectItemLabel->text(Say(Text::DRandomStatusRelotteryUI39));
+  view->optionTitle->text(Say(Text::DRandomStatusRelotteryUI3));
+  view->countTitle->text(Say(Text::DRandomStatusRelotteryUI5));
+  view->needAmountTitle->text(Say(Text::Common_GoldCostLabel));
+  view->haveAmountTitle->text(Say(Text::Common_HaveGoldLabel));
+  view->relotteryButton->SetText(Text::DRandomStatusRelotteryUI11);
+  view->applyButton->SetText(Text::DRandomStatusRelotteryUI12);
+  view->skipButton->SetText(Text::LoginBonusUI24);
   view->relotteryButton->button()->clicked.Add(this, [this] { StartTask(Relottery()); });
   view->applyButton->button()->clicked.Add(this, [this] { StartTask(Apply()); });
   ShowItem();
@@ -268,12 +266,12 @@ void RandomStatusRelotteryController::UpdateChoice() {
 
 Task RandomStatusRelotteryController::Relottery() {
   if (taskBlockGroup.isBlocking()) co_return;
-  if (!Chosen().empty()) co_return Refuse(Table::DRandomStatusRelotteryUI19);
-  if (!enoughCost()) co_return Refuse(Table::DRandomStatusRelotteryUI6);
-  if (data->target.relotteryData.left_amount < 1) co_return Refuse(Table::DRandomStatusRelotteryUI7);
+  if (!Chosen().empty()) co_return Refuse(Text::DRandomStatusRelotteryUI19);
+  if (!enoughCost()) co_return Refuse(Text::DRandomStatusRelotteryUI6);
+  if (data->target.relotteryData.left_amount < 1) co_return Refuse(Text::DRandomStatusRelotteryUI7);
   auto busy = taskBlockGroup.Block("Relottery");
-  if (!co_await AskYesNo({.message = Word(data->isUndecided() ? Table::DRandomStatusRelotteryUI15
-                                                              : Table::DRandomStatusRelotteryUI18)})) {
+  if (!co_await AskYesNo({.message = Say(data->isUndecided() ? Text::DRandomStatusRelotteryUI15
+                                                             : Text::DRandomStatusRelotteryUI18)})) {
     co_return;
   }
   for (auto& row : view->lines.all()) row->SetAfterNone();
@@ -311,14 +309,14 @@ Task RandomStatusRelotteryController::Apply() {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("Apply");
   auto chosen = Chosen();
-  if (!data->isUndecided()) co_return Refuse(Table::DRandomStatusRelotteryUI10);
-  if (chosen.empty()) co_return Refuse(Table::DRandomStatusRelotteryUI20);
+  if (!data->isUndecided()) co_return Refuse(Text::DRandomStatusRelotteryUI10);
+  if (chosen.empty()) co_return Refuse(Text::DRandomStatusRelotteryUI20);
   bool losesRarer = std::ranges::any_of(chosen, [&](uint8_t i) {
     return data->target.additional_status_array[i].status_rarity >
            data->lastDrawn.additional_status_array[i].status_rarity;
   });
   if (losesRarer && !TutorialManager::enable() &&
-      !co_await AskYesNo({.message = Word(Table::DRandomStatusRelotteryUI38)})) {
+      !co_await AskYesNo({.message = Say(Text::DRandomStatusRelotteryUI38)})) {
     co_return;
   }
   auto connecting = std::make_unique<Connecting>();
@@ -327,7 +325,7 @@ Task RandomStatusRelotteryController::Apply() {
   if (result != GAMEAPIRESULT_OK) {
     UISoundManager::PlaySound(SoundType::Error);
     auto code = fmt::format("{:08x}", static_cast<uint32_t>(result));
-    co_return co_await ShowOk({.message = Table::GetStringFormat(Table::DRandomStatusRelotteryUI13, code)});
+    co_return co_await ShowOk({.message = Say(Text::DRandomStatusRelotteryUI13, code)});
   }
   UISoundManager::PlaySound(SoundType::RelotteryApply);
   ShowItem();
@@ -344,7 +342,7 @@ Task RandomStatusRelotteryController::Apply() {
 
 TaskOf<bool> RandomStatusRelotteryController::AskToLeave() {
   if (!data->isUndecided()) co_return true;
-  bool sure = co_await AskYesNo({.message = Word(Table::DRandomStatusRelotteryUI14)});
+  bool sure = co_await AskYesNo({.message = Say(Text::DRandomStatusRelotteryUI14)});
   if (sure) data->Discard();
   co_return sure;
 }
@@ -361,13 +359,12 @@ RandomStatusRelotteryDetailDialog* RandomStatusRelotteryDetailDialog::CreateRand
     int32_t randomStatusId, RandomStatusGroupType groupType, size_t index) {
   auto* dialog = UIUtil::CreatePanelUI<RandomStatusRelotteryDetailDialog>(
       "UGUI/RandomStatusRelottery/RandomStatusRelotteryDetailDialog", CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = groupType == RandomStatusGroupType_Main
-                                 ? Word(Table::DRandomStatusRelotteryUI42)
-                                 : Table::GetStringFormat(Table::DRandomStatusRelotteryUI43, index),
-                    .message = Word(Table::DRandomStatusRelotteryUI44),
-                    .yesText = Word(Table::CloseUI1)});
-  dialog->statusLabelText->text(Word(Table::DRandomStatusRelotteryUI45));
-  dialog->effectLabelText->text(Word(Table::DRandomStatusRelotteryUI46));
+  dialog->Fill({}, {.title = groupType == RandomStatusGroupType_Main ? Say(Text::DRandomStatusRelotteryUI42)
+                                                                     : Say(Text::DRandomStatusRelotteryUI43, index),
+                    .message = Say(Text::DRandomStatusRelotteryUI44),
+                    .yesText = Say(Text::CloseUI1)});
+  dialog->statusLabelText->text(Say(Text::DRandomStatusRelotteryUI45));
+  dialog->effectLabelText->text(Say(Text::DRandomStatusRelotteryUI46));
   for (auto* status : gr().itemRandomStatusData.Find(randomStatusId)) {
     if (status->group == groupType) dialog->statuses.push_back(status);
   }

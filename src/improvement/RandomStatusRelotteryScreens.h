@@ -1,6 +1,6 @@
 #pragma once
+#include "equipment/InspectionNotifyDialog.h"
 #include "improvement/ImprovementTargetController.h"
-#include "improvement/InspectionNotifyDialog.h"
 #include "improvement/RandomStatusRelotteryData.h"
 #include "ui/framework/RowList.h"
 

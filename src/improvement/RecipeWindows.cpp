@@ -2,18 +2,19 @@
 
 #include "api/Account.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
 #include "avatar/ItemPreview.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
 #include "hud/MoneyAndGemAndItem.h"
 #include "items/Costs.h"
 #include "items/ItemCellDispData.h"
-#include "shop/GemManager.h"
 #include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -21,12 +22,10 @@
 #include "ui/widgets/CountInput.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
-using Table = StringTable;
 using DispType = CreateItemDataController::DispType;
 
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 std::string Number(int64_t number) { return Format("{0:N0}", number); }
 
 void ShowPrice(ItemAmountView& icon, const CreateItemDataController::MaterialInfo& price) {
@@ -47,9 +46,9 @@ void ShowPrice(ItemAmountView& icon, const CreateItemDataController::MaterialInf
 
 std::string ResetText(ClientRecipesElement::ResetType type) {
   using enum ClientRecipesElement::ResetType;
-  return type == Daily     ? Word(Table::GXShopMainUI6)
-         : type == Weekly  ? Word(Table::GXShopMainUI7)
-         : type == Monthly ? Word(Table::GXShopMainUI8)
+  return type == Daily     ? Say(Text::GXShopMainUI6)
+         : type == Weekly  ? Say(Text::GXShopMainUI7)
+         : type == Monthly ? Say(Text::GXShopMainUI8)
                            : "";
 }
 
@@ -70,7 +69,7 @@ void CreateItemCell::Set(const ClientRecipesElement& recipe, const CreateItemDat
   itemName->text(product ? product->fullName() : "");
   ShowPrice(*materialIcon, data.GetMaterialInfo(recipe));
   auto remaining = data.Remaining(recipe);
-  materialAmountLabelText->text(Word(Table::CreateUI73));
+  materialAmountLabelText->text(Say(Text::CreateUI73));
   materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "-");
   resetTimeText->text(ResetText(recipe.resetType));
   std::string refusal = data.Refusal(recipe);
@@ -96,7 +95,7 @@ Task RecipeCategoryWindowController::OnStarted() {
   CommonApi::GetArenaCoinStart();
   CommonApi::GetCharaMoneyStart();
   if (data->categorizeRecipeList.empty()) {
-    Ref<OkDialog> dialog = OkDialog::Create({}, {.title = Word(Table::CreateUI1), .message = Word(Table::CreateUI31)});
+    Ref<OkDialog> dialog = OkDialog::Create({}, {.title = Say(Text::CreateUI1), .message = Say(Text::CreateUI31)});
     co_await Gone(dialog);
     co_return Close();
   }
@@ -117,8 +116,9 @@ void RecipeCategoryWindowController::UpdateRecipeList() {
   auto* category = currentCategoryInfo();
   if (!category || static_cast<size_t>(category->id) >= data->categorizeRecipeList.size()) return;
   auto& recipes = data->categorizeRecipeList[category->id];
-  std::ranges::stable_sort(recipes, std::greater(),
-                    [this](auto* recipe) { return std::pair(data->Refusal(*recipe).empty(), recipe->sortPriority); });
+  std::ranges::stable_sort(recipes, std::greater(), [this](auto* recipe) {
+    return std::pair(data->Refusal(*recipe).empty(), recipe->sortPriority);
+  });
   auto& view = dynamic_cast<RecipeCategoryContentView&>(*category->contentView);
   view.cells.Show(view.cell, recipes.size(), [&](CreateItemCell& cell, size_t i) {
     cell.Set(*recipes[i], *data);
@@ -156,9 +156,9 @@ Task RecipeCategoryWindowController::CountDown() {
     auto left =
         std::max(0s, duration_cast<seconds>(*exchangeDeadline - SceneManager::serverTimeManager->EmulationTime()));
     hh_mm_ss time(left % days(1));
-    std::string text = Table::GetStringFormat(Table::Common_TimeFormat5, duration_cast<days>(left).count(),
-                                              time.hours().count(), time.minutes().count(), time.seconds().count());
-    header->ShowInfo(true, Table::GetStringFormat(Table::CreateUI74, text));
+    std::string text = Say(Text::Common_TimeFormat5, duration_cast<days>(left).count(), time.hours().count(),
+                           time.minutes().count(), time.seconds().count());
+    header->ShowInfo(true, Say(Text::CreateUI74, text));
   }
 }
 
@@ -209,12 +209,12 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<CreateItemView*>(category.contentView.get());
   bool isRandom =
       product.itemElement && product.itemElement->itemSubKindType() == ItemElement::NewItemSubKind::RANDOM_BOX;
-  view->message->text(Word(Table::CreateUI66));
-  view->createLimitLabel->text(Word(Table::CreateUI70));
-  view->insufficientMaterialText->text(Word(Table::CreateUI67));
-  view->okButton->SetText(Table::EnterUI1);
-  view->cancelButton->SetText(Table::CancelUI1);
-  view->heveCountLabel->text(Word(isRandom ? Table::CreateUI72 : Table::CreateUI68));
+  view->message->text(Say(Text::CreateUI66));
+  view->createLimitLabel->text(Say(Text::CreateUI70));
+  view->insufficientMaterialText->text(Say(Text::CreateUI67));
+  view->okButton->SetText(Text::EnterUI1);
+  view->cancelButton->SetText(Text::CancelUI1);
+  view->heveCountLabel->text(Say(isRandom ? Text::CreateUI72 : Text::CreateUI68));
 
   if (auto* element = product.itemElement) {
     view->createItemIcon->Set(ItemCellDispData(element, recipe->productInfo_max_num),

@@ -1,5 +1,6 @@
 #include "items/DurabilityDialogs.h"
 
+#include "core/Wordings.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/DurabilityViews.h"
 #include "ui/framework/UIUtil.h"
@@ -25,14 +26,14 @@ DurabilityDialog* DurabilityReduceController::Create(DurabilityDialog::Items bag
   auto reduced = Those(infos, [](auto& info) { return info.new_durability != info.old_durability; });
   auto maxReduced = Those(infos, [](auto& info) { return info.new_max_durability != info.old_max_durability; });
   return DurabilityDialog::Create("DurabilityReduceController", std::move(bagResponse),
-                                  {{DispType::Reduce, StringTable::DDurabilityUI1, std::move(reduced)},
-                                   {DispType::MaxReduce, StringTable::DDurabilityUI2, std::move(maxReduced)}});
+                                  {{DispType::Reduce, Text::DDurabilityUI1, std::move(reduced)},
+                                   {DispType::MaxReduce, Text::DDurabilityUI2, std::move(maxReduced)}});
 }
 
 DurabilityDialog* DurabilityBrokenController::Create(DurabilityDialog::Items bagResponse, const Infos& infos) {
   return DurabilityDialog::Create(
       "DurabilityBrokenController", std::move(bagResponse),
-      {{DispType::Broken, StringTable::DDurabilityUI3, Those(infos, [](auto& info) { return info.taken_off; })}});
+      {{DispType::Broken, Text::DDurabilityUI3, Those(infos, [](auto& info) { return info.taken_off; })}});
 }
 
 DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, std::vector<Section> sections) {
@@ -46,12 +47,12 @@ DurabilityDialog* DurabilityDialog::Create(std::string name, Items bagResponse, 
 Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
   window = UIUtil::CreatePanelUI<DurabilityReduceWindow>("UGUI/Durability/DurabilityReduceWindow",
                                                          CanvasManager::Layer::SceneUI);
-  window->closeButton->SetText(StringTable::CloseUI1);
+  window->closeButton->SetText(Text::CloseUI1);
   window->closeButton->button()->clicked.Add(this, [this] { Close(); });
   for (size_t i = 0; i < window->lists.size(); ++i) {
     bool shown = i < sections.size() && !sections[i].infos.empty();
     window->lists[i].root->active(shown);
-    if (shown) window->lists[i].title->text(StringTable::GetStringTable(sections[i].title));
+    if (shown) window->lists[i].title->text(Say(sections[i].title));
   }
 
   ConsumableEquipChecker equipChecker;

@@ -63,13 +63,18 @@ constexpr Commands triggers[] = {
     {"", "", "cond_phys_damaged cond_mag_damaged"},
     {"", valid, "cancel_if cancel_not do_if", {}, condition},
     {"S", valid, "if_right_weapon if_left_weapon if_two_weapon", {}, condition},
-    {"I", valid,
-     "if_right_weapon_element if_left_weapon_element if_caps_element if_tops_element if_bottoms_element", {},
+    {"I",
+     valid,
+     "if_right_weapon_element if_left_weapon_element if_caps_element if_tops_element if_bottoms_element",
+     {},
      condition},
     {"", "=パーティー結成時", "if_party", {}, condition},
     {"", "", "t_def t_atk"},
-    {"", "=1秒毎に|=2.5秒毎に|=5秒毎に|=10秒毎に|=60秒毎に",
-     "t_schedule t_schedule_2.5 t_schedule_5 t_schedule_10 t_schedule_60", {}, condition},
+    {"",
+     "=1秒毎に|=2.5秒毎に|=5秒毎に|=10秒毎に|=60秒毎に",
+     "t_schedule t_schedule_2.5 t_schedule_5 t_schedule_10 t_schedule_60",
+     {},
+     condition},
     {"", "", "t_superarmor t_damage_calc t_damage_calc_p t_critical_calc"},
     {"FFS", "", "on_damage"},
 };
@@ -170,11 +175,11 @@ constexpr Commands others[] = {
     {"Ii", "=距離タイプ", "upDistanceTypeResistRate", damageResist},
     {"IL", "=距離タイプ", "upDistanceTypeDamageFix", damageUp},
     {"IL", "=距離タイプ", "upDistanceTypeResistFix", damageResist},
-    {"iF", elements,
-     "upResistFire upResistWater upResistWind upResistEarth upResistLight upResistDark upResistNormal", damageResist},
+    {"iF", elements, "upResistFire upResistWater upResistWind upResistEarth upResistLight upResistDark upResistNormal",
+     damageResist},
     {"iF", elements, "AbsorbFire AbsorbWater AbsorWind AbsorEarth AbsorLight AbsorDark AbsorNormal", absorbs},
-    {"iF", elements,
-     "upFireDamage upWaterDamage upWindDamage upEarthDamage upLightDamage upDarkDamage upNormalDamage", damageUp},
+    {"iF", elements, "upFireDamage upWaterDamage upWindDamage upEarthDamage upLightDamage upDarkDamage upNormalDamage",
+     damageUp},
     {"IL", "", "upJobDamageFix upJobResistFix"},
     {"fF", "", "upJobDamageRate upJobResistRate upJobLimitOverDamageRate"},
     {"fL", "", "upJobLimitOverDamageResistRate"},
@@ -184,8 +189,8 @@ constexpr Commands others[] = {
     {"iFFFF", "=凍結", "frostbite", inflicts},
     {"iF", "=回復減衰|=感電", "antiHeal electricshock", inflicts},
     {"iFFLF", "=出血", "bleeding", inflicts},
-    {"iF", "=ダッシュ禁止|=移動禁止|=石化|=閃光|=暗黒|=拘束",
-     "restrict_dash stop petrification flash blind detention", inflicts},
+    {"iF", "=ダッシュ禁止|=移動禁止|=石化|=閃光|=暗黒|=拘束", "restrict_dash stop petrification flash blind detention",
+     inflicts},
     {"i", "=状態異常", "resist_condition", resists},
     {"iF", "=気絶|=毒|=睡眠|=凍結", "resist_stunrate resist_poisonrate resist_sleeprate resist_frostbiterate", resists},
     {"i", "=感電", "resist_electricshockrate", resists},
@@ -204,9 +209,7 @@ constexpr Commands others[] = {
     {"Lf", "", "restrict_skill"},
 };
 
-std::string TextOf(std::string_view text) {
-  return text.starts_with('=') ? std::string(text.substr(1)) : StringTable::GetStringTable(text);
-}
+std::string TextOf(std::string_view text) { return text.starts_with('=') ? std::string(text.substr(1)) : Say(text); }
 
 ScriptParseTable TableOf(std::initializer_list<std::span<const Commands>> parts) {
   constexpr std::string_view letters = "IiLFfpS";

@@ -1,7 +1,7 @@
 #include "items/EffectScript.h"
 
 #include "app/GameSystemBase.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/SkillItemData.h"
@@ -118,10 +118,9 @@ std::string UpRangeDamageFixTextGen(bool isRate, bool isRegist, const ScriptWord
   constexpr const char* ranges[] = {"近距離", "中距離", "遠距離"};
   int32_t range = cmdParams.size() < 3 ? 0 : ParseNumber<int32_t>(cmdParams[1]).value_or(0);
   if (range < 1 || range > 3) return {};
-  auto label = isRegist ? StringTable::CorrectionEffectUI128 : StringTable::CorrectionEffectUI127;
+  auto label = isRegist ? Text::CorrectionEffectUI128 : Text::CorrectionEffectUI127;
   auto mode = isRate ? ScriptParseInfo::ParseMode::FloatRate : ScriptParseInfo::ParseMode::Long;
-  return ranges[range - 1] + StringTable::GetStringTable(label) + ":" +
-         ScriptParseInfo::ParseToText(mode, cmdParams[2]);
+  return ranges[range - 1] + Say(label) + ":" + ScriptParseInfo::ParseToText(mode, cmdParams[2]);
 }
 
 }  // namespace CommonUtil

@@ -1,19 +1,18 @@
 #include "items/ItemCellDispData.h"
 
+#include "api/Equipment.h"
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "equipment/ConsumableEquipChecker.h"
-#include "api/Equipment.h"
 #include "items/ItemUtil.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/UIUtil.h"
 
-using Table = StringTable;
-
 namespace {
 std::string DurabilityText(const ItemElement& element, int32_t value) {
-  return element.isUnlimitedDurability ? Table::GetStringTable(Table::ItemDetailUI113_D) : Format("{0:N0}", value);
+  return element.isUnlimitedDurability ? Say(Text::ItemDetailUI113_D) : Format("{0:N0}", value);
 }
 }  // namespace
 
@@ -51,13 +50,13 @@ void ItemCellDispData::AddEffects(const ItemElement& element, const Bag* owned) 
 }
 
 void ItemCellDispData::AddPrice(const ItemElement& element) {
-  const std::string& collection = Table::GetStringTable(Table::ItemBagMenuUI11);
+  const std::string& collection = Say(Text::ItemBagMenuUI11);
   if (subkind == ItemElement::NewItemSubKind::SELL_ITEM) {
-    AddValue(collection, Table::GetStringTable(Table::ItemBagMenuUI38));
-    AddValue(Table::GetStringTable(Table::ItemBagMenuUI41), Format("{0:#,0}G", element.sellPriceGold));
+    AddValue(collection, Say(Text::ItemBagMenuUI38));
+    AddValue(Say(Text::ItemBagMenuUI41), Format("{0:#,0}G", element.sellPriceGold));
   } else if (subkind == ItemElement::NewItemSubKind::ENHANCE_STONE) {
-    AddValue(collection, Table::GetStringTable(Table::ItemBagMenuUI37));
-    AddValue(Table::GetStringTable(Table::ItemBagMenuUI40), Format("{0:#,0}pt", element.upgExp));
+    AddValue(collection, Say(Text::ItemBagMenuUI37));
+    AddValue(Say(Text::ItemBagMenuUI40), Format("{0:#,0}pt", element.upgExp));
   }
 }
 
@@ -78,7 +77,7 @@ void ItemCellDispData::Initialize(const Bag& item, const ConsumableEquipChecker*
   values.clear();
   AddEffects(*element, &item);
   if (element->isUpgradePossibleEquipType()) {
-    upgradeLvText = Table::GetStringFormat(Table::Common_ItemLevel, item.upgrade_count);
+    upgradeLvText = Say(Text::Common_ItemLevel, item.upgrade_count);
   }
   if (equipChecker) ShowUse(equipChecker->IsUsedEquip(uniqueNo), equipChecker->IsUsedEquipSet(uniqueNo));
   itemAttributeIdList = item.itemAttributeData.item_attribute_id_list;
@@ -92,11 +91,11 @@ void ItemCellDispData::Initialize(const Bag& item, const ConsumableEquipChecker*
   build_status_rate = static_cast<uint8_t>(item.build_status_rate);
 
   // The last reason counts.
-  for (auto& [possible, reason] : {std::pair(item.hasRelotteryItem, Table::ItemDetailUI117_D),
-                                   std::pair(item.upgrade_count_upgradable, Table::ItemDetailUI136_D),
-                                   std::pair(item.build_status_rate_upgradable, Table::ItemDetailUI137_D),
-                                   std::pair(item.charm_upgradable, Table::ItemDetailUI138_D)}) {
-    if (!possible.value_or(true)) invalidReasonText = Table::GetStringTable(reason);
+  for (auto& [possible, reason] : {std::pair(item.hasRelotteryItem, Text::ItemDetailUI117_D),
+                                   std::pair(item.upgrade_count_upgradable, Text::ItemDetailUI136_D),
+                                   std::pair(item.build_status_rate_upgradable, Text::ItemDetailUI137_D),
+                                   std::pair(item.charm_upgradable, Text::ItemDetailUI138_D)}) {
+    if (!possible.value_or(true)) invalidReasonText = Say(reason);
   }
 }
 
@@ -131,19 +130,19 @@ void ItemCellDispData::SetDiff(const Bag& before, int32_t buildStatusRate) {
 
 void ItemCellDispData::SetDiff(const Bag& item, const EquipStatusData& after) {
   auto& before = item.equip_status;
-  auto add = [this](Table::TableData wording, auto from, auto to) {
+  auto add = [this](Text wording, auto from, auto to) {
     if (from <= 0) return;
-    diffs.emplace_back(Table::GetStringTable(wording), static_cast<float>(from), static_cast<float>(to), 0);
+    diffs.emplace_back(Say(wording), static_cast<float>(from), static_cast<float>(to), 0);
   };
-  add(Table::StatusStrUI4, before.Atk, after.Atk);
-  add(Table::StatusStrUI6, before.MAtk, after.MAtk);
-  add(Table::StatusStrUI9, before.AddDef, after.AddDef);
-  add(Table::StatusStrUI10, before.AddMDef, after.AddMDef);
-  add(Table::StatusStrUI1, before.HP, after.HP);
-  add(Table::Name_RandomStatusType_CRI_RATE, before.Cri, after.Cri);
-  add(Table::Name_RandomStatusType_CRI_RATE_RESIST, before.ResistCri, after.ResistCri);
-  add(Table::CorrectionEffectUI192_D, before.Block, after.Block);
-  add(Table::CorrectionEffectUI193_D, before.Hit, after.Hit);
+  add(Text::StatusStrUI4, before.Atk, after.Atk);
+  add(Text::StatusStrUI6, before.MAtk, after.MAtk);
+  add(Text::StatusStrUI9, before.AddDef, after.AddDef);
+  add(Text::StatusStrUI10, before.AddMDef, after.AddMDef);
+  add(Text::StatusStrUI1, before.HP, after.HP);
+  add(Text::Name_RandomStatusType_CRI_RATE, before.Cri, after.Cri);
+  add(Text::Name_RandomStatusType_CRI_RATE_RESIST, before.ResistCri, after.ResistCri);
+  add(Text::CorrectionEffectUI192_D, before.Block, after.Block);
+  add(Text::CorrectionEffectUI193_D, before.Hit, after.Hit);
 }
 
 void ItemCellDispData::AddValue(std::string value, bool nonBreak, bool newLine) {
@@ -157,8 +156,8 @@ void ItemCellDispData::AddValue(std::string value, bool nonBreak, bool newLine) 
 
 void ItemCellDispData::SetInvalid(bool checkEquip, bool checkInSet, bool checkLock) {
   if (checkLock && isLock) {
-    invalidReasonText = Table::GetStringTable(Table::Common_Locked);
+    invalidReasonText = Say(Text::Common_Locked);
   } else if ((checkEquip && isEquip) || (checkInSet && isMySet)) {
-    invalidReasonText = Table::GetStringTable(Table::Common_Equipped);
+    invalidReasonText = Say(Text::Common_Equipped);
   }
 }

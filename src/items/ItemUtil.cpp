@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -17,16 +18,15 @@ namespace {
 
 using Kind = ItemElement::NewItemKind;
 using SubKind = ItemElement::NewItemSubKind;
-using Table = StringTable;
 constexpr int32_t bareHands = 18;
 
 int32_t Rounded(float value) { return static_cast<int32_t>(std::nearbyint(value)); }
 
 /// The name of what stands in a table, empty for the rest.
 template <class Key>
-std::string NameIn(std::initializer_list<std::pair<Key, Table::TableData>> names, Key key) {
+std::string NameIn(std::initializer_list<std::pair<Key, Text>> names, Key key) {
   for (auto& [known, wording] : names) {
-    if (known == key) return Table::GetStringTable(wording);
+    if (known == key) return Say(wording);
   }
   return {};
 }
@@ -64,26 +64,25 @@ ItemUtil::UseRecoveryItemState ItemUtil::UseCheckRecoveryItem(const ItemElement&
 
 bool ItemUtil::MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax) {
   if (UseCheckRecoveryItem(itemEle, isHPMax) == UseRecoveryItemState::OK) return true;
-  InformTextWindow::ShowText(Table::GetStringFormat(Table::ItemCheckUI32, Table::GetStringTable(Table::StatusStrUI1)),
-                             true);
+  InformTextWindow::ShowText(Say(Text::ItemCheckUI32, Say(Text::StatusStrUI1)), true);
   return false;
 }
 
 std::string ItemUtil::NameOfEquip(EquipSite equipSite) {
-  return NameIn<EquipSite>({{EquipSite::RightHand, Table::ItemBagMenuUI7},
-                            {EquipSite::Head, Table::ItemDetailUI13},
-                            {EquipSite::Tops, Table::ItemDetailUI14},
-                            {EquipSite::Bottoms, Table::ItemDetailUI15},
-                            {EquipSite::Accessory1, Table::ItemDetailUI96},
-                            {EquipSite::Accessory2, Table::ItemDetailUI124_D},
-                            {EquipSite::Accessory3, Table::ItemDetailUI125_D},
-                            {EquipSite::Accessory4, Table::ItemDetailUI126_D},
-                            {EquipSite::Accessory5, Table::ItemDetailUI127_D},
-                            {EquipSite::Accessory6, Table::ItemDetailUI128_D},
-                            {EquipSite::Accessory7, Table::ItemDetailUI129_D},
-                            {EquipSite::Accessory8, Table::ItemDetailUI130_D},
-                            {EquipSite::Accessory9, Table::ItemDetailUI131_D},
-                            {EquipSite::Accessory10, Table::ItemDetailUI132_D}},
+  return NameIn<EquipSite>({{EquipSite::RightHand, Text::ItemBagMenuUI7},
+                            {EquipSite::Head, Text::ItemDetailUI13},
+                            {EquipSite::Tops, Text::ItemDetailUI14},
+                            {EquipSite::Bottoms, Text::ItemDetailUI15},
+                            {EquipSite::Accessory1, Text::ItemDetailUI96},
+                            {EquipSite::Accessory2, Text::ItemDetailUI124_D},
+                            {EquipSite::Accessory3, Text::ItemDetailUI125_D},
+                            {EquipSite::Accessory4, Text::ItemDetailUI126_D},
+                            {EquipSite::Accessory5, Text::ItemDetailUI127_D},
+                            {EquipSite::Accessory6, Text::ItemDetailUI128_D},
+                            {EquipSite::Accessory7, Text::ItemDetailUI129_D},
+                            {EquipSite::Accessory8, Text::ItemDetailUI130_D},
+                            {EquipSite::Accessory9, Text::ItemDetailUI131_D},
+                            {EquipSite::Accessory10, Text::ItemDetailUI132_D}},
                            equipSite);
 }
 
@@ -91,21 +90,21 @@ std::string ItemUtil::KindName(uint8_t itemKind, uint8_t subKind) {
   auto kind = static_cast<Kind>(itemKind);
   auto sub = static_cast<SubKind>(subKind);
   if (kind == Kind::ARMOR && sub >= SubKind::RING && sub <= SubKind::CHARM_STAR) {
-    return Table::GetStringTable(Table::ItemDetailUI16);
+    return Say(Text::ItemDetailUI16);
   }
-  return NameIn<Kind>({{Kind::ASTERISK, Table::ItemBagMenuUI5},
-                       {Kind::USE, Table::ItemBagMenuUI6},
-                       {Kind::WEAPON, Table::ItemBagMenuUI7},
-                       {Kind::ARMOR, Table::ItemBagMenuUI8},
-                       {Kind::COLLECTION, Table::ItemBagMenuUI11},
-                       {Kind::AVATAR_WEAPON, Table::ItemBagMenuUI9},
-                       {Kind::AVATAR_ARMOR, Table::ItemBagMenuUI10}},
+  return NameIn<Kind>({{Kind::ASTERISK, Text::ItemBagMenuUI5},
+                       {Kind::USE, Text::ItemBagMenuUI6},
+                       {Kind::WEAPON, Text::ItemBagMenuUI7},
+                       {Kind::ARMOR, Text::ItemBagMenuUI8},
+                       {Kind::COLLECTION, Text::ItemBagMenuUI11},
+                       {Kind::AVATAR_WEAPON, Text::ItemBagMenuUI9},
+                       {Kind::AVATAR_ARMOR, Text::ItemBagMenuUI10}},
                       kind);
 }
 
 std::string ItemUtil::SubKindName(uint8_t itemKind, uint8_t subKind) {
   auto sub = static_cast<SubKind>(subKind);
-  if (subKind == 0) return Table::GetStringTable(Table::ItemBagMenuUI5);
+  if (subKind == 0) return Say(Text::ItemBagMenuUI5);
   switch (static_cast<Kind>(itemKind)) {
     case Kind::WEAPON:
     case Kind::AVATAR_WEAPON: {
@@ -114,28 +113,28 @@ std::string ItemUtil::SubKindName(uint8_t itemKind, uint8_t subKind) {
     }
     case Kind::ARMOR:
       if (auto mark = GetCharmMark(sub); !mark.empty()) return std::string(mark);
-      return NameIn<SubKind>({{SubKind::HEAD, Table::ItemDetailUI13},
-                              {SubKind::TOP_BODY, Table::ItemDetailUI15},
-                              {SubKind::UNDER_BODY, Table::ItemDetailUI14},
-                              {SubKind::ACCESSORY, Table::ItemDetailUI100},
-                              {SubKind::JEWEL, Table::ItemDetailUI36},
-                              {SubKind::SOUL_ARMOR, Table::ItemDetailUI96},
-                              {SubKind::RING, Table::ItemDetailUI97},
-                              {SubKind::AMULET, Table::ItemDetailUI98},
-                              {SubKind::TACTICAL_ITEM, Table::ItemDetailUI116_D}},
+      return NameIn<SubKind>({{SubKind::HEAD, Text::ItemDetailUI13},
+                              {SubKind::TOP_BODY, Text::ItemDetailUI15},
+                              {SubKind::UNDER_BODY, Text::ItemDetailUI14},
+                              {SubKind::ACCESSORY, Text::ItemDetailUI100},
+                              {SubKind::JEWEL, Text::ItemDetailUI36},
+                              {SubKind::SOUL_ARMOR, Text::ItemDetailUI96},
+                              {SubKind::RING, Text::ItemDetailUI97},
+                              {SubKind::AMULET, Text::ItemDetailUI98},
+                              {SubKind::TACTICAL_ITEM, Text::ItemDetailUI116_D}},
                              sub);
     case Kind::AVATAR_ARMOR:
-      return NameIn<SubKind>({{SubKind::TOP_BODY, Table::ItemDetailUI15_D},
-                              {SubKind::COMPOSITE_HEAD_TOP_UNDER, Table::ItemDetailUI15_D},
-                              {SubKind::COMPOSITE_HEAD_TOP, Table::ItemDetailUI15_D},
-                              {SubKind::COMPOSITE_TOP_UNDER, Table::ItemDetailUI15_D},
-                              {SubKind::ACCESSORY, Table::ItemDetailUI16},
-                              {SubKind::COMPOSITE_ALL, Table::ItemDetailUI55}},
+      return NameIn<SubKind>({{SubKind::TOP_BODY, Text::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_HEAD_TOP_UNDER, Text::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_HEAD_TOP, Text::ItemDetailUI15_D},
+                              {SubKind::COMPOSITE_TOP_UNDER, Text::ItemDetailUI15_D},
+                              {SubKind::ACCESSORY, Text::ItemDetailUI16},
+                              {SubKind::COMPOSITE_ALL, Text::ItemDetailUI55}},
                              sub);
     default:
-      return NameIn<SubKind>({{SubKind::SELL_ITEM, Table::ItemBagMenuUI38},
-                              {SubKind::ENHANCE_STONE, Table::ItemBagMenuUI37},
-                              {SubKind::GP_EXCHANGE, Table::ItemBagMenuUI36}},
+      return NameIn<SubKind>({{SubKind::SELL_ITEM, Text::ItemBagMenuUI38},
+                              {SubKind::ENHANCE_STONE, Text::ItemBagMenuUI37},
+                              {SubKind::GP_EXCHANGE, Text::ItemBagMenuUI36}},
                              sub);
   }
 }
@@ -149,7 +148,7 @@ std::string_view ItemUtil::GetCharmMark(SubKind subKind) {
 std::string ItemUtil::GetDropItemName(const ItemElement* itemElement, int32_t itemAmount, int32_t relicItemValue) {
   if (!itemElement) return {};
   if (itemElement->isGoldCoupon()) {
-    return Format("{0} x {1:N0}", Table::GetStringTable(Table::Common_Gold), itemElement->sellPriceGold * itemAmount);
+    return Format("{0} x {1:N0}", Say(Text::Common_Gold), itemElement->sellPriceGold * itemAmount);
   }
   std::string name = itemElement->fullName();
   if (relicItemValue > 0) name += Format(GameConstants::relicValueFormat, relicItemValue);

@@ -23,7 +23,7 @@ static_assert(std::size(names) == RandomStatusType_ADD_MDEF_RATE + 1);
 
 std::string RandomStatusUtil::Wording(std::string_view prefix, RandomStatusType statusType) {
   if (statusType < 0 || statusType >= static_cast<int32_t>(std::size(names))) return {};
-  return StringTable::GetStringTable(fmt::format("{}RandomStatusType_{}", prefix, names[statusType]));
+  return Say(fmt::format("{}RandomStatusType_{}", prefix, names[statusType]));
 }
 
 bool RandomStatusUtil::IsRateDisp(RandomStatusType statusType) {

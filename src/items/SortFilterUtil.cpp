@@ -1,6 +1,6 @@
 #include "items/SortFilterUtil.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Collation.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
@@ -11,7 +11,6 @@ namespace {
 
 using Bag = InventoryListResponsePacket::Bag;
 using SortKind = SortFilterUtil::SortKind;
-using Table = StringTable;
 
 /// An item with what the comparisons ask of it.
 struct Entry {
@@ -152,33 +151,20 @@ int UseOf(const ConsumableEquipChecker& checker, int64_t uid) {
   return checker.IsUsedAvatarSet(uid) ? 3 : notInUse;
 }
 
-constexpr Table::TableData sortNames[] = {Table::SortFilerMenuUI13,
-                                          Table::SortFilerMenuUI14,
-                                          Table::SortFilerMenuUI15,
-                                          Table::SortFilerMenuUI15,
-                                          Table::StatusStrUI4,
-                                          Table::StatusStrUI6,
-                                          Table::StatusMainUI19,
-                                          Table::StatusMainUI20,
-                                          Table::StatusStrUI1,
-                                          Table::SortFilerMenuUI17,
-                                          Table::SortFilerMenuUI19,
-                                          Table::SortFilerMenuUI19,
-                                          Table::DDurabilityUI8,
-                                          Table::Common_Tier,
-                                          Table::Common_Rarity,
-                                          Table::SortName15,
-                                          Table::SortName17,
-                                          Table::SortName19,
-                                          Table::SortName23,
-                                          Table::SortName24,
-                                          Table::SortName24,
-                                          Table::StreetStallBuySearchPageUI4,
-                                          Table::BuybackShopUI16,
-                                          Table::Common_RelicItemValue,
-                                          Table::ItemDetailUI119_D,
-                                          Table::ItemDetailUI119_D,
-                                          Table::ItemDetailUI120_D};
+constexpr Text sortNames[] = {Text::SortFilerMenuUI13, Text::SortFilerMenuUI14,
+                              Text::SortFilerMenuUI15, Text::SortFilerMenuUI15,
+                              Text::StatusStrUI4,      Text::StatusStrUI6,
+                              Text::StatusMainUI19,    Text::StatusMainUI20,
+                              Text::StatusStrUI1,      Text::SortFilerMenuUI17,
+                              Text::SortFilerMenuUI19, Text::SortFilerMenuUI19,
+                              Text::DDurabilityUI8,    Text::Common_Tier,
+                              Text::Common_Rarity,     Text::SortName15,
+                              Text::SortName17,        Text::SortName19,
+                              Text::SortName23,        Text::SortName24,
+                              Text::SortName24,        Text::StreetStallBuySearchPageUI4,
+                              Text::BuybackShopUI16,   Text::Common_RelicItemValue,
+                              Text::ItemDetailUI119_D, Text::ItemDetailUI119_D,
+                              Text::ItemDetailUI120_D};
 
 }  // namespace
 
@@ -234,7 +220,7 @@ void SortFilterUtil::MoveToFirstOrLast(Bags& itemList, const ConsumableEquipChec
 
 std::string SortFilterUtil::ConvertSortKindToString(SortKind kind) {
   auto index = static_cast<size_t>(kind);
-  return index < std::size(sortNames) ? StringTable::GetStringTable(sortNames[index]) : "";
+  return index < std::size(sortNames) ? Say(sortNames[index]) : "";
 }
 
 std::vector<std::string> SortFilterUtil::ConvertSortKindToStrings(const std::vector<SortKind>& kinds) {
@@ -249,12 +235,11 @@ namespace {
 
 constexpr const char* kindIcons[] = {"All",    "Use",        "Sword_02", "Armor", "Accessory",
                                      "Avatar", "Collection", "Avatar",   "Avatar"};
-constexpr const char* subKindIcons[] = {"All",       "Sword",     "Blunt",  "Bow",   "Cane",   "All",   "All",
-                                        "All",       "Head",      "Armor",  "UnderBody", "SoulArmor", "Accessory",
-                                        "Amulet",    "Charm",     "Sword",  "Blunt", "Bow",    "Cane",  "Armor",
-                                        "Avatar"};
-constexpr const char* combinedIcons[] = {"All",  "Sword",     "Sword",     "Blunt",     "Bow",
-                                         "Cane", "Armor",     "Head",      "Armor",     "UnderBody",
+constexpr const char* subKindIcons[] = {"All",   "Sword", "Blunt", "Bow",       "Cane",      "All",       "All",
+                                        "All",   "Head",  "Armor", "UnderBody", "SoulArmor", "Accessory", "Amulet",
+                                        "Charm", "Sword", "Blunt", "Bow",       "Cane",      "Armor",     "Avatar"};
+constexpr const char* combinedIcons[] = {"All",       "Sword",     "Sword",     "Blunt",  "Bow",
+                                         "Cane",      "Armor",     "Head",      "Armor",  "UnderBody",
                                          "Accessory", "SoulArmor", "Accessory", "Amulet", "Charm"};
 constexpr const char* groupIcons[] = {"Sword", "Armor", "Accessory", "Gold", "Collection"};
 

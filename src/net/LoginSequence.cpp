@@ -8,12 +8,14 @@
 #include "api/WebPages.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "app/GlobalResourceLoader.h"
 #include "app/LoadingWindow.h"
 #include "app/Services.h"
 #include "battleroyale/LobbyController.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -42,7 +44,6 @@
 #include "resources/SoundManager.h"
 #include "rooms/ArenaRoomController.h"
 #include "rooms/ScoreAttackArenaController.h"
-#include "shop/GemManager.h"
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "shop/TPManager.h"
@@ -69,18 +70,16 @@ namespace {
 constexpr double shortestWait = 5, longestWait = 60;  // for the way into a field
 constexpr int32_t firstInstanceField = 30000;
 
-const std::string& System(const char* key) { return StringTable::GetSystemString(key); }
-
 /// Why the way into a field was refused, and how often.
 struct Refusals {
   int attempts = 0, timeOuts = 0, full = 0, redirects = 0, others = 0;
   /// What the player is told once it was too often.
   std::string Verdict() const {
-    if (attempts > 10) return System("SystemUI1");
-    if (timeOuts > 5) return System("SystemUI2");
-    if (full > 3) return StringTable::GetStringTable(StringTable::SystemUI49);
-    if (redirects > 5) return System("SystemUI7");
-    return others > 3 ? System("SystemUI6") : "";
+    if (attempts > 10) return Say("SystemUI1");
+    if (timeOuts > 5) return Say("SystemUI2");
+    if (full > 3) return Say(Text::SystemUI49);
+    if (redirects > 5) return Say("SystemUI7");
+    return others > 3 ? Say("SystemUI6") : "";
   }
 };
 
@@ -112,7 +111,7 @@ Task LoginSequence::Run() {
   net.isLogined = true;
   co_await EnterRoom();
   PlacePortals();
-  if (!maintenanceText.empty()) co_await ShowOk({.title = System("SystemUI9"), .message = maintenanceText});
+  if (!maintenanceText.empty()) co_await ShowOk({.title = Say("SystemUI9"), .message = maintenanceText});
   if (co_await ShowMainUI()) co_await Welcome();
   co_await Finish();
 }
@@ -128,8 +127,8 @@ TaskOf<bool> LoginSequence::CheckData() {
     changed = co_await CommonUtil::CheckKestroSettingTask(!skipBackTitle);
   }
   if (!changed) co_return true;
-  co_await ShowOk({.title = StringTable::GetStringTable(StringTable::ApplicationMasterUpdateTitle),
-                   .message = StringTable::GetStringTable(StringTable::ApplicationMasterUpdateText)});
+  co_await ShowOk(
+      {.title = Say(Text::ApplicationMasterUpdateTitle), .message = Say(Text::ApplicationMasterUpdateText)});
   net.LogoutStart();
   co_return false;
 }
@@ -179,7 +178,7 @@ TaskOf<bool> LoginSequence::WaitForDownload() {
   }
   net.DestroyLoadingWindow();
   if (download->PathDownloadFailed.empty()) co_return true;
-  co_await ShowOk({.message = System("SystemUI4") + "\n\n\n" + System("SystemUI5")});
+  co_await ShowOk({.message = Say("SystemUI4") + "\n\n\n" + Say("SystemUI5")});
   Services::ApplicationQuit(true);
   co_return false;
 }
@@ -237,7 +236,7 @@ Task LoginSequence::Uncover() {
 TaskOf<bool> LoginSequence::GiveUp(std::string text, bool backToTitle) {
   if (!net.isLoginWorking) co_return false;
   co_await Uncover();
-  co_await ShowOk({.title = System("SystemUI9"), .message = text});
+  co_await ShowOk({.title = Say("SystemUI9"), .message = text});
   if (backToTitle) {
     net.LogoutStart();
   } else {
@@ -270,7 +269,7 @@ TaskOf<bool> LoginSequence::SetUpCharacter() {
     LogError("setting up the character: {}", error.what());
     failed = true;
   }
-  if (failed) co_return co_await GiveUp(System("SystemUI7"));
+  if (failed) co_return co_await GiveUp(Say("SystemUI7"));
 
   PlayerController& player = *PlayerController::inst;
   if (auto status = co_await CommonApi::GetCharaStatusStart()) player.playerStatus.SetStatus(*status);
@@ -317,12 +316,12 @@ TaskOf<bool> LoginSequence::LoadField() {
   SceneManager::invalidGamePlay(true);
   co_await Uncover();
   std::string message = missing == NetManager::noSuchMap
-                            ? StringTable::GetStringTable(StringTable::SystemError_NoDefinefMap)
-                            : System("SystemUI10") + "\n\nID=" + NetManager::EncodeResourceName(missing);
-  if (co_await AskYesNo({.title = System("SystemUI9"),
+                            ? Say(Text::SystemError_NoDefinefMap)
+                            : Say("SystemUI10") + "\n\nID=" + NetManager::EncodeResourceName(missing);
+  if (co_await AskYesNo({.title = Say("SystemUI9"),
                          .message = message,
-                         .yesText = StringTable::GetStringTable(StringTable::DLobbyUI19),
-                         .noText = StringTable::GetStringTable(StringTable::LogoutUI1)})) {
+                         .yesText = Say(Text::DLobbyUI19),
+                         .noText = Say(Text::LogoutUI1)})) {
     net.isMapStackHomeReturnReqesting = true;
     CommonApi::MapChange(net.homeFieldNo);
   } else {
@@ -477,9 +476,8 @@ Task LoginSequence::Finish() {
 
 void LoginSequence::GreetInChat() {
   if (!GameSystem::inst->chatDatas->empty()) return;
-  Chat::AddSystemMessage(StringTable::GetStringTable(StringTable::OptionChatSettingUI38));
+  Chat::AddSystemMessage(Say(Text::OptionChatSettingUI38));
   const ArenaSeasonElement* season = gr().arenaSeasonData.Find(SceneManager::serverTimeManager->EmulationTime());
   if (!season) return;
-  Chat::AddSystemMessage(StringTable::GetStringFormat(StringTable::SoloRankingPeriodNotify, season->name,
-                                                      season->startDateTime, season->endDateTime));
+  Chat::AddSystemMessage(Say(Text::SoloRankingPeriodNotify, season->name, season->startDateTime, season->endDateTime));
 }

@@ -6,7 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/Format.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -357,7 +357,7 @@ void NetManager::AfterMatchGain(PvPvEBattleRoyalController& match, const ItemEle
   auto& objects = gr().pvPvEBattleRoyalObjectData;
   if (Contains(objects.consumeKeyItemNos(), item.itemNo)) return match.UpdatePlayerDataRequset();
   if (item.subbagExpireTimeSec < 1 || !Contains(objects.infiniteKeyItemNos(), item.itemNo)) return;
-  InformTextWindow::ShowText(Format(StringTable::GetStringTable(StringTable::DInteractUI4), item.subbagExpireTimeSec));
+  InformTextWindow::ShowText(Format(Say(Text::DInteractUI4), item.subbagExpireTimeSec));
   double end = frameClock.realTime + item.subbagExpireTimeSec;
   toPouch ? match.AddPouchRequestSchedule(end) : match.AddSubbagRequestSchedule(end);
   match.UpdatePlayerDataRequset();
@@ -398,24 +398,23 @@ void NetManager::OnPickedUp(int32_t dropUid) {
 }
 
 void NetManager::TellPickFailed(const DropPickResponsePacket& message) {
-  using Key = StringTable;
   bool isSubbag = message.inventoryType == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
-  Key::TableData reason = Key::Error_ItemGetFail;
+  Text reason = Text::Error_ItemGetFail;
   switch (static_cast<int32_t>(message.result)) {
     case 20:
     case 34:
-      reason = Key::Error_ItemStackOver;
+      reason = Text::Error_ItemStackOver;
       break;
     case 22:
     case 35:
-      reason = isSubbag ? Key::Error_RelicBagCapacityOver : Key::Error_BagCapacityOver;
+      reason = isSubbag ? Text::Error_RelicBagCapacityOver : Text::Error_BagCapacityOver;
       if (isSubbag) Guide::AddEvent(Guide::Type::Subbag);
       break;
     case 51:
-      reason = Key::Error_PickNotYet;
+      reason = Text::Error_PickNotYet;
       break;
     default:
       break;
   }
-  InformTextWindow::ShowText(UIUtil::SetColorTag(UIUtil::ColorTag::note, StringTable::GetStringTable(reason)), true);
+  InformTextWindow::ShowText(UIUtil::SetColorTag(UIUtil::ColorTag::note, Say(reason)), true);
 }

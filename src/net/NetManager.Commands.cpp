@@ -6,6 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
@@ -205,7 +206,7 @@ void UpdateDungeonLevel(const Words& w) {
 }
 
 void Escape(const Words& w) {
-  auto* match = dynamic_cast<PvPvEBattleRoyalController*>(GameSystem::dungeonController.get());
+  auto* match = GameSystem::battleRoyal();
   if (!match) return;
   if (w.Number(1) == PlayerController::inst->playerNo) return match->OnPlayerFinish(true);
   if (auto* other = SceneManager::opcManager->GetOPCByPlayerNo(w.Number(1)))
@@ -276,33 +277,30 @@ void NetManager::DoCommand(const std::string& command, const Arguments& argS) {
 
 namespace {
 
-using Text = StringTable::TableData;
-
-void Toast(Text text, const std::string& name) { InformTextWindow::ShowText(StringTable::GetStringFormat(text, name)); }
+void Toast(Text text, const std::string& name) { InformTextWindow::ShowText(Say(text, name)); }
 void GuildToast(Text text, const std::string& name) {
   Toast(text, name);
   NetManager::inst->onGuildUpdated();
 }
 void PartyNotice(Text text, const std::string& name = {}) {
-  Chat::AddPartyLogMessage(StringTable::GetStringFormat(text, name));
+  Chat::AddPartyLogMessage(Say(text, name));
   PartyManager::inst->OnNoticeSomePartyCommand();
 }
 
 void ExpelledFromParty(const Words&) {
-  PartyNotice(StringTable::PartyManagerUI3);
+  PartyNotice(Text::PartyManagerUI3);
   if (NetManager::inst->isLogin()) PartyManager::inst->MyPartyInfoReset();
 }
 
 void MailFromStaff(const Words&) {
-  SceneManager::tweenMessageManager->AddApplyMessageQueue(
-      {StringTable::GetStringTable(StringTable::MailMenuUI17), ApplyMessage::TYPE::GM_MAIL});
+  SceneManager::tweenMessageManager->AddApplyMessageQueue({Say(Text::MailMenuUI17), ApplyMessage::TYPE::GM_MAIL});
   MainMenuExec::SetNoticeState(UIManagerKind::MAIL, true);
   MailNotifyWindow::SetNotifyFlag(MailBoxCategory_GM, true);
 }
 
 void RemovedFromGuild(const Words&) {
   PlayerController& own = *PlayerController::inst;
-  Toast(StringTable::DGuildUI71, own.guildName);
+  Toast(Text::DGuildUI71, own.guildName);
   own.guildName.clear();
   own.guildNo = 0;
   own.guildJoinedTime = SceneManager::serverTimeManager->EmulationTime();
@@ -314,9 +312,9 @@ void NoExperience(const Words& w) {
   constexpr Color yellow{1, 235 / 255.f, 4 / 255.f};
   constexpr int32_t fromMonsters = 769, fromItems = 3;
   if (w.Number(1) == fromMonsters) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::LevelUpUI1), true, yellow);
+    InformTextWindow::ShowText(Say(Text::LevelUpUI1), true, yellow);
   } else if (w.Number(1) == fromItems) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::ItemDetailUI46), true, yellow);
+    InformTextWindow::ShowText(Say(Text::ItemDetailUI46), true, yellow);
   }
 }
 
@@ -326,17 +324,17 @@ void WorldLoginBonus(const Words& w) {
 }
 
 const std::map<std::string_view, void (*)(const Words&)> notices = {
-    {"notify_party_join", [](const Words& w) { PartyNotice(StringTable::PartyManagerUI2, w.Text(1)); }},
-    {"notify_party_leave", [](const Words& w) { PartyNotice(StringTable::PartyManagerUI4, w.Text(1)); }},
+    {"notify_party_join", [](const Words& w) { PartyNotice(Text::PartyManagerUI2, w.Text(1)); }},
+    {"notify_party_leave", [](const Words& w) { PartyNotice(Text::PartyManagerUI4, w.Text(1)); }},
     {"notify_party_expel", ExpelledFromParty},
     {"notify_mail_recieve", [](const Words&) { CommonApi::NotifyMailRecieveTask(MailBoxCategory_Main); }},
     {"notify_gm_mail_recieve", MailFromStaff},
-    {"notify_guild_sub_master_disable", [](const Words& w) { GuildToast(StringTable::DGuildUI68, w.Text(1)); }},
-    {"notify_guild_sub_master_enable", [](const Words& w) { GuildToast(StringTable::DGuildUI67, w.Text(1)); }},
-    {"notify_guild_info_master_change", [](const Words& w) { GuildToast(StringTable::DGuildUI66, w.Text(1)); }},
+    {"notify_guild_sub_master_disable", [](const Words& w) { GuildToast(Text::DGuildUI68, w.Text(1)); }},
+    {"notify_guild_sub_master_enable", [](const Words& w) { GuildToast(Text::DGuildUI67, w.Text(1)); }},
+    {"notify_guild_info_master_change", [](const Words& w) { GuildToast(Text::DGuildUI66, w.Text(1)); }},
     {"notify_character_removed_guild", RemovedFromGuild},
-    {"notify_guild_add", [](const Words& w) { Toast(StringTable::DGuildUI47, w.Text(1)); }},
-    {"notify_guild_application", [](const Words& w) { Toast(StringTable::DGuildUI9, w.Text(1)); }},
+    {"notify_guild_add", [](const Words& w) { Toast(Text::DGuildUI47, w.Text(1)); }},
+    {"notify_guild_application", [](const Words& w) { Toast(Text::DGuildUI9, w.Text(1)); }},
     {"notify_portal_unlock_check", [](const Words&) { Portals().PortalUnlockCheck(); }},
     {"exec_gain_exp_rate", NoExperience},
     {"notify_worldbuf_all", [](const Words& w) { WorldSpecialBonus::AddMsg(w.From(1)); }},

@@ -202,8 +202,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const MobInfoRespon
 void NetManager::EndSessionWithUnknownData() {
   SceneManager::invalidGamePlay(true);
   CloseSocket();
-  CommonApiBase::MessageBoxTask([this] { LogoutStart(); }, StringTable::GetSystemString("SystemUI9"),
-                                StringTable::GetSystemString("SystemUI11"));
+  CommonApiBase::MessageBoxTask([this] { LogoutStart(); }, Say("SystemUI9"), Say("SystemUI11"));
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const ChrInfoResponsePacket& message) {

@@ -245,7 +245,7 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
     connecting.reset();
     DestroyLoadingWindowNow();
     bool refused = !socketWapper;
-    co_await CommonApiBase::MessageBoxTask("", StringTable::GetSystemString(refused ? "SystemUI3" : "SystemUI1"));
+    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : "SystemUI1"));
     LogoutStart();
     co_return;
   }

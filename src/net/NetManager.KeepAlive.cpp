@@ -98,7 +98,7 @@ void NetManager::TellConnectionLost(const char* message, bool backToTitle) {
   reloginState = ReloginState::WaitInput;
   DestroyLoadingWindowNow();
   StartTask([this, message, backToTitle]() -> Task {
-    co_await CommonApiBase::MessageBoxTask("", StringTable::GetSystemString(message));
+    co_await CommonApiBase::MessageBoxTask("", Say(message));
     reloginState = ReloginState::Relogining;
     const FieldElement* field = gr().fieldData.Find(fieldNo);
     bool inFight = field && field->field_rule == FieldVsRule::PvP;

@@ -28,10 +28,10 @@ std::optional<DateTime> ReadDate(const std::string& text) {
 // --- signing in
 
 std::string NetManager::FailureText(int32_t result) {
-  if (result == noAnswer) return StringTable::GetSystemString("SystemUI1");
-  if (result != AuthResponse::RESULT_MAINTENANCE) return StringTable::GetSystemString("SystemUI3");
+  if (result == noAnswer) return Say("SystemUI1");
+  if (result != AuthResponse::RESULT_MAINTENANCE) return Say("SystemUI3");
   std::string text = Services::mentenansSettingService().setting().emergencyInfo.currentValue().text;
-  return text.empty() ? StringTable::GetSystemString("SystemUI1") : text;
+  return text.empty() ? Say("SystemUI1") : text;
 }
 
 TaskHandle<int32_t> NetManager::StartAuth(std::vector<HostAndPort> candidacyHosts, bool isNoDialog) {
@@ -45,8 +45,8 @@ TaskOf<int32_t> NetManager::AuthenticateWithDialogs(std::vector<HostAndPort> hos
   for (;;) {
     int32_t result = co_await Authenticate(hosts);
     if (result == AuthResponse::RESULT_OK) co_return result;
-    std::string text = result == noAnswer ? StringTable::GetSystemString("SystemUI3") : FailureText(result);
-    co_await CommonApiBase::MessageBoxTask("", text, StringTable::GetSystemString("RetryUI1"));
+    std::string text = result == noAnswer ? Say("SystemUI3") : FailureText(result);
+    co_await CommonApiBase::MessageBoxTask("", text, Say("RetryUI1"));
     if (result == AuthResponse::RESULT_MAINTENANCE && CommonApi::isLastAuthGm) co_return result;
   }
 }

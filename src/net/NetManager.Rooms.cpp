@@ -3,6 +3,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
@@ -188,7 +189,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(
     const PvPvEBattleRoyalItemExpireEventPacket& message) {
   const ItemElement* item = gr().itemData.Find(message.item_no);
-  if (item) InformTextWindow::ShowText(StringTable::GetStringFormat(StringTable::DInteractUI5, item->fullName()));
+  if (item) InformTextWindow::ShowText(Say(Text::DInteractUI5, item->fullName()));
 }
 
 // --- what other players do

@@ -302,123 +302,12 @@ class NetManager : public Component {
   };
   static const std::unordered_map<int32_t, SystemPacketMeta>& systemPacketMetaDictionary();
 
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ERROR(const struct ErrorResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_COMMAND(const struct CommandPacket& message);
+#define PUSH(number, Message, isBlocked) void ExcuteSystemPacketEvent_##number(const struct Message& message);
+#include "net/Pushes.inc"
+#undef PUSH
   void ExecuteSystemPacketEvent_PACKET_TYPE_COMMAND_BIN(const struct CommandBinaryPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PING(const struct PingResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_DISCONNECT_EVENT(const struct ForceDisconnectEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHAT(const struct ChatResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SYSMSG(const struct SysMsgResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDOUT(const struct MobfieldOutResponse& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const struct HitSkillResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const struct MobInfoResponsePacket& message);
   void ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const struct ChrInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DETAIL(const struct MoveDetailResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_POS_SHORT(const struct MovePosShortResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_DIR_Y(const struct MoveDirResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOVE_LIGHT(const struct MoveLightResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_WARP(const struct ForceWarpResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ADJUSTMOVE(const struct AdjustMoveResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CASTSPELL(const struct CastSpellResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL(const struct InvokeSkillResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVOKESKILL_WITH_DIRECTION(
-      const struct InvokeSkillWithDirectionResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TRAP_KBN(const struct TrapInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRAVATAR(const struct ChrAvatarResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT(const struct ChrStatResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRSTAT_MONEY(const struct ChrStatMoneyResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const struct MobfieldChangeResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTALTOUCH(const struct PortalTouchResposePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PORTAL_SPAWN(const struct PortalSpawnResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOBDROP_ITEM(const struct MobdropResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_LONGTIMESKILLINFO(const struct LongTimeSkillInfoPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CHRCOND(const struct CharConditionPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_ASK_KBN(const struct FriendAskRespons& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_EMOTION_KBN(const struct EmotionResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVP_NOTIFY(const struct PvpNotifyResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_NOTIFY(const struct AchieveNotifyResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ACHIEVE_GAIN(const struct AchieveGainResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_CLIENT_SHOW_SESSION(const struct ForceShowSessionResponse& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MOB_POP(const struct MobPopEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FORCE_ENEMY_REMOVE(const struct ForceEnemyRemoveResponse& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INSPECTION_NOTIFY(const struct InspectionNotifyResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_EQUIP_RELOAD(const struct EquipReloadResponse& message);
   void ExcuteSystemPacketEvent_PACKET_TYPE_DUNGEON_ENEMY_COUNT_NOTIFY(const struct DungeonEnemyRest& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TEAM_TYPE_CHANGE_NOTIFY(
-      const struct TeamTypeChangeNotifyResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
-      const struct SkillShortcutAllListResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_TRANSFORM_SKILL_NOTIFY(const struct ChrTransformResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_CANCEL_TRANSFORM_NOTIFY(
-      const struct ChrCancelTransformResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_FRIEND_PROMPT_KBN(const struct FriendPromptRespons& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PARTY_INVITE_PROMPT_KBN(const struct PartyInvitePromptRespons& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_GUILD_INVITE_PROMPT(const struct GuildInvitePromptResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_SET_PREPARATION_STATUS(
-      const struct MatchingSetPreparationStatusResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_START(const struct MatchingStartResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MATCHING_RESULT(const struct MatchingResultResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_EVENT(const struct DropEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_DROP_PICK(const struct DropPickResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CIRCLE_DATA(
-      const struct PvPvEBattleRoyalCircleDataResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_DATA(
-      const struct PvPvEBattleRoyalObjectDataResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(
-      const struct PvPvEBattleRoyalGiveUpResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PLAYER_DATA(
-      const struct PvPvEBattleRoyalPlayerDataResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_DUNGEON_LOG(
-      const struct PvPvEBattleRoyalDungeonLogEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(const struct MapRadarResponsePacket& message);
-  void ExcuteSystemPacketEvent_PARTY_INFO(const struct PartyInfoResponse& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_OBJECT_INTERACT_FINISH(
-      const struct PvPvEBattleRoyalObjectInteractFinishResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(
-      const struct PvPvEBattleRoyalMapPinResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_UI_OPEN(
-      const struct PvPvEBattleRoyalNoticeUIOpenResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_TREASURE_BOX_EFFECT(
-      const struct PvPvEBattleRoyalTreasureBoxEffectEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_PLAYER_EFFECT(
-      const struct PvPvEBattleRoyalNoticePlayerEffectResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WARP(
-      const struct PvPvEBattleRoyalWarpEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(
-      const struct PvPvEBattleRoyalItemExpireEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_GET_INFO(
-      const struct PvPvEBattleRoyalArcanaGetInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ARCANA_PICK(
-      const struct PvPvEBattleRoyalArcanaPickResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_CLEAR_CONDITION_DATA(
-      const struct PvPvEBattleRoyalClearConditionDataResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ENDBOSS_INFO(
-      const struct PvPvEBattleRoyalEndBossInfoEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_WAVE_INFO(
-      const struct PvPvEBattleRoyalWaveInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ROOM_TIMER_INFO(const struct RoomTimerInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_AREA_INFO(
-      const struct PvPvEBattleRoyalAreaInfoEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_SHOP_OBJECT_LINEUP_INFO(
-      const struct PvPvEBattleRoyalShopObjectLineupInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_NOTICE_EQUIP_AND_SKILL_CHANGE(
-      const struct PvPvEBattleRoyalNoticeEquipAndSkillChangeResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_PREPARATION_STATUS_DATA(
-      const struct PvPvEBattleRoyalPreparationStatusDataResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAINTENANCE_INFO(const struct MaintenanceInfoEvent& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_INVENTORY_COUNT_EVENT(const struct InventoryCountEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_GET(const struct MapFillGetResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_MAP_FILL_DIFF(const struct MapFillDiffEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_INFO(const struct ArenaPlayerInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_ROUND_INFO(const struct ArenaRoundInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT(const struct ArenaResultEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(const struct ArenaResultRankingEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(
-      const struct ArenaPlayerReplaceBotEventPacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_GET_INFO(
-      const struct ScoreAttackArenaGetInfoResponsePacket& message);
-  void ExcuteSystemPacketEvent_PACKET_TYPE_SCORE_ATTACK_ARENA_SCORE_NOTICE(
-      const struct ScoreAttackArenaScoreNoticeEventPacket& message);
 
  private:
   friend struct LoginSequence;

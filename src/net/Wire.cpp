@@ -85,6 +85,12 @@ void Wire::Convert(void* field, Stored stored, Width width) {
   exchanges[static_cast<size_t>(stored) * widths + static_cast<size_t>(width)](field, in, out);
 }
 
+bool Wire::Sends(bool set) {
+  if (cut && set) throw BadMessage("an optional field is set behind an absent one");
+  cut = !set;
+  return set;
+}
+
 void Wire::tenths(float& field) {
   int32_t value = in ? 0 : static_cast<int32_t>(std::lround(field * 10));
   int16(value);

@@ -65,11 +65,11 @@ class Wire {
   size_t left() const { return in ? in->available() : 0; }
   /// Whether there is anything left, for what was added to a message over time. Written, all of it is there.
   bool more() { return in ? !in->EndOfStream() : !cut; }
-  /// The same for an optional field. A written message ends at its first absent one.
+  /// The same for an optional field. A written message ends at its first absent one; none may be set behind it.
   ///     if (w.more(party_no)) w.int64(*party_no);
   template <class T>
   bool more(std::optional<T>& field) {
-    return Engage(field, out ? !(cut |= !field) : more());
+    return Engage(field, out ? Sends(field.has_value()) : more());
   }
   /// A bool on the wire says whether a value follows: `if (w.present(info)) info->Fields(w);`
   template <class T>
@@ -169,6 +169,7 @@ class Wire {
   void Convert(void* field, Stored stored, Width width);
   void MakeUp(void* field, Stored stored, Width width);
   void Text(std::string& field, bool lengthUseTwoBytes);
+  bool Sends(bool set);
   bool Open(Envelope& outer);
   void Close(const Envelope& outer);
   int64_t Count(Width width, size_t size);

@@ -68,8 +68,8 @@ TaskOf<int32_t> BillingClient::Buy(std::string id, std::string payload) {
   if (!product) co_return Error;
   DialogOptions question{.title = product->title,
                          .message = product->description + "\n\n" + product->price,
-                         .yesText = StringTable::GetStringTable("Store_Buy"),
-                         .noText = StringTable::GetStringTable("Store_Cancel")};
+                         .yesText = Say("Store_Buy"),
+                         .noText = Say("Store_Cancel")};
   if (!co_await AskYesNo(question)) co_return UserCancelled;
   auto answer = co_await Ask("buy", {{"id", id}, {"payload", payload}});
   if (!answer || !(*answer)["receipt"].As<std::string>()) co_return Error;

@@ -13,7 +13,7 @@ constexpr const char* urlScheme = "dunmerehalvoken";
 constexpr const char* languageCodes[] = {"jp", "ko", "zh-CN", "en", "zh-TW", "th", "fr", "de", "pt", "ru", "es", "id"};
 
 TaskOf<bool> MayOverwrite() {
-  return AskYesNo({.message = StringTable::GetSystemString("AuthSDK1"), .bgType = DialogOptions::BackgroundType::Blur});
+  return AskYesNo({.message = Say("AuthSDK1"), .bgType = DialogOptions::BackgroundType::Blur});
 }
 
 TaskOf<bool> Migrate(AuthManager::AuthType type, AuthManager::AuthMethodType method) {
@@ -24,8 +24,7 @@ TaskOf<bool> Migrate(AuthManager::AuthType type, AuthManager::AuthMethodType met
   if (end.result == Result::ErrConnection) message = "LoginUI_Error";
   if (end.result == Result::SuccessSameAuthKey) message = "AuthSDK2";
   if (*message) {
-    co_await ShowOk(
-        {.message = StringTable::GetSystemString(message), .bgType = DialogOptions::BackgroundType::BlurButton});
+    co_await ShowOk({.message = Say(message), .bgType = DialogOptions::BackgroundType::BlurButton});
   }
   co_return end.result == Result::Success || end.result == Result::SuccessRestart;
 }
@@ -57,7 +56,7 @@ TaskOf<DnmAuthService::LoginResult> DnmAuthService::Login(LanguageType language,
   auto result = co_await manager.Auth();
   if (dunmereID().empty()) {
     bool full = result.category == AuthManager::AuthErrorCode::AuthStoreError;
-    co_await CommonApiBase::MessageBoxTask(StringTable::GetSystemString(full ? "StoredDataUI1" : "SystemUI22"));
+    co_await CommonApiBase::MessageBoxTask(Say(full ? "StoredDataUI1" : "SystemUI22"));
     co_await Services::ApplicationQuit(true);
   }
   co_return LoginResult{result.success, result.newAccount, result.errcode};

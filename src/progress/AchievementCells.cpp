@@ -1,13 +1,12 @@
 #include "progress/AchievementCells.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "progress/AchievementManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
-
-using Text = StringTable::TableData;
 
 // --- IAchieveRewardUI
 
@@ -89,7 +88,7 @@ void AchievementItemCellView::UpdateContent(AchievementInfo achievementInfo) {
     auto* before = gr().achievementData.Find(no);
     waits += (waits.empty() ? "" : "\n") + (before ? before->name : "???");
   }
-  _lockText->text(waits.empty() ? "" : StringTable::GetStringFormat(Text::AchievementMenuUI5, waits));
+  _lockText->text(waits.empty() ? "" : Say(Text::AchievementMenuUI5, waits));
   _lockedRoot->active(info.rewardLocked);
   UIUtil::Interactable(&object(), !info.rewardLocked);
 

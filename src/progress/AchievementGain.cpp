@@ -2,6 +2,7 @@
 #include "api/Achievements.h"
 #include "battleroyale/LevelUpDialogs.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "progress/AchievementWindowController.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
@@ -9,7 +10,6 @@
 
 namespace {
 
-using Text = StringTable::TableData;
 using Elements = std::vector<const AchievementElement*>;
 
 int32_t PlayerLevel() { return PlayerController::inst ? PlayerController::inst->playerStatus.level : 0; }
@@ -53,9 +53,8 @@ TaskOf<OrderedMap<ServerApiResult, Elements>> Ask(Elements elements) {
 }
 
 Task ShowRewards(Elements elements) {
-  auto* dialog =
-      ItemGetDialog::CreateItemGet({}, {.title = StringTable::GetStringTable(Text::AchievementCategoryUI18),
-                                        .message = StringTable::GetStringTable(Text::AchievementCategoryUI19)});
+  auto* dialog = ItemGetDialog::CreateItemGet(
+      {}, {.title = Say(Text::AchievementCategoryUI18), .message = Say(Text::AchievementCategoryUI19)});
   std::vector<AchievementElement::RewardInfo> rewards;
   for (auto* element : elements) rewards.insert(rewards.end(), element->rewards.begin(), element->rewards.end());
   dialog->AddItem(MergedRewards(rewards));
@@ -65,11 +64,11 @@ Task ShowRewards(Elements elements) {
 Task ShowFailures(OrderedMap<ServerApiResult, Elements> results) {
   std::string lines;
   for (auto& [result, elements] : results) {
-    lines += StringTable::GetStringTable(MessageOf(result)) + "\n";
+    lines += Say(MessageOf(result)) + "\n";
     for (auto* element : elements) lines += element->name + "\n";
     lines += "\n";
   }
-  auto title = StringTable::GetStringTable(Text::AchievementMenuUI6);
+  auto title = Say(Text::AchievementMenuUI6);
   co_await Gone(Ref(OkDialogWithList::CreateWithText({}, {.title = title}, lines)));
 }
 

@@ -3,6 +3,7 @@
 #include "api/Achievements.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
@@ -207,7 +208,7 @@ Task AchievementManager::ReceiveTask(const AchievementElement* element) {
     co_await Seconds(1);
   }
   std::string name = gr().contentsData.GetName(UIManagerKind::BEGINNER_ACHIEVE);
-  co_await ShowOk({.title = name, .message = StringTable::GetStringFormat(StringTable::AchievementMenuUI7, name)});
+  co_await ShowOk({.title = name, .message = Say(Text::AchievementMenuUI7, name)});
 }
 
 // --- progress

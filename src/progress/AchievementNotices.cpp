@@ -1,4 +1,5 @@
 #include "app/Services.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
@@ -20,7 +21,7 @@ bool CanBeReceived(const AchievementElement& element) {
 }
 
 void Announce(const AchievementElement& element) {
-  std::string message = StringTable::GetStringFormat(StringTable::AchievementClearUI1, element.name);
+  std::string message = Say(Text::AchievementClearUI1, element.name);
   if (auto& notices = SceneManager::tweenMessageManager) notices->AddAchieveQueue({message, element.achive_no});
 }
 

@@ -3,6 +3,7 @@
 #include "api/Achievements.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -16,7 +17,6 @@
 #include "ui/widgets/SelectBar.h"
 
 using Category = AchievementElement::Category;
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -75,21 +75,21 @@ AchievementLists AchievementContentViewController::GetAchieveInfoList(const Achi
 std::string AchievementContentViewController::GetCategoryText(Category category) {
   switch (category) {
     case Category::Main:
-      return StringTable::GetStringTable(Text::AchievementMenuUI25);
+      return Say(Text::AchievementMenuUI25);
     case Category::Daily:
     case Category::BattlePass_Daily:
-      return StringTable::GetStringTable(Text::AchievementMenuUI26);
+      return Say(Text::AchievementMenuUI26);
     case Category::Season:
     case Category::BattlePass_Season:
-      return StringTable::GetStringTable(Text::AchievementMenuUI27);
+      return Say(Text::AchievementMenuUI27);
     case Category::Special:
-      return StringTable::GetStringTable(Text::AchievementMenuUI28);
+      return Say(Text::AchievementMenuUI28);
     case Category::CharacterTitle:
-      return StringTable::GetStringTable(Text::AchievementMenuUI31);
+      return Say(Text::AchievementMenuUI31);
     case Category::MasterRanked:
-      return StringTable::GetStringTable(Text::AchievementMenuUI32);
+      return Say(Text::AchievementMenuUI32);
     case Category::BattlePass_Weekly:
-      return StringTable::GetStringTable(Text::AchievementMenuUI34);
+      return Say(Text::AchievementMenuUI34);
     default:
       return "";
   }
@@ -104,7 +104,7 @@ void AchievementContentViewController::Start(int32_t selectedAchieveNo) {
 
 void AchievementContentViewController::Init() {
   AchievementContentView& view = *contentView();
-  view._noContentText->text(StringTable::GetStringTable(Text::AchievementMenuUI29));
+  view._noContentText->text(Say(Text::AchievementMenuUI29));
   view._noContentText->object().active(false);
   view._allReceiveButton->SetText(Text::AchievementMenuUI8);
   view._allReceiveButton->button()->clicked.Add(this, [this] {
@@ -242,7 +242,7 @@ void AchievementContentViewController::ShowFinished() {
       [window = frameWindowController](bool) {
         if (window) window->Close();
       },
-      {.title = name, .message = StringTable::GetStringFormat(Text::AchievementMenuUI7, name)});
+      {.title = name, .message = Say(Text::AchievementMenuUI7, name)});
 }
 
 // --- the missions of the first days
@@ -280,7 +280,7 @@ void StartDashAchievementContentViewController::Init() {
 }
 
 std::string StartDashAchievementContentViewController::TabText(int32_t key) const {
-  return StringTable::GetStringFormat(Text::AchievementMenuUI4, key);
+  return Say(Text::AchievementMenuUI4, key);
 }
 SceneObject* StartDashAchievementContentViewController::TabRoot() {
   return &contentView()->_startDashScrollRect->content->object();

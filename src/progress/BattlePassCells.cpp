@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,8 +12,6 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
-
-using Text = StringTable::TableData;
 
 // --- a level's rewards
 
@@ -141,12 +140,9 @@ void Count(Label& label, const std::string& format, int64_t from, int64_t to) {
 
 void BattlePassSeasonProgressCell::UpdateInfo(const BattlePassUserData& data) {
   if (lv >= 0 && lv != data.level) {
-    LevelUpDiffOkDialog::Create(
-        {},
-        {.title = StringTable::GetStringTable(Text::BattlePassUI7),
-         .message = StringTable::GetStringTable(Text::Common_TapToClose)},
-        {StringTable::GetStringTable(Text::BattlePassUI20), std::to_string(lv), std::to_string(data.level),
-         DiffParameter::GetDiffType(static_cast<float>(lv), static_cast<float>(data.level))});
+    LevelUpDiffOkDialog::Create({}, {.title = Say(Text::BattlePassUI7), .message = Say(Text::Common_TapToClose)},
+                                {Say(Text::BattlePassUI20), std::to_string(lv), std::to_string(data.level),
+                                 DiffParameter::GetDiffType(static_cast<float>(lv), static_cast<float>(data.level))});
   }
   Show(data, lv == data.level);
 }
@@ -167,7 +163,7 @@ void BattlePassSeasonProgressCell::Show(const BattlePassUserData& data, bool ani
   }
   if (next && season->weeklyExpLimit >= 1) {
     std::string limit = Format("{0:N0}", season->weeklyExpLimit);
-    Count(*_expSumValue, "[" + StringTable::GetStringTable(Text::BattlePassUI4) + " {0:N0} / " + limit + "]",
+    Count(*_expSumValue, "[" + Say(Text::BattlePassUI4) + " {0:N0} / " + limit + "]",
           animated ? weeklyExp : data.weekly_gained_exp, data.weekly_gained_exp);
   }
   lv = data.level, exp = data.exp, weeklyExp = data.weekly_gained_exp;

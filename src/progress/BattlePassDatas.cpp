@@ -2,7 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 
@@ -29,9 +29,7 @@ const BattlePassSeasonLevelsElement* BattlePassSeason::RewardOf(int32_t level) c
   return found == levels.end() ? nullptr : *found;
 }
 
-std::string BattlePassSeason::title() const {
-  return season ? season->seasonName : StringTable::GetStringTable(StringTable::BattlePassUI18);
-}
+std::string BattlePassSeason::title() const { return season ? season->seasonName : Say(Text::BattlePassUI18); }
 
 std::vector<AmountItemInfo> BattlePassSeason::allItems() const {
   return gr().battlePassSeasonLevelsData.GetAllItems(FieldOf(season, &BattlePassSeasonElement::levelTableId));

@@ -2,12 +2,11 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 BattlePassLvUpDialog* BattlePassLvUpDialog::Create(Function<void(std::optional<int32_t>)> resultAction) {
   auto* dialog =
@@ -15,9 +14,9 @@ BattlePassLvUpDialog* BattlePassLvUpDialog::Create(Function<void(std::optional<i
   auto answer = [dialog, resultAction = std::move(resultAction)](bool yes) {
     if (resultAction) resultAction(yes ? std::optional(dialog->toLv) : std::nullopt);
   };
-  dialog->Fill(answer, {.title = StringTable::GetStringTable(Text::BattlePassUI7),
-                        .message = StringTable::GetStringTable(Text::BattlePassUI8),
-                        .bgType = BackgroundType::TintButton});
+  dialog->Fill(
+      answer,
+      {.title = Say(Text::BattlePassUI7), .message = Say(Text::BattlePassUI8), .bgType = BackgroundType::TintButton});
   auto& data = GameSystem::inst->battlePassDatas->data();
   dialog->season.emplace(data.season_id);
   dialog->nowLv = data.level;

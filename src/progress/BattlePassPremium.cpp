@@ -2,6 +2,7 @@
 #include "app/GameSystem.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -13,8 +14,6 @@
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
-
-using Text = StringTable::TableData;
 
 // --- the premium pass
 
@@ -29,13 +28,13 @@ void BattlePassRewardContentViewController::OnClickShop() {
 }
 
 Task BattlePassRewardContentViewController::PassItemUseTask() {
-  if (!co_await AskYesNo({.message = StringTable::GetStringTable(Text::BattlePassUI13)})) co_return;
+  if (!co_await AskYesNo({.message = Say(Text::BattlePassUI13)})) co_return;
   int64_t uid = inventoryAndMailItem->targetItems()[0].inventory[0].itemUniqueNo;
   auto answer = co_await CommonApi::UseItemStart(uid, false, 0);
   if (answer && answer->inResult == InventoryUseResponsePacket::Result::OK) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::BattlePassUI11));
+    InformTextWindow::ShowText(Say(Text::BattlePassUI11));
   } else {
-    co_await ShowOk({.message = StringTable::GetStringTable(Text::BattlePassUI12)});
+    co_await ShowOk({.message = Say(Text::BattlePassUI12)});
   }
   co_await ShowUnlocked();
 }
@@ -82,11 +81,11 @@ Task BattlePassRewardContentViewController::BannerTask() {
     banner = co_await LoadBundleImage(season->season->GetBannerImage2Path());
   }
   if (!banner) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::SystemUI10));
+    InformTextWindow::ShowText(Say(Text::SystemUI10));
     co_return;
   }
   DialogPicture picture{.sprite = std::shared_ptr<const Sprite>(banner, banner->sprite())};
-  co_await Gone(Ref(OkImageDialog::Create({}, {.title = StringTable::GetStringTable(Text::BattlePassUI15)}, picture)));
+  co_await Gone(Ref(OkImageDialog::Create({}, {.title = Say(Text::BattlePassUI15)}, picture)));
 }
 
 Task BattlePassRewardContentViewController::PreviewTask() {
@@ -101,7 +100,7 @@ Task BattlePassRewardContentViewController::PreviewTask() {
     if (item->isAccessory()) accessories.push_back(item->itemNo);
   }
   if (!weapon && !tops && accessories.empty()) co_return;
-  auto* dialog = AvatarPreviewDialog::Create({}, {.title = StringTable::GetStringTable(Text::Label_Detail)});
+  auto* dialog = AvatarPreviewDialog::Create({}, {.title = Say(Text::Label_Detail)});
   AvatarViewer& viewer = *dialog->avatarViewer();
   viewer.isSheathe(!weapon || rewards.size() != 1);
   viewer.PreviewStart(weapon, tops, accessories);

@@ -1,7 +1,9 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -9,13 +11,10 @@
 #include "progress/BattlePassLvUpDialog.h"
 #include "progress/BattlePassWindowController.h"
 #include "progress/BundleImage.h"
-#include "shop/GemManager.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
-
-using Text = StringTable::TableData;
 
 void BattlePassRewardContentView::Widgets(Template& t) {
   t(_seasonTitle, "_seasonTitle"), t(_seasonLimit, "_seasonLimit");
@@ -52,8 +51,8 @@ void BattlePassRewardContentViewController::OnStartContent(std::shared_ptr<const
 
   BattlePassRewardContentView& view = *contentView();
   view._seasonTitle->text(season->title());
-  view._freeRewardTitle->text(StringTable::GetStringTable(Text::BattlePassUI1));
-  view._paidRewardTitle->text(StringTable::GetStringTable(Text::BattlePassUI2));
+  view._freeRewardTitle->text(Say(Text::BattlePassUI1));
+  view._paidRewardTitle->text(Say(Text::BattlePassUI2));
   view._rewardNoticeBadge->active(data().IsExistRewards());
   view._achieveNoticeBadge->active(MainMenuExec::ExistNotice(UIManagerKind::BATTLE_PASS));
   view._unlockAnimationObject->active(false);
@@ -95,7 +94,7 @@ void BattlePassRewardContentViewController::SetUpButtons() {
 
 void BattlePassRewardContentViewController::OnUpdate() {
   if (!season) return;
-  contentView()->_seasonLimit->SetText(StringTable::GetStringTable(Text::BattlePassUI5) + ":",
+  contentView()->_seasonLimit->SetText(Say(Text::BattlePassUI5) + ":",
                                        limitDate ? CommonUtil::GetLimitStringFull(limitDate) : "");
 }
 
@@ -172,7 +171,7 @@ Task BattlePassRewardContentViewController::Receive() {
     answer = co_await Exchange<BattlePassRewardRecvResponsePacket>(BattlePassRewardRecvRequestPacket());
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_await ShowOk({.message = StringTable::GetStringTable(Text::BattlePassUI16)});
+    co_await ShowOk({.message = Say(Text::BattlePassUI16)});
     co_return;
   }
   const BattlePassUserData &before = data(), &after = answer->user_data;
@@ -197,9 +196,8 @@ Task BattlePassRewardContentViewController::ShowReceived(BattlePassUserData befo
     if (isNew(lv, before.received_normal_reward_lv, after.received_normal_reward_lv)) rewards.AddFree(*level);
     if (isNew(lv, before.received_premium_reward_lv, after.received_premium_reward_lv)) rewards.AddPremium(*level);
   }
-  auto* dialog =
-      ItemGetDialog::CreateItemGet({}, {.title = StringTable::GetStringTable(Text::AchievementCategoryUI18),
-                                        .message = StringTable::GetStringTable(Text::AchievementCategoryUI19)});
+  auto* dialog = ItemGetDialog::CreateItemGet(
+      {}, {.title = Say(Text::AchievementCategoryUI18), .message = Say(Text::AchievementCategoryUI19)});
   for (auto& [itemNo, amount] : rewards.items) dialog->AddItem(itemNo, amount);
   dialog->AddGold(rewards.gold, rewards.gold > 0);
   dialog->AddGem(rewards.gem, rewards.gem > 0);
@@ -216,9 +214,8 @@ Task BattlePassRewardContentViewController::LvUpTask() {
   int32_t level = data().level;
   int32_t price = BattlePassLvUpDialog::PriceOf(BattlePassSeason(data().season_id), level, **target);
   auto agreed = std::make_shared<bool>(false);
-  co_await Gone(Ref(YesNoGemDialog::Create([agreed](bool yes) { *agreed = yes; },
-                                           {.message = StringTable::GetStringTable(Text::BattlePassUI9)}, price,
-                                           PaidShopConsumeType::BothCoin)));
+  co_await Gone(Ref(YesNoGemDialog::Create([agreed](bool yes) { *agreed = yes; }, {.message = Say(Text::BattlePassUI9)},
+                                           price, PaidShopConsumeType::BothCoin)));
   if (!*agreed) co_return;
 
   std::shared_ptr<const BattlePassShopPointLevelUpResponsePacket> answer;
@@ -230,6 +227,6 @@ Task BattlePassRewardContentViewController::LvUpTask() {
     co_await GameSystem::inst->gemManager->Update();
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::BattlePassUI14));
+    InformTextWindow::ShowText(Say(Text::BattlePassUI14));
   }
 }

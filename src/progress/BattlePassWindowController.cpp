@@ -2,11 +2,10 @@
 
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/MainMenuExec.h"
-
-using Text = StringTable::TableData;
 
 // --- the window
 

@@ -1,5 +1,6 @@
 #include "progress/BeginnerAchievePanel.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
@@ -9,8 +10,6 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
-
-using Text = StringTable::TableData;
 
 void BeginnerAchievePanel::Widgets(Template& t) {
   t(_root, "_root"), t(_nameText, "_nameText"), t(_progressText, "_progressText");

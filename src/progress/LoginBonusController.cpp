@@ -3,19 +3,18 @@
 #include "api/Account.h"
 #include "api/ViewUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/LoginBonusData.h"
 #include "progress/BundleImage.h"
 #include "progress/LoginBonusUtil.h"
-#include "shop/GemManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
-
-using Text = StringTable::TableData;
 
 // --- a day
 
@@ -26,7 +25,7 @@ void LoginBonusCell::Widgets(Template& t) {
 }
 
 void LoginBonusCell::Set(int32_t day, bool isClear, bool today, const LoginBonusDetailElement* element) {
-  _titleText->text(StringTable::GetStringFormat(Text::LoginBonusUI29, day));
+  _titleText->text(Say(Text::LoginBonusUI29, day));
   _nextObj->active(false);
   _stampImage->object().active(isClear);
   _stampImage->SetAlpha(today ? 0 : 1);
@@ -34,9 +33,8 @@ void LoginBonusCell::Set(int32_t day, bool isClear, bool today, const LoginBonus
   ShowReward(element);
   _button->clicked.Clear();
   if (!element) return;
-  _button->clicked.Add(this, [day, element] {
-    LoginBonusUtil::CreateLoginBonusDialog("", StringTable::GetStringFormat(Text::LoginBonusUI20, day), element);
-  });
+  _button->clicked.Add(
+      this, [day, element] { LoginBonusUtil::CreateLoginBonusDialog("", Say(Text::LoginBonusUI20, day), element); });
 }
 
 void LoginBonusCell::ShowReward(const LoginBonusDetailElement* element) {
@@ -93,7 +91,7 @@ void TotalLoginBonusContentViewController::SetData(BonusDayPair loginBonusInfo, 
   event = gr().loginBonusEventData.Find(bonus.bonus_id);
   finalDay = LoginBonusUtil::GetFinalDay(bonus.bonus_id);
   TotalLoginBonusContentView& view = *contentView();
-  view._closeText->text(StringTable::GetStringTable(Text::Common_TapToClose));
+  view._closeText->text(Say(Text::Common_TapToClose));
   view._closeTextPanel->active(false);
   view._touchArea->clicked.Add(this, [this] { OnClick(); });
   view._smartScrollController->onLoadCellEvent.Add(
@@ -102,14 +100,10 @@ void TotalLoginBonusContentViewController::SetData(BonusDayPair loginBonusInfo, 
 }
 
 std::string TotalLoginBonusContentViewController::Message() const {
-  std::string message =
-      StringTable::GetStringTable(Text::LoginBonusUI17) + "\n" + StringTable::GetStringTable(Text::LoginBonusUI18);
+  std::string message = Say(Text::LoginBonusUI17) + "\n" + Say(Text::LoginBonusUI18);
   if (!event || (!event->StartDate && !event->EndDate)) return message;
-  auto date = [](std::optional<DateTime> time) {
-    return time ? FormatDate(*time, StringTable::GetStringTable(Text::Common_TimeFormat)) : "";
-  };
-  return message + "\n" +
-         StringTable::GetStringFormat(Text::LoginBonusUI31, date(event->StartDate), date(event->EndDate));
+  auto date = [](std::optional<DateTime> time) { return time ? FormatDate(*time, Say(Text::Common_TimeFormat)) : ""; };
+  return message + "\n" + Say(Text::LoginBonusUI31, date(event->StartDate), date(event->EndDate));
 }
 
 Task TotalLoginBonusContentViewController::SetUp(int32_t shownDay, bool isStaging) {
@@ -170,8 +164,8 @@ Task TotalLoginBonusContentViewController::ShowTodayBonusItem() {
   disableSkip = true;
   auto* element = gr().loginBonusDetailData.Find(bonus.bonus_id, (bonus.day - 1) % finalDay + 1);
   co_await Seconds(1);
-  co_await Gone(Ref(LoginBonusUtil::CreateLoginBonusDialog(
-      StringTable::GetStringTable(Text::Common_GetItem), StringTable::GetStringTable(Text::LoginBonusUI21), element)));
+  co_await Gone(
+      Ref(LoginBonusUtil::CreateLoginBonusDialog(Say(Text::Common_GetItem), Say(Text::LoginBonusUI21), element)));
   co_await (isLastDay() ? Complete() : ShowNextLoginBonusItem());
 }
 
@@ -246,9 +240,7 @@ LoginBonusController* LoginBonusController::Create(std::shared_ptr<const LoginBo
 FrameWindowAbstract* LoginBonusController::CreateFrameWindow() {
   return FrameWindowAbstract::Create<FrameWindow>("UGUI/FrameWindow/FrameWindow");
 }
-std::string LoginBonusController::frameTitle() const {
-  return title.empty() ? StringTable::GetStringTable(Text::LoginBonusUI30) : title;
-}
+std::string LoginBonusController::frameTitle() const { return title.empty() ? Say(Text::LoginBonusUI30) : title; }
 
 void LoginBonusController::OnStartContent(CategoryInfo& category) {
   auto bonus = std::ranges::find(bonuses, category.id, &LoginBonusInfoGetResponsePacket::BonusDayPair::bonus_id);

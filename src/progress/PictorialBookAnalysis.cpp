@@ -1,14 +1,13 @@
 #include "progress/PictorialBookAnalysis.h"
 
 #include "api/Exchange.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
 #include "resources/EffectManager.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
-
-using Text = StringTable::TableData;
 
 // --- the choice
 
@@ -28,7 +27,7 @@ void PictorialBookAnalysisView::Widgets(Template& t) {
 }
 
 void PictorialBookAnalysisView::OnCreated() {
-  auto label = [](Ref<Label>& text, Text key) { text->text(StringTable::GetStringTable(key)); };
+  auto label = [](Ref<Label>& text, Text key) { text->text(Say(key)); };
   label(_analysisResultLabel, Text::DPictorialBookUI13);
   label(_levelLabelText, Text::DPictorialBookUI31);
   label(_materialTitleLabel, Text::DPictorialBookUI14);
@@ -61,8 +60,7 @@ void PictorialBookAnalysisView::Init(Data displayData, int32_t haveMaterialCount
   blocks = &windowBlocks;
   shownRewardLevel.reset();
   const PictorialBookObjectElement& element = *data->pictorialBookObjectElement;
-  _title->text(
-      StringTable::GetStringFormat(Text::DPictorialBookUI27, PictorialBookUtil::CategoryName(element.categoryType())));
+  _title->text(Say(Text::DPictorialBookUI27, PictorialBookUtil::CategoryName(element.categoryType())));
   _elementName->text(element.elementName);
   _pictorialBookElementIcon->SetIcon(element.icon);
   _currentLevelText->text(std::to_string(data->object_lv));
@@ -77,8 +75,7 @@ void PictorialBookAnalysisView::Init(Data displayData, int32_t haveMaterialCount
 
 void PictorialBookAnalysisView::UpdateValue(int32_t useNum) {
   inputNum = useNum;
-  _materialNumText->text(StringTable::GetStringFormat(Text::DPictorialBookUI30, Format("{0:N0}", useNum),
-                                                      Format("{0:N0}", choiceLimit())));
+  _materialNumText->text(Say(Text::DPictorialBookUI30, Format("{0:N0}", useNum), Format("{0:N0}", choiceLimit())));
   auto [level, rest] = After(useNum);
   UpdateAnalysisResultUI(level, rest);
   UpdateRewardUI(level);
@@ -96,7 +93,7 @@ void PictorialBookAnalysisView::UpdateAnalysisResultUI(int32_t afterLevel, int32
   _expGauge->SetAfterParameter(afterLevel,
                                next && next->exp > 0 ? static_cast<float>(restExp) / static_cast<float>(next->exp) : 0);
   int32_t needed = next ? std::max(0, next->exp - restExp) : 0;
-  _expText->text(StringTable::GetStringFormat(Text::DPictorialBookUI6, needed));
+  _expText->text(Say(Text::DPictorialBookUI6, needed));
 }
 
 void PictorialBookAnalysisView::UpdateRewardUI(int32_t afterLevel) {
@@ -172,7 +169,7 @@ Task PictorialBookAnalysisViewController::Send() {
   isUpdated = true;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::Common_Error_Title));
+    InformTextWindow::ShowText(Say(Text::Common_Error_Title));
     co_return OnClickBackButton();
   }
   co_await AfterSendProcess(
@@ -180,7 +177,7 @@ Task PictorialBookAnalysisViewController::Send() {
       useCount);
   busy.Dispose();
   if (data->isMaxLevel()) {
-    InformTextWindow::ShowText(StringTable::GetStringTable(Text::DPictorialBookUI21));
+    InformTextWindow::ShowText(Say(Text::DPictorialBookUI21));
     co_return OnClickBackButton();
   }
   processing = false;
@@ -199,8 +196,8 @@ Task PictorialBookAnalysisViewController::ShowLevelUp(int32_t afterLevel) {
   UISoundManager::PlaySound(UISoundManager::SoundType::BuildUp);
   co_await Seconds(2);
   auto rewards = PictorialBookUtil::CalcTotalRewardItem(data->pictorial_book_object_id, data->object_lv, afterLevel);
-  auto* dialog = ItemGetDialog::CreateItemGet({}, {.title = StringTable::GetStringTable(Text::Common_GetItem),
-                                                   .message = StringTable::GetStringTable(Text::DPictorialBookUI16)});
+  auto* dialog =
+      ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = Say(Text::DPictorialBookUI16)});
   dialog->AddGem(rewards.totalShopCoin, true);
   dialog->AddGold(rewards.totalGold, true);
   for (auto& item : rewards.rewardItemData) dialog->AddItem(item.itemNo, item.itemCount);

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "app/GameSystem.h"
+#include "core/Wordings.h"
 #include "data/tables/ItemData.h"
 #include "field/DisplayItems.h"
 #include "net/NetManager.h"
@@ -11,8 +12,6 @@
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/TouchWidgets.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 // --- a shelf
 
@@ -77,8 +76,7 @@ PictorialBookExhibitionWindowController* PictorialBookExhibitionWindowController
 
 Task PictorialBookExhibitionWindowController::OnStarted() {
   co_await InfoUpdate();
-  AddCategory<PictorialBookExhibitionView>(1, StringTable::GetStringTable(Text::Label_Detail),
-                                           PictorialBookExhibitionView::Path);
+  AddCategory<PictorialBookExhibitionView>(1, Say(Text::Label_Detail), PictorialBookExhibitionView::Path);
   SelectCategoryByIndex(0);
 }
 
@@ -105,7 +103,7 @@ const PictorialBookExhibitionWindowController::Bag* PictorialBookExhibitionWindo
 void PictorialBookExhibitionWindowController::OnStartContent(CategoryInfo& category) {
   view = category.contentView->object().Get<PictorialBookExhibitionView>();
   view->_batchReleaseButton->SetText(Text::DPictorialBookUI18);
-  view->_messageText->text(StringTable::GetStringTable(Text::DPictorialBookUI17));
+  view->_messageText->text(Say(Text::DPictorialBookUI17));
   view->_batchReleaseButton->button()->clicked.Add(this, [this] { StartTask(BatchRelease()); });
   InitItemList();
   SetSortAndFilter();
@@ -122,7 +120,7 @@ void PictorialBookExhibitionWindowController::InitItemList() {
     cell.setStatusIconName = "Text_E";
     cell.invalidReasonText = " ";
   });
-  list.noneText()->text(StringTable::GetStringTable(Text::ItemSelectUI3));
+  list.noneText()->text(Say(Text::ItemSelectUI3));
   for (int32_t i = 0; i < std::ssize(view->_shelves); ++i) list.AddArea(i, view->_shelves[i]->dropArea());
   list.AddRangeItem(_exhibitionItems, SortFilterUtil::SortKind::CATEGORY, false);
 }
@@ -192,14 +190,12 @@ TaskOf<bool> PictorialBookExhibitionWindowController::Save(int32_t index, int64_
     co_return true;
   }
   OkDialog::Create(Bound<bool>(this, [this](bool) { OnClickBackButton(); }),
-                   {.title = StringTable::GetStringTable(Text::Common_Error_Title),
-                    .message = StringTable::GetStringTable(Text::DPictorialBookUI23)});
+                   {.title = Say(Text::Common_Error_Title), .message = Say(Text::DPictorialBookUI23)});
   co_return false;
 }
 
 Task PictorialBookExhibitionWindowController::BatchRelease() {
-  if (!co_await AskLoss({.title = StringTable::GetStringTable(Text::Common_Confirm_Title),
-                         .message = StringTable::GetStringTable(Text::DPictorialBookUI22)})) {
+  if (!co_await AskLoss({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::DPictorialBookUI22)})) {
     co_return;
   }
   auto busy = taskBlockGroup.Block("BatchRelease");

@@ -2,7 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -137,14 +137,13 @@ std::vector<Ref<ItemAmountIconButton>> PictorialBookUtil::CreateRewardItemListUI
 }
 
 std::string PictorialBookUtil::CategoryName(Category category) {
-  using Text = StringTable::TableData;
   switch (category) {
     case Category::MONSTER:
-      return StringTable::GetStringTable(Text::DPictorialBookUI1);
+      return Say(Text::DPictorialBookUI1);
     case Category::TREASURE:
-      return StringTable::GetStringTable(Text::DPictorialBookUI2);
+      return Say(Text::DPictorialBookUI2);
     case Category::RUINUS:
-      return StringTable::GetStringTable(Text::DPictorialBookUI3);
+      return Say(Text::DPictorialBookUI3);
     default:
       return "";
   }

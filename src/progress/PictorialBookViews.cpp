@@ -1,12 +1,11 @@
 #include "progress/PictorialBookViews.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
-
-using Text = StringTable::TableData;
 
 // --- PictorialBookElementIcon
 
@@ -21,11 +20,11 @@ void PictorialBookElementIcon::Set(const PictorialBookElementDisplayData& data) 
   _icon->SetPictorialBookIcon(element.icon);
   _icon->itemSprite->color(data.unlocked ? colors::white : colors::black);
   _noticeIcon->object().active(data.badge);
-  _lvText->text(StringTable::GetStringFormat(Text::CharacterBarUI1, data.object_lv));
+  _lvText->text(Say(Text::CharacterBarUI1, data.object_lv));
   _gauge->fillAmount(data.expRate());
   _gauge->color(data.isMaxLevel() ? PictorialBookUtil::maxLevelColor : PictorialBookUtil::normalLevelColor);
   _lockRootObj->active(!data.unlocked);
-  _lockText->text(StringTable::GetStringFormat(Text::DPictorialBookUI4, element.needPlayerLevel));
+  _lockText->text(Say(Text::DPictorialBookUI4, element.needPlayerLevel));
 }
 
 void PictorialBookElementIcon::SetIcon(const std::string& iconName) {
@@ -38,7 +37,7 @@ void PictorialBookElementIcon::SetIcon(const std::string& iconName) {
 
 void PictorialBookElementIconList::Widgets(Template& t) { t(_scrollRect, "_scrollRect"), t(_noneText, "_noneText"); }
 void PictorialBookElementIconList::OnCreated() {
-  _noneText->text(StringTable::GetStringTable(Text::ItemSelectUI2));
+  _noneText->text(Say(Text::ItemSelectUI2));
   _noneText->object().active(false);
 }
 
@@ -96,8 +95,8 @@ void PictorialBookElementDetailView::Widgets(Template& t) {
 }
 
 void PictorialBookElementDetailView::OnCreated() {
-  _rewardLabelText->text(StringTable::GetStringTable(Text::DPictorialBookUI7));
-  _rewardAllReceivedText->text(StringTable::GetStringTable(Text::DPictorialBookUI21));
+  _rewardLabelText->text(Say(Text::DPictorialBookUI7));
+  _rewardAllReceivedText->text(Say(Text::DPictorialBookUI21));
   _analysisButton->SetText(Text::DPictorialBookUI9);
   _analysisButton->button()->clicked.Add(this, [this] { onClickAnalysis(); });
   _rewardInfoButton->clicked.Add(this, [this] {
@@ -107,7 +106,7 @@ void PictorialBookElementDetailView::OnCreated() {
   });
   object().active(false);  // until something is chosen
   for (int32_t i = 0; i < std::ssize(_infoTab); ++i) {
-    _infoTab[i]->SetText(StringTable::GetStringFormat(Text::DPictorialBookUI8, i + 1));
+    _infoTab[i]->SetText(Say(Text::DPictorialBookUI8, i + 1));
     _infoTab[i]->button()->clicked.Add(this, [this, i] { SetInfoText(i); });
   }
 }
@@ -129,10 +128,9 @@ void PictorialBookElementDetailView::Set(std::shared_ptr<const PictorialBookElem
 }
 
 void PictorialBookElementDetailView::SetLevel() {
-  _lvText->text(StringTable::GetStringFormat(Text::DPictorialBookUI29, data->object_lv, data->maxLevel));
+  _lvText->text(Say(Text::DPictorialBookUI29, data->object_lv, data->maxLevel));
   auto* next = data->nextLevelElement;
-  _expText->text(StringTable::GetStringFormat(Text::DPictorialBookUI6,
-                                              next ? std::to_string(next->exp - data->object_exp) : "---"));
+  _expText->text(Say(Text::DPictorialBookUI6, next ? std::to_string(next->exp - data->object_exp) : "---"));
   _expBar->fillAmount(data->expRate());
   _expBar->color(next ? PictorialBookUtil::normalLevelColor : PictorialBookUtil::maxLevelColor);
   // It stays a button at the last level, to say why nothing happens.
@@ -161,9 +159,7 @@ void PictorialBookElementDetailView::ExplainLock(int32_t infoLevel) const {
   for (auto* level : gr().pictorialBookObjectLevelData.Find(data->pictorial_book_object_id)) {
     if (level->flavorTextLevel == infoLevel + 1) unlocks = std::min(level->level, unlocks.value_or(level->level));
   }
-  InformTextWindow::ShowText(unlocks ? StringTable::GetStringFormat(Text::DPictorialBookUI20, *unlocks)
-                                     : StringTable::GetStringTable(Text::DPictorialBookUI28),
-                             true);
+  InformTextWindow::ShowText(unlocks ? Say(Text::DPictorialBookUI20, *unlocks) : Say(Text::DPictorialBookUI28), true);
 }
 
 // --- the rewards of all levels
@@ -176,7 +172,7 @@ void PictorialBookLevelRewardView::Widgets(Template& t) {
 void PictorialBookLevelRewardView::Set(const PictorialBookObjectLevelElement& levelElement, int32_t currentLv,
                                        Function<void(int32_t)> onClick) {
   bool reached = levelElement.level <= currentLv;
-  _levelText->text(StringTable::GetStringFormat(Text::DPictorialBookUI5, levelElement.level));
+  _levelText->text(Say(Text::DPictorialBookUI5, levelElement.level));
   _levelTextBackground->color(reached ? Color{1, 0.5f, 0, 1} : colors::black);
   _hidePanel->object().active(reached);
   PictorialBookUtil::CreateRewardItemListUI(
@@ -188,7 +184,7 @@ PictorialBookRewardInfoDialog* PictorialBookRewardInfoDialog::CreatePictorialBoo
                                                                                                   int32_t currentLv) {
   auto* dialog = UIUtil::CreatePanelUI<PictorialBookRewardInfoDialog>(
       "UGUI/PictorialBook/PictorialBook/PictorialBookRewardInfoDialog", CanvasManager::Layer::SceneUI);
-  dialog->Fill({}, {.title = StringTable::GetStringTable(Text::DPictorialBookUI10)});
+  dialog->Fill({}, {.title = Say(Text::DPictorialBookUI10)});
   auto levels = gr().pictorialBookObjectLevelData.Find(id);
   std::ranges::sort(levels, {}, &PictorialBookObjectLevelElement::level);
   for (auto* level : levels) {

@@ -1,6 +1,7 @@
 #include "progress/PictorialBookWindowController.h"
 
 #include "api/Containers.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
@@ -109,7 +110,7 @@ void PictorialBookWindowController::OnClickCell(const Data& data) {
 void PictorialBookWindowController::OnAnalysisButtonClicked() {
   if (!currentDisplayData) return;
   if (currentDisplayData->isMaxLevel()) {
-    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DPictorialBookUI19), true);
+    return InformTextWindow::ShowText(Say(Text::DPictorialBookUI19), true);
   }
   auto closed = [this](Data before, Data after) { StartTask(UpdateView(before, after)); };
   frameWindowNavigation().PushFrameWindow(

@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Rooms.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/StatusComparisonViews.h"
@@ -13,8 +14,6 @@
 #include "social/ProfileWindowController.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 // --- a place
 
@@ -59,7 +58,7 @@ void RankingContentView::Widgets(Template& t) {
 
 void RankPoint_RankingContentViewController::OnCreated() {
   RankingContentView& view = *contentView();
-  auto label = [](Ref<Label>& text, Text key) { text->text(StringTable::GetStringTable(key)); };
+  auto label = [](Ref<Label>& text, Text key) { text->text(Say(key)); };
   label(view.rankingTitle, Text::CommonRunkingUI5), label(view.nameTitle, Text::ProfileUI2);
   label(view.guildTitle, Text::ProfileUI4), label(view.pointTitle, Text::Common_MasterRankPoint);
   label(view.noneText, Text::CommonRunkingUI1);
@@ -99,10 +98,9 @@ Task RankPoint_RankingContentViewController::TypeChangeTask(const ArenaSeasonEle
   shown = &rankingCacheList[seasonId];
 
   RankingContentView& view = *contentView();
-  std::string format = StringTable::GetStringTable(Text::Common_TimeFormat2);
-  view.seasonName->text(season ? StringTable::GetStringFormat(Text::SoloRankingPeriodNotify, season->name,
-                                                              FormatDate(season->startDateTime, format),
-                                                              FormatDate(season->endDateTime, format))
+  std::string format = Say(Text::Common_TimeFormat2);
+  view.seasonName->text(season ? Say(Text::SoloRankingPeriodNotify, season->name,
+                                     FormatDate(season->startDateTime, format), FormatDate(season->endDateTime, format))
                                : "");
   ownRankingBar->object().active(true);
   ownRankingBar->SetInfo(shown->ownBarInfo, true);

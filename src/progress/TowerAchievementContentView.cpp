@@ -1,5 +1,6 @@
 #include "progress/TowerAchievementContentView.h"
 
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -8,8 +9,6 @@
 #include "progress/AchievementWindowController.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
-
-using Text = StringTable::TableData;
 
 // --- a wave
 
@@ -39,8 +38,7 @@ void TowerAchievementItemCellView::UpdateContent(int32_t waveCount, Elements ele
     if (element->characterTitleId) titleId = element->characterTitleId;
     rewards.insert(rewards.end(), element->rewards.begin(), element->rewards.end());
   }
-  _titleText->text(waveCount < 1 ? achievements[0]->name
-                                 : StringTable::GetStringTable(Text::Common_TowerWave) + std::to_string(waveCount));
+  _titleText->text(waveCount < 1 ? achievements[0]->name : Say(Text::Common_TowerWave) + std::to_string(waveCount));
   _receiveButton->interactable(receivable);
   SelectBar::Select(_receiveButton.get(), receivable);
   _receiveButton->SetText(complete     ? Text::AchievementMenuUI24

@@ -4,11 +4,8 @@
 #include "core/CommonUtilBase.h"
 #include "engine/Bundle.h"
 #include "engine/Camera.h"
-#include "field/DisplayItems.h"
-#include "field/EventComponents.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "field/SceneRenderSettings.h"
 #include "resources/SceneRendering.h"
 #include "resources/SceneTimeline.h"
 #include "resources/SoundManager.h"
@@ -412,9 +409,7 @@ void RegisterEffectBehaviours() {
   NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
   NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
   NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(SceneLightProbes), NAMED(ShadowSetting), NAMED(MiniMapTexture), NAMED(SceneRenderSettings), NAMED(TraceScale);
-  NAMED(CameraEffectAttach), NAMED(EventCameraComponent), NAMED(EventComponent), NAMED(EventComponentManager),
-      NAMED(NpcRandomAction), NAMED(DisplayItems);
+  NAMED(SceneLightProbes), NAMED(ShadowSetting), NAMED(MiniMapTexture);
 #undef NAMED
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
   Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);

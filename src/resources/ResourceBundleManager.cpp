@@ -10,6 +10,7 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Http.h"
 #include "engine/ZipArchive.h"
+#include "field/EventComponents.h"
 #include "platform/HttpService.h"
 #include "platform/WWWUtil.h"
 #include "resources/BundleCache.h"
@@ -70,6 +71,7 @@ void ResourceBundleManager::OnCreated() {
   SingletonBehaviour::OnCreated();
   initialized = false;
   RegisterEffectBehaviours();
+  RegisterFieldBehaviours();
   RegisterStageAnimators();
 }
 
@@ -93,7 +95,7 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
     }
   }
   if (initialized) co_return;
-  co_await InitGameSystem::OfficialSiteDialogTask(StringTable::GetSystemString("SystemUI12", ""), "41", true);
+  co_await InitGameSystem::OfficialSiteDialogTask(Say("SystemUI12"), "41", true);
   co_await Services::ApplicationQuit(true);
 }
 

@@ -1,6 +1,7 @@
 #include "resources/SceneTimeline.h"
 
 #include "engine/Bundle.h"
+#include "engine/Camera.h"
 #include "resources/TemplateEntries.h"
 
 auto SceneRenderChangeSettings::Now() -> ChangeRenderSettings {
@@ -12,6 +13,7 @@ void SceneRenderChangeSettings::SetRenderSetting(const ChangeRenderSettings& loo
   sceneLight.fogStart = look.fogStartDistance;
   sceneLight.fogEnd = look.fogEndDistance;
   sceneLight.ambient = look.ambientLight;
+  if (Camera* camera = Camera::main(); camera && sceneLight.fog) camera->background = look.fogColor;
 }
 
 void SceneRenderChangeSettings::Begin(size_t stage) {

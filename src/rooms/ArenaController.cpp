@@ -10,8 +10,8 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/IMainUI.h"
+#include "hud/PvPvEBlindEffectPanel.h"
 #include "items/DurabilityDialogs.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "resources/ResourceBundleManager.h"
@@ -38,9 +38,9 @@ SceneObject* ArenaController::GetTutorialFocusObject(FocusObjectType type) {
 void ArenaController::OnCreated() {
   DungeonControllerSuperClass::OnCreated();
   nextPlayerDataGetTime = frameClock.realTime + PlayerDataGetInterval;
-  darknessEffectPanel = &UIUtil::CreateUI<PvPvEBlindEffectPanel>(PvPvEBlindEffectPanel::path,
-                                                                 CanvasManager::Layer::ConditionEffect)
-                             ->object();
+  darknessEffectPanel =
+      &UIUtil::CreateUI<PvPvEBlindEffectPanel>(PvPvEBlindEffectPanel::path, CanvasManager::Layer::ConditionEffect)
+           ->object();
   _enablePotionItem = gr().constData.GetValue("Arena_PotionNumMax", 3) > 0;
   if (!_enablePotionItem) return;
   auto items = gr().constData.dungeonShortcutItemNos();
@@ -181,14 +181,8 @@ void ArenaController::OnPlayerFinish(const ArenaResultEventPacket& packet) {
 
 Task ArenaController::PlayerFinishTask() {
   state = PvState::Finish;
-  {
-    struct SlowMotion {  // it ends with the task, however that ends
-      float before = std::exchange(frameClock.scale, 0.1f);
-      ~SlowMotion() { frameClock.scale = before; }
-    } slow;
-    BattleFinishUICreate();
-    co_await Seconds(3);
-  }
+  BattleFinishUICreate();
+  co_await SlowMotion();
   StartTask(ResultDisp());
 }
 
@@ -244,11 +238,4 @@ Task ArenaController::ShowWornEquipment(TaskHandle<CommonApi::ItemList> listing)
   SceneManager::netManager->isDamageAnnul(false);
   SceneManager::invalidGamePlay(false);
   ExitExec();
-}
-
-void ArenaController::ChangeResultBGM(bool escapeSuccess) {
-  std::string path = escapeSuccess ? gr().constData.resulBGM_Win() : gr().constData.resulBGM_Lose();
-  if (path.empty()) return SoundManager::instance()->BgmAmbientSoundFadeOut(0);
-  if (path == std::exchange(lastPlayBGM, path)) return;
-  SoundManager::instance()->BgmCrossFade(path);
 }

@@ -23,7 +23,6 @@ class ArenaController : public DungeonControllerSuperClass {
   void ResponseNotify(PvpNotifyType in_type) override;
   virtual void OnPlayerFinish(const ArenaResultEventPacket& packet);
   void OnUpdatePotionCount(int32_t count);
-  void ChangeResultBGM(bool escapeSuccess);
 
   void OnCreated() override;
   void OnDestroyed() override;
@@ -68,7 +67,6 @@ class ArenaController : public DungeonControllerSuperClass {
   double nextPlayerDataGetTime = 0;
   Ref<IArenaRoomCountPanel> countPanel;
   std::vector<InventoryListResponsePacket::Bag> dummyPouch;
-  std::string lastPlayBGM;
   std::optional<ArenaResultEventPacket> resultResponse;
 
  private:

@@ -1,5 +1,6 @@
 #include "rooms/ArenaRankReward.h"
 
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -7,8 +8,6 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 bool ShowMedal(Image& image, int32_t ranking) {
   bool hasMedal = ranking >= 1 && ranking <= 3;
@@ -71,8 +70,7 @@ ArenaRankRewardContentViewController* ArenaRankRewardContentViewController::Crea
 
 void ArenaRankRewardContentViewController::Open(int32_t seasonId) {
   auto* page = Create();
-  auto* window =
-      FrameWindowSingleView::Create(page->contentView(), {.title = StringTable::GetStringTable(Text::DArenaUI3)});
+  auto* window = FrameWindowSingleView::Create(page->contentView(), {.title = Say(Text::DArenaUI3)});
   page->frameWindowController = window;
   page->StartContent(seasonId);
   MainMenuExec::Open(window);
@@ -89,12 +87,12 @@ void ArenaRankRewardContentViewController::StartContent(int32_t seasonId) {
   view._closeButton->button()->clicked.Add(this, [this] { frameWindowController->Close(); });
   view._tabView->object().active(true);
   for (auto [tab, title] : {std::pair{Tab::Rank, Text::DArenaUI23}, {Tab::Ranking, Text::DArenaUI22}}) {
-    view._tabView->AddTab(static_cast<int32_t>(tab), StringTable::GetStringTable(title),
+    view._tabView->AddTab(static_cast<int32_t>(tab), Say(title),
                           [this](int32_t id) { return SwitchTab(static_cast<Tab>(id)); });
   }
   view._tabView->SetTab(static_cast<int32_t>(Tab::Rank));
   view._titleText->text(seasonElement->name);
-  view._messageText->text(StringTable::GetStringTable(Text::DArenaUI4));
+  view._messageText->text(Say(Text::DArenaUI4));
 }
 
 bool ArenaRankRewardContentViewController::SwitchTab(Tab tab) {

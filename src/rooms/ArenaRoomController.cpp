@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEWatchingController.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/AttackCollisionManager.h"
@@ -17,12 +18,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 namespace {
-
-void ClearFight() {
-  ShortCutManager::m_inst->ClearCoolTimeInfo();
-  PlayerController::inst->attackCollisionManager->Dispose();
-  GameSystem::inst->attackCollisionManager->Dispose();
-}
 
 double SecondsUntil(DateTime moment) {
   return std::chrono::duration<double>(moment - SceneManager::serverTimeManager->EmulationTime()).count();
@@ -201,7 +196,7 @@ void ArenaRoomController::EndRound() {
 
 Task ArenaRoomController::InvalidMatchExec() {
   state = PvState::Result;
-  InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::DPvPvEDungeonUI24));
+  InformTextWindow::ShowText(Say(Text::DPvPvEDungeonUI24));
   SceneManager::invalidGamePlay(true);
   co_await Seconds(3);
   CountUIDelete();

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "battleroyale/PvPvEBattleRoyalResultRankUpDialog.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -12,10 +13,8 @@
 
 namespace {
 
-using Text = StringTable::TableData;
 using Verdict = ArenaResultEventPacket::ArenaResult;
 
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
 std::string Grouped(int64_t number) { return Format("{0:N0}", number); }
 float Part(int32_t value, int32_t whole) { return whole ? static_cast<float>(value) / static_cast<float>(whole) : 0; }
 void Alpha(Component& widget, float alpha) { UIExtension::CanvasGroup(widget.object()).alpha(alpha); }
@@ -65,25 +64,25 @@ void ArenaRoomResultPanelController::Init() {
   nextRankElement = gr().arenaRankData.Find(packet.new_rankinfo);
   if (!oldRankElement || !nextRankElement) return;
   ArenaRoomResultDialog& d = *dialog;
-  auto earned = [](Text unit) { return StringTable::GetStringFormat(Text::DResultUI10, Wording(unit)); };
+  auto earned = [](Text unit) { return Say(Text::DResultUI10, Say(unit)); };
   d.apSum->label->text(earned(Text::Common_RankPoint));
-  d.scoreTitle->text(Wording(Text::DResultUI2));
-  d.rankPaneTitle->text(Wording(Text::Common_Rank));
-  d.gxTitle->text(Wording(Text::Common_ArenaCoin));
+  d.scoreTitle->text(Say(Text::DResultUI2));
+  d.rankPaneTitle->text(Say(Text::Common_Rank));
+  d.gxTitle->text(Say(Text::Common_ArenaCoin));
   d.haveGX->label->text(earned(Text::Common_AremaCoinPrefix));
-  d.remainGX->label->text(Wording(Text::DArenaUI2));
-  d.haveMrp->label->text(StringTable::GetStringFormat(Text::DResultUI15, Wording(Text::Common_MasterRankPoint)));
+  d.remainGX->label->text(Say(Text::DArenaUI2));
+  d.haveMrp->label->text(Say(Text::DResultUI15, Say(Text::Common_MasterRankPoint)));
   d.earnMrp->label->text(earned(Text::Common_MasterRankPoint));
-  d.mrpRanking->label->text(Wording(Text::CommonRunkingUI2));
-  d.gxLimitText->text(Wording(Text::DResultUI34));
-  d.freeMatchText->text(Wording(Text::DResultUI35));
+  d.mrpRanking->label->text(Say(Text::CommonRunkingUI2));
+  d.gxLimitText->text(Say(Text::DResultUI34));
+  d.freeMatchText->text(Say(Text::DResultUI35));
   Alpha(*d.apSum, 0), Alpha(*d.rankInfo, 0), Alpha(*d.apGaugeText, 0);
   d.freeMatchText->object().parent()->active(!packet.is_rank_match);
   int64_t limit = PlayerController::inst ? PlayerController::inst->playerStatus.gxTodayEarnedLimit : 0;
   d.gxLimitRoot->active(packet.arena_coin_gain < 1 && limit - packet.arena_coin_today_amount <= 0);
   d.apRoot->active(!oldRankElement->isMRP());
   d.mrpRoot->active(oldRankElement->isMRP());
-  d.apTitle->text(Wording(oldRankElement->isMRP() ? Text::DResultUI12 : Text::DResultUI14));
+  d.apTitle->text(Say(oldRankElement->isMRP() ? Text::DResultUI12 : Text::DResultUI14));
   ShowPoints();
 }
 
@@ -97,7 +96,7 @@ void ArenaRoomResultPanelController::ShowPoints() {
   }
   if (wasMaster && isMaster) return;
   d.apGaugeText->text(nextRankElement->ap < 1 ? ""
-                                              : Wording(Text::Common_RankPoint) +
+                                              : Say(Text::Common_RankPoint) +
                                                     fmt::format(":{}/{}", packet.new_rankinfo.ap, nextRankElement->ap));
   bool fromNew = wasMaster != isMaster || packet.new_rankinfo.rank < packet.old_rankinfo.rank;
   UIExtension::SetAnchorMaxX(d.apGauge->rect(), fromNew ? Part(packet.new_rankinfo.ap, nextRankElement->ap)
@@ -131,7 +130,7 @@ Task ArenaRoomResultPanelController::Exec() {
   co_await WaitTween();
   co_await StarNumChange(stars);
   if (wasMaster != nextRankElement->isMRP()) {
-    dialog->apTitle->text(Wording(wasMaster ? Text::DResultUI14 : Text::DResultUI12));
+    dialog->apTitle->text(Say(wasMaster ? Text::DResultUI14 : Text::DResultUI12));
     dialog->apRoot->active(wasMaster);
     dialog->mrpRoot->active(!wasMaster);
   }
@@ -171,14 +170,14 @@ ArenaRoomResultBar* ArenaRoomResultPanelController::AddExpBar(const std::string&
 }
 
 void ArenaRoomResultPanelController::AddScoreBar(Text title, const std::string& exp) {
-  AddExpBar(Wording(title), "", exp, dialog->scoreGrid.get(), true);
+  AddExpBar(Say(title), "", exp, dialog->scoreGrid.get(), true);
 }
 void ArenaRoomResultPanelController::AddRankingBar(int32_t ranking) {
-  AddExpBar("  ▼" + Wording(Text::CommonRunkingUI5), CommonUtil::GetRankingText(ranking), "", dialog->scoreGrid.get(),
+  AddExpBar("  ▼" + Say(Text::CommonRunkingUI5), CommonUtil::GetRankingText(ranking), "", dialog->scoreGrid.get(),
             true);
 }
 void ArenaRoomResultPanelController::AddAmountBar(Text title, int32_t amount, SceneObject* parent, bool tween) {
-  AddExpBar(Wording(title), "", packet.calc_rank_flg ? Grouped(amount) : "-", parent, tween);
+  AddExpBar(Say(title), "", packet.calc_rank_flg ? Grouped(amount) : "-", parent, tween);
 }
 
 Text ArenaRoomResultPanelController::VerdictKey() const {
@@ -232,7 +231,7 @@ void ArenaRoomResultPanelController::FillGauge(int32_t earned) {
 void ArenaRoomResultPanelController::MRP() {
   ArenaRoomResultDialog& d = *dialog;
   int32_t change = packet.new_rankinfo.ap - packet.old_rankinfo.ap;
-  d.earnMrp->label->text(Wording(VerdictKey()));
+  d.earnMrp->label->text(Say(VerdictKey()));
   d.earnMrp->text->text(fmt::format("{}{}", change > 0 ? "+" : "-", std::abs(change)));
   FadeIn(*d.earnMrp);
   auto* count = d.haveMrp->text->object().GetOrAdd<TweenNumber>();
@@ -312,7 +311,7 @@ void ArenaRoomResultDialogController::Init(Verdict verdict) {
   }
   dialog->rankInfo->object().active(true);
   dialog->backgroundButton->clicked.Add(apController.get(), [this] { apController->OnSkip(); });
-  dialog->closeButton->SetText(StringTable::NextUI1);
+  dialog->closeButton->SetText(Text::NextUI1);
   Alpha(*dialog->closeButton, 0);
 }
 

@@ -1,6 +1,7 @@
 #include "rooms/ArenaSeasonResultDialog.h"
 
 #include "api/CommonUtil.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "progress/RankPoint_RankingBarController.h"
@@ -10,9 +11,7 @@
 
 namespace {
 
-using Text = StringTable::TableData;
-const std::string& Wording(Text key) { return StringTable::GetStringTable(key); }
-std::string Day(DateTime date) { return FormatDate(date, Wording(Text::Common_TimeFormat2)); }
+std::string Day(DateTime date) { return FormatDate(date, Say(Text::Common_TimeFormat2)); }
 
 }  // namespace
 
@@ -35,7 +34,7 @@ ArenaSeasonResultDialog* ArenaSeasonResultDialog::Create(Function<void(bool)> re
                                                          const PvPvEBattleRoyalCharacterRankInfo& newSeason) {
   auto* dialog = UIUtil::CreatePanelUI<ArenaSeasonResultDialog>("UGUI/Arena/ArenaSeasonResultDialog",
                                                                 CanvasManager::Layer::Dialog);
-  dialog->Fill(std::move(resultAction), {.title = Wording(Text::DArenaUI24)});
+  dialog->Fill(std::move(resultAction), {.title = Say(Text::DArenaUI24)});
   dialog->SelectFirstObject();
   dialog->UpdatePage(0);
   dialog->SetElement(oldSeason, newSeason);
@@ -72,28 +71,28 @@ void ArenaSeasonResultDialog::SetElement(const PvPvEBattleRoyalCharacterRankInfo
   if (!ended || !current || !oldRank || !newRank) return;
   auto* sprites = SpritePackManager::instance();
 
-  page1.uppperMessage->text(StringTable::GetStringFormat(Text::DArenaUI6, Day(ended->endDateTime)));
-  page1.lowerMessage->text(Wording(Text::DArenaUI9));
-  page1.rankTitle->text(Wording(Text::DArenaUI7));
+  page1.uppperMessage->text(Say(Text::DArenaUI6, Day(ended->endDateTime)));
+  page1.lowerMessage->text(Say(Text::DArenaUI9));
+  page1.rankTitle->text(Say(Text::DArenaUI7));
   page1.rankName->text(oldRank->fullName());
   sprites->SetRankIcon(page1.rankIcon.get(), oldSeason.rank);
   ShowRewards(page1.rank, gr().arenaRewardData.GetRankRewards(ended->rewardGroupId, oldSeason.rank));
-  page1.rankingTitle->text(Wording(Text::DArenaUI8));
+  page1.rankingTitle->text(Say(Text::DArenaUI8));
   page1.rankingName->text(CommonUtil::GetRankingText(oldSeason.ranking));
   page1.rankingName->object().active(!ShowMedal(*page1.rankingIcon, oldSeason.ranking));
   ShowRewards(page1.ranking, gr().arenaRewardData.GetRankingRewards(ended->rewardGroupId, oldSeason.ranking));
 
-  page2.uppperMessage->text(Wording(Text::DArenaUI10));
-  page2.lowerMessage->text(Wording(Text::DArenaUI14));
-  page2.beforeTitle->text(Wording(Text::DArenaUI11));
+  page2.uppperMessage->text(Say(Text::DArenaUI10));
+  page2.lowerMessage->text(Say(Text::DArenaUI14));
+  page2.beforeTitle->text(Say(Text::DArenaUI11));
   page2.beforeRankName->text(oldRank->fullName());
   sprites->SetRankIcon(page2.beforeRankIcon.get(), oldSeason.rank);
-  page2.afterTitle->text(Wording(Text::DArenaUI12));
+  page2.afterTitle->text(Say(Text::DArenaUI12));
   page2.afterRankName->text(newRank->fullName());
   sprites->SetRankIcon(page2.afterRankIcon.get(), newSeason.rank);
-  page2.seasonTitle->text(Wording(Text::DArenaUI13));
-  page2.seasonPeriod->text(StringTable::GetStringFormat(Text::SoloRankingPeriodNotify, current->name,
-                                                        Day(current->startDateTime), Day(current->endDateTime)));
+  page2.seasonTitle->text(Say(Text::DArenaUI13));
+  page2.seasonPeriod->text(
+      Say(Text::SoloRankingPeriodNotify, current->name, Day(current->startDateTime), Day(current->endDateTime)));
 }
 
 void ArenaSeasonResultDialog::ShowRewards(const Rewards& place,
@@ -105,6 +104,6 @@ void ArenaSeasonResultDialog::ShowRewards(const Rewards& place,
     Icons::CreateIcon(place.grid.get(), item.item_no, item.item_amount,
                       [this](ItemAmountIconButton* icon) { detail.Open(taskBlockGroup, icon->id); });
   }
-  place.noneText->text(Wording(Text::AvatarChangeUI15));
+  place.noneText->text(Say(Text::AvatarChangeUI15));
   place.noneText->object().active(gold < 1 && items.empty());
 }

@@ -7,10 +7,13 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvpStageEffect.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
+#include "field/AttackCollisionManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -18,7 +21,9 @@
 #include "hud/MinimapFillManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Matching.h"
+#include "resources/SoundManager.h"
 #include "rooms/BattleBanner.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -176,6 +181,11 @@ float DungeonControllerSuperClass::GetCountStopTimeRaw() const {
   return isCountStop ? static_cast<float>(countStopRemainSec - (frameClock.realTime - countStopGetTime)) : 0;
 }
 
+std::string DungeonControllerSuperClass::GetCountStopText() const {
+  if (!isCountStop) return {};
+  return Say(Text::DPvPvEDungeonUI22, GetCountTimeText(static_cast<float>(GetCountStopTime())));
+}
+
 void DungeonControllerSuperClass::OnUpdateTimerInfo(const RoomTimerInfoResponsePacket& responsePacket) {
   isCountStop = responsePacket.is_timer_stop_now;
   countStopRemainSec = SecondsSince(responsePacket.server_time, responsePacket.restart_limit_time);
@@ -262,17 +272,16 @@ void DungeonControllerSuperClass::PlayContDownEmotion(const WarpInfos& warpInfos
 
 void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEventPacket& response) {
   using Event = PvPvEBattleRoyalDungeonLogEventType;
-  using Text = StringTable::TableData;
   auto& names = response.text_array;
   auto show = [](Text key, const std::vector<std::string>& values) {
     std::vector<FormatValue> filled(values.begin(), values.end());
-    InformTextWindow::ShowText(FormatWith(StringTable::GetStringTable(key), filled), false);
+    InformTextWindow::ShowText(FormatWith(Say(key), filled), false);
   };
   auto monster = [&] {
     auto* element = gr().monsterData.Find(response.value1);
     return element ? element->monster_jname : std::string();
   };
-  auto other = [&] { return names.size() > 1 ? names[1] : StringTable::GetStringTable(Text::DKillLogUI11); };
+  auto other = [&] { return names.size() > 1 ? names[1] : Say(Text::DKillLogUI11); };
   bool own = PlayerController::inst && response.main_target_character_no == PlayerController::inst->playerNo;
   auto killed = [&](const std::string& victim) {
     if (own) return show(Text::DKillLogUI8, {victim});
@@ -280,7 +289,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
   };
   auto died = [&](const std::string& killer) {
     if (own) {
-      SceneManager::netManager->causeOfDeathText = StringTable::GetStringFormat(Text::DKillLogUI10, killer);
+      SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI10, killer);
     } else if (!names.empty()) {
       show(Text::DKillLogUI9, {names[0], killer});
     }
@@ -307,7 +316,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
       return killed(monster());
     case Event::PlayerNormalDead:
       if (own) {
-        SceneManager::netManager->causeOfDeathText = StringTable::GetStringTable(Text::DKillLogUI6);
+        SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI6);
       } else if (!names.empty()) {
         show(Text::DKillLogUI5, names);
       }
@@ -319,6 +328,31 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
     case Event::None:
       return;
   }
+}
+
+// --- the end of a fight
+
+void DungeonControllerSuperClass::ClearFight() {
+  ShortCutManager::m_inst->ClearCoolTimeInfo();
+  PlayerController::inst->attackCollisionManager->Dispose();
+  GameSystem::inst->attackCollisionManager->Dispose();
+}
+
+Task DungeonControllerSuperClass::SlowMotion() {
+  static int running = 0;
+  struct Slow {  // it ends with the task, however that ends
+    Slow() { ++running, frameClock.scale = 0.1f; }
+    ~Slow() {
+      if (--running == 0) frameClock.scale = 1;
+    }
+  } slow;
+  co_await Seconds(3);
+}
+
+void DungeonControllerSuperClass::ChangeResultBGM(bool escapeSuccess) {
+  std::string path = escapeSuccess ? gr().constData.resulBGM_Win() : gr().constData.resulBGM_Lose();
+  if (path.empty()) return SoundManager::instance()->BgmAmbientSoundFadeOut(0);
+  if (path != std::exchange(lastPlayBGM, path)) SoundManager::instance()->BgmCrossFade(path);
 }
 
 // --- leaving
@@ -338,14 +372,14 @@ void DungeonControllerSuperClass::OnExitButtonClick() {
   if (!dialogQueues.empty() || !isUpToPlaying()) return;
   CreateDialog(DialogType::Exit, [this] {
     const FieldElement* field = SceneManager::currentField();
-    auto warning = field && field->is_death_Penalty ? StringTable::ReviveDialogUI19 : StringTable::ReviveDialogUI20;
+    auto warning = field && field->is_death_Penalty ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20;
     auto answered = [room = Ref(this)](bool yes) {
       if (!yes || !room) return;
       room->state = PvState::Result;
       room->ExitStart();
     };
-    return &YesNoDialog::Create(answered, {.title = StringTable::GetStringTable(StringTable::ReviveDialogUI18),
-                                           .message = StringTable::GetStringTable(warning),
+    return &YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
+                                           .message = Say(warning),
                                            .bgType = DialogBase::BackgroundType::Blur})
                 ->object();
   });

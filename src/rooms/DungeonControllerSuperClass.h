@@ -77,6 +77,7 @@ class DungeonControllerSuperClass : public Component {
   virtual float GetCountStopTimeRaw() const;  ///< until a stopped clock goes on
   virtual int32_t GetCountStopTime() const { return WholeSeconds(GetCountStopTimeRaw()); }
   virtual std::string GetCountTimeText(float in_time) const;
+  std::string GetCountStopText() const;  ///< when a stopped clock goes on; empty while it runs
   static std::string GetCountTimeSecondsText(float in_time, bool includeHour);
   static std::string GetCountTimeMillisecondsText(float in_time, bool includeHour);
 
@@ -123,6 +124,11 @@ class DungeonControllerSuperClass : public Component {
   using WarpInfos = std::vector<std::pair<int32_t, Vector3>>;
   virtual void PlayContDownEmotion(const WarpInfos& warpInfos);
   bool isUpToPlaying() const { return state <= PvState::Playing; }
+  /// The next round begins with fresh skills, and without what still flies about.
+  static void ClearFight();
+  /// Three slow seconds: a fight is over.
+  static Task SlowMotion();
+  void ChangeResultBGM(bool escapeSuccess);
 
   PvState state = PvState::Non;
   PvpRoomDetailInfo myRoomDetailInfo;
@@ -133,6 +139,7 @@ class DungeonControllerSuperClass : public Component {
   Ref<SceneObject> startButton;
   double nextRoomDetailGetTime = 0;
   std::vector<Ref<PvpStageEffect>> stageEffects;
+  std::string lastPlayBGM;
 
  private:
   static int32_t WholeSeconds(float seconds);

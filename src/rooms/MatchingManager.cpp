@@ -5,6 +5,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-using Text = StringTable::TableData;
 using UISound = UISoundManager::SoundType;
 
 /// What the player is told when the server doesn't start a search.
@@ -40,10 +40,8 @@ const std::unordered_map<int32_t, Text> refusals{
     {GAMEAPIRESULT_MATCHING_RESULT_NEED_SEASON_EQUIP, Text::DLobbyUI68},
 };
 
-void Tell(Text key) { InformTextWindow::ShowText(StringTable::GetStringTable(key)); }
-void TellCode(int32_t result) {
-  InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DMatchingUI6, fmt::format("{:08X}", result)));
-}
+void Tell(Text key) { InformTextWindow::ShowText(Say(key)); }
+void TellCode(int32_t result) { InformTextWindow::ShowText(Say(Text::DMatchingUI6, fmt::format("{:08X}", result))); }
 
 bool IsMaintenanceNear() {
   auto& schedule = GameSystem::inst->maintenanceScheduleManager;
@@ -178,9 +176,9 @@ void MatchingManager::OnClickArenaMatchingButton(bool isQuickMatch) {
   PlayerStatus& status = PlayerController::inst->playerStatus;
   auto* rank = gr().arenaRankData.Find(status.pvpve_rank_info);
   if (!rank) {
-    InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DMatchingUI6, -1));
+    InformTextWindow::ShowText(Say(Text::DMatchingUI6, -1));
   } else if (status.MaxInspection() < rank->needInspection) {
-    InformTextWindow::ShowText(StringTable::GetStringFormat(Text::DLobbyUI9, Format("{0:N0}", rank->needInspection)));
+    InformTextWindow::ShowText(Say(Text::DLobbyUI9, Format("{0:N0}", rank->needInspection)));
   } else {
     StartOrCancel(PvpRoomMode::Arena, 0, isQuickMatch);
   }
@@ -191,8 +189,7 @@ void MatchingManager::StartOrCancel(PvpRoomMode mode, int32_t id, bool isQuickMa
   if (state == MatchingState::MatchSearch) {
     MatchingCancel();
   } else if (IsMaintenanceNear()) {
-    InformTextWindow::ShowText(
-        StringTable::GetStringFormat(Text::DMatchingUI19, GameSystem::inst->maintenanceScheduleManager.startDate()));
+    InformTextWindow::ShowText(Say(Text::DMatchingUI19, GameSystem::inst->maintenanceScheduleManager.startDate()));
   } else {
     MatchingStart(mode, id, isQuickMatch, true);
   }

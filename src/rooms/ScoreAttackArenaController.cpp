@@ -77,9 +77,7 @@ void ScoreAttackArenaController::OnUpdatePlayerInfo(const ScoreAttackArenaGetInf
 void ScoreAttackArenaController::OnWaveStart(const ScoreAttackArenaGetInfoResponsePacket& packet) {
   currentWaveScore = pastWaveScoreSum = 0;
   for (auto& wave : packet.wave_score_list) pastWaveScoreSum += wave.wave_score;
-  ShortCutManager::m_inst->ClearCoolTimeInfo();
-  PlayerController::inst->attackCollisionManager->Dispose();
-  GameSystem::inst->attackCollisionManager->Dispose();
+  ClearFight();
   countDownDisped = false;
   BattleStartUICreate();
 }

@@ -1,6 +1,6 @@
 #include "rooms/SmallPanels.h"
 
-#include "battleroyale/RankInfo.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,13 +11,13 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/RankInfo.h"
 
 // --- footsteps
 
 std::string ReadinessText(int32_t count, int32_t max) {
   auto dots = 1 + static_cast<size_t>(2 * std::fmod(frameClock.gameTime, 1.5));
-  return StringTable::GetStringTable(StringTable::DPvPvEDungeonUI19) + std::string(dots, '.') +
-         fmt::format("\n({}/{})", count, max);
+  return Say(Text::DPvPvEDungeonUI19) + std::string(dots, '.') + fmt::format("\n({}/{})", count, max);
 }
 
 void FootstepsIndicatorPanel::Widgets(Template& t) { t(_footIcon, "_footIcon"), t(_effectObj, "_effectObj"); }
@@ -107,13 +107,10 @@ void APGainNotice::OnUpdate() {
 }
 
 void APGainNotice::SetDisp(bool isGain, double remainSec) {
-  using Text = StringTable::TableData;
   auto left = DungeonControllerSuperClass::GetCountTimeSecondsText(static_cast<float>(std::ceil(remainSec)), false);
-  auto text = [&](Text gained, Text waiting) {
-    return isGain ? StringTable::GetStringTable(gained) : StringTable::GetStringFormat(waiting, left);
-  };
+  auto text = [&](Text gained, Text waiting) { return isGain ? Say(gained) : Say(waiting, left); };
   _apGainTextBefore->text(text(Text::DPvPvEDungeonUI17, Text::DPvPvEDungeonUI15) +
-                          (isMRP ? " " + StringTable::GetStringTable(Text::Common_MasterRankPoint) : ""));
+                          (isMRP ? " " + Say(Text::Common_MasterRankPoint) : ""));
   _apGainTextAfter->text(text(Text::DPvPvEDungeonUI18, Text::DPvPvEDungeonUI16));
   for (auto& label : {_apGainTextBefore, _apGainTextAfter}) {
     label->color(isGain ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);

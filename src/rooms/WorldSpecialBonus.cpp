@@ -1,6 +1,6 @@
 #include "rooms/WorldSpecialBonus.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "social/Chat.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -15,7 +15,6 @@ void Post(const std::string& text) {
 }  // namespace
 
 void WorldSpecialBonus::AddMsg(const std::vector<std::string>& argS) {
-  using Text = StringTable::TableData;
   constexpr Text kinds[] = {Text::WorldSpecialBonusUI1, Text::WorldSpecialBonusUI2, Text::WorldSpecialBonusUI3,
                             Text::WorldSpecialBonusUI5};
   bool begun = false;
@@ -23,7 +22,7 @@ void WorldSpecialBonus::AddMsg(const std::vector<std::string>& argS) {
     auto value = ParseNumber<int32_t>(argS[i]);
     if (!value) return;
     if (*value == 0) continue;
-    if (!std::exchange(begun, true)) Post(StringTable::GetStringFormat(Text::WorldSpecialBonusUI4));
-    if (i < std::size(kinds)) Post(StringTable::GetStringFormat(kinds[i], argS[i]));
+    if (!std::exchange(begun, true)) Post(Say(Text::WorldSpecialBonusUI4));
+    if (i < std::size(kinds)) Post(Say(kinds[i], argS[i]));
   }
 }

@@ -3,14 +3,13 @@
 #include "api/DateUtil.h"
 #include "app/Services.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "platform/ShopWebApiService.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
 
 namespace {
-
-using Text = StringTable::TableData;
 
 std::chrono::year_month_day Date(const BirthDate& birth) {
   return std::chrono::year(birth.year) / birth.month / birth.day;
@@ -29,7 +28,7 @@ TaskOf<std::optional<BirthDate>> AskPlayer() {
     auto birth = std::make_shared<AgeConfirmationDialog::Result>();
     co_await Gone(Ref(AgeConfirmationDialog::Create([birth](auto given) { *birth = given; })));
     if (!*birth || Date(**birth).ok()) co_return *birth;
-    co_await ShowOk({.message = StringTable::GetStringTable(Text::AgeConfirmationUI6)});
+    co_await ShowOk({.message = Say(Text::AgeConfirmationUI6)});
   }
 }
 
@@ -54,7 +53,7 @@ TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerif
 TaskOf<bool> AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent() {
   auto code = co_await RegistAgeVerificationCode();
   if (code != AgeVerificationCode::AnsweredNonAdult) co_return code.has_value();
-  co_return co_await AskYesNo({.message = StringTable::GetStringTable(Text::AgeConfirmationUI7)});
+  co_return co_await AskYesNo({.message = Say(Text::AgeConfirmationUI7)});
 }
 
 AgeConfirmationDialog* AgeConfirmationDialog::Create(Function<void(Result)> resultAction) {
@@ -74,16 +73,16 @@ void AgeConfirmationDialog::Widgets(Template& t) {
 }
 
 void AgeConfirmationDialog::Fill() {
-  SetTitle(StringTable::GetStringTable(Text::AgeConfirmationUI1));
-  SetMessage(StringTable::GetStringTable(Text::AgeConfirmationUI2));
-  messageText2->text(StringTable::GetStringTable(Text::AgeConfirmationUI8));
+  SetTitle(Say(Text::AgeConfirmationUI1));
+  SetMessage(Say(Text::AgeConfirmationUI2));
+  messageText2->text(Say(Text::AgeConfirmationUI8));
   yesButton->SetText(Text::EnterUI1);
   noButton->SetText(Text::CancelUI1);
   SetBackgroundType(BackgroundType::Tint);
   std::chrono::year_month_day today(
       std::chrono::floor<std::chrono::days>(DateTime(std::chrono::seconds(DateUtil::GetUnixTime()))));
   auto fill = [](RichCountInput& input, Label& label, Text caption, int32_t least, int32_t most, int32_t now) {
-    label.text(StringTable::GetStringTable(caption));
+    label.text(Say(caption));
     input.minCount(least), input.maxCount(most), input.nowCount(now);
   };
   int32_t year = int32_t(today.year());

@@ -4,19 +4,16 @@
 #include "api/Items.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
 
-using Text = StringTable::TableData;
-
 namespace {
 
 constexpr const char* taskBlockKey = "ItemBuy";
-
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
 /// Rows of a list. Their place, counted from 1, stands for the unique number that only items in a bag have.
 ItemList::Bags Rows(const std::vector<ItemBuyData::BasketItemInfo>& items) {
@@ -41,25 +38,25 @@ std::string Gold(int64_t amount, bool warn) {
 }
 
 std::string Line(const ItemBuyData::BasketItemInfo& row) {
-  return fmt::format("{} {}{}\n", row.itemElement->fullName(), Words(Text::Common_Multi_Char), row.stack);
+  return fmt::format("{} {}{}\n", row.itemElement->fullName(), Say(Text::Common_Multi_Char), row.stack);
 }
 
 const std::string& FailureText(ServerApiResult result) {
   switch (result) {
     case GAMEAPIRESULT_TOO_LOW_MONEY:
-      return Words(Text::ShopBuyCountInputUI9);
+      return Say(Text::ShopBuyCountInputUI9);
     case GAMEAPIRESULT_TOO_MANY_AMOUNT:
-      return Words(Text::ShopBuyCountInputUI10);
+      return Say(Text::ShopBuyCountInputUI10);
     case GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW:
     case GAMEAPIRESULT_INVENTRY_WEIGHT_OVER:
-      return Words(Text::ShopBuyCountInputUI7);
+      return Say(Text::ShopBuyCountInputUI7);
     case GAMEAPIRESULT_TOO_MANY_MONEY:
     case GAMEAPIRESULT_TOO_LOW_AMOUNT:
     case GAMEAPIRESULT_DB_FAIL:
     case GAMEAPIRESULT_GM_PERMISSION_ERROR:
-      return Words(Text::ShopBuyCountInputUI8);
+      return Say(Text::ShopBuyCountInputUI8);
     default:
-      return StringTable::GetSystemString("SystemUI1");
+      return Say("SystemUI1");
   }
 }
 
@@ -133,9 +130,9 @@ void ItemBuyContentViewController::SetUpTexts() {
   ItemBuyContentView& view = *contentView();
   view.buyButton->SetText(Text::ShopBuyCountInputUI3);
   view.moveButton->SetText(Text::Label_ItemMove);
-  view.amountTitleText->text(Words(Text::ShopBuyCountInputUI2));
-  view.haveMoneyTitleText->text(Words(Text::Common_HaveGoldLabel));
-  view.detailDisplayToggleText->text(Words(Text::ShopSellCountInputUI13));
+  view.amountTitleText->text(Say(Text::ShopBuyCountInputUI2));
+  view.haveMoneyTitleText->text(Say(Text::Common_HaveGoldLabel));
+  view.detailDisplayToggleText->text(Say(Text::ShopSellCountInputUI13));
 }
 
 void ItemBuyContentViewController::AddCategories() {
@@ -231,7 +228,7 @@ void ItemBuyContentViewController::previewEnable(bool value) {
 void ItemBuyContentViewController::ShowNothing() {
   ItemBuyContentView& view = *contentView();
   view.viewObj->active(isDetailOn());
-  view.descriptionText->text(Words(Text::ItemSelectUI2));
+  view.descriptionText->text(Say(Text::ItemSelectUI2));
   view.descSwitchButton->object().active(false);
   view.countInput->object().active(false);
   view.moveButton->object().active(false);
@@ -252,8 +249,8 @@ Task ItemBuyContentViewController::AddBasketTask(const ItemElement* item, int32_
   using Result = ItemBuyData::AddBasketResult;
   Result result = data->AddBasket(*item, value);
   if (result == Result::Success) ShowBasket();
-  if (result == Result::NotEnoughMoney) co_await ShowOk({.message = Words(Text::ShopBuyCountInputUI9)});
-  if (result == Result::NotEnoughFrameCount) co_await ShowOk({.message = Words(Text::WarehouseDepositUI20)});
+  if (result == Result::NotEnoughMoney) co_await ShowOk({.message = Say(Text::ShopBuyCountInputUI9)});
+  if (result == Result::NotEnoughFrameCount) co_await ShowOk({.message = Say(Text::WarehouseDepositUI20)});
 }
 
 void ItemBuyContentViewController::SubBasket(const ItemElement* item, int32_t value) {
@@ -270,12 +267,12 @@ void ItemBuyContentViewController::SubBasket(const ItemElement* item, int32_t va
 Task ItemBuyContentViewController::OnBuyButtonTask() {
   if (data->basketItemInfoList.empty()) co_return;
   if (data->haveMoney < data->amount) {
-    co_return co_await ShowOk({.title = Words(Text::ShopMainBuyUI4), .message = Words(Text::ShopBuyCountInputUI9)});
+    co_return co_await ShowOk({.title = Say(Text::ShopMainBuyUI4), .message = Say(Text::ShopBuyCountInputUI9)});
   }
   std::string question;
   for (auto& row : data->basketItemInfoList) question += Line(row);
-  question += "\n" + Words(Text::BuybackShopUI6);
-  if (!co_await AskYesNo({.title = Words(Text::StreetStallBuyConfirmUI4), .message = question})) co_return;
+  question += "\n" + Say(Text::BuybackShopUI6);
+  if (!co_await AskYesNo({.title = Say(Text::StreetStallBuyConfirmUI4), .message = question})) co_return;
   co_await BuyTask(data->basketItemInfoList);
   Connecting shown;
   co_await data->InitTask();
@@ -297,8 +294,8 @@ Task ItemBuyContentViewController::BuyTask(std::vector<ItemBuyData::BasketItemIn
       UISoundManager::PlaySound(UISoundManager::SoundType::Buy);
     }
   }
-  std::string message = failure.empty()  ? Words(Text::ShopBuyCountInputUI6)
+  std::string message = failure.empty()  ? Say(Text::ShopBuyCountInputUI6)
                         : bought.empty() ? failure
-                                         : failure + bought + Words(Text::ShopBuyCountInputUI6);
-  co_await ShowOk({.title = Words(Text::ShopMainBuyUI4), .message = message});
+                                         : failure + bought + Say(Text::ShopBuyCountInputUI6);
+  co_await ShowOk({.title = Say(Text::ShopMainBuyUI4), .message = message});
 }

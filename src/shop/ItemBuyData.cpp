@@ -1,6 +1,7 @@
 #include "shop/ItemBuyData.h"
 
 #include "api/Account.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "items/ItemUtil.h"
@@ -16,7 +17,7 @@ std::string ItemBuyData::Kinds::name() const {
       mainKind == ItemElement::NewItemKind::ARMOR &&
       (subKind == static_cast<uint8_t>(SubKind::ACCESSORY) ||
        (subKind >= static_cast<uint8_t>(SubKind::RING) && subKind <= static_cast<uint8_t>(SubKind::CHARM_STAR)));
-  if (isAccessory) return StringTable::GetStringTable(StringTable::ItemDetailUI16);
+  if (isAccessory) return Say(Text::ItemDetailUI16);
   if (!subKind) return ItemUtil::KindName(kind, subKind);
   std::string part = ItemUtil::SubKindName(kind, subKind);
   bool isAvatar =

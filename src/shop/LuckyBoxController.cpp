@@ -4,6 +4,7 @@
 #include "api/Items.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ItemData.h"
 #include "hud/FrameWindow_Headers.h"
 #include "items/screens/ItemBagController.h"
@@ -12,8 +13,6 @@
 #include "shop/TPManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -26,7 +25,7 @@ int32_t Affordable() {
 }
 
 void ShowPrice(ButtonGemText& button, int32_t boxes) {
-  button.SetText(Format(StringTable::GetStringTable(Text::DLuckyBoxUI5), boxes));
+  button.SetText(Format(Say(Text::DLuckyBoxUI5), boxes));
   button.gemText()->text(CommonUtil::GetColoredAmountText(boxes * points().luckyBoxUnitPrice));
 }
 
@@ -72,9 +71,9 @@ bool LuckyBoxContentViewController::canClose() const {
 Task LuckyBoxContentViewController::StartContent() {
   auto busy = taskBlockGroup.Block("StartContent");
   LuckyBoxContentView& view = *contentView();
-  view.titleText->text(StringTable::GetStringTable(Text::DLuckyBoxUI3));
-  view.itemListTitle->text(StringTable::GetStringTable(Text::DLuckyBoxUI6));
-  view.cautionText->text(StringTable::GetStringTable(Text::DLuckyBoxUI7));
+  view.titleText->text(Say(Text::DLuckyBoxUI3));
+  view.itemListTitle->text(Say(Text::DLuckyBoxUI6));
+  view.cautionText->text(Say(Text::DLuckyBoxUI7));
   view.spinButton1->button()->clicked.Add(this, [this] { Spin(false); });
   view.spinButton10->button()->clicked.Add(this, [this] { Spin(true); });
 
@@ -140,8 +139,7 @@ Task LuckyBoxContentViewController::SpinTask(bool multiSpin) {
     if (!bought || bought->result != GAMEAPIRESULT_OK) {
       shown.reset();
       bool full = bought && bought->result == GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW;
-      co_return co_await Fail(full ? StringTable::GetStringTable(Text::DLuckyBoxUI1)
-                                   : StringTable::GetSystemString("SystemUI1"));
+      co_return co_await Fail(full ? Say(Text::DLuckyBoxUI1) : Say("SystemUI1"));
     }
     opened = co_await OpenBoxes(bought->item_uid, boxes);
     shown.reset();

@@ -1,6 +1,7 @@
 #include "shop/LuckyBoxDirection.h"
 
 #include "app/GameSystem.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
@@ -11,7 +12,6 @@
 #include "ui/widgets/UIEffects.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
-using Text = StringTable::TableData;
 using Sounds = UISoundManager::SoundType;
 
 // --- a box
@@ -74,8 +74,8 @@ void LuckyBoxDirectionController::Start(LuckyBoxDirection* view, const ItemEleme
   contentView = view;
   boxItemElement = boxItem;
   closeText = close;
-  view->resultTitleText->text(StringTable::GetStringTable(title));
-  view->resultMessageText->text(StringTable::GetStringTable(message));
+  view->resultTitleText->text(Say(title));
+  view->resultMessageText->text(Say(message));
   view->skipButton->button()->clicked.Add(this, [this] { OnClickButton(); });
   UpdateContent();
 }

@@ -62,8 +62,7 @@ class LuckyBoxDirectionController : public Component {
   void OnDestroyed() override;
 
  private:
-  void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, StringTable::TableData title,
-             StringTable::TableData message, StringTable::TableData close);
+  void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, Text title, Text message, Text close);
   void SetState(State state);
   void OnClickButton();
   Task AllOpenTask();
@@ -74,7 +73,7 @@ class LuckyBoxDirectionController : public Component {
   Ref<LuckyBoxDirection> contentView;
   const ItemElement* boxItemElement = nullptr;
   bool isOverrideIcon = false, skipOpen = false, haveMore = false;
-  StringTable::TableData closeText{};
+  Text closeText{};
   double tapValidTime = 0;  // from then on the results can be left
   State current = State::SelectSpin;
   Ref<ItemDetailWindow> detailWindow;

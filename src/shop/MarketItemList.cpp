@@ -2,10 +2,9 @@
 
 #include "api/Account.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "ui/framework/Dialogs.h"
-
-using Text = StringTable::TableData;
 
 Task MarketItemListController::OnStarted() {
   AddPage();
@@ -57,8 +56,7 @@ void MarketItemListController::Run(Function<Task()> procedure) {
 
 Task MarketItemListController::ShowResult(Text message, UISoundManager::SoundType sound) {
   UISoundManager::PlaySound(sound);
-  return ShowOk(
-      {.title = StringTable::GetStringTable(Text::Common_Result), .message = StringTable::GetStringTable(message)});
+  return ShowOk({.title = Say(Text::Common_Result), .message = Say(message)});
 }
 
 Task MarketItemListController::ShowAnswer(ServerApiResult result, std::map<ServerApiResult, Text> messages,
@@ -85,8 +83,8 @@ void MarketPriceView::Widgets(Template& t) {
 }
 
 void MarketPriceView::Init(Text price, Text buttonText) {
-  priceLabel->text(StringTable::GetStringTable(price) + ":");
-  haveMoneyLabel->text(StringTable::GetStringTable(Text::StreetStallSelectUI10) + ":");
+  priceLabel->text(Say(price) + ":");
+  haveMoneyLabel->text(Say(Text::StreetStallSelectUI10) + ":");
   buyButton->SetText(buttonText);
 }
 

@@ -27,10 +27,10 @@ class MarketItemListController : public ItemListController {
   void SettingSubFilteringType() override;
   /// Runs a task unless one runs already.
   void Run(Function<Task()> procedure);
-  static Task ShowResult(StringTable::TableData message, UISoundManager::SoundType sound);
+  static Task ShowResult(Text message, UISoundManager::SoundType sound);
   /// Says how a request went, and asks for everything anew, unless the bag was full and nothing has changed.
-  Task ShowAnswer(ServerApiResult result, std::map<ServerApiResult, StringTable::TableData> messages,
-                  StringTable::TableData otherwise, UISoundManager::SoundType success);
+  Task ShowAnswer(ServerApiResult result, std::map<ServerApiResult, Text> messages, Text otherwise,
+                  UISoundManager::SoundType success);
 
   Ref<UserMarketData> userMarketData;
 };
@@ -39,7 +39,7 @@ class MarketItemListController : public ItemListController {
 class MarketPriceView : public Component {
  public:
   ButtonTextPair* button() const { return buyButton.get(); }
-  void Init(StringTable::TableData price, StringTable::TableData buttonText);
+  void Init(Text price, Text buttonText);
   /// Without an action there is nothing to press.
   void Show(int64_t price, int64_t money, const std::string& note, Function<void()> action);
   void Widgets(Template& t) override;

@@ -87,7 +87,7 @@ Task PaidShopContentViewController::OpenDetail(int32_t productId) {
   if (param->selectedProductDetail && product) {
     OpenDetailDialog(*product);
   } else {
-    co_await ShowOk({.message = StringTable::GetSystemString("SystemUI1")});
+    co_await ShowOk({.message = Say("SystemUI1")});
   }
 }
 

@@ -5,8 +5,10 @@
 #include "api/Exchange.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "app/Services.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
@@ -18,7 +20,6 @@
 #include "platform/XMLSettingService.h"
 #include "progress/BattlePassDatas.h"
 #include "resources/DownloadResourceBundle.h"
-#include "shop/GemManager.h"
 #include "shop/PaidShopContentView.h"
 #include "shop/PremiumPassDatas.h"
 #include "social/MailMenuWindow.h"
@@ -26,12 +27,9 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
 using Product = PaidShop::ProductData;
 
 namespace {
-
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
 /// Minutes of silence after which the server ends the session; 0 for the usual time.
 void SetSessionTimeout(int32_t value) {
@@ -136,7 +134,7 @@ Task PaidShopController::OnStarted() {
   auto busy = taskBlockGroup.Block("Init");
   SetSessionTimeout(60);
   if (std::string url = Services::operationSettingService().setting().sctaUrl.currentValue(); !url.empty()) {
-    AddExtraCategory([this, url] { StartTask(ShowLegalNotice(url)); }, INT32_MIN, Words(Text::GXShopMainUI9));
+    AddExtraCategory([this, url] { StartTask(ShowLegalNotice(url)); }, INT32_MIN, Say(Text::GXShopMainUI9));
   }
   InitResult result = co_await Load();
   if (result != InitResult::Okay) {
@@ -183,15 +181,13 @@ TaskOf<PaidShopController::InitResult> PaidShopController::LoadProducts() {
 }
 
 Task PaidShopController::InitFailCloseTask(InitResult result) {
-  DialogOptions options{
-      .title = StringTable::GetSystemString("SystemUI38"),
-      .message = fmt::format("{}\n[code:{}]", StringTable::GetSystemString("SystemUI1"), static_cast<int32_t>(result)),
-      .bgType = DialogBase::BackgroundType::InvisibleButton};
+  DialogOptions options{.title = Say("SystemUI38"),
+                        .message = fmt::format("{}\n[code:{}]", Say("SystemUI1"), static_cast<int32_t>(result)),
+                        .bgType = DialogBase::BackgroundType::InvisibleButton};
   if (result == InitResult::Maintenance) {
-    options.title = Words(Text::GXShopMainUI17), options.message = Words(Text::GXShopMainUI18);
+    options.title = Say(Text::GXShopMainUI17), options.message = Say(Text::GXShopMainUI18);
   } else if (result == InitResult::Fail_DatUpdated) {
-    options.title = Words(Text::ApplicationMasterUpdateTitle),
-    options.message = Words(Text::ApplicationMasterUpdateText);
+    options.title = Say(Text::ApplicationMasterUpdateTitle), options.message = Say(Text::ApplicationMasterUpdateText);
   }
   co_await ShowOk(options);
   if (result == InitResult::Fail_DatUpdated) NetManager::inst->LogoutStart();
@@ -203,7 +199,7 @@ void PaidShopController::AddCategories() {
     const ProductCategoryData& category = param.productCategoryDatas[static_cast<size_t>(i)];
     if (!std::ranges::count(param.productDatas, category.category_code, &Product::category_code)) continue;
     std::string title = category.category_name;
-    if (title.empty()) title = StringTable::GetStringTable("GXShopCategory_" + category.category_code);
+    if (title.empty()) title = Say("GXShopCategory_" + category.category_code);
     auto& tab = AddCategory<PaidShopContentView, PaidShopContentViewController>(i, title, PaidShopContentView::Path);
     tab.categoryView->newImage->object().active(AnyRestock(category.category_code));
     static_cast<PaidShopFrameCategoryView&>(*tab.categoryView)

@@ -1,21 +1,18 @@
 #include "shop/PaidShopDetailDialog.h"
 
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "resources/UISoundManager.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
-using Text = StringTable::TableData;
-
 namespace {
-
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
 int64_t Balance(PaidShopIcon::ConsumeType type) {
   const GemManager::GemData& gems = GameSystem::inst->gemManager->data;
@@ -92,7 +89,7 @@ void PaidShopDetailDialogController::Init() {
 
 void PaidShopDetailDialogController::SetData(const Param& param) {
   const ProductDetailData& detail = param.detailData;
-  dialog->titleText->text(Format(Words(Text::GXShopMainUI15), detail.nonBreakName()));
+  dialog->titleText->text(Format(Say(Text::GXShopMainUI15), detail.nonBreakName()));
   dialog->descriptionText->text(detail.explain1);
   dialog->iconComponent->SetData(param);
   purchase.reset();
@@ -154,7 +151,7 @@ void PaidShopDetailDialogController::SetGem(int32_t count, Text name) {
   if (count < 1) return;
   auto* icon = ItemAmountIconButton::Create(&dialog->itemListScrollRect->content->object());
   icon->SetMagicStone(count);
-  icon->amountText->text(fmt::format("{}\n{}", Words(name), count));
+  icon->amountText->text(fmt::format("{}\n{}", Say(name), count));
 }
 
 void PaidShopDetailDialogController::SetPreview(const std::vector<const ItemElement*>& items) {

@@ -1,9 +1,8 @@
 #include "shop/PaidShopDialogs.h"
 
+#include "core/Wordings.h"
 #include "shop/PaidShopUtil.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 void PaidShopBoughtDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
@@ -14,9 +13,9 @@ PaidShopBoughtDialog* PaidShopBoughtDialog::Create(const ProductDetailData& prod
   auto* dialog =
       UIUtil::CreatePanelUI<PaidShopBoughtDialog>("UGUI/PaidShop/PaidShopBoughtDialog", CanvasManager::Layer::Dialog);
   Text message = product.sku_id.empty() ? Text::GXShopItemBuyUI13 : Text::GXShopItemBuyUI14;
-  dialog->Fill({}, {.title = StringTable::GetStringTable(Text::GXShopItemBuyUI6),
-                    .message = Format(StringTable::GetStringTable(message), product.nonBreakName()),
-                    .yesText = StringTable::GetStringTable(Text::CloseUI1),
+  dialog->Fill({}, {.title = Say(Text::GXShopItemBuyUI6),
+                    .message = Format(Say(message), product.nonBreakName()),
+                    .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::TintButton});
   dialog->productIcon->object().active(false);
   dialog->picture = manager.RequestImage(PaidShopImageManager::ImageType::Icon, product.icon_img_url,

@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -11,11 +12,7 @@
 #include "shop/PremiumPassDatas.h"
 #include "ui/framework/UIUtil.h"
 
-using Text = StringTable::TableData;
-
 namespace {
-
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
 /// Shows a text with what surrounds it, or nothing at all.
 void Show(SceneObject& around, Label& label, const std::string& text) {
@@ -95,7 +92,7 @@ void PaidShopIcon::SetData(const Param& param) {
   iconImageUrl = product.icon_img_url;
   ShowPrice(param);
   ShowLimits(param);
-  Show(*salePopObject, *salePopText, product.timelimited_flg ? Words(Text::GXShopMainUI12) : "");
+  Show(*salePopObject, *salePopText, product.timelimited_flg ? Say(Text::GXShopMainUI12) : "");
   const char* badge = product.new_flg ? "NEW" : product.recommend_flg ? "SPECIAL" : product.popular_flg ? "HOT" : "";
   Show(*newPopObject, *newPopText, badge);
   soldOut->active(!param.isBuyable());
@@ -108,7 +105,7 @@ void PaidShopIcon::ShowPrice(const Param& param) {
   ConsumeType type = GetConsumeType(product);
   backgroundImage->color(colors[static_cast<int32_t>(type)]);
   gemImage->object().active(type != ConsumeType::Free && type != ConsumeType::Billing);
-  Show(paidGemOnlyText->object(), *paidGemOnlyText, type == ConsumeType::PaidCoin ? Words(Text::GXShopMainUI2) : "");
+  Show(paidGemOnlyText->object(), *paidGemOnlyText, type == ConsumeType::PaidCoin ? Say(Text::GXShopMainUI2) : "");
   int32_t discount = param.discount();
   Show(*discountObject, *discountText, discount ? fmt::format("{}% OFF", discount) : "");
   if (type == ConsumeType::Billing) {
@@ -119,7 +116,7 @@ void PaidShopIcon::ShowPrice(const Param& param) {
 }
 
 void PaidShopIcon::UpdatePrice(int32_t price, int32_t discount_price) {
-  std::string text = price ? CommonUtil::GetColoredAmountText(price) : Words(Text::GXShopMainUI1);
+  std::string text = price ? CommonUtil::GetColoredAmountText(price) : Say(Text::GXShopMainUI1);
   if (price && discount_price >= 1) {
     text = fmt::format("<color=#8fa39b><size=80%><s>{}</s></size></color> {}", text,
                        CommonUtil::GetColoredAmountText(discount_price));
@@ -129,12 +126,12 @@ void PaidShopIcon::UpdatePrice(int32_t price, int32_t discount_price) {
 
 void PaidShopIcon::ShowLimits(const Param& param) {
   const PaidShop::ProductData& product = *param.data;
-  countLimitText->text(param.isLimited() ? Format(Words(Text::PaidShopUI21), param.remaining(), product.purchase_limit)
+  countLimitText->text(param.isLimited() ? Format(Say(Text::PaidShopUI21), param.remaining(), product.purchase_limit)
                                          : "");
   std::string reset = param.resetType();
-  resetTimeText->text(reset == PaidShopUtil::ResetType_Daily     ? Words(Text::GXShopMainUI6)
-                      : reset == PaidShopUtil::ResetType_Weekly  ? Words(Text::GXShopMainUI7)
-                      : reset == PaidShopUtil::ResetType_Monthly ? Words(Text::GXShopMainUI8)
+  resetTimeText->text(reset == PaidShopUtil::ResetType_Daily     ? Say(Text::GXShopMainUI6)
+                      : reset == PaidShopUtil::ResetType_Weekly  ? Say(Text::GXShopMainUI7)
+                      : reset == PaidShopUtil::ResetType_Monthly ? Say(Text::GXShopMainUI8)
                                                                  : "");
   timeLimitText->text(CommonUtil::GetLimitString(product.sale_end_dt));
   // An empty text would keep its half of the row.
@@ -145,14 +142,14 @@ void PaidShopIcon::ShowLimits(const Param& param) {
 
 std::string PaidShopIcon::SoldOutText(const Param& param) const {
   if (param.passType == PassType::BattlePass && IsSeasonRunning() && !CanBuyPass(param.passType)) {
-    return Words(Text::BattlePassUI10);
+    return Say(Text::BattlePassUI10);
   }
   if (param.passType != PassType::BattlePass && !CanBuyPass(param.passType)) {
     auto* pass = GameSystem::inst->premiumPassDatas->Find(static_cast<PremiumPassType>(param.passType));
     auto end = CommonUtilBase::UnixTimeStampToDateTime_msec(pass->pass_expire_time_span_ms);
-    return Format(Words(Text::GXShopMainUI16), FormatDate(end, Words(Text::Common_TimeFormat)));
+    return Format(Say(Text::GXShopMainUI16), FormatDate(end, Say(Text::Common_TimeFormat)));
   }
-  return param.isLimited() && param.remaining() < 1 ? Words(Text::GXShopMainUI19) : "";
+  return param.isLimited() && param.remaining() < 1 ? Say(Text::GXShopMainUI19) : "";
 }
 
 void PaidShopIcon::RequestResource(PaidShopImageManager& manager) {

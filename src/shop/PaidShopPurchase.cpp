@@ -1,35 +1,31 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "app/Services.h"
 #include "core/Connecting.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "progress/BattlePassDatas.h"
 #include "resources/UISoundManager.h"
 #include "shop/AgeConfirmationDialog.h"
-#include "shop/GemManager.h"
 #include "shop/PaidShopContentView.h"
 #include "shop/PaidShopDialogs.h"
 #include "shop/PremiumPassDatas.h"
 #include "ui/framework/Dialogs.h"
 
-using Text = StringTable::TableData;
-
 namespace {
-
-const std::string& Words(Text key) { return StringTable::GetStringTable(key); }
 
 const std::string& FailureOf(PurchaseResult result) {
   switch (result) {
     case PurchaseResult::SaleNot:
-      return Words(Text::GXShopItemBuyUI15);
+      return Say(Text::GXShopItemBuyUI15);
     case PurchaseResult::PointShortage:
-      return Words(Text::GXShopItemBuyUI7);
+      return Say(Text::GXShopItemBuyUI7);
     case PurchaseResult::PurchaseLimitOver:
-      return Words(Text::GXShopItemBuyUI16);
+      return Say(Text::GXShopItemBuyUI16);
     default:
-      return Words(Text::GXShopItemBuyUI9);
+      return Say(Text::GXShopItemBuyUI9);
   }
 }
 
@@ -48,13 +44,13 @@ void PaidShopContentViewController::OnPurchase(int32_t amount) {
 // --- with gems
 
 TaskOf<bool> PaidShopContentViewController::Confirm(ProductDetailData detail, int32_t amount) {
-  std::string message = Format(Words(Text::GXShopItemBuyUI28), detail.nonBreakName(), amount);
+  std::string message = Format(Say(Text::GXShopItemBuyUI28), detail.nonBreakName(), amount);
   if (param->PassOf(detail.product_id) == PassType::BattlePass) {
     auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
     message +=
-        Format(Words(Text::BattlePassUI19), season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
+        Format(Say(Text::BattlePassUI19), season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
   }
-  co_return co_await AskYesNo({.title = Words(Text::GXShopItemBuyUI6), .message = message});
+  co_return co_await AskYesNo({.title = Say(Text::GXShopItemBuyUI6), .message = message});
 }
 
 Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, int32_t amount) {
@@ -73,7 +69,7 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
     }
   }
   if (result != PurchaseResult::PurchaseOk) {
-    co_return co_await ShowOk({.title = Words(Text::GXShopItemBuyUI6), .message = FailureOf(result)});
+    co_return co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = FailureOf(result)});
   }
   if (auto* product = Find(detail.product_id)) {
     product->purchase_number = detail.purchase_number;
@@ -105,7 +101,7 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   store.Failer = {}, store.PurchaseEnd = {};
   if (skip) Destroy(&skip->object());
   if (outcome->failed) {
-    co_await ShowOk({.title = Words(Text::GXShopItemBuyUI6), .message = FailureOf(PurchaseResult::Fail)});
+    co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = FailureOf(PurchaseResult::Fail)});
   }
   co_return outcome->bought;
 }
@@ -175,10 +171,10 @@ Task PaidShopContentViewController::PurchaseSuccessDialog(ProductDetailData deta
     co_return co_await Gone(Ref(PaidShopBoughtDialog::Create(detail, *param->imageManager)));
   }
   if (type == PassType::BattlePass) {
-    co_return co_await ShowOk({.title = Words(Text::BattlePassUI2), .message = Words(Text::BattlePassUI11)});
+    co_return co_await ShowOk({.title = Say(Text::BattlePassUI2), .message = Say(Text::BattlePassUI11)});
   }
   auto pass = static_cast<PremiumPassType>(type);
-  std::string message = fmt::format("{}{}\n{}", Words(Text::GXShopItemBuyUI29), PremiumPassDatas::GetEffectText(pass),
+  std::string message = fmt::format("{}{}\n{}", Say(Text::GXShopItemBuyUI29), PremiumPassDatas::GetEffectText(pass),
                                     GameSystem::inst->premiumPassDatas->GetExpireText(pass));
   co_await ShowOk({.title = PremiumPassDatas::GetPassName(pass), .message = message});
 }

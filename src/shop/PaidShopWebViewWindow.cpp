@@ -1,5 +1,6 @@
 #include "shop/PaidShopWebViewWindow.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/WordData.h"
 #include "engine/Window.h"
@@ -14,8 +15,8 @@ void PaidShopWebViewWindow::Widgets(Template& t) {
 
 void PaidShopWebViewWindow::OnCreated() {
   currentInstance = this;
-  closeButton->SetText(StringTable::CloseUI1);
-  backButton->SetText(StringTable::BackUI1);
+  closeButton->SetText(Text::CloseUI1);
+  backButton->SetText(Text::BackUI1);
   forwardButton->SetText(">>");
   backButton->object().active(false);
   forwardButton->object().active(false);

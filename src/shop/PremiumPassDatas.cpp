@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -10,12 +11,6 @@
 #include "net/ServerTimeManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/Dialogs.h"
-
-namespace {
-
-const std::string& Text(StringTable::TableData key) { return StringTable::GetStringTable(key); }
-
-}  // namespace
 
 Task PremiumPassDatas::Update() {
   auto answer = co_await Exchange<PremiumPassGetDataResponsePacket>(PremiumPassGetDataRequestPacket());
@@ -52,7 +47,7 @@ Task PremiumPassDatas::ExpireTask() {
   auto passes = UncheckedPasses();
   const FieldElement* field = SceneManager::currentField();
   if (!TutorialManager::isDoneCompel() || passes.empty() || !field || !field->isHomeOrLobby()) co_return;
-  std::string message = Text(StringTable::DPremiumPassUI5);
+  std::string message = Say(Text::DPremiumPassUI5);
   for (auto type : passes) message += "・" + GetPassName(type, true) + "\n";
   auto answered = std::make_shared<bool>(false);
   co_await Gone(Ref(OkDialog::Create([answered](bool) { *answered = true; }, {.message = message})));
@@ -65,19 +60,18 @@ Task PremiumPassDatas::ExpireTask() {
 
 std::string PremiumPassDatas::GetPassName(PremiumPassType type, bool flatText) {
   std::string name;
-  if (type == PremiumPassType_BagPass) name = Text(StringTable::DPremiumPassUI2);
-  if (type == PremiumPassType_GoldPass) name = Text(StringTable::DPremiumPassUI1);
+  if (type == PremiumPassType_BagPass) name = Say(Text::DPremiumPassUI2);
+  if (type == PremiumPassType_GoldPass) name = Say(Text::DPremiumPassUI1);
   return flatText ? CommonUtil::ToFlatText(name, true) : name;
 }
 
 std::string PremiumPassDatas::GetEffectText(PremiumPassType type) {
   ConstData& constants = gr().constData;
   if (type == PremiumPassType_BagPass) {
-    return Format(Text(StringTable::DPremiumPassUI4),
-                  constants.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount"));
+    return Format(Say(Text::DPremiumPassUI4), constants.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount"));
   }
   if (type == PremiumPassType_GoldPass) {
-    return Format(Text(StringTable::DPremiumPassUI3), constants.GetValue<float>("PremiumGoldPassPvPvEGoldRate"));
+    return Format(Say(Text::DPremiumPassUI3), constants.GetValue<float>("PremiumGoldPassPvPvEGoldRate"));
   }
   return "";
 }
@@ -86,7 +80,7 @@ std::string PremiumPassDatas::GetExpireText(PremiumPassType type) const {
   auto* pass = Find(type);
   if (!pass) return "";
   DateTime end = CommonUtilBase::UnixTimeStampToDateTime_msec(pass->pass_expire_time_span_ms);
-  return Text(StringTable::DPremiumPassUI6) + ":" + FormatDate(end, Text(StringTable::Common_TimeFormat));
+  return Say(Text::DPremiumPassUI6) + ":" + FormatDate(end, Say(Text::Common_TimeFormat));
 }
 
 void PremiumPassDatas::ClickDetail(PremiumPassType type) const {

@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -11,11 +12,7 @@
 #include "items/RandomStatusUtil.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
 
-using Text = StringTable::TableData;
-
 namespace {
-
-const std::string& Word(Text key) { return StringTable::GetStringTable(key); }
 
 /// "1", "2" …
 std::vector<std::string> Numbers(int32_t from, int32_t to) {
@@ -74,7 +71,7 @@ void ProductSearchContentView::OnCreated() {
            {attributeInvalidText, Text::StreetStallBuySearchPageUI68},
            {randomStatusLabelText, Text::StreetStallBuySearchPageUI64},
        }) {
-    label->text(Word(key));
+    label->text(Say(key));
   }
   resetButton->SetText(Text::StreetStallBuySearchPageUI54);
   searchButton->SetText(Text::StreetStallBuySearchPageUI16);
@@ -197,10 +194,10 @@ void ProductSearchContentView::InitRanges() {
 }
 
 void ProductSearchContentView::ShowTierNote() {
-  tierNoteText->text(searchData->availableTier < searchData->maxTier
-                         ? Word(Text::StreetStallBuySearchPageUI70)
-                         : StringTable::GetStringFormat(Text::StreetStallBuySearchPageUI69,
-                                                        gr().itemTierData.GetName(searchData->availableTier)));
+  tierNoteText->text(
+      searchData->availableTier < searchData->maxTier
+          ? Say(Text::StreetStallBuySearchPageUI70)
+          : Say(Text::StreetStallBuySearchPageUI69, gr().itemTierData.GetName(searchData->availableTier)));
 }
 
 void ProductSearchContentView::InitPrices() {
@@ -243,7 +240,7 @@ void ProductSearchContentView::InitBuildStatusRate() {
 
 void ProductSearchContentView::InitRandomStatuses() {
   auto types = gr().itemRandomStatusTypeData.GetAllDispRandomStatusType();
-  Lines names{Word(Text::DGuildUI2)};
+  Lines names{Say(Text::DGuildUI2)};
   for (auto* type : types)
     names.push_back(RandomStatusUtil::GetStatusShortText(static_cast<RandomStatusType>(type->id)));
   for (size_t i = 0; i < randomStatusDropdowns.size(); ++i) {
@@ -259,7 +256,7 @@ void ProductSearchContentView::InitRandomStatuses() {
 void ProductSearchContentView::ShowAttributes() {
   for (size_t i = 0; i < attributeButtons.size(); ++i) {
     auto* attribute = gr().itemAttributeData.Find(searchData->attributeFilters.at(i));
-    attributeButtons[i]->SetText(attribute ? attribute->fullName() : Word(Text::StreetStallBuySearchPageUI66));
+    attributeButtons[i]->SetText(attribute ? attribute->fullName() : Say(Text::StreetStallBuySearchPageUI66));
   }
   auto* type = searchData->itemSearchType;
   bool isOneKind = type && type->minItemKind && type->minItemKind == type->maxItemKind && type->minItemSubKind &&
@@ -283,7 +280,7 @@ void ProductSearchContentView::ChooseAttribute(size_t slot) {
         chosen = ids.empty() ? 0 : ids[0];
         ShowAttributes();
       },
-      {.title = Word(Text::StreetStallBuySearchPageUI67)});
+      {.title = Say(Text::StreetStallBuySearchPageUI67)});
   dialog->SetSingleSelectMode(true);
   dialog->AddToggle(0, Text::StreetStallBuySearchPageUI66, chosen == 0);
   for (auto& [id, _] : offered) {

@@ -7,6 +7,7 @@
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -19,12 +20,7 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable::TableData;
 using SoundType = UISoundManager::SoundType;
-
-namespace {
-const std::string& Word(Text key) { return StringTable::GetStringTable(key); }
-}  // namespace
 
 void ProductsBuyContentView::Widgets(Template& t) {
   ItemListContentView::Widgets(t);
@@ -40,7 +36,7 @@ Task ProductsBuyController::StartContent(Ref<FrameContentViewAbstract> page) {
   view = dynamic_cast<ProductsBuyContentView*>(page.get());
   searchData = ProductsSearchData::CreateDefaultSearch(UserMarketData::maxTier());
   view->priceView->Init(Text::StreetStallBuyConfirmUI3, Text::StreetStallSelectUI3);
-  view->detailTabs->Init({Word(Text::StreetStallBuyConfirmUI27), Word(Text::StreetStallBuyConfirmUI28)},
+  view->detailTabs->Init({Say(Text::StreetStallBuyConfirmUI27), Say(Text::StreetStallBuyConfirmUI28)},
                          [this](int32_t tab) {
                            view->itemInfoRoot->active(tab == 0);
                            view->exhibitInfoRoot->active(tab == 1);
@@ -104,7 +100,7 @@ bool ProductsBuyController::MayFilterByTabs(Function<void()> again) {
       [this, again](bool yes) {
         if (yes) searchData.isTabFilter = true, again();
       },
-      {.message = Word(Text::StreetStallBuySearchPageUI71)});
+      {.message = Say(Text::StreetStallBuySearchPageUI71)});
   return false;
 }
 
@@ -143,9 +139,9 @@ const AchievementElement* ProductsBuyController::NeedAchievement(const ItemEleme
 
 std::string ProductsBuyController::Hindrance(const ItemElement& item) {
   if (auto* needed = NeedAchievement(item)) {
-    return StringTable::GetStringFormat(Text::StreetStallSelectUI23, needed->name);
+    return Say(Text::StreetStallSelectUI23, needed->name);
   }
-  return item.tier > UserMarketData::maxTier() ? Word(Text::StreetStallBuySearchPageUI62) : "";
+  return item.tier > UserMarketData::maxTier() ? Say(Text::StreetStallBuySearchPageUI62) : "";
 }
 
 void ProductsBuyController::OnLoadCell(ItemCellDispData& cell, const Bag& item) {
@@ -172,11 +168,11 @@ void ProductsBuyController::CreateCommand(const Bag& item) {
 void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
   auto number = [&](Ref<ButtonTextPair>& button, Text label, int64_t value, Text copied) {
     button->object().active(listing);
-    button->SetText(fmt::format("{}: {}", Word(label), value));
+    button->SetText(fmt::format("{}: {}", Say(label), value));
     button->button()->clicked.Clear();
     button->button()->clicked.Add(this, [value, copied] {
       Input::clipboard(std::to_string(value));
-      InformTextWindow::ShowText(Word(copied));
+      InformTextWindow::ShowText(Say(copied));
     });
   };
   number(view->productNoButton, Text::StreetStallBuyConfirmUI29, listing ? listing->productsNo : 0,
@@ -184,16 +180,14 @@ void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
   number(view->ownerNoButton, Text::StreetStallBuyConfirmUI30, listing ? listing->ownerNo : 0,
          Text::StreetStallBuyConfirmUI35);
   view->exhibitInfoText->text(listing
-                                  ? fmt::format("{}: {}", Word(Text::StreetStallBuyConfirmUI31),
+                                  ? fmt::format("{}: {}", Say(Text::StreetStallBuyConfirmUI31),
                                                 FormatDate(CommonUtilBase::UnixTimeStampToDateTime(listing->expireDate),
-                                                           Word(Text::Common_TimeFormat)))
-                                  : Word(Text::ItemSelectUI2));
+                                                           Say(Text::Common_TimeFormat)))
+                                  : Say(Text::ItemSelectUI2));
 }
 
 Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
-  auto refuse = [](Text reason) {
-    return ShowOk({.title = Word(Text::Common_Confirm_Title), .message = Word(reason)});
-  };
+  auto refuse = [](Text reason) { return ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(reason)}); };
   auto* item = listing.itemElement();
   if (!item) co_return;
   if (UserMarketData::currentMoney() < listing.price) co_return co_await refuse(Text::StreetStallBuyConfirmUI9);
@@ -209,9 +203,9 @@ Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
   }
   std::string question =
       fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>{}\n\n{}", item->fullName(), listing.currentItemCount,
-                  Word(Text::StreetStallSelectUI11), UserMarketUtil::Amount(listing.price),
-                  ticket ? "\n" + Word(Text::StreetStallBuyConfirmUI17) : "", Word(Text::StreetStallBuyConfirmUI16));
-  if (!co_await AskYesNo({.title = Word(Text::StreetStallSelectUI3), .message = question})) co_return;
+                  Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(listing.price),
+                  ticket ? "\n" + Say(Text::StreetStallBuyConfirmUI17) : "", Say(Text::StreetStallBuyConfirmUI16));
+  if (!co_await AskYesNo({.title = Say(Text::StreetStallSelectUI3), .message = question})) co_return;
 
   ServerApiResult result = GAMEAPIRESULT_FAIL;
   {

@@ -2,17 +2,13 @@
 
 #include "api/Market.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "items/ItemCellDispData.h"
 #include "ui/framework/Dialogs.h"
 
-using Text = StringTable::TableData;
 using SoundType = UISoundManager::SoundType;
-
-namespace {
-const std::string& Word(Text key) { return StringTable::GetStringTable(key); }
-}  // namespace
 
 void ProductsRegistContentView::Widgets(Template& t) {
   ItemListContentView::Widgets(t);
@@ -27,10 +23,10 @@ void ProductsRegistContentView::Widgets(Template& t) {
 Task ProductsRegistContentViewController::StartContent(Ref<FrameContentViewAbstract> page) {
   view = dynamic_cast<ProductsRegistContentView*>(page.get());
   view->priceArea->active(false);
-  view->priceLabel->text(Word(Text::StreetStallInputUI6) + ":");
-  view->amountLabel->text(Word(Text::StreetStallInputUI5) + ":");
-  view->priceValueInput->placeholder(Word(Text::StreetStallInputUI2));
-  view->amountValueInput->placeholder(Word(Text::StreetStallInputUI12));
+  view->priceLabel->text(Say(Text::StreetStallInputUI6) + ":");
+  view->amountLabel->text(Say(Text::StreetStallInputUI5) + ":");
+  view->priceValueInput->placeholder(Say(Text::StreetStallInputUI2));
+  view->amountValueInput->placeholder(Say(Text::StreetStallInputUI12));
   view->registButton->SetText(Text::StreetStallSellConfirmUI5);
   view->registButton->button()->clicked.Add(this, [this] { Run([this] { return OnRegistButtonTask(chosen); }); });
   for (auto& input : {view->priceValueInput, view->amountValueInput}) {
@@ -48,8 +44,8 @@ Task ProductsRegistContentViewController::CreateItemList() {
 
 void ProductsRegistContentViewController::UpdateRegistableCountText() {
   int32_t most = userMarketData->registableNum;
-  std::string text = fmt::format("{} {}{}{}", Word(Text::StreetStallSellSelectUI4), most - registableData.spaceNum,
-                                 Word(Text::Common_Join_Char), most);
+  std::string text = fmt::format("{} {}{}{}", Say(Text::StreetStallSellSelectUI4), most - registableData.spaceNum,
+                                 Say(Text::Common_Join_Char), most);
   view->FrameCountText()->text(registableData.spaceNum < 1 ? maxColorTag + text + endColorTag : text);
 }
 
@@ -62,7 +58,7 @@ void ProductsRegistContentViewController::SortAndFiltering(SortKind kind, bool i
 
 void ProductsRegistContentViewController::OnLoadCell(ItemCellDispData& cell, const Bag& item) {
   if (!CheckAvailable(item)) cell.invalidReasonText = " ";
-  cell.overrideAmountText = Word(Text::StreetStallBuySearchPageUI58) +
+  cell.overrideAmountText = Say(Text::StreetStallBuySearchPageUI58) +
                             UserMarketUtil::Amount(static_cast<int64_t>(item.itemElement()->userMarketMaxPrice));
 }
 
@@ -91,7 +87,7 @@ void ProductsRegistContentViewController::CreateCommand(const Bag& item) {
   view->amountValueInput->SetSilently("1");
   auto [least, most] = UnitPricesOf(item);
   view->priceRangeText->text(element.userMarketMaxPrice > 0
-                                 ? Format("{0}: {1:N0} - {2:N0}", Word(Text::StreetStallSellConfirmUI14),
+                                 ? Format("{0}: {1:N0} - {2:N0}", Say(Text::StreetStallSellConfirmUI14),
                                           std::max(static_cast<int64_t>(least), userMarketData->minPrice),
                                           static_cast<int64_t>(most))
                                  : "");
@@ -127,15 +123,15 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
   auto objection = Objection(item, price, amount);
   if (!objection && registableData.spaceNum < 1) objection = Text::StreetStallInputUI15;
   if (objection) {
-    co_await ShowOk({.title = Word(Text::Common_Confirm_Title), .message = Word(*objection)});
+    co_await ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(*objection)});
     co_return;
   }
   std::string question =
       fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}\n{}\n\n{}", item.itemElement()->fullName(), amount,
-                  Word(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
-                  StringTable::GetStringFormat(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
-                  Word(Text::StreetStallSellConfirmUI12), Word(Text::StreetStallSellConfirmUI4));
-  if (!co_await AskYesNo({.title = Word(Text::Common_Confirm_Title), .message = question})) co_return;
+                  Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
+                  Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
+                  Say(Text::StreetStallSellConfirmUI12), Say(Text::StreetStallSellConfirmUI4));
+  if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = question})) co_return;
   bool fine;
   {
     Connecting shown;

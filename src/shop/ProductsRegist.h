@@ -45,7 +45,7 @@ class ProductsRegistContentViewController : public MarketItemListController {
   /// Keeps what was typed within its bounds.
   void OptimizeRegistSetting();
   /// Why it can't be offered at this price, or nothing.
-  std::optional<StringTable::TableData> Objection(const Bag& item, int64_t price, int32_t amount) const;
+  std::optional<Text> Objection(const Bag& item, int64_t price, int32_t amount) const;
   Task OnRegistButtonTask(Bag item);
 
   Ref<ProductsRegistContentView> view;

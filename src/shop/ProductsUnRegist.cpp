@@ -2,10 +2,9 @@
 
 #include "api/Market.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "items/ItemCellDispData.h"
 #include "ui/framework/Dialogs.h"
-
-using Text = StringTable::TableData;
 
 void ProductsUnRegistContentView::Widgets(Template& t) {
   ItemListContentView::Widgets(t);
@@ -21,9 +20,9 @@ Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page
 Task ProductsUnRegistController::CreateItemList() {
   view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
   AddItems(co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList()));
-  view->FrameCountText()->text(fmt::format(
-      "{} {}{}{}", StringTable::GetStringTable(Text::StreetStallSellCancelUI16), cacheData.listings().size(),
-      StringTable::GetStringTable(Text::Common_Join_Char), userMarketData->registableNum));
+  view->FrameCountText()->text(fmt::format("{} {}{}{}", Say(Text::StreetStallSellCancelUI16),
+                                           cacheData.listings().size(), Say(Text::Common_Join_Char),
+                                           userMarketData->registableNum));
 }
 
 void ProductsUnRegistController::SortAndFiltering(SortKind kind, bool isOrderDesc, bool isUpdateScrollValue) {
@@ -60,8 +59,7 @@ void ProductsUnRegistController::CreateCommand(const Bag& item) {
 }
 
 Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
-  if (!co_await AskYesNo({.title = StringTable::GetStringTable(Text::Common_Confirm_Title),
-                          .message = StringTable::GetStringTable(Text::StreetStallSellCancelUI4)})) {
+  if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::StreetStallSellCancelUI4)})) {
     co_return;
   }
   ServerApiResult result = GAMEAPIRESULT_FAIL;
@@ -72,9 +70,8 @@ Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
     if (answer) result = answer->result, gain = answer->gainMoney;
   }
   if (result == GAMEAPIRESULT_OK && gain > 0) {  // somebody was faster
-    co_await ShowOk(
-        {.title = StringTable::GetStringTable(Text::Common_Result),
-         .message = StringTable::GetStringTable(Text::StreetStallSelectUI14) + " " + UserMarketUtil::Amount(gain)});
+    co_await ShowOk({.title = Say(Text::Common_Result),
+                     .message = Say(Text::StreetStallSelectUI14) + " " + UserMarketUtil::Amount(gain)});
     co_return co_await ResetItemList();
   }
   static const std::map<ServerApiResult, Text> messages{

@@ -4,14 +4,12 @@
 #include "api/Market.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "items/ItemCellDispData.h"
-
-using Text = StringTable::TableData;
 
 namespace {
 int32_t Limit(const char* name, int32_t usual) { return gr().constData.GetValue<int32_t>(name, usual); }
@@ -61,8 +59,7 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
     auto* item = listing.itemElement();
     if (!item) continue;
     bool fine = answer && answer->result == GAMEAPIRESULT_OK;
-    std::string line = fmt::format("{} {}{}", item->fullName(), StringTable::GetStringTable(Text::Common_Multi_Char),
-                                   listing.totalItemCount);
+    std::string line = fmt::format("{} {}{}", item->fullName(), Say(Text::Common_Multi_Char), listing.totalItemCount);
     if (fine && sold) line += ": " + UserMarketUtil::Amount(answer->gainMoney);
     reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
   }
@@ -70,7 +67,7 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
   Text titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16};
   for (size_t i = 0; i < reports.size(); ++i) {
     if (reports[i].empty()) continue;
-    text += (text.empty() ? "" : "\n\n") + StringTable::GetStringTable(titles[i]) + reports[i];
+    text += (text.empty() ? "" : "\n\n") + Say(titles[i]) + reports[i];
   }
   co_return text;
 }
@@ -140,6 +137,6 @@ std::string UserMarketUtil::Amount(int64_t money) { return Format("{0:N0}", mone
 
 void UserMarketUtil::SetupItemCellDispData(ItemCellDispData& cell, const AuctionDisplayInfo& listing, bool unrank,
                                            const char* colorCode) {
-  std::string label = unrank ? StringTable::GetStringTable(Text::StreetStallBuySearchPageUI61) + ":" : "";
+  std::string label = unrank ? Say(Text::StreetStallBuySearchPageUI61) + ":" : "";
   cell.overrideAmountText = fmt::format("<color=#{}>{}{}</color>", colorCode, label, Amount(listing.price));
 }

@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "hud/MainMenuSetting.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
@@ -16,7 +17,7 @@ Task UserMarketWindow::OnStarted() {
     co_await CommonApi::GetCharaMoneyStart();
   }
   if (!report.empty()) {
-    co_await ShowOk({.title = StringTable::GetStringTable(StringTable::StreetStallSelectUI5), .message = report});
+    co_await ShowOk({.title = Say(Text::StreetStallSelectUI5), .message = report});
   }
   SetHelpBook(UIManagerKind::STREET_STALL_MENU);
 

@@ -83,7 +83,7 @@ void ShortcutButtons::Widgets(Template& t) {
   t.list(places, "_skillButtons", 7);
   t(_actionButton, "_actionButton"), t(_cancelButton, "_cancelButton"), t(_inEditObject, "_inEditObject");
   t.list(handles, "handle", 0);
-  t.list(padIcons, "padIcon", 0);
+  t.list(padIcons, "padIcon", 0), t.optional(actionPadIcon, "actionPadIcon");
 }
 
 void ShortcutButtons::OnCreated() {

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarViewer.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
@@ -16,8 +17,6 @@
 
 namespace {
 
-using Wording = StringTable::TableData;
-const std::string& Text(Wording wording) { return StringTable::GetStringTable(wording); }
 EmotionFavoriteDatas& Favorites() { return *GameSystem::inst->emoFavoriteDatas; }
 
 std::string NameOf(int32_t emotionNo) {
@@ -50,8 +49,7 @@ void EmotionMenuBar::SetElement_List(const EmotionElement* emotion, int32_t play
   bool isTooHard = emotion->releaseType() == EmotionElement::ReleaseType::Free && emotion->lv > playerLv;
   bool isLocked = isTooHard || !GameSystem::inst->emoUnlockDatas->IsUnlocked(*emotion);
   lockRoot->active(isLocked);
-  lockText->text(isTooHard ? StringTable::GetStringFormat(StringTable::ShortcutChangeUI11_D, emotion->lv)
-                           : Text(StringTable::ShortcutChangeUI12));
+  lockText->text(isTooHard ? Say(Text::ShortcutChangeUI11_D, emotion->lv) : Say(Text::ShortcutChangeUI12));
   UpdateFavorite();
 }
 
@@ -82,9 +80,9 @@ void EmotionMenuContentView::Widgets(Template& t) {
 }
 
 void EmotionMenuContentView::OnCreated() {
-  arenaSettingTitle->text(Text(StringTable::DArenaUI16));
-  winLabel->text(Text(StringTable::DArenaUI17));
-  loseLabel->text(Text(StringTable::DArenaUI18));
+  arenaSettingTitle->text(Say(Text::DArenaUI16));
+  winLabel->text(Say(Text::DArenaUI17));
+  loseLabel->text(Say(Text::DArenaUI18));
   auto refresh = [this](int32_t) {
     for (auto& bar : bars) bar->UpdateFavorite();
   };
@@ -126,9 +124,7 @@ void EmotionMenuContentView::ArenaSelected(int32_t winNo, int32_t loseNo, const 
     bool mayChoose = chosen && chosen->emotion_no && chosen->*selectable && EmotionMenuController::IsUsable(*chosen);
     button.interactable(isChosen || mayChoose);
     button.button()->look(!isChosen && mayChoose ? "btn-go" : "btn");
-    button.SetText(isChosen    ? StringTable::Common_Selecting
-                   : mayChoose ? StringTable::Common_Selection
-                               : StringTable::Common_Unselectable);
+    button.SetText(isChosen ? Text::Common_Selecting : mayChoose ? Text::Common_Selection : Text::Common_Unselectable);
   };
   show(*arenaSettingWinButton, winNo, &EmotionElement::arenaWinSelectable);
   show(*arenaSettingLoseButton, loseNo, &EmotionElement::arenaLoseSelectable);
@@ -153,7 +149,7 @@ Task EmotionMenuController::OnStarted() {
   if (auto unlocked = co_await CommonApi::GetUnlockEmotionListStart()) {
     GameSystem::inst->emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
   }
-  AddCategory<EmotionMenuContentView>(1, Text(StringTable::Label_Detail), EmotionMenuContentView::Path);
+  AddCategory<EmotionMenuContentView>(1, Say(Text::Label_Detail), EmotionMenuContentView::Path);
   block.Dispose();
   SelectCategoryByIndex(0);
 }
@@ -186,7 +182,7 @@ Task EmotionMenuController::SetArenaEmotion(bool win) {
   if (taskBlockGroup.isBlocking() || !chosen || chosen->emotion_no == setting) co_return;
   bool selectable = win ? chosen->arenaWinSelectable : chosen->arenaLoseSelectable;
   if (!selectable || !IsUsable(*chosen)) {
-    InformTextWindow::ShowText(Text(StringTable::DArenaUI20));
+    InformTextWindow::ShowText(Say(Text::DArenaUI20));
     co_return;
   }
   auto block = taskBlockGroup.Block("SetArenaEmotion");
@@ -196,10 +192,9 @@ Task EmotionMenuController::SetArenaEmotion(bool win) {
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     setting = chosen->emotion_no;
     PlayerController::inst->SetArenaResultEmotion(arenaWinEmotionNo, arenaLoseEmotionNo);
-    InformTextWindow::ShowText(StringTable::GetStringFormat(
-        StringTable::DArenaUI19, Text(win ? StringTable::DArenaUI17 : StringTable::DArenaUI18)));
+    InformTextWindow::ShowText(Say(Text::DArenaUI19, Say(win ? Text::DArenaUI17 : Text::DArenaUI18)));
   } else {
-    InformTextWindow::ShowText(Text(StringTable::DArenaUI21));
+    InformTextWindow::ShowText(Say(Text::DArenaUI21));
   }
   if (view()) view()->ArenaSelected(arenaWinEmotionNo, arenaLoseEmotionNo, selectEmotion);
 }

@@ -1,6 +1,7 @@
 #include "skills/ShortCutManager.h"
 #include "api/BattleRoyal.h"
 #include "api/Items.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "field/PlayerController.h"
@@ -36,7 +37,7 @@ void ShortCutManager::TacticalItemCastStart(const ItemElement* itemElement, int6
   const TacticalItemElement* row = TacticalRow(*itemElement);
   if (itemElement->isTacticalItem() && !row) return;
   if (row && row->type == Type::Shield && player.IsShield()) {
-    return InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::ItemCheckUI47));
+    return InformTextWindow::ShowText(Say(Text::ItemCheckUI47));
   }
   AllButtonCancel();
   tacticalItemCastManager.Start(itemElement, uid);
@@ -66,7 +67,7 @@ Task ShortCutManager::UseTacticalItem(const ItemElement* item, int64_t uid) {
   isItemUsing = false;
   if (result != GAMEAPIRESULT_OK) co_return;
   if (item->isUseItem()) {
-    Chat::AddSystemMessage(StringTable::GetStringFormat(StringTable::ShortcutItemUseUI6, item->fullName()));
+    Chat::AddSystemMessage(Say(Text::ShortcutItemUseUI6, item->fullName()));
   }
   if (auto known = tacItemShortcut->GetRegistedItemInstance(item->itemNo)) known->StartCoolTimeCount(item->cooltime);
   using Sound = UISoundManager::SoundType;

@@ -4,6 +4,7 @@
 #include "api/Equipment.h"
 #include "api/Maps.h"
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -374,9 +375,9 @@ void ShortCutManager::Announce(const SkillItemElement& before, const SkillInstan
     if (button->skillInstance && button->skillInstance->skillItemNo == before.skill_item_no) button->onEffectEmit(type);
   }
   bool isNew = type == SkillTouchButton::EffectType::SkillLearn;
-  auto wording = before.IsActiveSkill() ? (isNew ? StringTable::DLevelUPUI3 : StringTable::DLevelUPUI4)
-                                        : (isNew ? StringTable::DLevelUPUI5 : StringTable::DLevelUPUI6);
-  InformTextWindow::ShowText(StringTable::GetStringFormat(wording, before.fullName()));
+  auto wording = before.IsActiveSkill() ? (isNew ? Text::DLevelUPUI3 : Text::DLevelUPUI4)
+                                        : (isNew ? Text::DLevelUPUI5 : Text::DLevelUPUI6);
+  InformTextWindow::ShowText(Say(wording, before.fullName()));
 }
 
 void ShortCutManager::SetForceNotUseSkill(float seconds) {

@@ -41,4 +41,5 @@ class ShortcutButtons : public MainUIPart {
   Ref<SceneObject> _inEditObject;
   std::vector<Ref<ControlPadConfigDragHandle>> handles;  // in edit mode
   std::vector<Ref<ControlPadIcon>> padIcons;
+  Ref<ControlPadIcon> actionPadIcon;
 };

@@ -1,20 +1,17 @@
 #include "skills/SkillDescription.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 
 namespace {
 
-using Wording = StringTable::TableData;
-const std::string& Text(Wording wording) { return StringTable::GetStringTable(wording); }
-
 /// What a skill item asks for: the character's level, and other skills first.
 std::string ConditionsOf(const SkillItemElement& item) {
   std::string text;
-  if (item.limitLv > 0) text += fmt::format("{}:{}\n", Text(StringTable::SkillDetailUI6), item.limitLv);
+  if (item.limitLv > 0) text += fmt::format("{}:{}\n", Say(Text::SkillDetailUI6), item.limitLv);
   if (item.precondition_skill_item_no[0] == 0) return text;
-  text += Text(StringTable::SkillDetailUI7) + ":\n";
+  text += Say(Text::SkillDetailUI7) + ":\n";
   for (int32_t number : item.precondition_skill_item_no) {
     if (number == 0) break;
     auto* before = gr().skillItemData.Find(number);
@@ -24,10 +21,10 @@ std::string ConditionsOf(const SkillItemElement& item) {
 }
 
 /// A time, and in colour what the player's own bonuses make of it.
-std::string TimeLine(Wording wording, float seconds, float own) {
-  if (own == seconds) return fmt::format("{}:{:.2f}", Text(wording), seconds);
+std::string TimeLine(Text wording, float seconds, float own) {
+  if (own == seconds) return fmt::format("{}:{:.2f}", Say(wording), seconds);
   const char* color = own > seconds ? "red" : "#00ffffff";
-  return fmt::format("{}:{:.2f}(<color={}>{:.2f}</color>)", Text(wording), seconds, color, own);
+  return fmt::format("{}:{:.2f}(<color={}>{:.2f}</color>)", Say(wording), seconds, color, own);
 }
 
 /// The whole of a skill and of those that follow from it by themselves.
@@ -66,7 +63,7 @@ std::string SkillDescription::GetDescriptionText() const {
   if (!element) return "";
   std::vector<std::string> lines;
   if (element->unlockDungeonLv > 0) {
-    lines.push_back(StringTable::GetStringFormat(StringTable::SkillDetailUI80, element->unlockDungeonLv));
+    lines.push_back(Say(Text::SkillDetailUI80, element->unlockDungeonLv));
   }
   std::string features = SkillFeatureText(element);
   if (!features.empty()) lines.push_back(features);
@@ -85,26 +82,26 @@ std::string SkillDescription::SkillFeatureText(const SkillItemElement* element, 
   float speed = player.attackSpeed();
 
   std::vector<std::string> lines;
-  auto add = [&](bool holds, Wording wording, const auto& value) {
-    if (holds) lines.push_back(fmt::format("{}:{}", Text(wording), value));
+  auto add = [&](bool holds, Text wording, const auto& value) {
+    if (holds) lines.push_back(fmt::format("{}:{}", Say(wording), value));
   };
-  auto addTime = [&](Wording wording, float seconds, float own) {
+  auto addTime = [&](Text wording, float seconds, float own) {
     if (seconds > 0) lines.push_back(TimeLine(wording, seconds, own));
   };
   std::vector<int32_t> slots = element->GetEquipableSlotIndex();
   for (int32_t& slot : slots) ++slot;
-  add(!slots.empty(), StringTable::SkillDetailUI93, fmt::format("{}", fmt::join(slots, ", ")));
-  add(element->rangeType, StringTable::SkillDetailUI76, element->rangeTypeName());
-  add(element->damageType, StringTable::SkillDetailUI51, element->damageTypeName());
-  addTime(StringTable::SkillDetailUI71, chain.castTime, chain.castTime / speed);
-  addTime(StringTable::SkillDetailUI72, chain.invokeTime, chain.invokeTime / speed);
-  addTime(StringTable::SkillDetailUI73, last.stiffen_time, last.stiffen_time / speed);
-  addTime(StringTable::SkillDetailUI74, last.cool_time, player.CalcSkillCoolTime(last, true));
+  add(!slots.empty(), Text::SkillDetailUI93, fmt::format("{}", fmt::join(slots, ", ")));
+  add(element->rangeType, Text::SkillDetailUI76, element->rangeTypeName());
+  add(element->damageType, Text::SkillDetailUI51, element->damageTypeName());
+  addTime(Text::SkillDetailUI71, chain.castTime, chain.castTime / speed);
+  addTime(Text::SkillDetailUI72, chain.invokeTime, chain.invokeTime / speed);
+  addTime(Text::SkillDetailUI73, last.stiffen_time, last.stiffen_time / speed);
+  addTime(Text::SkillDetailUI74, last.cool_time, player.CalcSkillCoolTime(last, true));
   if (last.consume_skill_point > 0) {
-    lines.push_back(StringTable::GetStringFormat(StringTable::SkillMenuUI3, last.consume_skill_point));
+    lines.push_back(Say(Text::SkillMenuUI3, last.consume_skill_point));
   }
-  add(element->hitDamValue > 0, StringTable::SkillDetailUI54, element->hitDamValue);
-  add(element->hitHealValue > 0, StringTable::SkillDetailUI60, element->hitHealValue);
-  add(element->HealValue > 0, StringTable::SkillDetailUI56, element->HealValue);
+  add(element->hitDamValue > 0, Text::SkillDetailUI54, element->hitDamValue);
+  add(element->hitHealValue > 0, Text::SkillDetailUI60, element->hitHealValue);
+  add(element->HealValue > 0, Text::SkillDetailUI56, element->HealValue);
   return Joined(lines);
 }

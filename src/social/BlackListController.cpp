@@ -2,15 +2,14 @@
 
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "social/BlackListDatas.h"
 #include "social/ProfileWindowController.h"
 
-using Text = StringTable;
-
 std::string BlackListController::ConvertForIDtoName(SortID id) {
-  static constexpr Text::TableData names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::BlackListSearchUI3};
+  static constexpr Text names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::BlackListSearchUI3};
   auto index = static_cast<size_t>(id);
-  return index < std::size(names) ? Text::GetStringTable(names[index]) : "";
+  return index < std::size(names) ? Say(names[index]) : "";
 }
 
 void BlackListController::OnCreated() {
@@ -23,7 +22,7 @@ void BlackListController::OnCreated() {
     if (sortIds[place] != m_currentSortID) SortExec(sortIds[place]);
     contentView()->ScrollReset();
   });
-  view.NoneContentText(Text::GetStringTable(Text::BlackListMainUI5));
+  view.NoneContentText(Say(Text::BlackListMainUI5));
   view.SetBars<CharacterDetailBarBase>(
       this,
       [this](CharacterDetailBarBase& bar, int32_t index) {
@@ -54,6 +53,6 @@ void BlackListController::SortExec(SortID id) {
   if (id == SortID::ENTRY) std::ranges::sort(blocked, std::greater(), &BlackListElement::resister_time);
   if (id == SortID::NAME) std::ranges::sort(blocked, {}, &BlackListElement::name);
   contentView()->UpdateListView(0, static_cast<int32_t>(blocked.size()));
-  contentView()->m_friendCountText->text(fmt::format("{}: {:3}/{}", Text::GetStringTable(Text::BlackListMainUI3),
-                                                     blocked.size(), BlackListDatas::BlackListMax()));
+  contentView()->m_friendCountText->text(
+      fmt::format("{}: {:3}/{}", Say(Text::BlackListMainUI3), blocked.size(), BlackListDatas::BlackListMax()));
 }

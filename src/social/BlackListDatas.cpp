@@ -4,14 +4,13 @@
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "ui/framework/Dialogs.h"
-
-using Text = StringTable;
 
 int32_t BlackListDatas::BlackListMax() { return gr().constData.GetValue("BlackListMaxMember", 0); }
 
@@ -51,10 +50,10 @@ Task Part(int32_t charaNo) {
 }  // namespace
 
 Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
-  if (!co_await AskYesNo({.title = Text::GetStringTable(Text::BlackListRegistUI1),
-                          .message = Text::GetStringFormat(Text::BlackListRegistUI2, Name),
-                          .yesText = Text::GetStringTable(Text::BlackListOtherUI3),
-                          .noText = Text::GetStringTable(Text::CancelUI1)})) {
+  if (!co_await AskYesNo({.title = Say(Text::BlackListRegistUI1),
+                          .message = Say(Text::BlackListRegistUI2, Name),
+                          .yesText = Say(Text::BlackListOtherUI3),
+                          .noText = Say(Text::CancelUI1)})) {
     co_return;
   }
   ServerApiResult result = GAMEAPIRESULT_FAIL;
@@ -65,9 +64,9 @@ Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
     co_await GameSystem::inst->blackListDatas->GetBlackListInfo(true);
   }
   bool done = result == GAMEAPIRESULT_OK, full = result == GAMEAPIRESULT_TOO_MANY_AMOUNT;
-  co_await ShowOk({.title = Text::GetStringTable(done || full ? Text::BlackListRegistUI3 : Text::BlackListRegistUI5),
-                   .message = Text::GetStringFormat(full   ? Text::BlackListRegistUI6
-                                                    : done ? Text::BlackListRegistUI4
-                                                           : Text::BlackListRegistUI7,
-                                                    Name)});
+  co_await ShowOk({.title = Say(done || full ? Text::BlackListRegistUI3 : Text::BlackListRegistUI5),
+                   .message = Say(full   ? Text::BlackListRegistUI6
+                                  : done ? Text::BlackListRegistUI4
+                                         : Text::BlackListRegistUI7,
+                                  Name)});
 }

@@ -1,6 +1,7 @@
 #include "social/CharacterDetailBar.h"
 
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Parts.h"
@@ -35,8 +36,7 @@ void CharacterDetailBarBase::SetLevel(int32_t level) {
   rankText->text(fmt::format("{}: {}", GameConstants::playerLvPrefix(), level));
 }
 void CharacterDetailBarBase::SetRank(int32_t rank) {
-  rankText->text(fmt::format("{}: {}", StringTable::GetStringTable(StringTable::Common_Rank),
-                             gr().arenaRankData.GetRankName(rank)));
+  rankText->text(fmt::format("{}: {}", Say(Text::Common_Rank), gr().arenaRankData.GetRankName(rank)));
 }
 void CharacterDetailBarBase::SetLoginInfo(bool logined, DateTime loginDate) {
   loginText->text(GuildUtil::GetLoginStatus(logined, 0, loginDate));

@@ -2,14 +2,13 @@
 
 #include "api/Exchange.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Random.h"
 #include "field/PlayerController.h"
 #include "net/messages/Profile.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
-
-using Text = StringTable;
 
 void CharacterTitleEditDialog::Widgets(Template& t) {
   YesNoDialog::Widgets(t);
@@ -21,9 +20,9 @@ CharacterTitleEditDialog* CharacterTitleEditDialog::Create(Result resultAction, 
                                                            int32_t currentNounId, CanvasManager::Layer layer) {
   auto* dialog = UIUtil::CreatePanelUI<CharacterTitleEditDialog>("UGUI/Dialog/CharacterTitleEditDialog", layer);
   dialog->Fill([dialog, resultAction](bool yes) { resultAction(yes, dialog->adjectives.edit, dialog->nouns.edit); },
-               {.title = Text::GetStringTable(Text::CharacterTitle3),
-                .yesText = Text::GetStringTable(Text::EnterUI1),
-                .noText = Text::GetStringTable(Text::CancelUI1),
+               {.title = Say(Text::CharacterTitle3),
+                .yesText = Say(Text::EnterUI1),
+                .noText = Say(Text::CancelUI1),
                 .bgType = BackgroundType::BlurButton});
   dialog->Init(currentAdjectiveId, currentNounId);
   return dialog;
@@ -52,7 +51,7 @@ Task CharacterTitleEditDialog::FetchTitleData() {
   Connecting overlay;
   auto answer = co_await Exchange<CharacterTitleGetResponsePacket>(CharacterTitleGetRequestPacket());
   if (!answer || answer->titles.empty()) {
-    InformTextWindow::ShowText(Text::GetStringTable(answer ? Text::CharacterTitle5 : Text::CharacterTitle4));
+    InformTextWindow::ShowText(Say(answer ? Text::CharacterTitle5 : Text::CharacterTitle4));
     co_return Answer(false);
   }
   for (auto& title : answer->titles) {
@@ -127,7 +126,7 @@ Task CharacterTitleEditDialog::ChangeRequestTask() {
   auto answer =
       co_await Exchange<CharacterTitleSetResponsePacket>(CharacterTitleSetRequestPacket{adjectives.edit, nouns.edit});
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
-  InformTextWindow::ShowText(Text::GetStringTable(done ? Text::CharacterTitle5 : Text::CharacterTitle4));
+  InformTextWindow::ShowText(Say(done ? Text::CharacterTitle5 : Text::CharacterTitle4));
   if (PlayerController* player = PlayerController::inst; done && player) {
     player->characterTitleAdjectiveId = adjectives.edit;
     player->characterTitleNounId = nouns.edit;

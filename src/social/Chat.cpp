@@ -21,7 +21,7 @@ std::string Announcement(const std::string& message) {
     words.emplace_back(rest.substr(0, space));
   }
   words.emplace_back(rest);
-  std::string text = StringTable::GetStringTable(words[0]);
+  std::string text = Say(words[0]);
   if (text.empty()) return message;
   for (size_t i = 1; i < words.size(); ++i) values.emplace_back(words[i]);
   return values.empty() ? text : FormatWith(text, values);

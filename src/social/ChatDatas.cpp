@@ -1,7 +1,7 @@
 #include "social/ChatDatas.h"
 
 #include "api/CommonApi.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -89,7 +89,7 @@ float ChatDatas::GetUnblockTime(ChatType chatType) const {
 
 std::optional<std::string> ChatDatas::GetSayFailedMessage(ChatType chatType) const {
   if (CommonApi::isLastAuthGm || !CheckBlock(chatType)) return {};
-  std::string text = StringTable::GetStringTable(StringTable::ChatWindowUI27);
+  std::string text = Say(Text::ChatWindowUI27);
   text.erase(text.find_last_not_of(" \t\r\n") + 1);
   return text;
 }
@@ -97,10 +97,10 @@ std::optional<std::string> ChatDatas::GetLockedRemarkMessage(ChatType chatType) 
   if (CommonApi::isLastAuthGm) return {};
   PlayerController* player = PlayerController::inst;
   if (chatType == ChatType::SHOUT && (player ? player->playerStatus.level : 0) < shoutNeedPlayerLevel) {
-    return StringTable::GetStringFormat(StringTable::ChatWindowUI28, shoutNeedPlayerLevel);
+    return Say(Text::ChatWindowUI28, shoutNeedPlayerLevel);
   }
   if (chatType == ChatType::PARTY && !(PartyManager::inst && PartyManager::inst->isPartyPlaying())) {
-    return StringTable::GetStringTable(StringTable::ChatWindowUI29);
+    return Say(Text::ChatWindowUI29);
   }
   return {};
 }

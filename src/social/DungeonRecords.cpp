@@ -8,6 +8,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -23,12 +24,10 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Atlas = SpritePackManager::AtlasType;
 
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 std::string Gold(int64_t amount) {
   return CommonUtil::GetColoredAmountText(amount) + " " + GameConstants::goldPrefix();
 }
@@ -166,7 +165,7 @@ Task DungeonRecordContentViewController::AddGold(int32_t index) {
   auto* item = gr().itemData.Find(*used);
   if (!item || after == records.end() || after->total_gold <= before.total_gold) co_return;
   InformTextWindow::ShowText(
-      Text::GetStringFormat(Text::BattleRecordUI14, item->fullName(), Gold(after->total_gold - before.total_gold)));
+      Say(Text::BattleRecordUI14, item->fullName(), Gold(after->total_gold - before.total_gold)));
 }
 
 Task DungeonRecordContentViewController::ShowDetail(int32_t index) {
@@ -207,8 +206,8 @@ void DungeonRecordPlayersContentView::Widgets(Template& t) {
 }
 
 std::string Players::ConvertForIDtoName(SortType type) {
-  static constexpr Text::TableData names[] = {Text::BattleRecordUI9, Text::BattleRecordUI10, Text::BattleRecordUI11,
-                                              Text::BattleRecordUI12, Text::BattleRecordUI13};
+  static constexpr Text names[] = {Text::BattleRecordUI9, Text::BattleRecordUI10, Text::BattleRecordUI11,
+                                   Text::BattleRecordUI12, Text::BattleRecordUI13};
   auto index = static_cast<size_t>(type) - 1;
   return index < std::size(names) ? Say(names[index]) : "";
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "social/PlayerListView.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -71,7 +71,7 @@ class RecordPlayersPage : public FrameContentViewControllerAbstract<View> {
   virtual void ShowResult(DungeonRecordPlayersContentCell& cell, const Player& player) = 0;
   void PrepareRows() {
     View& view = *this->contentView();
-    view.NoneContentText(StringTable::GetStringTable(StringTable::BattleRecordUI3));
+    view.NoneContentText(Say(Text::BattleRecordUI3));
     view.template SetBars<DungeonRecordPlayersContentCell>(
         this,
         [this](auto& cell, int32_t index) {

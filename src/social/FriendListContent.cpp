@@ -3,6 +3,7 @@
 #include "api/Friends.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "social/FriendDatas.h"
 
 Task FriendListContent::UpdateInfo() {
@@ -43,11 +44,10 @@ FriendInfo FriendListContent::GetFriendInfo(int32_t index) const {
 }
 
 std::string FriendListContent::ConvertForIDtoName(SortID id) {
-  using Text = StringTable;
-  static constexpr Text::TableData names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::FriendSearchUI4,
-                                              Text::BlackListSearchUI4};
+  static constexpr Text names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::FriendSearchUI4,
+                                   Text::BlackListSearchUI4};
   auto index = static_cast<size_t>(id);
-  return index < std::size(names) ? Text::GetStringTable(names[index]) : "";
+  return index < std::size(names) ? Say(names[index]) : "";
 }
 
 TaskOf<ServerApiResult> FriendListContent::RemoveFriend(int32_t characterNo) {

@@ -6,6 +6,7 @@
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -24,15 +25,11 @@
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
-using Text = StringTable;
-
 namespace {
 
 constexpr size_t mostWaiting = 10;
 
-Task Say(Text::TableData title, std::string message) {
-  co_await ShowOk({.title = Text::GetStringTable(title), .message = std::move(message)});
-}
+Task Tell(Text title, std::string message) { co_await ShowOk({.title = Say(title), .message = std::move(message)}); }
 
 }  // namespace
 
@@ -89,10 +86,10 @@ Task FriendManager::StartApply(ApplyKind kind, ApplyInfo info) {
   bool keeps = true;
   if (kind == ApplyKind::Guild) {
     MainMenuExec::SetNoticeState(UIManagerKind::GUILD, true);
-    InformTextWindow::ShowText(Text::GetStringTable(Text::DGuildUI9));
+    InformTextWindow::ShowText(Say(Text::DGuildUI9));
   } else if (kind == ApplyKind::Friend) {
     co_await UpdateFriendNotification([](bool exist) {
-      if (exist) InformTextWindow::ShowText(Text::GetStringTable(Text::FriendApplyUI28));
+      if (exist) InformTextWindow::ShowText(Say(Text::FriendApplyUI28));
     });
   } else {
     keeps = co_await PartyApplyTask(info);
@@ -112,7 +109,7 @@ Task FriendManager::UpdateFriendNotification(Function<void(bool)> exist) {
 }
 
 TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
-  ApplyResponseOptions options{{.title = Text::GetStringTable(Text::ApplyPromptUI1)}, info.name};
+  ApplyResponseOptions options{{.title = Say(Text::ApplyPromptUI1)}, info.name};
   {
     Connecting overlay;
     if (auto profile = co_await CommonApi::GetCharacterProfileStart(info.playerNo)) {
@@ -123,9 +120,9 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
   int32_t modeNo = 0;  // the battle that the party is for
   std::from_chars(info.message.data(), info.message.data() + info.message.size(), modeNo);
   if (auto* mode = gr().pvPvEBattleRoyalData.Find(modeNo)) {
-    options.message = Text::GetStringFormat(Text::ApplyPromptUI3, mode->name);
+    options.message = Say(Text::ApplyPromptUI3, mode->name);
   }
-  options.message += Text::GetStringTable(Text::ApplyPromptUI4);
+  options.message += Say(Text::ApplyPromptUI4);
   auto answer = std::make_shared<YesNoCancelResult>(YesNoCancelResult::Cancel);
   Ref dialog = ApplyResponseDialog::Create([answer](YesNoCancelResult result) { *answer = result; }, options);
   co_await Gone(dialog);
@@ -134,12 +131,11 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
   PartyManager& party = *PartyManager::inst;
   if (party.IsPartyMember(info.playerNo)) {
     CommonApi::AnswerPartyInviteStart(info.playerNo, false);
-    co_await Say(Text::ApplyPromptUI1, Text::GetStringFormat(Text::ApplyPromptUI15, info.name));
+    co_await Tell(Text::ApplyPromptUI1, Say(Text::ApplyPromptUI15, info.name));
     co_return false;
   }
   bool accepts = *answer == YesNoCancelResult::Yes;
-  if (accepts && party.isPartyPlaying() &&
-      !co_await AskYesNo({.message = Text::GetStringTable(Text::ApplyPromptUI23)})) {
+  if (accepts && party.isPartyPlaying() && !co_await AskYesNo({.message = Say(Text::ApplyPromptUI23)})) {
     co_return true;
   }
   ServerApiResult result = GAMEAPIRESULT_FAIL;
@@ -153,15 +149,14 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
     }
   }
   if (result == GAMEAPIRESULT_OK) {
-    co_await Say(Text::ApplyPromptUI1, Text::GetStringTable(accepts ? Text::ApplyPromptUI9 : Text::ApplyPromptUI10));
+    co_await Tell(Text::ApplyPromptUI1, Say(accepts ? Text::ApplyPromptUI9 : Text::ApplyPromptUI10));
   } else if (result == GAMEAPIRESULT_FAIL) {
-    co_await Say(Text::ApplyPromptUI11, Text::GetStringTable(Text::ApplyPromptUI12));
+    co_await Tell(Text::ApplyPromptUI11, Say(Text::ApplyPromptUI12));
   } else if (result == GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD) {
     auto* leader = party.leaderInfo();
-    co_await Say(Text::PartyApplyUI11, leader ? Text::GetStringFormat(Text::ApplyPromptUI15, leader->name)
-                                              : Text::GetStringTable(Text::PartyApplyUI12));
+    co_await Tell(Text::PartyApplyUI11, leader ? Say(Text::ApplyPromptUI15, leader->name) : Say(Text::PartyApplyUI12));
   } else {
-    co_await Say(Text::ApplyPromptUI13, Text::GetStringTable(Text::ApplyPromptUI14));
+    co_await Tell(Text::ApplyPromptUI13, Say(Text::ApplyPromptUI14));
   }
   co_return false;
 }
@@ -175,19 +170,18 @@ TaskHandle<void> FriendManager::FriendApply(int32_t playerNo, std::string name, 
 
 Task FriendManager::FriendApplyTask(int32_t playerNo, std::string name, std::string message, Function<void()> act) {
   if (GameSystem::inst->friendDatas->FriendNum() >= FRIEND_MEMBER_MAX) {
-    co_await Say(Text::FriendManagerUI5, Text::GetStringTable(Text::FriendManagerUI6));
+    co_await Tell(Text::FriendManagerUI5, Say(Text::FriendManagerUI6));
     co_return act();
   }
   if (GameSystem::inst->blackListDatas->Contains(playerNo)) {
-    co_await Say(Text::FriendManagerUI12, Text::GetStringTable(Text::FriendManagerUI21));
+    co_await Tell(Text::FriendManagerUI12, Say(Text::FriendManagerUI21));
     co_return act();
   }
   applyingPlayerNoPlayerNo = playerNo;
   // The other player may take a long time. Who closes the dialog waits no longer.
   auto answer = CommonApi::AskApplicationFriend(playerNo, std::move(message));
-  Ref dialog = OkDialog::Create({}, {.title = Text::GetStringTable(Text::FriendManagerUI5),
-                                     .message = Text::GetStringTable(Text::FriendManagerUI8) + "\n" +
-                                                Text::GetStringTable(Text::FriendManagerUI9)});
+  Ref dialog = OkDialog::Create({}, {.title = Say(Text::FriendManagerUI5),
+                                     .message = Say(Text::FriendManagerUI8) + "\n" + Say(Text::FriendManagerUI9)});
   auto online = [] { return NetManager::inst && NetManager::inst->isLogin(); };
   co_await Until([=] { return answer.ended() || !dialog || !online(); });
   bool closed = !dialog;
@@ -209,14 +203,14 @@ void FriendManager::FriendResult(ServerApiResult result, bool userResult, int32_
 
 Task FriendManager::FriendResultTask(ServerApiResult result, bool userResult, int32_t playerNo, std::string charaName) {
   if (result == GAMEAPIRESULT_ALREADY_INVITE) {
-    Chat::AddSystemMessage(Text::GetStringTable(Text::FriendManagerUI7));
+    Chat::AddSystemMessage(Say(Text::FriendManagerUI7));
     co_return;
   }
   bool agreed = result == GAMEAPIRESULT_OK && userResult;
-  Chat::AddSystemMessage(Text::GetStringFormat(agreed                       ? Text::FriendManagerUI10
-                                               : result == GAMEAPIRESULT_OK ? Text::FriendManagerUI11
-                                                                            : Text::FriendManagerUI13,
-                                               charaName));
+  Chat::AddSystemMessage(Say(agreed                       ? Text::FriendManagerUI10
+                             : result == GAMEAPIRESULT_OK ? Text::FriendManagerUI11
+                                                          : Text::FriendManagerUI13,
+                             charaName));
   if (!agreed) co_return;
   co_await GameSystem::inst->friendDatas->Update(true);
   // Friends may be drawn better than others.

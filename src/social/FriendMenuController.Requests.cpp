@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -13,13 +14,10 @@
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
-using Text = StringTable;
-
 namespace {
 
 int32_t MaxFriendNum() { return gr().constData.GetValue("FriendListMaxMember", 0); }
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-void Toast(Text::TableData key) { InformTextWindow::ShowText(Say(key)); }
+void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 
 template <class Info>
 bool Has(const std::vector<Info>& list, int32_t Info::*number, int32_t characterNo) {
@@ -107,10 +105,10 @@ void AddFriendController::OpenFriendApplyWindow(int32_t index) {
   if (content().FriendNum() + static_cast<int32_t>(content().SentInvites().size()) >= MaxFriendNum()) {
     OkDialog::Create({}, {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI29)});
   } else if (needed >= 1 && (player ? player->playerStatus.level : 0) < needed) {
-    OkDialog::Create({}, {.message = Text::GetStringFormat(Text::FriendApplyUI12, needed)});
+    OkDialog::Create({}, {.message = Say(Text::FriendApplyUI12, needed)});
   } else {
     StartTask([this, info = playerList[index]]() -> Task {
-      std::string message = Text::GetStringFormat(Text::FriendApplyUI2, info.character_name);
+      std::string message = Say(Text::FriendApplyUI2, info.character_name);
       if (co_await AskAbout(info, Say(Text::FriendApplyUI1), message, false)) {
         co_await SendFriendRequest(info.character_no, info.character_name);
       }
@@ -174,12 +172,12 @@ Task SentInviteListController::ContentUpdate() {
   co_await content().UpdateInfo();
   auto count = static_cast<int32_t>(content().SentInvites().size());
   contentView()->UpdateListView(0, count);
-  contentView()->countText->text(Text::GetStringFormat(Text::FriendApplyUI19, count, MaxFriendNum()));
+  contentView()->countText->text(Say(Text::FriendApplyUI19, count, MaxFriendNum()));
 }
 
 Task SentInviteListController::SendCancelRequest(FriendInviteInfo info) {
   auto busy = taskBlockGroup.Block("AddFriendController");
-  if (!co_await AskYesNo({.message = Text::GetStringFormat(Text::FriendApplyUI30, info.character_name)})) co_return;
+  if (!co_await AskYesNo({.message = Say(Text::FriendApplyUI30, info.character_name)})) co_return;
   auto answer =
       co_await Exchange<FriendCancelSentInviteResponsePacket>(FriendCancelSentInviteRequestPacket{info.invite_no});
   if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(Text::FriendApplyUI37);
@@ -220,14 +218,13 @@ Task ReceivedInviteListController::ContentUpdate() {
   contentView()->footerArea->active(count > 0);
   contentView()->UpdateListView(0, count);
   contentView()->countText->text(fmt::format("{}: {}/{}        {}", Say(Text::FriendMenuUI4), content().FriendNum(),
-                                             MaxFriendNum(),
-                                             Text::GetStringFormat(Text::FriendApplyUI20, count, MaxFriendNum())));
+                                             MaxFriendNum(), Say(Text::FriendApplyUI20, count, MaxFriendNum())));
 }
 
 Task ReceivedInviteListController::SendAnswerApplicationFriend(FriendInviteInfo info, bool answer) {
   auto busy = taskBlockGroup.Block("AddFriendController");
   if (answer && content().FriendNum() >= MaxFriendNum()) co_return Toast(Text::FriendManagerUI6);
-  std::string question = Text::GetStringFormat(Text::ApplyPromptUI5, info.character_name) + "\n" +
+  std::string question = Say(Text::ApplyPromptUI5, info.character_name) + "\n" +
                          Say(answer ? Text::ApplyPromptUI24 : Text::ApplyPromptUI25);
   if (!co_await AskAbout(info, Say(answer ? Text::FriendApplyUI1 : Text::FriendApplyUI38), question, !answer)) {
     co_return;

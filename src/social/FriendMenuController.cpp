@@ -3,6 +3,7 @@
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -12,7 +13,6 @@
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
 
-using Text = StringTable;
 using SortID = FriendListContent::SortID;
 
 // --- the windows
@@ -25,14 +25,13 @@ void FriendWindow::OnStartContent(CategoryInfo& category) {
 
 Task FriendMenuController::OnStarted() {
   using enum ContentType;
-  auto name = [](Text::TableData key) { return Text::GetStringTable(key); };
-  AddCategory<FriendListContentView, FriendListController>(FriendList, name(Text::FriendMenuUI10),
+  AddCategory<FriendListContentView, FriendListController>(FriendList, Say(Text::FriendMenuUI10),
                                                            FriendListContentView::path);
-  AddCategory<AddFriendContentView, AddFriendController>(AddFriend, name(Text::FriendMenuUI11),
+  AddCategory<AddFriendContentView, AddFriendController>(AddFriend, Say(Text::FriendMenuUI11),
                                                          AddFriendContentView::path);
-  AddCategory<AddFriendContentView, SentInviteListController>(SentInviteList, name(Text::FriendApplyUI16),
+  AddCategory<AddFriendContentView, SentInviteListController>(SentInviteList, Say(Text::FriendApplyUI16),
                                                               AddFriendContentView::path);
-  AddCategory<AddFriendContentView, ReceivedInviteListController>(ReceivedInviteList, name(Text::FriendApplyUI17),
+  AddCategory<AddFriendContentView, ReceivedInviteListController>(ReceivedInviteList, Say(Text::FriendApplyUI17),
                                                                   AddFriendContentView::path);
   static constexpr const char* icons[] = {"friends", "search", "arrow", "mail"};
   SetCategoryIcons(*this, icons);
@@ -50,7 +49,7 @@ PartyFriendListController* PartyFriendListController::Create(int32_t dungeonId) 
   window->friendListContent.CurrentSortID = SortID::LAST_LOGIN;
   return window;
 }
-std::string PartyFriendListController::frameTitle() const { return Text::GetStringTable(Text::PartyInviteUI8); }
+std::string PartyFriendListController::frameTitle() const { return Say(Text::PartyInviteUI8); }
 Task PartyFriendListController::OnStarted() {
   AddCategory<FriendListContentView, PartyInviteFriendListController>(0, "", FriendListContentView::path);
   SelectCategoryById(0);
@@ -78,7 +77,7 @@ void FriendListController::OnCreated() {
       [this](int32_t index) {
         ProfileWindowController::Push(*frameWindowController, content().GetFriendInfo(index).inCharaNo);
       });
-  view.NoneContentText(Text::GetStringTable(Text::ChatWindowUI25));
+  view.NoneContentText(Say(Text::ChatWindowUI25));
   view.m_friendCountText->text("");
 }
 
@@ -97,8 +96,7 @@ void FriendListController::UpdateListView() {
   contentView()->m_friendCountText->text(CountText());
 }
 std::string FriendListController::CountText() {
-  return fmt::format("{}: {}/{}", Text::GetStringTable(Text::FriendMenuUI4), content().FriendNum(),
-                     FriendManager::FRIEND_MEMBER_MAX);
+  return fmt::format("{}: {}/{}", Say(Text::FriendMenuUI4), content().FriendNum(), FriendManager::FRIEND_MEMBER_MAX);
 }
 
 void FriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
@@ -108,20 +106,19 @@ void FriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t
   bar.SetLoginInfo(info.inLogined, info.login_date);
   bar.SetRankIcon(info.rank);
   bar.ClearButtons();
-  bar.AddCancelButtonListener([this](int32_t id) { OnClickButton(id); }, Text::GetStringTable(Text::FriendRemoveUI8));
+  bar.AddCancelButtonListener([this](int32_t id) { OnClickButton(id); }, Say(Text::FriendRemoveUI8));
 }
 
 void FriendListController::OnClickButton(int32_t index) { StartTask(Remove(content().GetFriendInfo(index))); }
 
 Task FriendListController::Remove(FriendInfo info) {
-  if (!co_await AskLoss({.title = Text::GetStringTable(Text::FriendRemoveUI1),
-                         .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.inCharaName)})) {
+  if (!co_await AskLoss(
+          {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.inCharaName)})) {
     co_return;
   }
   bool done = co_await content().RemoveFriend(info.inCharaNo) == GAMEAPIRESULT_OK;
-  OkDialog::Create({}, {.title = Text::GetStringTable(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                        .message = done ? Text::GetStringFormat(Text::FriendRemoveUI5, info.inCharaName)
-                                        : Text::GetStringTable(Text::FriendRemoveUI7)});
+  OkDialog::Create({}, {.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
+                        .message = done ? Say(Text::FriendRemoveUI5, info.inCharaName) : Say(Text::FriendRemoveUI7)});
   if (done) co_await ContentUpdate();
 }
 
@@ -143,14 +140,13 @@ void PartyInviteFriendListController::SetBarInfo(CharacterDetailBarWithButton& b
   bar.SetRankIcon(info.rank);
   bar.ClearButtons();
   if (invitedIds.contains(info.inCharaNo)) {
-    bar.AddMessage(Text::GetStringTable(Text::PartyInviteUI5));
+    bar.AddMessage(Say(Text::PartyInviteUI5));
   } else if (!info.inLogined) {
     bar.AddMessage(GuildUtil::GetLastLoginTimeString(info.login_date));
   } else if (!Fits(info.rank)) {
-    bar.AddMessage(Text::GetStringTable(Text::DLobbyUI18));
+    bar.AddMessage(Say(Text::DLobbyUI18));
   } else {
-    bar.AddInvitePartyButtonListener([this](int32_t id) { OnClickButton(id); },
-                                     Text::GetStringTable(Text::PartyInviteUI4));
+    bar.AddInvitePartyButtonListener([this](int32_t id) { OnClickButton(id); }, Say(Text::PartyInviteUI4));
   }
 }
 
@@ -167,6 +163,6 @@ void PartyInviteFriendListController::OnClickButton(int32_t index) {
 }
 
 std::string PartyInviteFriendListController::CountText() {
-  return fmt::format("{}: {:3}/{}", Text::GetStringTable(Text::FriendMenuUI9),
+  return fmt::format("{}: {:3}/{}", Say(Text::FriendMenuUI9),
                      std::ranges::count(content().Friends(), true, &FriendInfo::inLogined), content().FriendNum());
 }

@@ -3,12 +3,12 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Page = GuildBulletinBoardContentController;
 
 Task Page::OnStarted() {
@@ -20,7 +20,7 @@ Task Page::OnStarted() {
     std::string text = contentView()->inputField->text();
     if (!text.empty() && !taskBlockGroup.isBlocking()) StartTask(RemarkTask(std::move(text)));
   });
-  view.inputField->placeholder(Text::GetStringFormat(Text::DGuildUI55, longest));
+  view.inputField->placeholder(Say(Text::DGuildUI55, longest));
   view.inputField->characterLimit(longest);
   view.inputField->ended.Add(this, [=, this](const std::string& typed) {
     contentView()->inputField->text(
@@ -85,7 +85,7 @@ Task Page::RemarkTask(std::string message) {
   auto answer = co_await CommonApi::GuildMessagePostStart(std::move(message));
   nextGetTime = 0;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return InformTextWindow::ShowText(Text::GetStringTable(Text::DGuildUI81));
+    co_return InformTextWindow::ShowText(Say(Text::DGuildUI81));
   }
   contentView()->inputField->text("");
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);

@@ -1,6 +1,7 @@
 #include "social/GuildBulletinBoardView.h"
 
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "net/messages/GuildBoard.h"
 #include "social/ChatDatas.h"
@@ -15,7 +16,7 @@ void GuildBulletinBoardBar::Widgets(Template& t) {
 }
 void GuildBulletinBoardBar::UpdateContent(const GuildMessageElement& element) {
   id = element.message_no;
-  std::string date = FormatDate(element.update_date, StringTable::GetStringTable(StringTable::Common_TimeFormat));
+  std::string date = FormatDate(element.update_date, Say(Text::Common_TimeFormat));
   Show(fmt::format("{}({})", element.name, date), element.message, element.charactor_no);
 }
 void GuildBulletinBoardBar::UpdateContent(const ChatElement& element) {
@@ -54,7 +55,7 @@ void GuildBulletinBoardContentView::DeleteBar(size_t index) {
 }
 void GuildBulletinBoardContentView::ResetBarList() {
   while (!barList.empty()) DeleteBar(barList.size() - 1);
-  noneText->text(StringTable::GetStringTable(StringTable::ChatWindowUI32));
+  noneText->text(Say(Text::ChatWindowUI32));
   noneText->object().active(true);
 }
 void GuildBulletinBoardContentView::KeepScroll() {

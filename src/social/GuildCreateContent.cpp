@@ -2,20 +2,16 @@
 
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "shop/GemManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Page = GuildCreateContentController;
-
-namespace {
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-}  // namespace
 
 void GuildCreateContentView::Widgets(Template& t) {
   t(emblemTitleText, "emblemTitleText"), t(nameTitleText, "nameTitleText"), t(cautionText, "cautionText");
@@ -31,7 +27,7 @@ Task Page::OnStarted() {
   view.cautionText->text(Say(Text::DGuildUI4));
   view.createButton->SetText(Text::DGuildUI6);
   view.createButton->gemText()->text(Format("{0:#,0}", GuildUtil::GemOfGuildCreate()));
-  view.nameInputField->placeholder(Text::GetStringFormat(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()));
+  view.nameInputField->placeholder(Say(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()));
   view.nameInputField->characterLimit(GuildUtil::GuildNameMaxCount());
   view.nameInputField->ended.Add(this, [this](const std::string& typed) {
     contentView()->nameInputField->text(GuildUtil::RegulationCheckForGuildName(typed));
@@ -58,10 +54,10 @@ void Page::UpdateCreateButtonActive() {
 std::optional<std::string> Page::Obstacle(const std::string& name) {
   PlayerController* player = PlayerController::inst;
   int32_t level = player ? player->playerStatus.level : 0, needed = GuildUtil::LevelOfGuildCreate();
-  if (level < needed) return Text::GetStringFormat(Text::DGuildUI90, needed);
+  if (level < needed) return Say(Text::DGuildUI90, needed);
   if (GameSystem::inst->gemManager->data.gem < GuildUtil::GemOfGuildCreate()) return Say(Text::GXShopItemBuyUI7);
   if (auto left = WaitLeft(); left.count() >= 0) {
-    return Text::GetStringFormat(Text::DGuildUI84, std::chrono::ceil<std::chrono::hours>(left).count());
+    return Say(Text::DGuildUI84, std::chrono::ceil<std::chrono::hours>(left).count());
   }
   return GuildUtil::NameProblem(name);
 }
@@ -76,8 +72,8 @@ Task Page::CreateTask() {
     if (auto answer = co_await CommonApi::MakeGuildStart(name, emblemNo)) result = answer->result;
     co_await GameSystem::inst->gemManager->Update();
   }
-  std::string message = result == GAMEAPIRESULT_OK ? Text::GetStringFormat(Text::DGuildUI8, name)
-                                                   : Say(GuildUtil::NameError(result, Text::DGuildUI14));
+  std::string message =
+      result == GAMEAPIRESULT_OK ? Say(Text::DGuildUI8, name) : Say(GuildUtil::NameError(result, Text::DGuildUI14));
   co_await ShowOk({.title = Say(Text::DGuildMenuUI1), .message = std::move(message)});
   if (result != GAMEAPIRESULT_OK) co_return;
   // The server tells the number; until then any will do.

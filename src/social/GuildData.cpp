@@ -4,6 +4,7 @@
 
 #include "api/Guilds.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -13,8 +14,6 @@
 #include "ui/framework/SpritePackManager.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 
-using Text = StringTable;
-
 namespace {
 
 constexpr auto emblems = SpritePackManager::AtlasType::GuildEmblem;
@@ -22,9 +21,9 @@ constexpr auto emblems = SpritePackManager::AtlasType::GuildEmblem;
 int32_t Constant(const char* name, int32_t usual) { return gr().constData.GetValue(name, usual); }
 
 /// Texts whose wordings follow each other, by their number.
-GuildUtil::Texts Numbered(Text::TableData first, int32_t count) {
+GuildUtil::Texts Numbered(Text first, int32_t count) {
   GuildUtil::Texts texts{""};
-  for (int32_t i = 0; i < count; ++i) texts.push_back(Text::GetStringTable(static_cast<Text::TableData>(first + i)));
+  for (int32_t i = 0; i < count; ++i) texts.push_back(Say(static_cast<Text>(first + i)));
   return texts;
 }
 std::string At(const GuildUtil::Texts& list, int32_t index) {
@@ -95,7 +94,7 @@ const GuildUtil::Texts& GuildUtil::GetGuildAuthList() {
 std::string GuildUtil::GetGuildPolicyName(int32_t policyId) { return At(GetGuildPolicyList(), policyId); }
 std::string GuildUtil::GetGuildAuthName(int32_t auth_type) { return At(GetGuildAuthList(), auth_type); }
 GuildUtil::Texts GuildUtil::Searched(Texts list) {
-  list[0] = Text::GetStringTable(Text::DGuildUI2);
+  list[0] = Say(Text::DGuildUI2);
   return list;
 }
 
@@ -103,7 +102,7 @@ GuildUtil::Texts GuildUtil::GetEditRecruitLvList() {
   constexpr int32_t guildContent = 9;
   auto* content = gr().contentsData.Find(guildContent);
   int32_t unlocked = content ? std::max<int32_t>(1, content->unlockLv) : 1;
-  Texts levels{Text::GetStringTable(Text::DGuildUI2)};
+  Texts levels{Say(Text::DGuildUI2)};
   for (int32_t i = 1; i <= (gr().levelsData.maxLv() - unlocked - 1) / 5; ++i) {
     levels.push_back(std::to_string(unlocked / 5 * 5 + i * 5));
   }
@@ -115,13 +114,13 @@ std::string GuildUtil::RegulationCheckForGuildName(const std::string& name) {
 }
 
 std::optional<std::string> GuildUtil::NameProblem(const std::string& name) {
-  if (name.empty()) return Text::GetStringTable(Text::DGuildUI10);
+  if (name.empty()) return Say(Text::DGuildUI10);
   int64_t number = 0;  // a guild is also found by its number
   auto read = std::from_chars(name.data() + (name[0] == '+'), name.data() + name.size(), number);
   bool isNumber = read.ec == std::errc() && read.ptr == name.data() + name.size();
-  return isNumber ? std::optional(Text::GetStringTable(Text::DGuildUI11)) : std::nullopt;
+  return isNumber ? std::optional(Say(Text::DGuildUI11)) : std::nullopt;
 }
-Text::TableData GuildUtil::NameError(ServerApiResult result, Text::TableData usual) {
+Text GuildUtil::NameError(ServerApiResult result, Text usual) {
   return result == GAMEAPIRESULT_INVAILD_PARAMETER               ? Text::DGuildUI12
          : result == GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD ? Text::DGuildUI13
                                                                  : usual;
@@ -147,7 +146,7 @@ TaskOf<int32_t> GuildUtil::ChooseEmblem(int32_t number) {
       [chosen](bool yes, int32_t index) {
         if (yes) *chosen = index + 1;
       },
-      {.title = Text::GetStringTable(Text::DGuildUI7)}, pictures, number - 1);
+      {.title = Say(Text::DGuildUI7)}, pictures, number - 1);
   co_await Gone(dialog);
   co_return *chosen;
 }
@@ -170,11 +169,11 @@ std::string GuildUtil::GetLastLoginTimeString(DateTime login_date) {
   auto hours =
       std::chrono::duration_cast<std::chrono::hours>(SceneManager::serverTimeManager->EmulationTime() - login_date)
           .count();
-  if (hours < 24) return Text::GetStringFormat(Text::GuildMemberInfoUI12, std::clamp<int64_t>(hours, 1, 24));
-  if (hours > 7 * 24) return Text::GetStringTable(Text::GuildMemberInfoUI10);
-  return Text::GetStringFormat(Text::GuildMemberInfoUI11, hours / 24);
+  if (hours < 24) return Say(Text::GuildMemberInfoUI12, std::clamp<int64_t>(hours, 1, 24));
+  if (hours > 7 * 24) return Say(Text::GuildMemberInfoUI10);
+  return Say(Text::GuildMemberInfoUI11, hours / 24);
 }
 std::string GuildUtil::GetLoginStatus(bool logined, int32_t useAutoType, DateTime loginDate) {
   if (!logined) return GetLastLoginTimeString(loginDate);
-  return Text::GetStringTable(useAutoType == 1 ? Text::FriendMenuUI8 : Text::ProfileUI25);
+  return Say(useAutoType == 1 ? Text::FriendMenuUI8 : Text::ProfileUI25);
 }

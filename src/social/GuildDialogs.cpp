@@ -2,20 +2,19 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Format.h"
-#include "shop/GemManager.h"
+#include "core/Wordings.h"
 #include "social/CharacterDetailBar.h"
 #include "social/GuildData.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 
-using Text = StringTable;
 using Background = DialogBase::BackgroundType;
 
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 std::string LevelText(int32_t level) {
   return level < 1 ? "" : fmt::format("{}: {}", GameConstants::playerLvPrefix(), level);
 }
@@ -84,7 +83,7 @@ GuildAppointDetailDialog* GuildAppointDetailDialog::Create(Function<void(Result)
                                                                  CanvasManager::Layer::Dialog);
   dialog->resultAction = std::move(resultAction);
   dialog->SetTitle(Say(Text::DGuildMenuUI9));
-  dialog->SetMessage(Text::GetStringFormat(Text::DGuildUI56, info.name));
+  dialog->SetMessage(Say(Text::DGuildUI56, info.name));
   dialog->SetBackgroundType(Background::TintButton);
   dialog->_yesButton->SetText(Text::EnterUI1);
   dialog->_yesButton->interactable(false);
@@ -92,8 +91,8 @@ GuildAppointDetailDialog* GuildAppointDetailDialog::Create(Function<void(Result)
   SpritePackManager::instance()->SetRankIcon(dialog->rankIcon, info.rank);
   dialog->nameText->text(info.name);
   dialog->lvText->text(LevelText(info.lv));
-  Text::TableData captions[] = {Text::DGuildUI57, info.sub_leader_flg == 1 ? Text::DGuildUI59 : Text::DGuildUI58,
-                                Text::DGuildUI60};
+  Text captions[] = {Text::DGuildUI57, info.sub_leader_flg == 1 ? Text::DGuildUI59 : Text::DGuildUI58,
+                     Text::DGuildUI60};
   for (size_t i = 0; i < std::size(captions); ++i) {
     dialog->options[i]->object().GetBelow<Label>()->text(Say(captions[i]));
   }

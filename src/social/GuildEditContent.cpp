@@ -3,17 +3,13 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
-#include "shop/GemManager.h"
+#include "core/Wordings.h"
 #include "social/GuildDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Page = GuildEditContentController;
-
-namespace {
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-}  // namespace
 
 void GuildEditContentView::Widgets(Template& t) {
   t(emblelemTitleText, "emblelemTitleText"), t(emblemSelectButton, "emblemSelectButton");
@@ -43,7 +39,7 @@ Task Page::OnStarted() {
   ShowEmblem();
 
   int32_t longest = GuildUtil::GuildRecruitTextMaxCount();
-  view.messageInputField->placeholder(Text::GetStringFormat(Text::DGuildUI88, longest));
+  view.messageInputField->placeholder(Say(Text::DGuildUI88, longest));
   view.messageInputField->text(info.recruit_message);
   view.messageInputField->ended.Add(this, [=, this](const std::string& typed) {
     editedRecruitMessage = CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, false), longest);
@@ -83,9 +79,9 @@ Task Page::NameChangeTask() {
     co_await GameSystem::inst->gemManager->Update();
   }
   auto typed = std::make_shared<TextInputResult>();
-  Ref dialog = GuildNameInputDialog::Create(
-      [typed](TextInputResult answer) { *typed = std::move(answer); }, Say(Text::DGuildUI75),
-      Text::GetStringFormat(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()), guild().info.name);
+  Ref dialog = GuildNameInputDialog::Create([typed](TextInputResult answer) { *typed = std::move(answer); },
+                                            Say(Text::DGuildUI75), Say(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()),
+                                            guild().info.name);
   co_await Gone(dialog);
   if (!typed->result) co_return;
   if (auto problem = GuildUtil::NameProblem(typed->input)) co_return InformTextWindow::ShowText(*problem);

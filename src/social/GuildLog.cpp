@@ -3,9 +3,9 @@
 #include "api/Guilds.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 
-using Text = StringTable;
 using Page = GuildLogContentController;
 
 void GuildLogBar::Widgets(Template& t) {
@@ -34,10 +34,10 @@ std::vector<Page::LogElement> Page::Rows(const std::vector<GuildEventLog>& logs)
 }
 
 std::string Page::GetEventText(const GuildEventLog& log) {
-  static constexpr Text::TableData texts[] = {Text::DGuildUI37, Text::DGuildUI38, Text::DGuildUI39,
-                                              Text::DGuildUI40, Text::DGuildUI41, Text::DGuildUI42};
+  static constexpr Text texts[] = {Text::DGuildUI37, Text::DGuildUI38, Text::DGuildUI39,
+                                   Text::DGuildUI40, Text::DGuildUI41, Text::DGuildUI42};
   auto index = static_cast<size_t>(log.event_log_type) - 1;
-  return index < std::size(texts) ? Text::GetStringFormat(texts[index], log.option1, log.option2) : "";
+  return index < std::size(texts) ? Say(texts[index], log.option1, log.option2) : "";
 }
 
 Task Page::OnStarted() {
@@ -57,7 +57,7 @@ Task Page::OnStarted() {
     cell->active(exists);
     if (!exists) return;
     auto& [date, log] = messageElements[index];
-    cell->GetOrAdd<GuildLogBar>()->Set(date ? FormatDate(*date, Text::GetStringTable(Text::Common_TimeFormat3)) : "",
+    cell->GetOrAdd<GuildLogBar>()->Set(date ? FormatDate(*date, Say(Text::Common_TimeFormat3)) : "",
                                        log ? GetEventText(*log) : "");
   });
   auto count = static_cast<int32_t>(messageElements.size());

@@ -4,6 +4,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
@@ -19,23 +20,20 @@
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
-using Text = StringTable;
 using Members = GuildMemberListContentController;
 using Edit = GuildMemberEditContentController;
 using Requests = GuildJoinRequestContentController;
 
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-void Toast(Text::TableData key) { InformTextWindow::ShowText(Say(key)); }
+void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 
 /// About somebody who is shown in the dialog.
 template <class Person>
-TaskOf<bool> AskAbout(const Person who, Text::TableData title, Text::TableData question, bool negative) {
+TaskOf<bool> AskAbout(const Person who, Text title, Text question, bool negative) {
   auto yes = std::make_shared<bool>(false);
-  ApplyResponseOptions options{
-      {.title = Say(title), .message = Text::GetStringFormat(question, who.name)}, who.name, who.rank, who.lv};
+  ApplyResponseOptions options{{.title = Say(title), .message = Say(question, who.name)}, who.name, who.rank, who.lv};
   options.negativeAction = negative;
   Ref dialog = ApplyResponseDialog::Create([yes](YesNoCancelResult result) { *yes = result == YesNoCancelResult::Yes; },
                                            options);
@@ -137,7 +135,7 @@ Task Members::AddFriend(GuildMemberInfo member) {
   PlayerController* player = PlayerController::inst;
   if (needed > 0 && (player ? player->playerStatus.level : 0) < needed) {
     co_return co_await ShowOk(
-        {.title = Say(Text::Common_Confirm_Title), .message = Text::GetStringFormat(Text::FriendApplyUI12, needed)});
+        {.title = Say(Text::Common_Confirm_Title), .message = Say(Text::FriendApplyUI12, needed)});
   }
   if (co_await AskAbout(member, Text::FriendApplyUI1, Text::FriendApplyUI2, false)) {
     co_await SceneManager::friendManager->FriendApply(member.charactor_no, member.name, "");
@@ -175,7 +173,7 @@ Task Edit::EditTask(int32_t index) {
                     : isSubLeader             ? Text::DGuildUI64
                                               : Text::DGuildUI63;
     DialogOptions options{.title = Say(Text::DGuildMenuUI9),
-                          .message = Text::GetStringFormat(question, member.name, GuildUtil::GuildJoinCoolDownHour())};
+                          .message = Say(question, member.name, GuildUtil::GuildJoinCoolDownHour())};
     if (co_await (*result == Result::Fire ? AskLoss(options) : AskYesNo(options))) break;
   }
   if (*result == Result::Leader) co_await AppointLeader(member.charactor_no);
@@ -208,7 +206,7 @@ Task Edit::Fire(int32_t index) {
   auto answer = co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, "");
   co_await guild().Load(true);
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI69, sortedList[index].name));
+  InformTextWindow::ShowText(Say(Text::DGuildUI69, sortedList[index].name));
   sortedList.erase(sortedList.begin() + index);
   ShowList();
 }
@@ -291,7 +289,7 @@ Task Requests::AnswerTask(int32_t index, bool answer) {
     co_return Toast(Text::DGuildUI82);
   }
   applicants.erase(applicants.begin() + index);
-  if (!answer) InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI46, who.name));
+  if (!answer) InformTextWindow::ShowText(Say(Text::DGuildUI46, who.name));
   ShowList();
 }
 

@@ -1,9 +1,8 @@
 #include "social/GuildSearchCell.h"
 
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "social/GuildData.h"
-
-using Text = StringTable;
 
 void GuildSearchCell::Widgets(Template& t) {
   t.optional(profileIconImage, "profileIconImage"), t.optional(commandButton, "commandButton");
@@ -22,7 +21,7 @@ void GuildSearchCell::Widgets(Template& t) {
 }
 void GuildSearchCell::OnCreated() {
   if (!nameText) BuildParts(path, *this);
-  auto caption = [](Label* label, Text::TableData key) { label->text(Text::GetStringTable(key)); };
+  auto caption = [](Label* label, Text key) { label->text(Say(key)); };
   caption(memberLabel, Text::DGuildUI17), caption(policyLabel, Text::DGuildUI19);
   caption(joinLabel, Text::DGuildUI18), caption(rankLabel, Text::DGuildUI27);
   commandButton->button()->clicked.Add(this, [this] { OnClick(); });
@@ -36,7 +35,7 @@ void GuildSearchCell::UpdateGuildInfo(const GuildRecruitListRespons::GuildRecrui
   memberCurrentText->text(fmt::format("{}/{}", info.num_members, GuildUtil::GuildMemberMax()));
   policyText->text(GuildUtil::GetGuildPolicyName(info.policy));
   joinText->text(GuildUtil::GetGuildAuthName(info.auth_type));
-  rankText->text(info.lv_min < 2 ? Text::GetStringTable(Text::DGuildUI2) : std::to_string(info.lv_min));
+  rankText->text(info.lv_min < 2 ? Say(Text::DGuildUI2) : std::to_string(info.lv_min));
   GuildUtil::ShowEmblem(profileIconImage, info.icon_id);
 }
 
@@ -51,7 +50,7 @@ void GuildSearchCell::UpdateGuildInfo(const GuildInfoGetRespons& answer) {
     return UpdateGuildInfo(summary);
   }
   id = info.guild_no;
-  nameText->text(Text::GetStringTable(Text::DGuildUI87));
+  nameText->text(Say(Text::DGuildUI87));
   for (auto& label : {descText, memberCurrentText, policyText, joinText, rankText}) label->text("");
 }
 

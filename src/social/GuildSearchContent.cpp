@@ -2,17 +2,16 @@
 
 #include "api/Guilds.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "social/GuildDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Page = GuildSearchContentViewController;
 
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 Task Report(std::string message) {
   co_await ShowOk({.title = Say(Text::DGuildMenuUI2), .message = std::move(message)});
 }
@@ -120,7 +119,7 @@ Task Page::JoinRequiestTask(Found info) {
       answer = co_await CommonApi::CancelGuildApplicationStart();
     }
     bool done = answer && answer->result == GAMEAPIRESULT_OK;
-    co_return co_await Report(done ? Text::GetStringFormat(Text::DGuildUI35, info.name) : Say(Text::DGuildUI81));
+    co_return co_await Report(done ? Say(Text::DGuildUI35, info.name) : Say(Text::DGuildUI81));
   }
   co_await Join(info);
 }
@@ -141,10 +140,9 @@ TaskOf<bool> Page::AskToJoin(Found info, bool applied) {
     if (!yes || applied || able) {
       *wants = yes;
     } else if (!rested) {
-      InformTextWindow::ShowText(
-          Text::GetStringFormat(Text::DGuildUI85, std::chrono::ceil<std::chrono::hours>(left).count()));
+      InformTextWindow::ShowText(Say(Text::DGuildUI85, std::chrono::ceil<std::chrono::hours>(left).count()));
     } else {
-      InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI91, level));
+      InformTextWindow::ShowText(Say(Text::DGuildUI91, level));
     }
   };
   auto caption = applied                                  ? Text::DGuildUI33
@@ -167,9 +165,9 @@ Task Page::Join(Found info) {
     }
   }
   if (result == GAMEAPIRESULT_OK && applies) {
-    co_await Report(Text::GetStringFormat(Text::DGuildUI36, info.name));
+    co_await Report(Say(Text::DGuildUI36, info.name));
   } else if (result == GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI86, info.name));
+    InformTextWindow::ShowText(Say(Text::DGuildUI86, info.name));
     GuildWindow::SetOwnGuild(info.guild_no, info.name);
     GuildWindow::ReOpenGuildWindow(window());
   } else {

@@ -3,15 +3,11 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
 using Page = GuildWholeContentController;
-
-namespace {
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-}  // namespace
 
 void GuildWholeContentView::Widgets(Template& t) {
   t(emblemIcon, "emblemIcon"), t(nameText, "nameText");
@@ -55,8 +51,7 @@ void Page::ShowInfo() {
   view.joinTypeValueText->text(GuildUtil::GetGuildAuthName(info.auth_type));
   view.styleValueText->text(GuildUtil::GetGuildPolicyName(info.policy));
   view.idValueText->text(CommonUtil::GetColoredAmountText(info.guild_no));
-  view.boardInputField->placeholder(
-      leads ? Text::GetStringFormat(Text::DGuildUI89, GuildUtil::GuildNoticeTextMaxCount()) : "");
+  view.boardInputField->placeholder(leads ? Say(Text::DGuildUI89, GuildUtil::GuildNoticeTextMaxCount()) : "");
   view.boardInputField->text(info.message);
   view.boardInputField->readOnly = !leads;
   view.breakUpButton->object().active(guild().CanBreakup());
@@ -79,9 +74,8 @@ Task Page::SaveNotice(std::string message) {
 Task Page::BreakUp() {
   auto busy = taskBlockGroup.Block("OnClickBreakUp");
   const std::string name = guild().info.name;
-  if (!co_await AskLoss(
-          {.title = Say(Text::DGuildUI22),
-           .message = Text::GetStringFormat(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
+  if (!co_await AskLoss({.title = Say(Text::DGuildUI22),
+                         .message = Say(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
     co_return;
   }
   bool done = false;
@@ -91,7 +85,7 @@ Task Page::BreakUp() {
     done = answer && answer->result == GAMEAPIRESULT_OK;
   }
   if (!done) co_return InformTextWindow::ShowText(Say(Text::DGuildUI26));
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI25, name));
+  InformTextWindow::ShowText(Say(Text::DGuildUI25, name));
   GuildWindow::SetOwnGuild(0, "");
   busy = {};
   GuildWindow::ReOpenGuildWindow(window());

@@ -3,6 +3,7 @@
 #include "api/Guilds.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "social/GuildBulletinBoard.h"
 #include "social/GuildCreateContent.h"
@@ -16,11 +17,8 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
-
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 bool IsOnline() { return NetManager::inst && NetManager::inst->isLogin(); }
 
 Task OpenWhenClosed() {
@@ -100,9 +98,8 @@ void GuildManagerWindowController::OnUpdate() {
 Task GuildManagerWindowController::QuitGuildTask() {
   auto busy = taskBlockGroup.Block("QuitGuildTask");
   const std::string name = dataController.info.name;
-  bool sure =
-      co_await AskLoss({.title = Say(Text::DGuildMenuUI10),
-                        .message = Text::GetStringFormat(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
+  bool sure = co_await AskLoss(
+      {.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
   if (!sure || needUpdateInfo) co_return;
   bool done = false;
   {
@@ -113,7 +110,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
   if (!done) {
     co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI80)});
   }
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::DGuildUI71, name));
+  InformTextWindow::ShowText(Say(Text::DGuildUI71, name));
   SetOwnGuild(0, "");
   ReOpenGuildWindow(*this);
 }

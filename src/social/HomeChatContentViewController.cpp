@@ -3,15 +3,14 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
+#include "settings/FixedChatMessageList.h"
 #include "social/ChatDatas.h"
 #include "social/FixedChatManager.h"
-#include "social/FixedChatMessageList.h"
 #include "social/RemarkWindow.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
-
-using Text = StringTable;
 
 namespace {
 ChatDatas& Log() { return *GameSystem::inst->chatDatas; }
@@ -30,7 +29,7 @@ Task HomeChatContentViewController::OnStarted() {
   view.remarkButton->SetText(Text::ChatWindowUI1);
   view.remarkButton->button()->clicked.Add(this, [this] { OnClickRemark(); });
   InputField& input = *view.inputField;
-  input.placeholder(Text::GetStringFormat(Text::DGuildUI55, Log().chatCharacterMax));
+  input.placeholder(Say(Text::DGuildUI55, Log().chatCharacterMax));
   input.characterLimit(MessageMaxCharacter);
   input.ended.Add(this, [this](const std::string& text) {
     contentView()->inputField->text(

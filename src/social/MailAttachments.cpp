@@ -2,23 +2,22 @@
 
 #include "core/Format.h"
 #include "core/LanguageNames.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
-using Text = StringTable;
-
 std::string mails::TextOf(const MailBoxMessageData& message) {
-  return HasWording(message.text) ? Text::GetStringTable(message.text) : message.text;
+  return HasWording(message.text) ? Say(message.text) : message.text;
 }
 
 std::string mails::TimeLeft(int64_t expire_span_ms) {
   constexpr int64_t hour = 3'600'000, day = 24 * hour;
   if (expire_span_ms < 1) return "";
-  if (expire_span_ms > day) return Text::GetStringFormat(Text::MailMenuUI25, expire_span_ms / day);
-  if (expire_span_ms > hour) return Text::GetStringFormat(Text::MailMenuUI26, expire_span_ms / hour);
-  return Text::GetStringTable(Text::MailMenuUI28);
+  if (expire_span_ms > day) return Say(Text::MailMenuUI25, expire_span_ms / day);
+  if (expire_span_ms > hour) return Say(Text::MailMenuUI26, expire_span_ms / hour);
+  return Say(Text::MailMenuUI28);
 }
 
 bool mails::HasAttachments(const MailBoxData& mail) {
@@ -79,17 +78,16 @@ void mails::AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>
 
 // --- errors
 
-std::string mails::ErrorText(ServerApiResult result, Text::TableData usual) {
-  static const std::map<ServerApiResult, Text::TableData> texts{
-      {GAMEAPIRESULT_TOO_MANY_MONEY, Text::NoticeMailUI42},
-      {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::MailMenuUI40},
-      {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
-      {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
+std::string mails::ErrorText(ServerApiResult result, Text usual) {
+  static const std::map<ServerApiResult, Text> texts{{GAMEAPIRESULT_TOO_MANY_MONEY, Text::NoticeMailUI42},
+                                                     {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::MailMenuUI40},
+                                                     {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
+                                                     {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
   auto text = texts.find(result);
-  return Text::GetStringTable(text == texts.end() ? usual : text->second);
+  return Say(text == texts.end() ? usual : text->second);
 }
-bool mails::Check(ServerApiResult result, Text::TableData usual) {
+bool mails::Check(ServerApiResult result, Text usual) {
   if (result == GAMEAPIRESULT_OK) return true;
-  OkDialog::Create({}, {.title = Text::GetStringTable(Text::Common_Error_Title), .message = ErrorText(result, usual)});
+  OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = ErrorText(result, usual)});
   return false;
 }

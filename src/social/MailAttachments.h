@@ -1,5 +1,5 @@
 #pragma once
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "net/messages/Mail.h"
 
 class ItemAmountView;
@@ -21,11 +21,11 @@ void Show(ItemAmountView& icon, const MailBoxMoneyData& money);
 void AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& received);
 
 /// Why a request has failed; `usual` where there is no better reason.
-std::string ErrorText(ServerApiResult result, StringTable::TableData usual);
+std::string ErrorText(ServerApiResult result, Text usual);
 /// The same in a dialog; true when nothing has failed.
-bool Check(ServerApiResult result, StringTable::TableData usual = StringTable::Common_Error_Title);
+bool Check(ServerApiResult result, Text usual = Text::Common_Error_Title);
 template <class Answer>
-bool Check(const std::shared_ptr<Answer>& answer, StringTable::TableData usual = StringTable::Common_Error_Title) {
+bool Check(const std::shared_ptr<Answer>& answer, Text usual = Text::Common_Error_Title) {
   return Check(answer ? answer->result : GAMEAPIRESULT_FAIL, usual);
 }
 

@@ -3,14 +3,13 @@
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "social/MailAttachments.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
-
-using Text = StringTable;
 
 void MailDetailContentView::Widgets(Template& t) {
   t(titleLabel, "titleLabel"), t(dateLabel, "dateLabel"), t(limitLabel, "limitLabel");
@@ -42,7 +41,7 @@ void MailDetailWindowController::OnDestroyed() {
 
 void MailDetailWindowController::OnStartContent(CategoryInfo& category) {
   view = static_cast<MailDetailContentView*>(category.contentView.get());
-  auto set = [](Label* label, Text::TableData key) { label->text(Text::GetStringTable(key)); };
+  auto set = [](Label* label, Text key) { label->text(Say(key)); };
   set(view->titleLabel, Text::NoticeMailUI5), set(view->dateLabel, Text::NoticeMailUI24);
   set(view->limitLabel, Text::NoticeMailUI41);
   view->receiveButton->SetText(Text::NoticeMailUI7);
@@ -50,11 +49,11 @@ void MailDetailWindowController::OnStartContent(CategoryInfo& category) {
   view->titleText->text(frameTitle());
   view->messageText->text(mails::TextOf(mailBoxData.message_data));
   view->dateText->text(FormatDate(CommonUtilBase::UnixTimeStampToDateTime_msec(mailBoxData.create_span_ms),
-                                  Text::GetStringTable(Text::Common_TimeFormat)));
+                                  Say(Text::Common_TimeFormat)));
   view->limitText->text(mails::TimeLeft(mailBoxData.expire_span_ms));
   view->limitArea->active(mailBoxData.expire_span_ms > 0);
   AddAttachments();
-  auto ask = [this](ButtonTextPair* button, Text::TableData question, auto action) {
+  auto ask = [this](ButtonTextPair* button, Text question, auto action) {
     button->button()->clicked.Add(this, [=, this] {
       if (!taskBlockGroup.isBlocking()) StartTask(Ask(question, action));
     });
@@ -103,10 +102,10 @@ void MailDetailWindowController::UpdateButtons() {
   for (auto& icon : icons) icon->SetGrayScale(received);
 }
 
-Task MailDetailWindowController::Ask(Text::TableData question, Task (MailDetailWindowController::*action)()) {
+Task MailDetailWindowController::Ask(Text question, Task (MailDetailWindowController::*action)()) {
   {
     auto busy = taskBlockGroup.Block("MailDetailWindowController");
-    if (!co_await AskYesNo({.message = Text::GetStringTable(question)})) co_return;
+    if (!co_await AskYesNo({.message = Say(question)})) co_return;
   }
   co_await (this->*action)();
 }

@@ -33,7 +33,7 @@ class MailDetailWindowController : public FrameWindowController {
   ItemAmountIconButton* AddIcon();
   void ShowDetail(const MailBoxItemData& item);
   void UpdateButtons();
-  Task Ask(StringTable::TableData question, Task (MailDetailWindowController::*action)());
+  Task Ask(Text question, Task (MailDetailWindowController::*action)());
   Task Receive();
   Task Delete();
   MailBoxData mailBoxData;

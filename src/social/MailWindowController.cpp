@@ -2,11 +2,12 @@
 
 #include "api/Exchange.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "net/messages/Market.h"
-#include "shop/GemManager.h"
 #include "social/MailAttachments.h"
 #include "social/MailDetailWindow.h"
 #include "ui/framework/AskLoss.h"
@@ -19,19 +20,13 @@
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
-using Text = StringTable;
 using Page = MailListContentViewController;
 using SoundType = UISoundManager::SoundType;
-
-namespace {
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
-}  // namespace
 
 // --- the window
 
 Task MailWindowController::OnStarted() {
-  static constexpr Text::TableData names[] = {Text::MailMenuUI22, Text::MailMenuUI13, Text::MailMenuUI23,
-                                              Text::MailMenuUI15};
+  static constexpr Text names[] = {Text::MailMenuUI22, Text::MailMenuUI13, Text::MailMenuUI23, Text::MailMenuUI15};
   for (MailBoxCategory category : MailMenuWindow::categories) {
     AddCategory<MailListContentView, Page>(category, Say(names[category]), MailListContentView::path);
   }
@@ -288,12 +283,12 @@ void Page::ShowBulkResult(const std::vector<MailBoxData>& received, bool asked, 
   if (canceled && received.empty()) return;
   std::string message = Say(Text::MailMenuUI38);
   if (canceled) {
-    message = Text::GetStringFormat(Text::MailMenuUI42, received.size());
+    message = Say(Text::MailMenuUI42, received.size());
   } else if (error != GAMEAPIRESULT_OK) {
     message = received.empty() ? mails::ErrorText(error, Text::NoticeMailUI14) : Say(Text::MailMenuUI39);
     if (received.empty()) UISoundManager::PlaySound(SoundType::Error);
   } else if (!asked) {
-    message = Text::GetStringFormat(Text::MailMenuUI42, 0);
+    message = Say(Text::MailMenuUI42, 0);
   }
   if (received.empty()) return void(OkDialog::Create({}, {.message = message}));
   auto* dialog = ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = message});

@@ -9,6 +9,7 @@
 #include "battleroyale/LobbyController.h"
 #include "core/Connecting.h"
 #include "core/TaskBlockGroup.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -23,14 +24,12 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
-
 namespace {
 
 int32_t OwnNo() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
 bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
-void Toast(Text::TableData key) { InformTextWindow::ShowText(Text::GetStringTable(key)); }
+void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 
 }  // namespace
 
@@ -179,7 +178,7 @@ void PartyManager::OnChangedIsPartyPlaying(bool playing) {
   int32_t leaderNo = inst->leaderCharaNo();
   if (leaderNo != OwnNo()) {
     auto* leader = inst->leaderInfo();
-    InformTextWindow::ShowText(Text::GetStringFormat(Text::PartyMenuUI58, leader ? leader->name : ""));
+    InformTextWindow::ShowText(Say(Text::PartyMenuUI58, leader ? leader->name : ""));
   }
   auto* applications = SceneManager::friendManager.get();
   if (!applications) return;
@@ -207,10 +206,10 @@ TaskHandle<bool> PartyManager::Invite(int32_t playerNo, std::string name, std::s
   return StartTask(InviteTask(playerNo, std::move(name), std::move(message)));
 }
 TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::string message) {
-  InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI17, name));
+  InformTextWindow::ShowText(Say(Text::FriendManagerUI17, name));
   auto answer = co_await CommonApi::AskPartyInviteStart(playerNo, std::move(message));
   bool asked = answer && answer->result == GAMEAPIRESULT_OK;
-  if (!asked) InformTextWindow::ShowText(Text::GetStringFormat(Text::FriendManagerUI13, name));
+  if (!asked) InformTextWindow::ShowText(Say(Text::FriendManagerUI13, name));
   co_return asked;
 }
 
@@ -245,9 +244,9 @@ Task PartyManager::CreatePartySearchNo(bool showMessage) {
 
 void PartyManager::ShowPartySearchIdCreateMessage(int32_t seconds) {
   if (!partySearchID()) return;
-  std::string life = seconds >= 3600 ? Text::GetStringFormat(Text::PartyMenuUI49, seconds / 3600)
-                                     : Text::GetStringFormat(Text::PartyMenuUI48, seconds / 60);
-  InformTextWindow::ShowText(life + "\n" + Text::GetStringTable(Text::PartyMenuUI50));
+  std::string life =
+      seconds >= 3600 ? Say(Text::PartyMenuUI49, seconds / 3600) : Say(Text::PartyMenuUI48, seconds / 60);
+  InformTextWindow::ShowText(life + "\n" + Say(Text::PartyMenuUI50));
 }
 
 void PartyManager::DisablePartySearchNoRequest() {
@@ -267,8 +266,8 @@ Task PartyManager::PartySearchTask() {
       [typed](TextInputResult answer) {
         if (answer.result) *typed = answer.input;
       },
-      {{.title = Text::GetStringTable(Text::PartyMenuUI43), .bgType = DialogBase::BackgroundType::Blur},
-       Text::GetStringTable(Text::PartyMenuUI44),
+      {{.title = Say(Text::PartyMenuUI43), .bgType = DialogBase::BackgroundType::Blur},
+       Say(Text::PartyMenuUI44),
        "",
        0,
        InputField::Content::Integer});
@@ -279,21 +278,20 @@ Task PartyManager::PartySearchTask() {
   auto end = typed->data() + typed->size();
   auto read = std::from_chars(typed->data(), end, number);
   if (read.ec != std::errc() || read.ptr != end) {
-    co_return co_await ShowOk({.message = Text::GetStringTable(Text::PartyApplyUI14)});
+    co_return co_await ShowOk({.message = Say(Text::PartyApplyUI14)});
   }
   if (inst->isPartyCreated()) co_await inst->PartySecede();
   auto answer = co_await Exchange<PartyJoinBySearchNoResponsePacket>(PartyJoinBySearchNoRequestPacket{number}, 7);
-  if (!answer) co_return co_await ShowOk({.message = Text::GetStringTable(Text::PartyMenuUI24)});
+  if (!answer) co_return co_await ShowOk({.message = Say(Text::PartyMenuUI24)});
   ShowErrorMessage(answer->result);
 }
 
 void PartyManager::ShowErrorMessage(ServerApiResult result) {
-  static const std::map<ServerApiResult, Text::TableData> texts{
-      {GAMEAPIRESULT_RECRUITMENT_STATE, Text::PartyMenuUI54},
-      {GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD, Text::PartyMenuUI55},
-      {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
-      {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
-      {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
+  static const std::map<ServerApiResult, Text> texts{{GAMEAPIRESULT_RECRUITMENT_STATE, Text::PartyMenuUI54},
+                                                     {GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD, Text::PartyMenuUI55},
+                                                     {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
+                                                     {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
+                                                     {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
   if (result == GAMEAPIRESULT_OK) return;
   auto text = texts.find(result);
   UISoundManager::PlaySound(UISoundManager::SoundType::Error);

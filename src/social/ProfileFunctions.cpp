@@ -5,6 +5,7 @@
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -19,12 +20,10 @@
 #include "ui/framework/AskLoss.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
-using Text = StringTable;
 using Self = ProfileFunctionContentViewController;
 
 namespace {
 
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 FriendDatas& Friends() { return *GameSystem::inst->friendDatas; }
 
 }  // namespace
@@ -70,7 +69,7 @@ Task Self::OnStarted() {
 
 void Self::AddFunction(FunctionType type) {
   struct Row {
-    Text::TableData description;
+    Text description;
     Action action;
   };
   static const std::map<FunctionType, Row> rows{
@@ -117,11 +116,11 @@ Task Self::InviteFriend() {
   PlayerController* player = PlayerController::inst;
   if (needed > 0 && (player ? player->playerStatus.level : 0) < needed) {
     co_return co_await ShowOk(
-        {.title = Say(Text::Common_Confirm_Title), .message = Text::GetStringFormat(Text::FriendApplyUI12, needed)});
+        {.title = Say(Text::Common_Confirm_Title), .message = Say(Text::FriendApplyUI12, needed)});
   }
   auto answer = std::make_shared<YesNoCancelResult>(YesNoCancelResult::Cancel);
   ApplyResponseOptions options{
-      {.title = Say(Text::FriendApplyUI1), .message = Text::GetStringFormat(Text::FriendApplyUI2, info.character_name)},
+      {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI2, info.character_name)},
       info.character_name,
       info.pvpve_rank_info.rank,
       info.level};
@@ -137,8 +136,8 @@ Task Self::InviteFriend() {
 Task Self::RemoveFriend() {
   auto busy = taskBlockGroup.Block("OnClickRemoveFriend");
   const ProfileParam::Info info = param().info();
-  if (!co_await AskLoss({.title = Say(Text::FriendRemoveUI1),
-                         .message = Text::GetStringFormat(Text::FriendRemoveUI2, info.character_name)})) {
+  if (!co_await AskLoss(
+          {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.character_name)})) {
     co_return;
   }
   bool done = false;
@@ -153,8 +152,7 @@ Task Self::RemoveFriend() {
     if (character) character->UpdateGraphicsQualityByOptionSetting();
   }
   co_await ShowOk({.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                   .message = done ? Text::GetStringFormat(Text::FriendRemoveUI5, info.character_name)
-                                   : Say(Text::FriendRemoveUI7)});
+                   .message = done ? Say(Text::FriendRemoveUI5, info.character_name) : Say(Text::FriendRemoveUI7)});
   co_await Reload();
 }
 
@@ -166,8 +164,7 @@ Task Self::InviteParty() {
   if (PartyManager::inst->partyNum() >= PartyManager::PARTY_MEMBER_MAX) {
     co_await ShowOk({.title = Say(Text::PartyInviteUI1), .message = Say(Text::PartyInviteUI6)});
   } else if (!info.is_login) {
-    co_await ShowOk({.title = Say(Text::PartyInviteUI1),
-                     .message = Text::GetStringFormat(Text::PartyInviteUI7, info.character_name)});
+    co_await ShowOk({.title = Say(Text::PartyInviteUI1), .message = Say(Text::PartyInviteUI7, info.character_name)});
   } else {
     PartyManager::inst->Invite(info.character_no, info.character_name);
     co_await Reload();
@@ -177,9 +174,9 @@ Task Self::InviteParty() {
 Task Self::KickParty() {
   auto busy = taskBlockGroup.Block("OnClickPartyKick");
   const ProfileParam::Info& info = param().info();
-  if (!co_await AskLoss({.title = Say(Text::PartyMemberSelectUI7),
-                         .message = Text::GetStringFormat(Text::PartyMemberSelectUI8, info.character_name) + "\n" +
-                                    Say(Text::PartyMemberSelectUI6)})) {
+  if (!co_await AskLoss(
+          {.title = Say(Text::PartyMemberSelectUI7),
+           .message = Say(Text::PartyMemberSelectUI8, info.character_name) + "\n" + Say(Text::PartyMemberSelectUI6)})) {
     co_return;
   }
   NetManager::inst->SendPacket(PartyExpelRequest{info.character_no});

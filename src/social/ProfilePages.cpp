@@ -7,6 +7,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
@@ -18,11 +19,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
-using Text = StringTable;
-
 namespace {
-
-std::string Say(Text::TableData key) { return Text::GetStringTable(key); }
 
 void Show(AvatarViewer& viewer, const ProfileParam& param) {
   auto look = param.look();
@@ -97,7 +94,7 @@ void ProfileContentViewController::SetTitleAndMessage() {
   view._introductionInput->object().active(editable);
   view._introductionScrollRect->object().active(!editable);
   view._introductionText->text(savedMessage);
-  view._introductionInput->placeholder(Text::GetStringFormat(Text::ProfileUI7, introductionMaxCharacter));
+  view._introductionInput->placeholder(Say(Text::ProfileUI7, introductionMaxCharacter));
   view._introductionInput->text(savedMessage);
   view._introductionInput->ended.Add(this, &ProfileContentViewController::OnSubmitIntroductMessage);
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "avatar/AvatarViewer.h"
-#include "battleroyale/RankInfo.h"
 #include "social/ProfileWindowController.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/widgets/DisplayWidgets.h"
+#include "ui/widgets/RankInfo.h"
 
 /// A page of a player's profile.
 template <class View>

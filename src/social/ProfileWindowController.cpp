@@ -5,6 +5,7 @@
 #include "avatar/AvatarUtil.h"
 #include "battleroyale/ArcanaListContent.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "equipment/CorrectionEffectCellList.h"
 #include "equipment/EquipCheckContentView.h"
@@ -22,7 +23,6 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 
-using Text = StringTable;
 using Type = ProfileWindowController::CategoryType;
 
 // --- what is known
@@ -101,55 +101,54 @@ void ProfileWindowController::AddPage(CategoryType type) {
   bool own = param.isMyProfile();
   auto* field = SceneManager::currentField();
   bool atHome = own && field && field->isHomeOrLobby(), inBattle = own && field && !field->isHomeOrLobby();
-  auto name = [](Text::TableData key) { return Text::GetStringTable(key); };
   switch (type) {
     case Type::Profile:
-      AddCategory<ProfileContentView, ProfileContentViewController>(type, name(Text::ProfileUI1),
+      AddCategory<ProfileContentView, ProfileContentViewController>(type, Say(Text::ProfileUI1),
                                                                     ProfileContentView::path);
       break;
     case Type::AvatarPreview:
       if (own) break;
-      AddCategory<ProfileAvatarContentView, ProfileAvatarContentViewController>(type, name(Text::ProfileUI36),
+      AddCategory<ProfileAvatarContentView, ProfileAvatarContentViewController>(type, Say(Text::ProfileUI36),
                                                                                 ProfileAvatarContentView::path);
       break;
     case Type::Functuins:
       if (ProfileFunctionContentViewController::GetFunctions(param).empty()) break;
-      AddCategory<ProfileFunctionContentView, ProfileFunctionContentViewController>(type, name(Text::ProfileUI20),
+      AddCategory<ProfileFunctionContentView, ProfileFunctionContentViewController>(type, Say(Text::ProfileUI20),
                                                                                     ProfileFunctionContentView::path);
       break;
     case Type::NegativeFunctions:
       if (ProfileNegativeFunctionContentViewController::GetFunctions(param).empty()) break;
       AddCategory<ProfileFunctionContentView, ProfileNegativeFunctionContentViewController>(
-          type, name(Text::ProfileUI39), ProfileFunctionContentView::path);
+          type, Say(Text::ProfileUI39), ProfileFunctionContentView::path);
       break;
     case Type::CorrectionEffect:
       if (!own) break;
       AddCategory<CorrectionEffectCellListContentView, CorrectionEffectCellListContentViewController>(
-          type, name(Text::CorrectionEffectUI1), CorrectionEffectCellListContentView::templatePath);
+          type, Say(Text::CorrectionEffectUI1), CorrectionEffectCellListContentView::templatePath);
       break;
     case Type::EquipCheck:
       if (!inBattle) break;
-      AddCategory<EquipCheckContentView, EquipCheckContentViewController>(type, name(Text::EquipMainUI1),
+      AddCategory<EquipCheckContentView, EquipCheckContentViewController>(type, Say(Text::EquipMainUI1),
                                                                           EquipCheckContentView::templatePath);
       break;
     case Type::ArcanaList:
       if (!own || !GameSystem::dungeonController || !GameSystem::dungeonController->enableArcana()) break;
-      AddCategory<ArcanaListContentView, ArcanaListCContentViewController>(type, name(Text::DArcanaUI1),
+      AddCategory<ArcanaListContentView, ArcanaListCContentViewController>(type, Say(Text::DArcanaUI1),
                                                                            ArcanaListContentView::path);
       break;
     case Type::DungeonRecord:
       if (!atHome) break;
-      AddCategory<DungeonRecordContentView, DungeonRecordContentViewController>(type, name(Text::BattleRecordUI1),
+      AddCategory<DungeonRecordContentView, DungeonRecordContentViewController>(type, Say(Text::BattleRecordUI1),
                                                                                 DungeonRecordContentView::templatePath);
       break;
     case Type::ArenaRecord:
       if (!atHome || !MainMenuExec::CheckUnlock(UIManagerKind::ARENA)) break;
-      AddCategory<ArenaRecordContentView, ArenaRecordContentViewController>(type, name(Text::BattleRecordUI15),
+      AddCategory<ArenaRecordContentView, ArenaRecordContentViewController>(type, Say(Text::BattleRecordUI15),
                                                                             ArenaRecordContentView::templatePath);
       break;
     case Type::BlackList:
       if (!atHome) break;
-      AddCategory<BlackListContentView, BlackListController>(type, name(Text::BlackListMainUI1),
+      AddCategory<BlackListContentView, BlackListController>(type, Say(Text::BlackListMainUI1),
                                                              BlackListContentView::templatePath);
   }
 }

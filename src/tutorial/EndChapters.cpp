@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/Maps.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/TutorialData.h"
 #include "field/PlayerController.h"
@@ -34,8 +35,8 @@ Task TutorialEndState::ClearTask() {
   }
   bool isDone = answer && (answer->result == GAMEAPIRESULT_OK || answer->result == GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
   if (!isDone) {
-    co_await ShowOk({.title = StringTable::GetStringTable(StringTable::Common_Error_Title),
-                     .message = StringTable::GetSystemString("SystemUI1"),
+    co_await ShowOk({.title = Say(Text::Common_Error_Title),
+                     .message = Say("SystemUI1"),
                      .bgType = DialogBase::BackgroundType::BlurButton});
     NetManager::inst->LogoutStart();
     co_await Until([] { return false; });

@@ -62,7 +62,7 @@ TutorialStatePtr Music(std::pair<std::string, std::string> names) {
 class MobGroupState : public ParallelState, public IProgress, public IMarkerPos {
  public:
   MobGroupState(Vector3 center, TutorialSteps mobs) : ParallelState(std::move(mobs)), center(center) {}
-  std::string taskName() const override { return StringTable::GetStringTable(Wording::TutorialUI4); }
+  std::string taskName() const override { return Say(Text::TutorialUI4); }
   int32_t current() const override {
     return static_cast<int32_t>(std::ranges::count_if(coStates, [](auto& mob) { return mob->isFinish(); }));
   }
@@ -107,10 +107,10 @@ struct DummyIntaractableObject : ISelectableObject {
   float toPlayerDistSqr() const override { return 0; }
   bool isSelected = false;
 };
-TutorialStatePtr SayWithButton(Wording text) {
+TutorialStatePtr SayWithButton(Text text) {
   auto show = [](ISelectableObject* object) { SceneManager::selectableObjectManager->onSelect(object); };
   static DummyIntaractableObject dummy;
-  return InTurn(Do([show] { show(&dummy); }), Say(text),
+  return InTurn(Do([show] { show(&dummy); }), Talk(text),
                 Do([show] { show(SceneManager::selectableObjectManager->selectObject()); }));
 }
 
@@ -164,10 +164,9 @@ TutorialSteps TutorialIntroState::CreateState() {
 }
 
 TutorialSteps TutorialTalkState::CreateState() {
-  auto talk =
-      Joined({Begin({.hasArcana = false}),
-              {Make<FadeInState>(), Report(KPI::IntroConvStart),
-               Make<MessageState>(StringTable::GetStringTable(Wording::TutorialTextUI1)), Make<FadeOutState>()}});
+  auto talk = Joined({Begin({.hasArcana = false}),
+                      {Make<FadeInState>(), Report(KPI::IntroConvStart),
+                       Make<MessageState>(Say(Text::TutorialTextUI1)), Make<FadeOutState>()}});
   return {Music(bgmName()),
           Together(Background("UGUI/Tutorial/TutorialHomeBackgroundPanel"), Make<SequentialState>(std::move(talk))),
           Music({SceneManager::bgm_name, SceneManager::ambient_sound}), Report(KPI::IntroConvEnd)};
@@ -176,22 +175,22 @@ TutorialSteps TutorialTalkState::CreateState() {
 // --- fighting
 
 TutorialSteps TutorialArcanaActionState::CreateState() {
-  auto attacks = Make<SkillUseMissionState>(Wording::TutorialUI3, 3, [](const SkillElement& skill) {
+  auto attacks = Make<SkillUseMissionState>(Text::TutorialUI3, 3, [](const SkillElement& skill) {
     return skill.defaultAttackCountNo && !skill.consume_skill_point;
   });
-  auto skills = Make<SkillUseMissionState>(Wording::TutorialUI2, 1, [](const SkillElement& skill) {
+  auto skills = Make<SkillUseMissionState>(Text::TutorialUI2, 1, [](const SkillElement& skill) {
     return !skill.defaultAttackCountNo && !skill.consume_skill_point;
   });
   constexpr Vector3 crowdPos{65, 0, 0}, rowPos{60, 0, -5};
   auto crowd = Group<RepeatSpawnMobState>(firstSeat + 1, crowdPos, {{65, 0, -3}, crowdPos, {65, 0, 3}}, 270);
   auto row = Group<DefeatMobState>(firstSeat + 4, rowPos, {{57, 0, -5}, rowPos, {63, 0, -5}}, 0);
   using Pick = PvPvEBattleRoyalArcanaPickRequestPacket;
-  auto pick = Make<RequestMissionState<Pick>>(Wording::TutorialTextUI4, [](const Pick& request) {
+  auto pick = Make<RequestMissionState<Pick>>(Text::TutorialTextUI4, [](const Pick& request) {
     return request.select_arcana_id == PlayerStatusState::pickOkArcanaId;
   });
 
   auto training = InTurn(
-      Together(LookAt(crowdPos), Say(Wording::TutorialTextUI3)), Make<MainUIVisibleState2>(),
+      Together(LookAt(crowdPos), Talk(Text::TutorialTextUI3)), Make<MainUIVisibleState2>(),
       Do([] { TutorialManager::isSPSkillStop(true); }),
       Together(Make<MissionDoState>(TutorialMissionPanel::Missions{attacks, skills}, Together(attacks, skills), crowd),
                Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Attack, attacks),
@@ -199,15 +198,14 @@ TutorialSteps TutorialArcanaActionState::CreateState() {
                Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Skill3, skills)),
       Make<DeleteMobState>());
   auto levelUp = Together(Do([this] { global.Get<PlayerStatusState>().UpdateLvUp(2); }), pick,
-                          Make<MessageUntilState>([pick] { return pick->isFinish(); },
-                                                  StringTable::GetStringTable(Wording::TutorialTextUI4)));
-  auto fight = InTurn(Together(LookAt(rowPos), Say(Wording::TutorialTextUI5)), Make<MainUIVisibleState2>(),
+                          Make<MessageUntilState>([pick] { return pick->isFinish(); }, Say(Text::TutorialTextUI4)));
+  auto fight = InTurn(Together(LookAt(rowPos), Talk(Text::TutorialTextUI5)), Make<MainUIVisibleState2>(),
                       Make<MissionDoState>(TutorialMissionPanel::Missions{row}, row, row), Make<DeleteMobState>());
 
-  auto course = InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Say(Wording::TutorialTextUI2),
+  auto course = InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Talk(Text::TutorialTextUI2),
                        Together(crowd, training), Make<CloseWindowState>(), Report(KPI::InGameSkill),
                        Make<DeleteMobState>(), levelUp, Make<WaitState>(1.f), Together(row, fight),
-                       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI6));
+                       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI6));
   return Joined({Begin({.hasArcana = false}),
                  {Together(GuidePanel<TutorialActionGuidePanel>("UGUI/Tutorial/TutorialActionGuidePanel"), course),
                   Show(Tips::Arcana), Report(KPI::InGameArcana)}});
@@ -218,17 +216,17 @@ TutorialSteps TutorialSkillActionState::CreateState() {
   auto crowd = Group<RepeatSpawnMobState>(firstSeat + 8, crowdPos,
                                           {{65, 0, 3}, {65, 0, 1.5f}, crowdPos, {65, 0, -1.5f}, {65, 0, -3}}, 270);
   auto leader = Make<RepeatSpawnMobState>(SeatNo(firstSeat + 7), leaderNo, mobHp, Vector3{66.5f, 0, 0}, 270.f);
-  auto strike = Make<SkillUseMissionState>(Wording::TutorialUI13, 1, [](const SkillElement& skill) {
+  auto strike = Make<SkillUseMissionState>(Text::TutorialUI13, 1, [](const SkillElement& skill) {
     return !skill.defaultAttackCountNo && skill.consume_skill_point;
   });
-  auto training = InTurn(Together(LookAt(crowdPos), Say(Wording::TutorialTextUI7)), Say(Wording::TutorialTextUI8),
+  auto training = InTurn(Together(LookAt(crowdPos), Talk(Text::TutorialTextUI7)), Talk(Text::TutorialTextUI8),
                          Make<MissionDoState>(TutorialMissionPanel::Missions{strike}, strike, crowd));
   auto course = InTurn(Make<MainUIVisibleState2>(), Do([this] {
                          TutorialManager::isSPSkillStop(false);
                          global.Get<PlayerStatusState>().UpdateSp(static_cast<int32_t>(fullSp));
                        }),
                        Together(leader, crowd, training), Make<DeleteMobState>(), Make<CloseWindowState>(),
-                       Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI9));
+                       Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI9));
   return Joined({Begin({}),
                  {Together(GuidePanel<TutorialSPSkillGuidePanel>("UGUI/Tutorial/TutorialSPSkillGuidePanel"), course),
                   Show(Tips::Skill), Report(KPI::InGameSP)}});
@@ -239,18 +237,18 @@ TutorialSteps TutorialTrapActionState::CreateState() {
   auto setTrap = [](Stop stop) { return Do([stop] { TutorialManager::trapStopState = stop; }); };
   auto trap = Make<SpawnInteractObjectState>(trapId, trapId, trapPos, 270.f);
   auto intoTrap = InTurn(Make<PlayableState>(), Make<WalkNearState>(trapPos, 2.f), Make<UnplayableState>(),
-                         Say(Wording::TutorialTextUI11), setTrap(Stop::Attack));
+                         Talk(Text::TutorialTextUI11), setTrap(Stop::Attack));
 
-  auto loot = Make<DropItemPickState>(Wording::TutorialUI1, std::vector{potId}, potPos);
+  auto loot = Make<DropItemPickState>(Text::TutorialUI1, std::vector{potId}, potPos);
   using UseItem = PvPvEBattleRoyalUseItemRequestPacket;
-  auto drink = Make<RequestMissionState<UseItem>>(Wording::TutorialUI8, [](const UseItem& use) {
+  auto drink = Make<RequestMissionState<UseItem>>(Text::TutorialUI8, [](const UseItem& use) {
     auto* item = gr().itemData.Find(use.item_no);
     auto* tactical = item && item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
     return tactical && tactical->type == TacticalItemElement::Type::Recover;
   });
   auto recover =
       InTurn(Together(Make<WaitState>(2.f), LookAt(potPos)), Make<MainUIVisibleState3>(),
-             SayWithButton(Wording::TutorialTextUI71),
+             SayWithButton(Text::TutorialTextUI71),
              Together(Make<MissionDoState>(TutorialMissionPanel::Missions{loot, drink}, Together(loot, drink), loot),
                       InTurn(Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Action, loot),
                              Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Potion1, drink))));
@@ -258,11 +256,11 @@ TutorialSteps TutorialTrapActionState::CreateState() {
 
   return Joined(
       {Begin({.room = 1, .openDoors = 1}),
-       {Together(Ore(true), Box(true), LookAt(lootPos), Say(Wording::TutorialTextUI10)), setTrap(Stop::Omen),
+       {Together(Ore(true), Box(true), LookAt(lootPos), Talk(Text::TutorialTextUI10)), setTrap(Stop::Omen),
         Make<MainUIVisibleState3>(), Together(trap, Make<ArrowGuideState>(trap), intoTrap),
-        Say(Wording::TutorialTextUI70), setTrap(Stop::None),
+        Talk(Text::TutorialTextUI70), setTrap(Stop::None),
         Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"), pot, recover),
-        Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI72), Show(Tips::Item),
+        Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI72), Show(Tips::Item),
         Report(KPI::InGameTrap)}});
 }
 
@@ -275,7 +273,7 @@ TutorialSteps TutorialNextFloorState::CreateState() {
   auto open = Do([this] { global.Get<DoorsState>().Open(room + 1); });
   return Joined({Begin({.room = room, .openDoors = room, .hasLoot = room == 2, .walk = Distance(from, to)}),
                  {Together(LookAt(door), InTurn(Make<WaitState>(0.5f), open,
-                                                Say(room ? Wording::TutorialTextUI73 : Wording::TutorialTextUI69))),
+                                                Talk(room ? Text::TutorialTextUI73 : Text::TutorialTextUI69))),
                   Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(door), WalkTo(to),
                   Make<CloseWindowState>(), Report(reports[room])}});
 }
@@ -284,22 +282,22 @@ TutorialSteps TutorialNextFloorState::ToPortal() {
   Vector3 from = tutorialRooms[3].initPos, to = tutorialRooms[4].initPos;
   return Joined(
       {Begin({.room = 3, .openDoors = 3, .portal = Portal::Shown, .hasLoot = true, .walk = Distance(from, to)}),
-       {Make<PortalEffectState>(PortalState::portalPos), Say(Wording::TutorialTextUI93), Show(Tips::PortalCompass),
+       {Make<PortalEffectState>(PortalState::portalPos), Talk(Text::TutorialTextUI93), Show(Tips::PortalCompass),
         Make<MainUIVisibleState2>(), Make<PlayableState>(), WalkTo(to), Make<CloseWindowState>(),
         Report(KPI::InGameNextFloor4)}});
 }
 
 TutorialSteps TutorialInteractActionState::CreateState() {
   auto [box, ore] = ObjectIds();
-  auto loot = Make<DropItemPickState>(Wording::TutorialUI14, std::vector{box, ore}, lootPos);
+  auto loot = Make<DropItemPickState>(Text::TutorialUI14, std::vector{box, ore}, lootPos);
   auto collect = InTurn(Together(Make<WaitState>(2.f), LookAt(lootPos)), Make<MainUIVisibleState3>(),
-                        SayWithButton(Wording::TutorialTextUI12),
+                        SayWithButton(Text::TutorialTextUI12),
                         Together(Make<MissionDoState>(TutorialMissionPanel::Missions{loot}, loot, loot),
                                  Make<TapFingerState>(FocusObjectType::MainUI_Action)));
   return Joined({Begin({.room = 2, .openDoors = 2}),
                  {Together(GuidePanel<TutorialInteractGuidePanel>("UGUI/Tutorial/TutorialInteractGuidePanel"),
                            Box(false), Ore(false), collect),
-                  Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Say(Wording::TutorialTextUI13),
+                  Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI13),
                   Show(Tips::Interact), Report(KPI::InGameInteract)}});
 }
 
@@ -307,10 +305,10 @@ TutorialSteps TutorialInteractActionState::CreateState() {
 
 TutorialSteps TutorialPortalActionState::CreateState() {
   auto leave = Make<RequestMissionState<Interaction>>(
-      Wording::TutorialUI7, [](const Interaction& request) { return request.object_id == PortalState::portalID; });
+      Text::TutorialUI7, [](const Interaction& request) { return request.object_id == PortalState::portalID; });
   auto way = Make<MissionDoState_NoEffect>(TutorialMissionPanel::Missions{leave}, Make<WaitStateState>(leave),
                                            PortalState::portalPos);
-  auto toPortal = InTurn(Together(Say(Wording::TutorialTextUI14), LookAt(PortalState::portalPos)), Show(Tips::Portal),
+  auto toPortal = InTurn(Together(Talk(Text::TutorialTextUI14), LookAt(PortalState::portalPos)), Show(Tips::Portal),
                          Make<MainUIVisibleState3>(), way);
   auto escape = Do([this] { global.Get<DungeonControllerState>().Escape(); });
   auto allowBoost = Do([] {
@@ -321,7 +319,7 @@ TutorialSteps TutorialPortalActionState::CreateState() {
       {Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
        {Together(leave, toPortal), Report(KPI::InGameEscape),
         WaitUntil([this] { return global.Get<DungeonControllerState>().isFinish(); }), escape},
-       AppraisalSteps(Wording::TutorialTextUI15, {Say(Wording::TutorialTextUI16), Show(Tips::Apprisal)},
-                      {allowBoost, Say(Wording::TutorialTextUI74), Show(Tips::Pouch)}, Wording::TutorialTextUI89),
+       AppraisalSteps(Text::TutorialTextUI15, {Talk(Text::TutorialTextUI16), Show(Tips::Apprisal)},
+                      {allowBoost, Talk(Text::TutorialTextUI74), Show(Tips::Pouch)}, Text::TutorialTextUI89),
        {Report(KPI::InGameAppraisal)}});
 }

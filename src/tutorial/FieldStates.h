@@ -141,16 +141,15 @@ struct WalkNearState : WaitUntilState {
 class SkillUseMissionState : public ITutorialState, public IProgress {
  public:
   using Kind = Function<bool(const SkillElement&)>;
-  SkillUseMissionState(StringTable::TableData task, int32_t times, Kind counts)
-      : task(task), times(times), counts(std::move(counts)) {}
-  std::string taskName() const override { return StringTable::GetStringTable(task); }
+  SkillUseMissionState(Text task, int32_t times, Kind counts) : task(task), times(times), counts(std::move(counts)) {}
+  std::string taskName() const override { return Say(task); }
   int32_t current() const override { return done; }
   int32_t max() const override { return times; }
   void OnSendPacket(const AnyRequest& request) override;
   void OnUpdate() override;
 
  private:
-  StringTable::TableData task;
+  Text task;
   int32_t times, done = 0;
   Kind counts;
   double willFinishTime = 0;
@@ -160,9 +159,8 @@ class SkillUseMissionState : public ITutorialState, public IProgress {
 template <class T>
 class RequestMissionState : public ITutorialState, public IProgress {
  public:
-  RequestMissionState(StringTable::TableData task, Function<bool(const T&)> counts)
-      : task(task), counts(std::move(counts)) {}
-  std::string taskName() const override { return StringTable::GetStringTable(task); }
+  RequestMissionState(Text task, Function<bool(const T&)> counts) : task(task), counts(std::move(counts)) {}
+  std::string taskName() const override { return Say(task); }
   int32_t current() const override { return isFinish(); }
   int32_t max() const override { return 1; }
   void OnSendPacket(const AnyRequest& request) override {
@@ -171,15 +169,15 @@ class RequestMissionState : public ITutorialState, public IProgress {
   }
 
  private:
-  StringTable::TableData task;
+  Text task;
   Function<bool(const T&)> counts;
 };
 
 /// To take all that these things hold. Things that hold nothing need only be opened.
 class DropItemPickState : public ITutorialState, public IProgress, public IMarkerPos {
  public:
-  DropItemPickState(StringTable::TableData task, std::vector<int32_t> objects, Vector3 pos);
-  std::string taskName() const override { return StringTable::GetStringTable(task); }
+  DropItemPickState(Text task, std::vector<int32_t> objects, Vector3 pos);
+  std::string taskName() const override { return Say(task); }
   int32_t current() const override;
   int32_t max() const override;
   bool isFinish() const override { return current() >= max(); }
@@ -191,7 +189,7 @@ class DropItemPickState : public ITutorialState, public IProgress, public IMarke
     int32_t uid, items, picked;
     int32_t max() const { return std::max(items, 1); }
   };
-  StringTable::TableData task;
+  Text task;
   std::vector<Target> targets;
   Vector3 pos;
 };

@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "tutorial/TutorialTipsDialog.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -80,7 +81,7 @@ void BackToHomeState::Ask() {
   Ref window = CurrentFrameWindow();
   if (!window || UIManager::lobbyController()) return isFinish(true);
   doState = std::make_shared<MessageUntilState>([window] { return !window || CurrentFrameWindow() != window.get(); },
-                                                StringTable::GetStringTable(StringTable::TutorialTextUI56));
+                                                Say(Text::TutorialTextUI56));
   doState->OnStart();
 }
 

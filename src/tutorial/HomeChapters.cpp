@@ -21,16 +21,16 @@ using Materials = EquipUpgradeWindowController;
 FrameWindowControllerAbstract* Lobby() { return OpenFrameWindow(UIManagerKind::LOBBY); }
 
 /// From the equipment menu to the best equipment.
-TutorialSteps WearTheBest(Wording openMenu, Wording recommend, Wording done) {
-  return {SayUntil(openMenu, IsOpen(UIManagerKind::HOME_EQUIP)),
+TutorialSteps WearTheBest(Text openMenu, Text recommend, Text done) {
+  return {TalkUntil(openMenu, IsOpen(UIManagerKind::HOME_EQUIP)),
           Report(KPI::OutGameTapEquipMenu),
           WaitForWindow(UIManagerKind::HOME_EQUIP),
-          SayUntil(Wording::TutorialTextUI33, [] { return Window<Parts>() != nullptr; }),
+          TalkUntil(Text::TutorialTextUI33, [] { return Window<Parts>() != nullptr; }),
           WaitForWindow<Parts>(),
-          SayUntil(recommend, GoneOrHolds<Parts>("RecommendDialog")),
-          SayUntil(Wording::TutorialTextUI35, GoneOrHolds<Parts>("RecommendDialog", false)),
+          TalkUntil(recommend, GoneOrHolds<Parts>("RecommendDialog")),
+          TalkUntil(Text::TutorialTextUI35, GoneOrHolds<Parts>("RecommendDialog", false)),
           Make<BlockWaitUntilState>(GoneOrHolds<Parts>("Recommend", false)),
-          Say(done)};
+          Talk(done)};
 }
 
 /// Until a room is found, however often the player gives up.
@@ -38,7 +38,7 @@ TutorialStatePtr FindRoom() {
   using enum MatchingManager::MatchingState;
   auto isIn = [](auto state) { return GameSystem::inst->matchingManager->latestMatchingState() == state; };
   auto search = [isIn] {
-    return InTurn(SayUntil(Wording::TutorialTextUI40, [] { return !Lobby() || MatchingManager::latestMatchingNow(); }),
+    return InTurn(TalkUntil(Text::TutorialTextUI40, [] { return !Lobby() || MatchingManager::latestMatchingNow(); }),
                   Make<BlockWaitUntilState>([isIn] { return !Lobby() || !isIn(MatchSearch); }));
   };
   return Make<WhileState>([isIn] { return !Lobby() || !isIn(RoomFound); }, search);
@@ -50,7 +50,7 @@ TutorialStatePtr FindRoom() {
 
 TutorialSteps TutorialEquipState::CreateState() {
   return Joined({{WaitForFade(), Report(KPI::OutGameStart), LeaveParty(), WaitForLobby(), Make<BackToHomeState>()},
-                 WearTheBest(Wording::TutorialTextUI32, Wording::TutorialTextUI34, Wording::TutorialTextUI36),
+                 WearTheBest(Text::TutorialTextUI32, Text::TutorialTextUI34, Text::TutorialTextUI36),
                  {Show(Tips::Equip), Report(KPI::OutGameEndEquip)}});
 }
 
@@ -59,9 +59,9 @@ TutorialSteps TutorialToLobbyState::CreateState() {
   auto reading = std::make_shared<TaskBlockGroup::TaskBlockNode>();  // the lobby waits meanwhile
   return {LeaveParty(),
           WaitForFade(),
-          SayUntil(Wording::TutorialTextUI46, [] { return !OpenFrameWindow(UIManagerKind::HOME_EQUIP); }),
+          TalkUntil(Text::TutorialTextUI46, [] { return !OpenFrameWindow(UIManagerKind::HOME_EQUIP); }),
           Make<BackToHomeState>(),
-          SayUntil(Wording::TutorialTextUI38, isOnTheWay),
+          TalkUntil(Text::TutorialTextUI38, isOnTheWay),
           Report(KPI::OutGameGoLobby),
           Make<BlockWaitUntilState>(IsOpen(UIManagerKind::LOBBY)),
           WaitForLobby(),
@@ -69,7 +69,7 @@ TutorialSteps TutorialToLobbyState::CreateState() {
             if (Lobby()) *reading = Lobby()->taskBlockGroup.Block("Tutorial");
           }),
           Report(KPI::OutGameReachLobby),
-          Say(Wording::TutorialTextUI39),
+          Talk(Text::TutorialTextUI39),
           Show(Tips::Lobby),
           Do([reading] { reading->Dispose(); }),
           FindRoom(),
@@ -81,10 +81,10 @@ TutorialSteps TutorialLobbyRetryState::CreateState() {
           WaitForFade(),
           WaitForLobby(),
           Make<BackToHomeState>(),
-          Say(Wording::TutorialTextUI41),
+          Talk(Text::TutorialTextUI41),
           Show(Tips::LobbyRetry),
           Make<WhileState>([] { return !Lobby(); },
-                           [] { return SayUntil(Wording::TutorialTextUI42, IsOpen(UIManagerKind::LOBBY)); }),
+                           [] { return TalkUntil(Text::TutorialTextUI42, IsOpen(UIManagerKind::LOBBY)); }),
           Make<WaitFrameWindowStartState>(Lobby),
           FindRoom()};
 }
@@ -109,26 +109,26 @@ TutorialSteps TutorialUpgradeState::CreateState() {
     gift = {Do([] { CommonApi::TutorialClearRequestStart(id); }), Show(Tips::Attribute)};
   }
   return Joined({{LeaveParty(), WaitForFade(), Report(KPI::OutGameBackLobby), WaitForLobby(), Make<BackToHomeState>(),
-                  Say(hasMaterial ? Wording::TutorialTextUI66 : Wording::TutorialTextUI67)},
+                  Talk(hasMaterial ? Text::TutorialTextUI66 : Text::TutorialTextUI67)},
                  gift,
-                 {SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
+                 {TalkUntil(Text::TutorialTextUI37, IsOutOfLobby),
                   WaitForFade(),
                   Report(KPI::OutGameBackHome),
-                  SayUntil(Wording::TutorialTextUI17, IsOpen(UIManagerKind::BLACKSMITH)),
+                  TalkUntil(Text::TutorialTextUI17, IsOpen(UIManagerKind::BLACKSMITH)),
                   Report(KPI::OutGameTapBlackSmith),
                   WaitForWindow(UIManagerKind::BLACKSMITH),
-                  SayUntil(Wording::TutorialTextUI18, [] { return Window<Targets>() != nullptr; }),
+                  TalkUntil(Text::TutorialTextUI18, [] { return Window<Targets>() != nullptr; }),
                   WaitForWindow<Targets>(),
                   unless(canChoose),
-                  SayUntil(Wording::TutorialTextUI19, [] { return Window<Materials>() != nullptr; }),
+                  TalkUntil(Text::TutorialTextUI19, [] { return Window<Materials>() != nullptr; }),
                   WaitForWindow<Materials>(),
                   unless(canUpgrade),
-                  SayUntil(Wording::TutorialTextUI78,
-                           GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
+                  TalkUntil(Text::TutorialTextUI78,
+                            GoneOr<Materials>([](Materials& window) { return window.anyMaterialSelected(); })),
                   unless(canUpgrade),
-                  SayUntil(Wording::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
+                  TalkUntil(Text::TutorialTextUI20, GoneOrHolds<Materials>("UpgradeCommand")),
                   Make<BlockWaitUntilState>(GoneOrHolds<Materials>("UpgradeResult")),
-                  Say(Wording::TutorialTextUI21),
+                  Talk(Text::TutorialTextUI21),
                   Show(Tips::Upgrade),
                   WaitUntil(GoneOrHolds<Materials>("UpgradeCommand", false)),
                   Report(KPI::OutGameEndUpgrade)}});
@@ -136,17 +136,17 @@ TutorialSteps TutorialUpgradeState::CreateState() {
 
 TutorialSteps TutorialEquipState2::CreateState() {
   auto hasLeftSmith = [] { return !OpenFrameWindow(UIManagerKind::BLACKSMITH); };
-  return Joined({{WaitForFade(), SayUntil(Wording::TutorialTextUI22, hasLeftSmith), Make<BackToHomeState>()},
-                 WearTheBest(Wording::TutorialTextUI75, Wording::TutorialTextUI76, Wording::TutorialTextUI77),
+  return Joined({{WaitForFade(), TalkUntil(Text::TutorialTextUI22, hasLeftSmith), Make<BackToHomeState>()},
+                 WearTheBest(Text::TutorialTextUI75, Text::TutorialTextUI76, Text::TutorialTextUI77),
                  {Show(Tips::DungeonFinish), Report(KPI::OutGameEndReEquip)}});
 }
 
 TutorialSteps TutorialBeforeLoginBonusState::CreateState() {
-  return {WaitForFade(), Make<BackToHomeState>(),        SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
-          WaitForFade(), Say(Wording::TutorialTextUI68), Show(Tips::FinishAll)};
+  return {WaitForFade(), Make<BackToHomeState>(),         TalkUntil(Text::TutorialTextUI37, IsOutOfLobby),
+          WaitForFade(), Talk(Text::TutorialTextUI68), Show(Tips::FinishAll)};
 }
 
-TutorialSteps TutorialAfterLoginBonusState::CreateState() { return {Say(Wording::TutorialTextUI45)}; }
+TutorialSteps TutorialAfterLoginBonusState::CreateState() { return {Talk(Text::TutorialTextUI45)}; }
 
 void TutorialAfterLoginBonusState::OnFinally() {
   TutorialChapterState::OnFinally();

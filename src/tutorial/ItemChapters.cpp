@@ -18,12 +18,12 @@ bool IsShown() {
 }
 
 /// Back to the home screen, unless the player is where the lesson takes place.
-TutorialSteps ComeHome(Wording greeting, Condition isThere) {
+TutorialSteps ComeHome(Text greeting, Condition isThere) {
   return {WaitForFade(),
           WaitForLobby(),
-          Say(greeting),
+          Talk(greeting),
           If([isThere] { return !isThere(); }, [] { return Make<BackToHomeState>(); }),
-          SayUntil(Wording::TutorialTextUI37, IsOutOfLobby),
+          TalkUntil(Text::TutorialTextUI37, IsOutOfLobby),
           WaitForFade()};
 }
 
@@ -31,24 +31,24 @@ TutorialSteps ComeHome(Wording greeting, Condition isThere) {
 
 TutorialSteps TutorialCharmEquipState::CreateState() {
   auto showsCharms = GoneOr<Parts>([](Parts& window) { return window.tab() == Parts::Tab::Charm; });
-  return Joined({ComeHome(Wording::TutorialTextUI79, IsShown<Parts>),
-                 {SayUntil(Wording::TutorialTextUI80, IsOpen(UIManagerKind::HOME_EQUIP)),
-                  WaitForWindow(UIManagerKind::HOME_EQUIP), SayUntil(Wording::TutorialTextUI81, IsShown<Parts>),
-                  WaitForWindow<Parts>(), SayUntil(Wording::TutorialTextUI82, showsCharms),
-                  SayUntil(Wording::TutorialTextUI83, GoneOrHolds<Parts>("RecommendDialog")),
-                  SayUntil(Wording::TutorialTextUI84, GoneOrHolds<Parts>("RecommendDialog", false)),
-                  Make<BlockWaitUntilState>(GoneOrHolds<Parts>("Recommend", false)), Say(Wording::TutorialTextUI85),
+  return Joined({ComeHome(Text::TutorialTextUI79, IsShown<Parts>),
+                 {TalkUntil(Text::TutorialTextUI80, IsOpen(UIManagerKind::HOME_EQUIP)),
+                  WaitForWindow(UIManagerKind::HOME_EQUIP), TalkUntil(Text::TutorialTextUI81, IsShown<Parts>),
+                  WaitForWindow<Parts>(), TalkUntil(Text::TutorialTextUI82, showsCharms),
+                  TalkUntil(Text::TutorialTextUI83, GoneOrHolds<Parts>("RecommendDialog")),
+                  TalkUntil(Text::TutorialTextUI84, GoneOrHolds<Parts>("RecommendDialog", false)),
+                  Make<BlockWaitUntilState>(GoneOrHolds<Parts>("Recommend", false)), Talk(Text::TutorialTextUI85),
                   Show(Tips::CharmEquip)}});
 }
 
 TutorialSteps TutorialDecomposeState::CreateState() {
   using List = ItemDecomposeController;
   return Joined(
-      {ComeHome(Wording::TutorialTextUI88, IsShown<List>),
-       {SayUntil(Wording::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)),
-        WaitForWindow(UIManagerKind::BLACKSMITH), SayUntil(Wording::TutorialTextUI51, IsShown<List>),
-        WaitForWindow<List>(), Press(FocusObjectType::Decompose_TargetItem), Say(Wording::TutorialTextUI52),
-        Show(Tips::Decompose), WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Say(Wording::TutorialTextUI55)}});
+      {ComeHome(Text::TutorialTextUI88, IsShown<List>),
+       {TalkUntil(Text::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)),
+        WaitForWindow(UIManagerKind::BLACKSMITH), TalkUntil(Text::TutorialTextUI51, IsShown<List>),
+        WaitForWindow<List>(), Press(FocusObjectType::Decompose_TargetItem), Talk(Text::TutorialTextUI52),
+        Show(Tips::Decompose), WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Talk(Text::TutorialTextUI55)}});
 }
 
 // These two end at once when there is nothing to try them on.
@@ -58,9 +58,9 @@ TutorialSteps TutorialEvolutionState::CreateState() {
   return {WaitUntil(IsShown<Targets>),
           WaitForWindow<Targets>(),
           Do([this] { isFinish(!Window<Targets>() || !Window<Targets>()->isUpgradable()); }),
-          SayUntil(Wording::TutorialTextUI86, IsShown<CharmEvolutionWindowController>),
+          TalkUntil(Text::TutorialTextUI86, IsShown<CharmEvolutionWindowController>),
           WaitForWindow<CharmEvolutionWindowController>(),
-          Say(Wording::TutorialTextUI87),
+          Talk(Text::TutorialTextUI87),
           Show(Tips::CharmEvolution)};
 }
 
@@ -68,5 +68,5 @@ TutorialSteps TutorialRelotteryState::CreateState() {
   using Targets = TargetSelectWindowController;
   return {WaitUntil(IsShown<Targets>), WaitForWindow<Targets>(),
           Do([this] { isFinish(!Window<Targets>() || !Window<Targets>()->isRelotteriable()); }),
-          Say(Wording::TutorialTextUI24), Show(Tips::Relottery)};
+          Talk(Text::TutorialTextUI24), Show(Tips::Relottery)};
 }

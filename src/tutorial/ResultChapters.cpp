@@ -42,24 +42,24 @@ void SendClear(TutorialManager::TutorialID id) { CommonApi::TutorialClearRequest
 
 }  // namespace
 
-TutorialSteps AppraisalSteps(Wording begin, TutorialSteps relics, TutorialSteps gold, Wording end) {
+TutorialSteps AppraisalSteps(Text begin, TutorialSteps relics, TutorialSteps gold, Text end) {
   return Joined(
-      {{WaitUntil(IsReady), SayUntil(begin, HasLeft(State::RelicPreOpen)), WaitUntil(IsPast(State::RelicOpening))},
+      {{WaitUntil(IsReady), TalkUntil(begin, HasLeft(State::RelicPreOpen)), WaitUntil(IsPast(State::RelicOpening))},
        relics,
        {Together(PointAt(FocusObjectType::Apprisal_Exec), WaitUntil(HasLeft(State::RelicOpened))),
         WaitUntil(IsPast(State::GoldOpening))},
        gold,
-       {SayUntil(end, HasLeft(State::GoldOpened))}});
+       {TalkUntil(end, HasLeft(State::GoldOpened))}});
 }
 
 TutorialSteps TutorialDungeonResultState::CreateState() {
   auto hasMaterial = [] { return Appraisal() && Appraisal()->IsGetAnyItem(TutorialManager::UpgradeRequireItemNos()); };
   auto showMaterial = [] {
-    return InTurn(Press(FocusObjectType::Apprisal_TargetItem), Say(Wording::TutorialTextUI91), Show(Tips::Attribute));
+    return InTurn(Press(FocusObjectType::Apprisal_TargetItem), Talk(Text::TutorialTextUI91), Show(Tips::Attribute));
   };
   return Joined(
       {{Report(KPI::TutorialDungeonEscaped), Do([] { SendClear(TutorialManager::TutorialID::FirstDungeon); })},
-       AppraisalSteps(Wording::TutorialTextUI90, {If(hasMaterial, showMaterial)}, {}, Wording::TutorialTextUI92),
+       AppraisalSteps(Text::TutorialTextUI90, {If(hasMaterial, showMaterial)}, {}, Text::TutorialTextUI92),
        {Report(KPI::TutorialDungeonAppraisal)}});
 }
 
@@ -67,20 +67,20 @@ TutorialSteps TutorialDailyBonusState::CreateState() {
   struct Bonus {
     const char* key;
     bool (ApprisalController::*exists)() const;
-    Wording text;
+    Text text;
     Tips tips;
     std::string Key() const { return fmt::format("{}_{}", key, PlayerController::inst->playerNo); }
     bool isThere() const { return Appraisal() && (Appraisal()->*exists)(); }
     bool isExplained() const { return KeyValueStore::Local().GetInt(Key()) == 1; }
   };
-  static constexpr Bonus item{"ItemBonusExplain", &ApprisalController::exisItemBonus, Wording::TutorialTextUI94,
+  static constexpr Bonus item{"ItemBonusExplain", &ApprisalController::exisItemBonus, Text::TutorialTextUI94,
                               Tips::ItemDailyBonus};
-  static constexpr Bonus gold{"GoldBonusExplain", &ApprisalController::existGoldBonus, Wording::TutorialTextUI95,
+  static constexpr Bonus gold{"GoldBonusExplain", &ApprisalController::existGoldBonus, Text::TutorialTextUI95,
                               Tips::GoldDailyBonus};
   auto explain = [](const Bonus& bonus) {
     return If([&bonus] { return bonus.isThere() && !bonus.isExplained(); },
               [&bonus] {
-                return InTurn(Say(bonus.text), Show(bonus.tips),
+                return InTurn(Talk(bonus.text), Show(bonus.tips),
                               Do([&bonus] { KeyValueStore::Local().SetInt(bonus.Key(), 1); }));
               });
   };

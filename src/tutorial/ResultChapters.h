@@ -3,8 +3,7 @@
 #include "tutorial/TutorialState.h"
 
 /// What the player carried out of a match is opened. `relics` and `gold` explain what has just come to light.
-TutorialSteps AppraisalSteps(StringTable::TableData begin, TutorialSteps relics, TutorialSteps gold,
-                             StringTable::TableData end);
+TutorialSteps AppraisalSteps(Text begin, TutorialSteps relics, TutorialSteps gold, Text end);
 
 /// After the first real match.
 struct TutorialDungeonResultState : TutorialChapterState {

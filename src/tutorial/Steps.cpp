@@ -20,10 +20,8 @@ TutorialStatePtr WaitUntil(Condition until) { return Make<WaitUntilState>(std::m
 TutorialStatePtr If(Condition condition, CreateTutorialState createState) {
   return Make<IfState>(std::move(condition), std::move(createState));
 }
-TutorialStatePtr Say(Wording text) { return Make<MessageState2>(StringTable::GetStringTable(text)); }
-TutorialStatePtr SayUntil(Wording text, Condition done) {
-  return Make<MessageUntilState>(std::move(done), StringTable::GetStringTable(text));
-}
+TutorialStatePtr Talk(Text text) { return Make<MessageState2>(Say(text)); }
+TutorialStatePtr TalkUntil(Text text, Condition done) { return Make<MessageUntilState>(std::move(done), Say(text)); }
 TutorialStatePtr Show(Tips type) { return Make<TipsState>(type); }
 TutorialStatePtr Report(KPI step) { return Make<KPIState>(step); }
 

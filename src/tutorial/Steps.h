@@ -1,12 +1,11 @@
 #pragma once
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "tutorial/GuidanceStates.h"
 #include "ui/framework/UIPanel.h"
 
 /// Short names for what lessons are made of.
 namespace steps {
 
-using Wording = StringTable::TableData;
 using Tips = TutorialTipsElement::Type;
 using KPI = TutorialManager::KPIProgress;
 
@@ -28,9 +27,9 @@ TutorialStatePtr Do(Function<void()> action);
 TutorialStatePtr WaitUntil(Condition until);
 /// Only if it holds when its turn comes.
 TutorialStatePtr If(Condition condition, CreateTutorialState createState);
-TutorialStatePtr Say(Wording text);
+TutorialStatePtr Talk(Text text);
 /// It stays until the player has done what it says.
-TutorialStatePtr SayUntil(Wording text, Condition done);
+TutorialStatePtr TalkUntil(Text text, Condition done);
 TutorialStatePtr Show(Tips type);
 TutorialStatePtr Report(KPI step);
 /// Presses a control for the player, who sees what comes of it.

@@ -1,6 +1,6 @@
 #include "tutorial/TutorialGuides.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"
@@ -125,8 +125,8 @@ void TutorialActionGuidePanel::OnCreated() {
   modeMax = 3;
   Picture(*attackIcon, ShortcutKind::Attack, PlayerController::inst->DefaultAttackSkill());
   Picture(*rollIcon, ShortcutKind::Step, PlayerController::inst->DefaultStepSkill());
-  attackText->text(StringTable::GetStringTable(StringTable::TutorialUI9));
-  rollText->text(StringTable::GetStringTable(StringTable::TutorialUI10));
+  attackText->text(Say(Text::TutorialUI9));
+  rollText->text(Say(Text::TutorialUI10));
 }
 void TutorialActionGuidePanel::SetButtonMode(int32_t mode) {
   attackIcon->active(mode == 0);
@@ -140,8 +140,8 @@ void TutorialInteractGuidePanel::Widgets(Template& t) {
 void TutorialInteractGuidePanel::OnCreated() {
   modeMax = 2;
   actionTouchButton->SetProgress(1);
-  actionText1->text(StringTable::GetStringTable(StringTable::TutorialUI11));
-  actionText2->text(StringTable::GetStringTable(StringTable::TutorialUI12));
+  actionText1->text(Say(Text::TutorialUI11));
+  actionText2->text(Say(Text::TutorialUI12));
 }
 void TutorialInteractGuidePanel::SetButtonMode(int32_t mode) {
   using Mode = ActionTouchButton::Mode;
@@ -150,5 +150,5 @@ void TutorialInteractGuidePanel::SetButtonMode(int32_t mode) {
 
 void TutorialSPSkillGuidePanel::OnCreated() {
   Picture(*attackIcon, ShortcutKind::Skill, SlotSkill(0));
-  attackText->text(StringTable::GetStringTable(StringTable::TutorialUI9));
+  attackText->text(Say(Text::TutorialUI9));
 }

@@ -1,6 +1,6 @@
 #include "tutorial/TutorialIntroPanel.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/SpritePackManager.h"
@@ -43,7 +43,7 @@ void TutorialIntroPanel::OnCreated() {
   UIPanel::OnCreated();
   imageTemplate->object().active(false);
   skipButton->object().active(false);
-  skipButton->SetText(StringTable::PagedMessageWindowUI1);
+  skipButton->SetText(Text::PagedMessageWindowUI1);
   backGroundButton->clicked.Add(this, [this] { ShowSkipButton(); });
 }
 
@@ -125,9 +125,9 @@ void TutorialIntroPanelControl::OnUpdate() {
 }
 
 Task TutorialIntroPanelControl::SkipTask() {
-  if (co_await AskYesNo({.message = StringTable::GetStringTable(StringTable::PagedMessageWindowUI3),
-                         .yesText = StringTable::GetStringTable(StringTable::YesNoUI1),
-                         .noText = StringTable::GetStringTable(StringTable::YesNoUI2),
+  if (co_await AskYesNo({.message = Say(Text::PagedMessageWindowUI3),
+                         .yesText = Say(Text::YesNoUI1),
+                         .noText = Say(Text::YesNoUI2),
                          .bgType = DialogBase::BackgroundType::TintButton,
                          .layer = CanvasManager::Layer::TutorialFinger})) {
     Close();

@@ -4,6 +4,7 @@
 #include "api/Maps.h"
 #include "app/GameSystem.h"
 #include "core/TaskBlockGroup.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -301,10 +302,10 @@ void TutorialManager::ClearOverlays() {
 // --- without the lesson
 
 TaskOf<bool> TutorialManager::AskToSkip() {
-  return AskYesNo({.title = StringTable::GetStringTable(StringTable::TutorialUI5),
-                   .message = StringTable::GetStringTable(StringTable::TutorialUI6),
-                   .yesText = StringTable::GetStringTable(StringTable::YesNoUI1),
-                   .noText = StringTable::GetStringTable(StringTable::YesNoUI2),
+  return AskYesNo({.title = Say(Text::TutorialUI5),
+                   .message = Say(Text::TutorialUI6),
+                   .yesText = Say(Text::YesNoUI1),
+                   .noText = Say(Text::YesNoUI2),
                    .bgType = DialogBase::BackgroundType::TintButton,
                    .layer = CanvasManager::Layer::TutorialDialog});
 }

@@ -1,5 +1,6 @@
 #include "tutorial/TutorialTipsDialog.h"
 
+#include "core/Wordings.h"
 #include "data/tables/TutorialData.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
@@ -15,8 +16,7 @@ void TutorialTipsDialog::Widgets(Template& t) {
 TutorialTipsDialog* TutorialTipsDialog::Create(Function<void(bool)> resultAction, Tips tips) {
   auto* dialog = UIUtil::CreatePanelUI<TutorialTipsDialog>("UGUI/Tutorial/TutorialTipsDialog",
                                                            CanvasManager::Layer::TutorialFinger);
-  dialog->Fill(std::move(resultAction),
-               {.yesText = StringTable::GetStringTable(StringTable::CloseUI1), .bgType = BackgroundType::Tint});
+  dialog->Fill(std::move(resultAction), {.yesText = Say(Text::CloseUI1), .bgType = BackgroundType::Tint});
   dialog->tips = std::move(tips);
   bool hasMore = dialog->tips.size() > 1;
   for (auto& widget : {dialog->prevButton, dialog->nextButton}) widget->object().active(hasMore);

@@ -5,7 +5,7 @@
 
 #include "core/Caches.h"
 #include "core/SerializableRandom.h"
-#include "core/XmlStorage.h"
+#include "data/XmlStorage.h"
 
 TEST(core_collections, ElementsAreMoved) {
   std::vector<char> list{'a', 'b', 'c', 'd', 'e'};

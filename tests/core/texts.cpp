@@ -1,6 +1,6 @@
 #include "core/LoadedText.h"
-#include "core/StringTable.h"
 #include "core/Utf16.h"
+#include "core/Wordings.h"
 #include "data/DataAbstract.h"
 #include "engine/ZipArchive.h"
 
@@ -116,15 +116,15 @@ TEST_F(core_language, WordingsComeInTheChosenLanguage) {
   StringTable::languageType(LanguageType::English);
   Load(StringTable::WordingDataLoad,
        LanguageFile({{"SystemUI1", ""}, {"Common_Rank", "Rank {0:N0}"}, {"Own_7", "a\\nb"}}));
-  EXPECT_EQ(StringTable::GetStringTable(StringTable::OkUI1), "OK");
-  EXPECT_EQ(StringTable::GetSystemString("SystemUI1", "default"), "");  // a downloaded one takes its place, even empty
-  EXPECT_EQ(StringTable::GetStringFormat(StringTable::Common_Rank, 1200), "Rank 1,200");
-  EXPECT_EQ(StringTable::GetStringTable("Own_7"), "a\nb");
-  EXPECT_EQ(StringTable::GetStringTable(StringTable::NONE_DATA), "");
-  EXPECT_EQ(StringTable::GetStringFormat(StringTable::Common_SubRank, 1), "");
+  EXPECT_EQ(Say(Text::OkUI1), "OK");
+  EXPECT_EQ(Say("SystemUI1", "default"), "");  // a downloaded one takes its place, even empty
+  EXPECT_EQ(Say(Text::Common_Rank, 1200), "Rank 1,200");
+  EXPECT_EQ(Say("Own_7"), "a\nb");
+  EXPECT_EQ(Say(Text::NONE_DATA), "");
+  EXPECT_EQ(Say(Text::Common_SubRank, 1), "");
 
   Load(StringTable::WordingDataLoad, LanguageFile({}));
-  EXPECT_EQ(StringTable::GetStringTable(StringTable::Common_Rank), "");
+  EXPECT_EQ(Say(Text::Common_Rank), "");
 }
 
 TEST_F(core_language, ArchivesBringTheTextsOfEachLanguage) {
@@ -144,9 +144,9 @@ TEST_F(core_language, ArchivesBringTheTextsOfEachLanguage) {
     ZipArchive zip(writer.Finish());
     Load(StringTable::StringTableLoad, zip.Read("Texts.bytes"));
     Load(StringTable::WordingDataLoad, zip.Read("Wordings.bytes"));
-    EXPECT_EQ(StringTable::GetStringFormat(StringTable::TitleUI1, "Mio"), greeting);
+    EXPECT_EQ(Say(Text::TitleUI1, "Mio"), greeting);
     EXPECT_EQ((StringTable::XlsDataDictionary[{"Items", 12, 1}]), GetModifiedMessage(sword));
-    EXPECT_NE(StringTable::GetStringTable(StringTable::SystemUI1), "");  // ships with the client
+    EXPECT_NE(Say(Text::SystemUI1), "");  // ships with the client
   }
 }
 
@@ -174,5 +174,5 @@ TEST_F(core_language, AMissingFileFailsTheLoad) {
   StringTable::languageType(LanguageType::English);
   EXPECT_TRUE(Load(StringTable::WordingDataLoad, std::nullopt).empty());
   EXPECT_FALSE(log.lines.empty());
-  EXPECT_EQ(StringTable::GetStringTable(StringTable::YesNoUI1), "Yes");
+  EXPECT_EQ(Say(Text::YesNoUI1), "Yes");
 }

@@ -1,7 +1,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
+#include "equipment/InspectionNotifyDialog.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
-#include "improvement/InspectionNotifyDialog.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "tests/World.h"
 #include "tests/items/Menus.h"

@@ -4,6 +4,7 @@
 #include "engine/Bundle.h"
 #include "engine/Mesh.h"
 #include "engine/Sound.h"
+#include "field/EventComponents.h"
 #include "localworld/bundles/Figures.h"
 #include "resources/EffectBehaviours.h"
 
@@ -11,7 +12,7 @@ namespace {
 
 struct localworld_bundles : testing::Test {
   TestLoop loop;
-  localworld_bundles() { RegisterEffectBehaviours(); }
+  localworld_bundles() { RegisterEffectBehaviours(), RegisterFieldBehaviours(); }
   static std::shared_ptr<Bundle> Load(const std::string& path) {
     auto file = localworld::MakeBundle(path);
     return file ? Bundle::FromBytes(std::move(*file)) : nullptr;

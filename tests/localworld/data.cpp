@@ -108,13 +108,13 @@ TEST_F(localworld_data, TheClientLoadsItFromArchives) {
   EXPECT_EQ(gr().itemData.Find(6)->jpName, "Rope");
   EXPECT_EQ(gr().fieldData.Find(10101), nullptr) << "the archive has no fields";
   EXPECT_EQ(gr().serverMappingInfoList, (ServerMappingInfoList{{7, "a.example", 9, false}}));
-  EXPECT_EQ(StringTable::GetStringTable("Own_7") + StringTable::GetStringTable("Own_8"), "港Meadow");
-  EXPECT_NE(StringTable::GetStringTable("OkUI1"), "Fine") << "the client has a Japanese one";
+  EXPECT_EQ(Say("Own_7") + Say("Own_8"), "港Meadow");
+  EXPECT_NE(Say("OkUI1"), "Fine") << "the client has a Japanese one";
 
   StringTable::languageType(LanguageType::Korean);
   Load(GlobalResourceLoader::LoadMultilingualData, "JapaneseLanguage.zip");
   EXPECT_EQ(StringTable::languageType(), LanguageType::Japanese) << "the archive has no Korean texts";
-  EXPECT_EQ(StringTable::GetStringTable("Own_7"), "港");
+  EXPECT_EQ(Say("Own_7"), "港");
 
   LogCapture log;
   EXPECT_TRUE(Load(LoadTables, "KoreanLanguage.zip").empty());

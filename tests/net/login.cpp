@@ -1,5 +1,6 @@
 #include "World.h"
 #include "api/Maps.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "net/TcpSocketWrapper.h"
 #include "ui/framework/Dialogs.h"
@@ -28,7 +29,7 @@ struct net_login : WorldTest {
 TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   server.authResult = AuthResponse::RESULT_BAD_SERVER_GROUP;
   auto auth = net->StartAuth();
-  EXPECT_EQ(CloseMessage(), StringTable::GetSystemString("SystemUI3"));
+  EXPECT_EQ(CloseMessage(), Say("SystemUI3"));
   Picture("retry");
   EXPECT_FALSE(auth.ended());
   server.authResult = AuthResponse::RESULT_OK;
@@ -39,7 +40,7 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   auto& mapping = ServerInfo::currentServerInfo->serverMappingInfoList;
   auto servers = std::exchange(mapping, {{120, "127.0.0.1", TcpListener().port(), true}});
   auth = net->StartAuth();
-  EXPECT_EQ(CloseMessage(), StringTable::GetSystemString("SystemUI1")) << "nobody listens";
+  EXPECT_EQ(CloseMessage(), Say("SystemUI1")) << "nobody listens";
   EXPECT_FALSE(auth.ended());
 }
 
@@ -58,7 +59,7 @@ TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {
   Picture("meadow");
 
   LoseLink();
-  EXPECT_EQ(CloseMessage(), StringTable::GetSystemString("SystemUI8"));
+  EXPECT_EQ(CloseMessage(), Say("SystemUI8"));
   ASSERT_TRUE(Arrives(meadow)) << "after a lost link";
 
   localworld::DataSet().Pack(Configuration::DataFolder() / "dat.zip");
@@ -66,7 +67,7 @@ TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {
   GlobalResourceLoader::XlsDatDateInfo = "of yesterday";
   LoseLink();
   CloseMessage();
-  EXPECT_EQ(CloseMessage(), StringTable::GetStringTable(StringTable::ApplicationMasterUpdateText));
+  EXPECT_EQ(CloseMessage(), Say(Text::ApplicationMasterUpdateText));
   ASSERT_TRUE(loop.RunUntil([] { return Scenes::current() == "SceneTitle"; }, 100));
   EXPECT_NE(GlobalResourceLoader::XlsDatDateInfo, "of yesterday");
   EXPECT_FALSE(net->isLogin());

@@ -1,3 +1,4 @@
+#include "app/GemManager.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
@@ -10,7 +11,6 @@
 #include "progress/LoginBonusReceive.h"
 #include "progress/LoginBonusUtil.h"
 #include "resources/ResourceBundleManager.h"
-#include "shop/GemManager.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/MainMenuExec.h"
 

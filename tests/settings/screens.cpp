@@ -6,9 +6,9 @@
 #include "engine/KeyValueStore.h"
 #include "field/SceneManager.h"
 #include "resources/SoundManager.h"
+#include "settings/FixedChatMessageList.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
-#include "social/FixedChatMessageList.h"
 #include "tests/data/FillTable.h"
 #include "ui/framework/MainMenuExec.h"
 

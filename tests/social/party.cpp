@@ -2,7 +2,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
-#include "social/FixedChatMessageList.h"
+#include "settings/FixedChatMessageList.h"
 #include "social/FriendDatas.h"
 #include "social/GuildBulletinBoardView.h"
 #include "social/PartyManager.h"

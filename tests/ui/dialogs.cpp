@@ -20,7 +20,7 @@ TEST(ui_pictures, Dialogs) {
     LanguageType language;
     int width, height, notch;
   };
-  Template::wording = [](const std::string& key) { return StringTable::GetStringTable(key); };
+  Template::wording = [](const std::string& key) { return Say(key); };
   for (auto& [name, language, width, height, notch] :
        {Screen{"en", LanguageType::English, 1280, 720, 0}, Screen{"de", LanguageType::German, 1280, 720, 0},
         Screen{"th", LanguageType::Thai, 1280, 720, 0}, Screen{"ja", LanguageType::Japanese, 2400, 1080, 100}}) {
@@ -38,12 +38,11 @@ TEST(ui_pictures, Dialogs) {
       for (int i = 0; i < 3; ++i) loop.Frame(0.3);
       Picture(fmt::format("{}-{}", dialog, name));
     };
-    std::string question = StringTable::GetStringTable("AuthSDK1");
+    std::string question = Say("AuthSDK1");
     show("yesno", [&] { YesNoDialog::Create({}, {.message = question}); });
     show("name", [&] {
-      auto* dialog = PlayerNameInputDialog::Create({}, {{.title = StringTable::GetStringTable("LoginUI3"),
-                                                         .message = StringTable::GetStringTable("LoginUI2"),
-                                                         .bgType = DialogBase::BackgroundType::Blur}});
+      auto* dialog = PlayerNameInputDialog::Create(
+          {}, {{.title = Say("LoginUI3"), .message = Say("LoginUI2"), .bgType = DialogBase::BackgroundType::Blur}});
       dialog->inputField()->text("Mirela");
       dialog->inputField()->Activate();
     });

@@ -1,10 +1,10 @@
 #include "Screens.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "data/tables/GlobalResources.h"
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemCell.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/TabView.h"
@@ -156,7 +156,8 @@ TEST(ui_shared_dialogs, ReceivedThingsAreAddedUp) {
 TEST(ui_shared_dialogs, OneOfAListOrSeveral) {
   TestLoop loop;
   std::vector<int32_t> answer;
-  auto* dialog = ToggleListDialog::CreateToggleListDialog([&](bool, const std::vector<int32_t>& ids) { answer = ids; }, {});
+  auto* dialog =
+      ToggleListDialog::CreateToggleListDialog([&](bool, const std::vector<int32_t>& ids) { answer = ids; }, {});
   dialog->AddToggle(7, "seven", true);
   dialog->SetSingleSelectMode(true);
   dialog->AddToggle(8, "eight", false);
@@ -207,8 +208,8 @@ TEST(ui_pictures, SharedWidgets) {
     auto* grid = shapes::Child(CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI), "icons");
     auto* layout = grid->Add<GridLayout>();
     layout->cellSize({156, 156}), layout->spacing({24, 48}), layout->padding({60, 60, 60, 60});
-    const char* icons[] = {"herb-green", "sword-steel", "boots-gold", "shield-blue",
-                           "staff-violet", "helm-gold", "axe-red", "charm-teal"};
+    const char* icons[] = {"herb-green",   "sword-steel", "boots-gold", "shield-blue",
+                           "staff-violet", "helm-gold",   "axe-red",    "charm-teal"};
     for (int rarity = 0; rarity < 8; ++rarity) {
       ItemCellDispData data = item(icons[rarity], rarity);
       data.isLock = rarity == 5, data.isBroken = rarity == 6, data.isSelect = rarity == 7, data.isMultiSelect = true;
@@ -242,7 +243,8 @@ TEST(ui_pictures, SharedWidgets) {
     PagedMessageWindowControl::Create()->SetMessageInfo(
         "<name=Ysolde>So you came after all, traveller. The lantern on the hill has been dark for three nights.");
   });
-  show("gems", [&] { YesNoGemDialog::Create({}, {.message = "Buy this level?"}, 1200, PaidShopConsumeType::BothCoin); });
+  show("gems",
+       [&] { YesNoGemDialog::Create({}, {.message = "Buy this level?"}, 1200, PaidShopConsumeType::BothCoin); });
   show("toggles", [&] {
     auto* dialog = ToggleListDialog::CreateToggleListDialog({}, {.title = "Attributes"});
     for (int i = 0; i < 7; ++i) dialog->AddToggle(i, fmt::format("Attribute {}", i), i % 3 == 0);

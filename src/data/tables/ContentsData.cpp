@@ -1,6 +1,6 @@
 #include "data/tables/ContentsData.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 
 void ContentsElement::Columns(TableRow& row) {
@@ -37,7 +37,6 @@ void CharacterTitleElement::Columns(TableRow& row) {
 CharacterTitleData::CharacterTitleData() : DataParseAllDicAbstract("CharacterTitle") {}
 
 std::string CharacterTitleData::GetTitleText(int32_t adjective, int32_t noun) {
-  return StringTable::GetStringFormat(StringTable::CharacterTitleFormat1,
-                                      FieldOf(Find(adjective), &CharacterTitleElement::text),
-                                      FieldOf(Find(noun), &CharacterTitleElement::text));
+  return Say(Text::CharacterTitleFormat1, FieldOf(Find(adjective), &CharacterTitleElement::text),
+             FieldOf(Find(noun), &CharacterTitleElement::text));
 }

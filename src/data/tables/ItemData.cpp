@@ -1,6 +1,7 @@
 #include "data/tables/ItemData.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -175,17 +176,15 @@ std::string ItemElement::fullName() const {
 
 namespace {
 
-using Wording = StringTable::TableData;
-
-void AddFixedDescForTimeLimit(std::string& text, Wording labelTitle, const std::optional<DateTime>& startDate,
-                              const std::optional<DateTime>& endDate, std::initializer_list<Wording> descs) {
+void AddFixedDescForTimeLimit(std::string& text, Text labelTitle, const std::optional<DateTime>& startDate,
+                              const std::optional<DateTime>& endDate, std::initializer_list<Text> descs) {
   if (!startDate && !endDate) return;
   auto date = [&](const std::optional<DateTime>& time) {
     return time ? FormatDate(*time, "g", CommonUtilBase::GetDateCultureInfo()) : "";
   };
   if (!text.empty()) text += text.ends_with('\n') ? "\n" : "\n\n";
-  text += fmt::format("{}: {}～{}\n", StringTable::GetString(labelTitle), date(startDate), date(endDate));
-  for (Wording desc : descs) text += StringTable::GetString(desc) + '\n';
+  text += fmt::format("{}: {}～{}\n", Say(labelTitle), date(startDate), date(endDate));
+  for (Text desc : descs) text += Say(desc) + '\n';
 }
 
 }  // namespace
@@ -193,11 +192,10 @@ void AddFixedDescForTimeLimit(std::string& text, Wording labelTitle, const std::
 std::string ItemElement::jpDescription() const {
   std::string text = storedDescription;
   if (startTime == affectStartTime && endTime == affectEndTime) {
-    AddFixedDescForTimeLimit(text, Wording::ItemDataUI12, startTime, endTime,
-                             {Wording::ItemDataUI10, Wording::ItemDataUI13});
+    AddFixedDescForTimeLimit(text, Text::ItemDataUI12, startTime, endTime, {Text::ItemDataUI10, Text::ItemDataUI13});
   } else {
-    AddFixedDescForTimeLimit(text, Wording::ItemDataUI11, startTime, endTime, {Wording::ItemDataUI10});
-    AddFixedDescForTimeLimit(text, Wording::ItemDataUI12, affectStartTime, affectEndTime, {Wording::ItemDataUI13});
+    AddFixedDescForTimeLimit(text, Text::ItemDataUI11, startTime, endTime, {Text::ItemDataUI10});
+    AddFixedDescForTimeLimit(text, Text::ItemDataUI12, affectStartTime, affectEndTime, {Text::ItemDataUI13});
   }
   return text;
 }

@@ -1,7 +1,7 @@
 #include "data/tables/SkillItemData.h"
 
 #include "app/GameConstants.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 
 void SkillItemElement::Columns(TableRow& row) {
@@ -74,11 +74,11 @@ bool SkillItemElement::IsUsedSkill(uint8_t right_weapon_type) const {
 std::string SkillItemElement::damageTypeName() const {
   switch (damageType) {
     case 1:
-      return StringTable::GetString(StringTable::DamageTypePhysics);
+      return Say(Text::DamageTypePhysics);
     case 2:
-      return StringTable::GetString(StringTable::DamageTypeMagic);
+      return Say(Text::DamageTypeMagic);
     case 3:
-      return StringTable::GetString(StringTable::DamageTypeHeal);
+      return Say(Text::DamageTypeHeal);
     default:
       return "-";
   }
@@ -87,11 +87,11 @@ std::string SkillItemElement::damageTypeName() const {
 std::string SkillItemElement::rangeTypeName() const {
   switch (rangeType) {
     case 1:
-      return StringTable::GetString(StringTable::RangeTypeMelee);
+      return Say(Text::RangeTypeMelee);
     case 2:
-      return StringTable::GetString(StringTable::RangeTypeMidrange);
+      return Say(Text::RangeTypeMidrange);
     case 3:
-      return StringTable::GetString(StringTable::RangeTypeRanged);
+      return Say(Text::RangeTypeRanged);
     default:
       return "-";
   }

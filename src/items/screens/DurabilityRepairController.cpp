@@ -6,6 +6,7 @@
 #include "api/Items.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -19,12 +20,9 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
-using Table = StringTable;
 using SoundType = UISoundManager::SoundType;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 bool NeedsRepair(const InventoryListResponsePacket::Bag& item) {
   auto* element = item.itemElement();
@@ -61,12 +59,12 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   list.infoType = ItemDetailsIcon::InfoType::Repair;
   list.iconDisplayFlags = ItemDetailsIcon::_Repair;
   list.onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) { OnUpdateCell(cell, item); });
-  if (list.noneText()) list.noneText()->text(Word(Table::ItemSelectUI2));
-  view->batchSelectButton->SetText(Table::DDurabilityUI15);
+  if (list.noneText()) list.noneText()->text(Say(Text::ItemSelectUI2));
+  view->batchSelectButton->SetText(Text::DDurabilityUI15);
   view->batchSelectButton->button()->clicked.Add(this, [this] { BatchSelect(); });
-  view->upgradeButton->SetText(Table::DDurabilityUI4);
+  view->upgradeButton->SetText(Text::DDurabilityUI4);
   view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(UpgradeCommand()); });
-  if (view->materialListTitle) view->materialListTitle->text(Word(Table::DDurabilityUI8));
+  if (view->materialListTitle) view->materialListTitle->text(Say(Text::DDurabilityUI8));
   OnSelected();
 
   co_await CommonApi::GetCharaStatusStart();
@@ -135,8 +133,8 @@ void DurabilityRepairController::OnSelected() {
 }
 
 void DurabilityRepairController::OnUpdateCell(ItemCellDispData& cell, const Bag& item) const {
-  if (!cell.isSelect && !CanPay(CostOf(item))) cell.invalidReasonText = Word(Table::DDurabilityUI16);
-  if (!cell.isSelect && IsFull()) cell.invalidReasonText = Word(Table::DDecomposeUI24);
+  if (!cell.isSelect && !CanPay(CostOf(item))) cell.invalidReasonText = Say(Text::DDurabilityUI16);
+  if (!cell.isSelect && IsFull()) cell.invalidReasonText = Say(Text::DDecomposeUI24);
   cell.upgradeAmount = GetCost(item);
   cell.values.clear();
   std::string durability;
@@ -158,7 +156,7 @@ Task DurabilityRepairController::UpgradeCommand() {
   constexpr const char* key = "UpgradeCommand";
   if (taskBlockGroup.CheckBlock(key)) co_return;
   auto busy = taskBlockGroup.Block(key);
-  if (!co_await AskYesNo({.message = Word(Table::DDurabilityUI13)})) co_return;
+  if (!co_await AskYesNo({.message = Say(Text::DDurabilityUI13)})) co_return;
 
   std::vector<int64_t> uids;
   for (auto& item : itemList()->GetSelectingAllItem()) uids.push_back(item.itemUniqueNo);
@@ -171,9 +169,9 @@ Task DurabilityRepairController::UpgradeCommand() {
   bool repaired = answer->result == GAMEAPIRESULT_OK;
   UISoundManager::PlaySound(repaired ? SoundType::Repair : SoundType::Error);
   if (repaired) ExecSuccess();
-  co_await ShowOk({.message = Word(repaired                                        ? Table::DDurabilityUI5
-                                   : answer->result == GAMEAPIRESULT_TOO_LOW_MONEY ? Table::ShopBuyCountInputUI9
-                                                                                   : Table::DDurabilityUI10)});
+  co_await ShowOk({.message = Say(repaired                                        ? Text::DDurabilityUI5
+                                  : answer->result == GAMEAPIRESULT_TOO_LOW_MONEY ? Text::ShopBuyCountInputUI9
+                                                                                  : Text::DDurabilityUI10)});
 }
 
 void DurabilityRepairController::ExecSuccess() {

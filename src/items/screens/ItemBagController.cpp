@@ -4,7 +4,9 @@
 #include "api/Containers.h"
 #include "api/Items.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -14,7 +16,6 @@
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemPreviewListController.h"
 #include "items/screens/ItemTrade.h"
-#include "shop/GemManager.h"
 #include "shop/PremiumPassDatas.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
@@ -22,12 +23,9 @@
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
-using Table = StringTable;
 using SoundType = UISoundManager::SoundType;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 bool IsBox(const ItemElement& element) {
   auto kind = element.itemSubKindType();
@@ -73,28 +71,28 @@ Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
 
 // --- what can be done with an item
 
-void ItemBagController::AddCommand(Table::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
+void ItemBagController::AddCommand(Text name, const Bag& item, Task (ItemBagController::*command)(Bag),
                                    std::optional<SoundType> sound) {
   AddButton(
-      Word(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
+      Say(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);
 }
 
 void ItemBagController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   const ItemElement& element = *item.itemElement();
   if (element.isUseItem() && !item.locked && !element.isGenderChangeItem() && !element.isTacticalItem()) {
-    AddCommand(Table::ItemDetailUI2, item, &ItemBagController::UseCommand);
+    AddCommand(Text::ItemDetailUI2, item, &ItemBagController::UseCommand);
   }
   if (element.isEquipment()) {
-    AddCommand(Table::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);
+    AddCommand(Text::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);
     bool free = !item.locked && element.isDumpable && !equipChecker->IsUsedEquip(item.itemUniqueNo);
     if (free && element.sellPriceGold >= 1) {
-      AddCommand(Table::ShopSellCountInputUI8, item, &ItemBagController::SellCommand);
+      AddCommand(Text::ShopSellCountInputUI8, item, &ItemBagController::SellCommand);
     } else if (free && !element.canDecompose()) {
-      AddCommand(Table::ItemDestroyUI3, item, &ItemBagController::DestroyCommand);
+      AddCommand(Text::ItemDestroyUI3, item, &ItemBagController::DestroyCommand);
     }
   }
-  if (IsBox(element)) AddCommand(Table::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
+  if (IsBox(element)) AddCommand(Text::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
 }
 
 Task ItemBagController::LockCommand(Bag item) {
@@ -114,7 +112,7 @@ bool ItemBagController::IsInUse(const Bag& item) const {
 
 Task ItemBagController::GiveAway(Bag item, TaskOf<int32_t> (*give)(Bag)) {
   if (IsInUse(item)) {
-    co_await ShowOk({.title = Word(Table::ItemCheckUI4), .message = Word(Table::ItemCheckUI6)});
+    co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(Text::ItemCheckUI6)});
     co_return;
   }
   WindowHider hidden(frameWindow());
@@ -143,14 +141,14 @@ Task ItemBagController::UseCommand(Bag item) {
     constexpr int32_t mostAtOnce = 10;
     WindowHider hidden(frameWindow());
     int32_t count =
-        co_await AskItemCount(item, std::min(item.itemCount, mostAtOnce), Table::ItemCheckUI1, Table::ItemDestroyUI2);
+        co_await AskItemCount(item, std::min(item.itemCount, mostAtOnce), Text::ItemCheckUI1, Text::ItemDestroyUI2);
     if (count > 0) co_await ItemMultiUseTask(item, count);
     co_return;
   }
-  std::string question = element.isGemCoupon() ? Word(Table::ItemCheckUI40)
-                                               : Table::GetStringFormat(Table::ItemCheckUI7, element.fullName()) +
-                                                     "\n" + Word(Table::ItemCheckUI11);
-  if (co_await AskYesNo({.title = Word(Table::ItemCheckUI1), .message = question})) co_await ItemMultiUseTask(item, 1);
+  std::string question = element.isGemCoupon()
+                             ? Say(Text::ItemCheckUI40)
+                             : Say(Text::ItemCheckUI7, element.fullName()) + "\n" + Say(Text::ItemCheckUI11);
+  if (co_await AskYesNo({.title = Say(Text::ItemCheckUI1), .message = question})) co_await ItemMultiUseTask(item, 1);
 }
 
 namespace {
@@ -158,14 +156,14 @@ namespace {
 Task ShowUses(std::shared_ptr<ItemUses> uses, const ItemElement* element) {
   if (uses->done > 0 && !uses->gained.empty()) {
     Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
-        {}, {.title = Word(Table::AchievementCategoryUI18), .message = Word(Table::AchievementCategoryUI19)});
+        {}, {.title = Say(Text::AchievementCategoryUI18), .message = Say(Text::AchievementCategoryUI19)});
     for (auto& item : uses->gained) dialog->AddItem(item);
     co_await Gone(dialog);
   } else if (uses->done > 0) {
-    co_await ShowOk({.title = Word(Table::ItemCheckUI1),
-                     .message = Table::GetStringFormat(Table::ItemDetailUI90, element->fullName(), uses->done)});
+    co_await ShowOk(
+        {.title = Say(Text::ItemCheckUI1), .message = Say(Text::ItemDetailUI90, element->fullName(), uses->done)});
   } else if (uses->failure) {
-    co_await ShowOk({.title = Word(Table::ItemCheckUI1),
+    co_await ShowOk({.title = Say(Text::ItemCheckUI1),
                      .message = ItemBagController::ItemUseResultMessage(uses->failure.get(), *element)});
   }
 }
@@ -179,12 +177,12 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   auto busy = taskBlockGroup.Block(key);
   auto uses = std::make_shared<ItemUses>();
   auto stopped = std::make_shared<bool>(false);
-  auto progress = [&] { return fmt::format("{}\n{}/{}", Word(Table::ItemDetailUI91), uses->done, useCount); };
+  auto progress = [&] { return fmt::format("{}\n{}/{}", Say(Text::ItemDetailUI91), uses->done, useCount); };
   Ref<OkDialog> dialog;
   if (useCount > boxOpenparallelCount) {
     dialog = OkDialog::Create(
         [stopped](bool) { *stopped = true; },
-        {.message = progress(), .yesText = Word(Table::Common_Stop_Title), .bgType = DialogBase::BackgroundType::Blur});
+        {.message = progress(), .yesText = Say(Text::Common_Stop_Title), .bgType = DialogBase::BackgroundType::Blur});
   }
 
   double lastShown = -showInterval;
@@ -211,28 +209,28 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
 std::string ItemBagController::ItemUseResultMessage(const InventoryUseResponsePacket* result,
                                                     const ItemElement& itemElement) {
   using Result = InventoryUseResponsePacket;
-  if (!result) return Word(Table::SystemUI1);
+  if (!result) return Say(Text::SystemUI1);
   switch (result->inResult) {
     case Result::NG_NON:
-      return Word(Table::ItemCheckUI13);
+      return Say(Text::ItemCheckUI13);
     case Result::NG_INVENTRY_OVER:
     case Result::NG_RANDOMBOX_MYBE_CANNOT_STACK:
-      return Word(Table::ItemDetailUI50);
+      return Say(Text::ItemDetailUI50);
     case Result::NG_BUFFEX_LIMIT_SAME_COUNT:
-      return Word(Table::ItemCheckUI33);
+      return Say(Text::ItemCheckUI33);
     case Result::NG_BUFFEX_LIMIT_VALUE:
-      return Word(Table::ItemCheckUI35);
+      return Say(Text::ItemCheckUI35);
     case Result::NG_BUFFEX_SLOT_NOFREE:
-      return Table::GetStringFormat(Table::ItemCheckUI34, 1);
+      return Say(Text::ItemCheckUI34, 1);
     case Result::OK:
-      return Table::GetStringFormat(Table::GuildSkillMenuUI11, itemElement.fullName());
+      return Say(Text::GuildSkillMenuUI11, itemElement.fullName());
     case Result::NG_MAX_EXPAND:
-      return Word(Table::ItemCheckUI28);
+      return Say(Text::ItemCheckUI28);
     case Result::NG_BEYOND_LIMIT_LEVEL:
-      return Word(Table::LevelUpUI1);
+      return Say(Text::LevelUpUI1);
     case Result::NG_NOT_FULL_SUBSCRIPTION:
-      return Word(Table::ItemCheckUI41);
+      return Say(Text::ItemCheckUI41);
     default:
-      return Word(Table::ItemCheckUI12);
+      return Say(Text::ItemCheckUI12);
   }
 }

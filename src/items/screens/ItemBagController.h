@@ -5,7 +5,9 @@
 /// Everything that the player owns, and what can be done with it.
 class ItemBagController : public ItemListController {
  public:
-  static ItemBagController* Create() { return FrameWindowControllerAbstract::Create<ItemBagController>("ItemBagController"); }
+  static ItemBagController* Create() {
+    return FrameWindowControllerAbstract::Create<ItemBagController>("ItemBagController");
+  }
   ItemBagController();
 
   UIManagerKind uiManagerKind() const override { return UIManagerKind::ITEM_BAG; }
@@ -22,7 +24,7 @@ class ItemBagController : public ItemListController {
   Task ResetItemList(bool isUpdateScrollValue);
   /// Also what lies in a stored set.
   bool IsInUse(const Bag& item) const;
-  void AddCommand(StringTable::TableData name, const Bag& item, Task (ItemBagController::*command)(Bag),
+  void AddCommand(Text name, const Bag& item, Task (ItemBagController::*command)(Bag),
                   std::optional<UISoundManager::SoundType> sound = {});
   Task UseCommand(Bag item);
   Task ItemMultiUseTask(Bag item, int32_t useCount);

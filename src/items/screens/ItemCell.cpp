@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemParameterDiffView.h"
@@ -26,9 +27,9 @@ std::string AmountText(const ItemCellDispData& data, ItemDetailsIcon::InfoType t
     case Type::exp:
       return PriceText(data.upgradeAmount, GameConstants::expPrefix());
     case Type::Repair:
-      return StringTable::GetStringTable(StringTable::DDurabilityUI8) + ":" + PriceText(data.upgradeAmount, gold);
+      return Say(Text::DDurabilityUI8) + ":" + PriceText(data.upgradeAmount, gold);
     case Type::Recover:
-      return StringTable::GetStringTable(StringTable::DDurabilityUI9) + ":" + PriceText(data.upgradeAmount, gold);
+      return Say(Text::DDurabilityUI9) + ":" + PriceText(data.upgradeAmount, gold);
     case Type::Relottery:
       return ItemDescriptionView::GetRelotteryText(static_cast<int32_t>(data.upgradeAmount),
                                                    static_cast<int32_t>(data.upgradeMax));

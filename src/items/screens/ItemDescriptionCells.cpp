@@ -1,6 +1,7 @@
 #include "items/screens/ItemDescriptionCells.h"
 
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"
@@ -10,8 +11,6 @@
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/TouchWidgets.h"
 #include "ui/framework/UIUtil.h"
-
-using Table = StringTable;
 
 // --- extra statuses
 
@@ -52,7 +51,7 @@ bool ItemDescriptionRandomStatusCell::SetLock(int32_t currentLv, int32_t tableId
     SetLockUI(locked);
   }
   if (locked) {
-    _unlockStr = Table::GetStringFormat(Table::DRandomStatusRelotteryUI47, _unlockLevel);
+    _unlockStr = Say(Text::DRandomStatusRelotteryUI47, _unlockLevel);
     if (_lockText) _lockText->text(_unlockStr);
     Explain("");
   }
@@ -110,7 +109,7 @@ void ItemDescriptionRandomStatusCell::SetData(const ItemEquipSetElement& element
     _rankImage->object().active(has);
     _rankImage->color(color);
   }
-  _nameText->text(Table::GetStringFormat(Table::ItemDetailUI118_D, element.requireCount, element.setDesc));
+  _nameText->text(Say(Text::ItemDetailUI118_D, element.requireCount, element.setDesc));
   _nameText->color(color);
   _valueText->object().active(false);
 }
@@ -142,9 +141,9 @@ void ItemAttributeCell::SetData(int32_t id) {
   Show(attribute->name, GameConstants::attributeRarePrefix + std::to_string(attribute->rarity), true);
 }
 void ItemAttributeCell::SetUnknown() { Show("???", "", true); }
-void ItemAttributeCell::SetNone() { Show(Table::GetStringTable(Table::AvatarChangeUI15), "", false); }
+void ItemAttributeCell::SetNone() { Show(Say(Text::AvatarChangeUI15), "", false); }
 void ItemAttributeCell::SetSeasonEffect(float value) {
-  Show(Table::GetStringTable(Table::CorrectionEffectUI199_D), Format("{0:F1}%", value));
+  Show(Say(Text::CorrectionEffectUI199_D), Format("{0:F1}%", value));
 }
 
 void ItemAttributeDetail::Widgets(Template& t) {
@@ -165,4 +164,4 @@ void ItemAttributeDetail::SetData(int32_t id) {
   Show(attribute->name, GameConstants::attributeRarePrefix + std::to_string(attribute->rarity),
        attribute->description());
 }
-void ItemAttributeDetail::SetNone() { Show(Table::GetStringTable(Table::AvatarChangeUI15), "", ""); }
+void ItemAttributeDetail::SetNone() { Show(Say(Text::AvatarChangeUI15), "", ""); }

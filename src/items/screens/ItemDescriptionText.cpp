@@ -2,6 +2,7 @@
 #include "api/Equipment.h"
 #include "app/GameConstants.h"
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -11,12 +12,9 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/UIUtil.h"
 
-using Table = StringTable;
 using Tag = UIUtil::ColorTag;
 
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 /// A number that is dangerously small, or getting small.
 std::string Warning(int32_t value, bool danger, bool small) {
@@ -25,7 +23,7 @@ std::string Warning(int32_t value, bool danger, bool small) {
 
 void AppendKind(std::string& text, const ItemElement& element) {
   std::string kind = ItemUtil::KindName(element), subKind = ItemUtil::SubKindName(element);
-  AppendLineFormat(text, subKind.empty() ? "{0}:{1}" : "{0}:{1} {2}", Word(Table::ItemDetailUI5), kind, subKind);
+  AppendLineFormat(text, subKind.empty() ? "{0}:{1}" : "{0}:{1} {2}", Say(Text::ItemDetailUI5), kind, subKind);
 }
 
 void AppendAttribute(std::string& text, const ItemAttributeData& info) {
@@ -35,7 +33,7 @@ void AppendAttribute(std::string& text, const ItemAttributeData& info) {
   for (int32_t id : *ids) {
     if (auto* attribute = gr().itemAttributeData.Find(id)) names.push_back(attribute->fullName());
   }
-  AppendLineFormat(text, "{0}:{1}", Word(Table::ItemDetailUI120_D), ToLinedString(names, ", "));
+  AppendLineFormat(text, "{0}:{1}", Say(Text::ItemDetailUI120_D), ToLinedString(names, ", "));
 }
 
 }  // namespace
@@ -44,17 +42,17 @@ void AppendAttribute(std::string& text, const ItemAttributeData& info) {
 
 void ItemDescriptionView::AppendStatus(const AddText& addText, const ItemElement* element,
                                        const EquipStatusData& status) {
-  for (auto [wording, value] : std::initializer_list<std::pair<Table::TableData, int64_t>>{
-           {Table::StatusStrUI4, status.Atk},
-           {Table::StatusStrUI6, status.MAtk},
-           {Table::StatusStrUI9, status.AddDef},
-           {Table::StatusStrUI10, status.AddMDef},
-           {Table::StatusStrUI1, status.HP},
-           {Table::Name_RandomStatusType_CRI_RATE, status.Cri},
-           {Table::Name_RandomStatusType_CRI_RATE_RESIST, status.ResistCri},
-           {Table::CorrectionEffectUI192_D, status.Block},
-           {Table::CorrectionEffectUI193_D, status.Hit}}) {
-    if (value > 0) addText(Word(wording), Format("{0:N0}", value));
+  for (auto [wording, value] :
+       std::initializer_list<std::pair<Text, int64_t>>{{Text::StatusStrUI4, status.Atk},
+                                                       {Text::StatusStrUI6, status.MAtk},
+                                                       {Text::StatusStrUI9, status.AddDef},
+                                                       {Text::StatusStrUI10, status.AddMDef},
+                                                       {Text::StatusStrUI1, status.HP},
+                                                       {Text::Name_RandomStatusType_CRI_RATE, status.Cri},
+                                                       {Text::Name_RandomStatusType_CRI_RATE_RESIST, status.ResistCri},
+                                                       {Text::CorrectionEffectUI192_D, status.Block},
+                                                       {Text::CorrectionEffectUI193_D, status.Hit}}) {
+    if (value > 0) addText(Say(wording), Format("{0:N0}", value));
   }
   if (!element) return;
   auto addEffect = [&](const CommonUtil::ScriptTextParam& effect) {
@@ -78,21 +76,21 @@ void ItemDescriptionView::AppendDetailText(const DispData& shown, std::string& t
   auto* element = item.itemElement();
   if (!element) return;
   if (shown.dispOtherDetail) {
-    AppendLineFormat(text, "{0}:{1}", Word(Table::Common_Tier), gr().itemTierData.GetName(element->tier));
+    AppendLineFormat(text, "{0}:{1}", Say(Text::Common_Tier), gr().itemTierData.GetName(element->tier));
     AppendKind(text, *element);
     if (element->maxStack >= 2) {
       auto [label, most] = MaxStackOf(*element);
       AppendLineFormat(text, "{0}:{1}", label, most);
     }
     if (element->cooltime > 0) {
-      AppendLineFormat(text, Word(Table::ItemDetailUI111_D), Format("{0:F0}", element->cooltime));
+      AppendLineFormat(text, Say(Text::ItemDetailUI111_D), Format("{0:F0}", element->cooltime));
     }
   }
   if (shown.dispUpgradeLv && element->isUpgradePossibleEquipType()) {
-    AppendLineFormat(text, Word(Table::EquipUpgradeItemSelectUI35), item.upgrade_count, element->upgMaxLv);
+    AppendLineFormat(text, Say(Text::EquipUpgradeItemSelectUI35), item.upgrade_count, element->upgMaxLv);
   }
   if (shown.dispBuildStatusRate && item.build_status_rate >= 1) {
-    AppendLineFormat(text, "{0}:{1}%", Word(Table::ItemDetailUI119_D), item.build_status_rate);
+    AppendLineFormat(text, "{0}:{1}%", Say(Text::ItemDetailUI119_D), item.build_status_rate);
   }
   if (!element->isEquipment()) return;
   if (shown.dispDurability) AppendDurability(text, *element, item.durabilityData);
@@ -104,20 +102,20 @@ std::pair<std::string, int32_t> ItemDescriptionView::MaxStackOf(const ItemElemen
   constexpr int32_t unlimited = 999999;
   switch (static_cast<Place>(element.pvpvePickToSubBag)) {
     case Place::RelicBag:
-      return {Word(Table::ItemDetailUI112_D), element.maxStack};
+      return {Say(Text::ItemDetailUI112_D), element.maxStack};
     case Place::PouchDirect:
     case Place::PouchDrop:
-      return {Word(Table::ItemDetailUI23), element.maxStack};
+      return {Say(Text::ItemDetailUI23), element.maxStack};
     default:
-      return {Word(Table::ItemDetailUI133_D), element.maxStack > 1 ? unlimited : element.maxStack};
+      return {Say(Text::ItemDetailUI133_D), element.maxStack > 1 ? unlimited : element.maxStack};
   }
 }
 
 void ItemDescriptionView::AppendDurability(std::string& text, const ItemElement& element,
                                            const InventoryListResponsePacket::DurabilityData& info) {
-  auto& label = Word(Table::ItemDetailUI109_D);
+  auto& label = Say(Text::ItemDetailUI109_D);
   if (element.isUnlimitedDurability) {
-    AppendLineFormat(text, "{0}:{1}/{1}", label, Word(Table::ItemDetailUI113_D));
+    AppendLineFormat(text, "{0}:{1}/{1}", label, Say(Text::ItemDetailUI113_D));
   } else {
     AppendLineFormat(text, "{0}:{1}/{2}({3})", label,
                      Warning(info.durability, info.durability <= 10, info.durability <= 50), info.max_durability,
@@ -129,28 +127,29 @@ std::string ItemDescriptionView::OtherDetail(const Bag* item, const ItemElement&
   std::string text;
   if (element.isNameChangeItem()) {
     constexpr float day = 24 * 60 * 60;
-    auto seconds = static_cast<float>(gr().constData.GetValue<int32_t>("CharacterNameChangeInterval", 30 * 24 * 60 * 60));
-    AppendLineFormat(text, Word(Table::CharaNameChangeUI1), static_cast<int32_t>(std::ceil(seconds / day)));
+    auto seconds =
+        static_cast<float>(gr().constData.GetValue<int32_t>("CharacterNameChangeInterval", 30 * 24 * 60 * 60));
+    AppendLineFormat(text, Say(Text::CharaNameChangeUI1), static_cast<int32_t>(std::ceil(seconds / day)));
   }
   if (element.sellPriceGold > 0) {
-    AppendLineFormat(text, "{0}:{1:#,0}{2}", Word(Table::ItemBagMenuUI39), element.sellPriceGold,
+    AppendLineFormat(text, "{0}:{1:#,0}{2}", Say(Text::ItemBagMenuUI39), element.sellPriceGold,
                      GameConstants::goldPrefix());
   }
   if (element.upgExp >= 1) {
-    AppendLineFormat(text, "{0}:{1:#,0}{2}", Word(Table::ItemBagMenuUI40), element.upgExp,
+    AppendLineFormat(text, "{0}:{1:#,0}{2}", Say(Text::ItemBagMenuUI40), element.upgExp,
                      GameConstants::upgradePointPrefix);
   }
   if (!item) return text;
-  auto caution = [&](Table::TableData wording) { text += UIUtil::SetColorTag(Tag::caution, Word(wording)) + '\n'; };
-  if (item->tradeState == InventoryListResponsePacket::LIMIT) caution(Table::ItemDetailUI76);
-  if (item->tradeState == InventoryListResponsePacket::FORBIT) caution(Table::ItemDetailUI77);
-  if (!element.isDumpable) caution(Table::ItemDetailUI114_D);
-  if (!element.isDecomposable) caution(Table::ItemDetailUI115_D);
+  auto caution = [&](Text wording) { text += UIUtil::SetColorTag(Tag::caution, Say(wording)) + '\n'; };
+  if (item->tradeState == InventoryListResponsePacket::LIMIT) caution(Text::ItemDetailUI76);
+  if (item->tradeState == InventoryListResponsePacket::FORBIT) caution(Text::ItemDetailUI77);
+  if (!element.isDumpable) caution(Text::ItemDetailUI114_D);
+  if (!element.isDecomposable) caution(Text::ItemDetailUI115_D);
   return text;
 }
 
 std::string ItemDescriptionView::GetRelotteryText(int32_t amount, int32_t limit) {
-  auto& label = Word(Table::DRandomStatusRelotteryUI5);
+  auto& label = Say(Text::DRandomStatusRelotteryUI5);
   if (limit <= 0) return Format("{0}:{1}/{2}", label, "-", "-");
   amount = std::max(0, amount);
   float ratio = static_cast<float>(amount) / static_cast<float>(limit);

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"
@@ -14,19 +15,16 @@
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
-using Table = StringTable;
 using Tag = UIUtil::ColorTag;
 
 namespace {
 
 constexpr float fadeSec = 0.12f;
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
-
 /// A line is seen when it has something to say.
-void SetLine(const Ref<LabelTextPair>& line, Table::TableData label, const std::string& value, bool shown = true) {
+void SetLine(const Ref<LabelTextPair>& line, Text label, const std::string& value, bool shown = true) {
   if (!line) return;
-  line->SetText(Word(label), value);
+  line->SetText(Say(label), value);
   line->object().active(shown && !value.empty());
 }
 
@@ -76,7 +74,7 @@ void ItemDescriptionView::Widgets(Template& t) {
 void ItemDescriptionView::OnCreated() {
   if (!_scrollRect) BuildParts("UGUI/ItemList/ItemDescriptionView", *this);
   _baseStatus->object().active(false);
-  for (auto name : {Table::ItemDetailUI121_D, Table::ItemDetailUI122_D, Table::ItemDetailUI123_D}) {
+  for (auto name : {Text::ItemDetailUI121_D, Text::ItemDetailUI122_D, Text::ItemDetailUI123_D}) {
     auto type = static_cast<TabType>(tabs.size());
     tabs.push_back(UIUtil::CreateUI<ButtonTextPair>("UGUI/Common/CommonTabButton", _tabRoot.get()));
     tabs.back()->SetText(name);
@@ -114,7 +112,7 @@ void ItemDescriptionView::SetRelicData(const ItemElement& element, int32_t relic
 void ItemDescriptionView::SetNone() {
   waitingFill = {};
   Clear();
-  _flavorText->text(Word(Table::ItemSelectUI2));
+  _flavorText->text(Say(Text::ItemSelectUI2));
   blocks[FlavorText]->active(true);
 }
 
@@ -162,12 +160,12 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
   _iconRoot->active(true);
   _typeIconName->Set(element, suffix);
   _itemIcon->Set(item ? ItemCellDispData(*item) : ItemCellDispData(&element), {}, dispData.iconDisplayFlags);
-  _rarity->SetText(Word(Table::Common_Rarity) + ": " + gr().itemRarityData.GetName(element.rarity));
+  _rarity->SetText(Say(Text::Common_Rarity) + ": " + gr().itemRarityData.GetName(element.rarity));
   if (_rarity->image) _rarity->image->color(gr().itemRarityData.GetEffectColor(element.rarity));
 
   element.isEquipment() ? SetEquipment(item, element) : SetOtherItem(element);
   bool held = dispData.dispHaveAmount && element.toInventoryType() == InventoryType::BAG;
-  SetLine(_haveAmount, Table::ItemDetailUI133_D, CommonUtil::GetColoredAmountText(haveAmount), held);
+  SetLine(_haveAmount, Text::ItemDetailUI133_D, CommonUtil::GetColoredAmountText(haveAmount), held);
 
   auto owned =
       item ? item->itemAttributeData : gr().itemAttributeLotteryData.GetItemAttribute(element, element.isCharm());
@@ -183,7 +181,7 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
 
 void ItemDescriptionView::SetEquipment(const Bag* item, const ItemElement& element) {
   int32_t power = item ? CommonUtil::CalcInspection(*item) : element.inspectionBaseVal;
-  SetLine(_inspection, Table::Common_CombatPowerLabel, Format("{0:N0}", power), dispData.dispInspection);
+  SetLine(_inspection, Text::Common_CombatPowerLabel, Format("{0:N0}", power), dispData.dispInspection);
 
   HideRows(baseStatusList);
   auto addStatus = [this](const std::string& label, const std::string& value) {
@@ -195,21 +193,21 @@ void ItemDescriptionView::SetEquipment(const Bag* item, const ItemElement& eleme
   item ? AppendBaseEffect(addStatus, *item) : AppendBaseEffect(addStatus, element, 0);
 
   int32_t rate = item ? item->build_status_rate : 0;
-  SetLine(_buildStatusRate, Table::ItemDetailUI119_D, fmt::format("{}%", rate),
+  SetLine(_buildStatusRate, Text::ItemDetailUI119_D, fmt::format("{}%", rate),
           dispData.dispBuildStatusRate && rate > 0);
 
   int32_t most = item ? item->durabilityData.max_durability : element.initialMaxDurability;
   int32_t now = item ? item->durabilityData.durability : most;
   bool unlimited = element.isUnlimitedDurability;
-  SetLine(_durability, Table::ItemDetailUI109_D,
-          unlimited ? Word(Table::ItemDetailUI113_D) : fmt::format("{}/{}", now, most),
+  SetLine(_durability, Text::ItemDetailUI109_D,
+          unlimited ? Say(Text::ItemDetailUI113_D) : fmt::format("{}/{}", now, most),
           dispData.dispDurability && !element.isCharm());
   if (_durabilityGauge) {
     float part = unlimited ? 1 : most > 0 ? static_cast<float>(now) / static_cast<float>(most) : 0;
     UIExtension::SetAnchorMaxX(_durabilityGauge->rect(), Clamp01(part));
   }
 
-  SetLine(_upgradeCount, Table::StreetStallBuySearchPageUI51,
+  SetLine(_upgradeCount, Text::StreetStallBuySearchPageUI51,
           fmt::format("{}/{}", item ? item->upgrade_count : 0, element.upgMaxLv),
           dispData.dispUpgradeLv && element.isUpgradePossibleEquipType());
   if (item) SetRelottery(item, element);
@@ -221,17 +219,17 @@ void ItemDescriptionView::SetOtherItem(const ItemElement& element) {
     _maxStack->SetText(label, std::to_string(most));
     _maxStack->object().active(true);
   }
-  SetLine(_subKind, Table::ItemDetailUI5, ItemUtil::KindName(element));
+  SetLine(_subKind, Text::ItemDetailUI5, ItemUtil::KindName(element));
 }
 
 void ItemDescriptionView::SetRelottery(const Bag* item, const ItemElement& element) {
   auto& draws = item->relotteryData;
   int32_t limit = element.randomStatusRelotteryRecoverLimit, left = limit - draws.relottery_recover_count;
   bool drawn = draws.amount_limit >= 1, shown = dispData.dispRelottery && !element.isCharm();
-  SetLine(_relotteryAmount, Table::DRandomStatusRelotteryUI5,
+  SetLine(_relotteryAmount, Text::DRandomStatusRelotteryUI5,
           drawn ? Part(draws.left_amount, draws.amount_limit, draws.left_amount < 1) : "-/-", shown);
-  SetLine(_relotteryRepair, Table::DRandomStatusRelotteryUI29,
-          drawn ? Part(left, limit, left < 1 && limit != 0) : "-/-", shown);
+  SetLine(_relotteryRepair, Text::DRandomStatusRelotteryUI29, drawn ? Part(left, limit, left < 1 && limit != 0) : "-/-",
+          shown);
 }
 
 // --- the blocks behind the tabs
@@ -296,7 +294,7 @@ void ItemDescriptionView::SetSetEffect(const ItemElement& element, int32_t equip
   }
   filled[SetEffects] = !bonuses.empty();
   if (bonuses.empty()) return;
-  _setEffectTitle->text(bonuses[0]->setName + " " + Word(Table::ItemDetailUI110_D));
+  _setEffectTitle->text(bonuses[0]->setName + " " + Say(Text::ItemDetailUI110_D));
   _setEffectTitle->color(reached ? colors::green : UIUtil::DefaultAvailableColor);
 }
 
@@ -318,7 +316,7 @@ void ItemDescriptionView::OpenTab(TabType type) {
 void ItemDescriptionView::OnClickAttributeDetail() {
   bool explained = attributeDetail && attributeDetail->object().activeSelf();
   if (dialog || attributes.empty() || explained) return;
-  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = Word(Table::ItemDetailUI134_D)}, attributes);
+  dialog = OkDialogWithList::CreateWithAttributeDesc({}, {.title = Say(Text::ItemDetailUI134_D)}, attributes);
 }
 
 void ItemDescriptionView::CloseDialog() {

@@ -1,5 +1,6 @@
 #include "items/screens/ItemFilterDialog.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -9,11 +10,7 @@
 #include "ui/widgets/TabView.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
 
-using Table = StringTable;
-
 namespace {
-
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 
 /// Rows of an earlier filter go.
 template <class Row>
@@ -70,19 +67,19 @@ void ItemFilterDialog::Widgets(Template& t) {
 
 void ItemFilterDialog::OnCreated() {
   MessageDialogBase_Rich::OnCreated();
-  SetTitle(Word(Table::FilterTitle));
+  SetTitle(Say(Text::FilterTitle));
   SetBackgroundType(BackgroundType::InvisibleButton);
-  _okButton->SetText(Table::EnterUI1);
-  _resetButton->SetText(Table::FilterResetUI1);
-  for (auto [section, title] : {std::pair(&tier, Table::Common_Tier),
-                                {&rarity, Table::Common_Rarity},
-                                {&randomStatus, Table::Label_RandomStatus},
-                                {&attribute, Table::ItemDetailUI120_D},
-                                {&itemType, Table::ItemDetailUI5},
-                                {&buildStatusRate, Table::ItemDetailUI119_D}}) {
-    section->title->text(Word(title));
+  _okButton->SetText(Text::EnterUI1);
+  _resetButton->SetText(Text::FilterResetUI1);
+  for (auto [section, title] : {std::pair(&tier, Text::Common_Tier),
+                                {&rarity, Text::Common_Rarity},
+                                {&randomStatus, Text::Label_RandomStatus},
+                                {&attribute, Text::ItemDetailUI120_D},
+                                {&itemType, Text::ItemDetailUI5},
+                                {&buildStatusRate, Text::ItemDetailUI119_D}}) {
+    section->title->text(Say(title));
     if (auto* caption = section->all->object().GetBelow<Label>(Inactive::Include)) {
-      caption->text(Word(Table::FilterName_All));
+      caption->text(Say(Text::FilterName_All));
     }
   }
   _dropdownTemplate->object().active(false);
@@ -109,7 +106,7 @@ void ItemFilterDialog::SelectCancelObject() { _resetButton->button()->Select(); 
 
 Task ItemFilterDialog::ResetTask() {
   auto busy = taskBlockGroup.Block("ResetTask");
-  if (!co_await AskYesNo({.message = Word(Table::FilterResetUI2)})) co_return;
+  if (!co_await AskYesNo({.message = Say(Text::FilterResetUI2)})) co_return;
   filterInfo = {};
   Init();
 }
@@ -174,7 +171,7 @@ void ItemFilterDialog::InitRandomStatus() {
     std::ranges::fill(filterInfo.randomStatusFilters, RandomStatusType_NONE);
     for (auto& dropdown : randomStatusDropdowns) dropdown->SetSilently(0);
   });
-  std::vector<std::string> names{Word(Table::DGuildUI2)};
+  std::vector<std::string> names{Say(Text::DGuildUI2)};
   for (RandomStatusType type : offered) names.push_back(RandomStatusUtil::GetStatusShortText(type));
   filterInfo.randomStatusFilters.resize(RANDOM_STATUS_FILTER_MAX);
   for (RandomStatusType& chosen : filterInfo.randomStatusFilters) {
@@ -209,7 +206,7 @@ void ItemFilterDialog::ShowAttributes() {
   for (size_t i = 0; i < attributeCells.size(); ++i) {
     int32_t group = filterInfo.attributeGroupFilters[i];
     std::string name = group ? gr().itemAttributeData.GetGroupName(group) : "";
-    attributeCells[i]->SetText(name.empty() ? Word(Table::StreetStallBuySearchPageUI66) : name);
+    attributeCells[i]->SetText(name.empty() ? Say(Text::StreetStallBuySearchPageUI66) : name);
   }
 }
 
@@ -221,10 +218,9 @@ void ItemFilterDialog::SelectAttribute(size_t index) {
     ShowAttributes();
     Changed();
   });
-  auto* list =
-      ToggleListDialog::CreateToggleListDialog(result, {.title = Word(Table::StreetStallBuySearchPageUI67)});
+  auto* list = ToggleListDialog::CreateToggleListDialog(result, {.title = Say(Text::StreetStallBuySearchPageUI67)});
   list->SetSingleSelectMode(true);
-  list->AddToggle(0, Table::StreetStallBuySearchPageUI66, chosen == 0);
+  list->AddToggle(0, Text::StreetStallBuySearchPageUI66, chosen == 0);
   for (int32_t group : choices.attributes) {
     list->AddToggle(group, gr().itemAttributeData.GetGroupName(group), group == chosen);
   }

@@ -1,7 +1,7 @@
 #include "items/screens/ItemList.h"
 
 #include "core/Collections.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "items/screens/ItemCell.h"
@@ -17,7 +17,7 @@ void ItemList::OnCreated() {
   smartScrollController->onLoadCellEvent.Add(this, &ItemList::OnLoadItemCell);
   smartScrollController->onUnloadCellEvent.Add(this, &ItemList::OnUnloadItemCell);
   if (_noneText) {
-    _noneText->text(StringTable::GetStringTable(StringTable::ItemSelectUI2));
+    _noneText->text(Say(Text::ItemSelectUI2));
     _noneText->object().active(false);
   }
 }

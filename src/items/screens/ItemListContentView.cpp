@@ -1,6 +1,7 @@
 #include "items/screens/ItemListContentView.h"
 
 #include "avatar/AvatarViewer.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/ButtonWidgets.h"
@@ -67,7 +68,7 @@ void ItemListContentView::previewEnable(bool value) {
   _avaterPreview->active(value);
   if (_modelViewer) _modelViewer->enablePreview(value);
   _descriptionText->object().active(!value);
-  if (_avaterInfomation) _avaterInfomation->SetText(value ? StringTable::Label_Detail : StringTable::Label_Preview);
+  if (_avaterInfomation) _avaterInfomation->SetText(value ? Text::Label_Detail : Text::Label_Preview);
 }
 
 void ItemListContentView::SetPermitPreview(bool permit) {

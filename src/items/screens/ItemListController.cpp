@@ -3,6 +3,7 @@
 #include "avatar/AvatarUtil.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Collections.h"
+#include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -11,8 +12,6 @@
 #include "ui/framework/Dropdowns.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/TabView.h"
-
-using Table = StringTable;
 
 namespace {
 
@@ -85,8 +84,8 @@ Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract>) {
 }
 
 void ItemListControllerBase::InitText() {
-  if (page->FrameLabelText()) page->FrameLabelText()->text(Table::GetStringTable(Table::ItemBagMenuUI3));
-  if (list->noneText()) list->noneText()->text(Table::GetStringTable(Table::ItemSelectUI3));
+  if (page->FrameLabelText()) page->FrameLabelText()->text(Say(Text::ItemBagMenuUI3));
+  if (list->noneText()) list->noneText()->text(Say(Text::ItemSelectUI3));
 }
 
 void ItemListControllerBase::CreateSortElement() {
@@ -171,11 +170,11 @@ bool ItemListControllerBase::ChangeFilterGroupByPulldown(int32_t index) {
 }
 
 std::string ItemListControllerBase::FilteringTypeToString(FilteringType type) {
-  constexpr Table::TableData names[] = {Table::ItemBagMenuUI5,  Table::ItemBagMenuUI6, Table::ItemBagMenuUI7,
-                                        Table::ItemBagMenuUI8,  Table::ItemDetailUI16, Table::Label_Avatar,
-                                        Table::ItemBagMenuUI11, Table::ItemBagMenuUI9, Table::ItemBagMenuUI10};
+  constexpr Text names[] = {Text::ItemBagMenuUI5,  Text::ItemBagMenuUI6, Text::ItemBagMenuUI7,
+                            Text::ItemBagMenuUI8,  Text::ItemDetailUI16, Text::Label_Avatar,
+                            Text::ItemBagMenuUI11, Text::ItemBagMenuUI9, Text::ItemBagMenuUI10};
   auto index = static_cast<size_t>(type);
-  return index < std::size(names) ? Table::GetStringTable(names[index]) : "";
+  return index < std::size(names) ? Say(names[index]) : "";
 }
 
 // --- which items are shown

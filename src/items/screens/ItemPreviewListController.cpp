@@ -4,11 +4,11 @@
 #include "api/Equipment.h"
 #include "api/Items.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/FrameWindowNavigation.h"
 
-using Table = StringTable;
 using SubKind = ItemElement::NewItemSubKind;
 
 Task ItemPreviewListController::BoxContentListTask(const ItemElement* itemElement, Ref<FrameWindowNavigation> navi,
@@ -24,8 +24,8 @@ Task ItemPreviewListController::BoxContentListTask(const ItemElement* itemElemen
   auto kind = itemElement->itemSubKindType();
   auto* window = Create();
   navi->PushFrameWindow(window);
-  window->UpdateContent(kind == SubKind::SETS_BOX     ? Table::GetStringTable(Table::BoxItemContentsUI2)
-                        : kind == SubKind::RANDOM_BOX ? Table::GetStringTable(Table::BoxItemContentsUI1)
+  window->UpdateContent(kind == SubKind::SETS_BOX     ? Say(Text::BoxItemContentsUI2)
+                        : kind == SubKind::RANDOM_BOX ? Say(Text::BoxItemContentsUI1)
                                                       : "",
                         std::move(items), true);
   if (onClosed) window->onCloseWindowEvent.Add(window, std::move(onClosed));
@@ -84,6 +84,6 @@ void ItemPreviewListController::CreateCommand(const Bag& item) {
   bool isBox =
       element && (element->itemSubKindType() == SubKind::RANDOM_BOX || element->itemSubKindType() == SubKind::SETS_BOX);
   if (!isBox) return;
-  AddButton(Table::GetStringTable(Table::ItemDetailUI82), item,
+  AddButton(Say(Text::ItemDetailUI82), item,
             [this](const Bag& box) { StartTask(BoxContentListTask(box.itemElement(), &frameWindowNavigation())); });
 }

@@ -5,17 +5,16 @@
 #include "api/Items.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
-using Table = StringTable;
 using Bag = InventoryListResponsePacket::Bag;
 
 namespace {
 
-const std::string& Word(Table::TableData key) { return Table::GetStringTable(key); }
 std::string Quoted(const Bag& item, int32_t count) {
   return Format("「{0} x {1}」", item.itemElement()->fullName(), count);
 }
@@ -34,10 +33,10 @@ void WindowHider::Show(bool shown) {
   if (frame) UIUtil::Visible(&frame->object(), shown);
 }
 
-TaskOf<int32_t> AskItemCount(Bag item, int32_t most, Table::TableData title, Table::TableData message, bool sells) {
+TaskOf<int32_t> AskItemCount(Bag item, int32_t most, Text title, Text message, bool sells) {
   auto answer = std::make_shared<int32_t>(0);
   CountInputOptions options;
-  options.title = Word(title), options.message = Word(message);
+  options.title = Say(title), options.message = Say(message);
   options.bgType = DialogBase::BackgroundType::Blur;
   options.minCount = 1, options.maxCount = options.nowCount = most;
   Ref<CountInputDialogWithItem> dialog = CountInputDialogWithItem::Create(
@@ -58,13 +57,12 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
   int32_t count = 1;
   if (item.itemCount >= 2) {
     count =
-        co_await AskItemCount(item, item.itemCount, Table::ShopSellCountInputUI24, Table::ShopSellCountInputUI25, true);
+        co_await AskItemCount(item, item.itemCount, Text::ShopSellCountInputUI24, Text::ShopSellCountInputUI25, true);
   }
   if (count < 1) co_return 0;
   std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + GameConstants::goldPrefix();
-  bool agreed =
-      co_await AskYesNo({.title = Word(Table::ShopSellCountInputUI5),
-                         .message = Table::GetStringFormat(Table::ShopSellCountInputUI26, Quoted(item, count), price)});
+  bool agreed = co_await AskYesNo({.title = Say(Text::ShopSellCountInputUI5),
+                                   .message = Say(Text::ShopSellCountInputUI26, Quoted(item, count), price)});
   if (!agreed) co_return 0;
 
   auto connecting = std::make_unique<Connecting>();
@@ -72,27 +70,27 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
   bool sold = answer && answer->result == GAMEAPIRESULT_OK;
   CommonApi::GetCharaMoneyStart();
   connecting.reset();
-  co_await ShowOk({.title = Word(Table::ShopSellCountInputUI5),
-                   .message = sold ? Table::GetStringFormat(Table::ShopSellCountInputUI6, Quoted(item, count) + "\n")
-                                   : Word(Table::ShopSellCountInputUI7)});
+  co_await ShowOk({.title = Say(Text::ShopSellCountInputUI5),
+                   .message = sold ? Say(Text::ShopSellCountInputUI6, Quoted(item, count) + "\n")
+                                   : Say(Text::ShopSellCountInputUI7)});
   co_return sold ? count : 0;
 }
 
 TaskOf<int32_t> AskDestroyCount(Bag item) {
   int32_t count = 1;
   if (item.itemCount >= 2) {
-    count = co_await AskItemCount(item, item.itemCount, Table::ItemDestroyUI1, Table::ItemDestroyUI2);
+    count = co_await AskItemCount(item, item.itemCount, Text::ItemDestroyUI1, Text::ItemDestroyUI2);
   }
   if (count < 1) co_return 0;
-  bool agreed = co_await AskYesNo({.title = Word(Table::ItemDestroyUI5),
-                                   .message = Table::GetStringFormat(Table::ItemCheckUI10, Quoted(item, count)) + "\n" +
-                                              Word(Table::ItemCheckUI11)});
+  bool agreed =
+      co_await AskYesNo({.title = Say(Text::ItemDestroyUI5),
+                         .message = Say(Text::ItemCheckUI10, Quoted(item, count)) + "\n" + Say(Text::ItemCheckUI11)});
   co_return agreed ? count : 0;
 }
 
 Task ShowDestroyed(Bag item, int32_t count) {
-  return ShowOk({.title = Word(Table::ItemDestroyEnterUI1),
-                 .message = Table::GetStringFormat(Table::ItemDestroyEnterUI2, Quoted(item, count) + "\n")});
+  return ShowOk(
+      {.title = Say(Text::ItemDestroyEnterUI1), .message = Say(Text::ItemDestroyEnterUI2, Quoted(item, count) + "\n")});
 }
 
 TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
@@ -107,9 +105,9 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
     co_await ShowDestroyed(item, count);
     co_return count;
   }
-  auto why = answer->inResult == Result::NG_EQUIP ? Table::ItemCheckUI16
-             : answer->inResult == Result::NG_NON ? Table::ItemCheckUI17
-                                                  : Table::ItemCheckUI15;
-  co_await ShowOk({.title = Word(Table::ItemCheckUI4), .message = Word(why)});
+  auto why = answer->inResult == Result::NG_EQUIP ? Text::ItemCheckUI16
+             : answer->inResult == Result::NG_NON ? Text::ItemCheckUI17
+                                                  : Text::ItemCheckUI15;
+  co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(why)});
   co_return 0;
 }

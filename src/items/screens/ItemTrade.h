@@ -9,8 +9,8 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(InventoryListResponsePacket::Bag ite
 TaskOf<int32_t> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);
 
 /// Asks how many of a stack. With `sells` it shows what they bring.
-TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, StringTable::TableData title,
-                             StringTable::TableData message, bool sells = false);
+TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, Text title, Text message,
+                             bool sells = false);
 
 /// How many of a stack the player really wants to throw away; 0 for none.
 TaskOf<int32_t> AskDestroyCount(InventoryListResponsePacket::Bag item);

@@ -1,17 +1,16 @@
 #include "items/screens/TargetItemSelect.h"
 
 #include "api/CommonUtil.h"
+#include "core/Wordings.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/Dropdowns.h"
-
-using Table = StringTable;
 
 namespace {
 
 /// A locked item needs a second thought.
 TaskOf<bool> AskForLocked() {
-  return AskYesNo({.title = Table::GetStringTable(Table::ReviveDialogUI9),
-                   .message = Table::GetStringTable(Table::ReviveDialogUI10),
+  return AskYesNo({.title = Say(Text::ReviveDialogUI9),
+                   .message = Say(Text::ReviveDialogUI10),
                    .bgType = DialogBase::BackgroundType::Invisible});
 }
 void Show(Component* part, bool shown) {
@@ -53,7 +52,7 @@ void TargetItemSelectController::GoBack() {
 
 void TargetItemSelectController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(Table::GetStringTable(Table::EnterUI1), item, [this](const Bag& chosen) { StartTask(OnClickOk(chosen)); });
+  AddButton(Say(Text::EnterUI1), item, [this](const Bag& chosen) { StartTask(OnClickOk(chosen)); });
 }
 
 Task TargetItemSelectController::OnClickOk(Bag item) {
@@ -80,7 +79,7 @@ void TargetItemMultiSelectController::GoBack() {
 
 void TargetItemMultiSelectController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddButton(Table::GetStringTable(Table::EnterUI1), item, [this](const Bag&) { StartTask(OnClickOk()); });
+  AddButton(Say(Text::EnterUI1), item, [this](const Bag&) { StartTask(OnClickOk()); });
 }
 
 Task TargetItemMultiSelectController::OnClickOk() {
@@ -112,5 +111,5 @@ void DpRecoverMultiSelectController::UpdateSelectionCount() {
 
 void DpRecoverMultiSelectController::CreateCommand(const Bag& item) {
   TargetItemMultiSelectController::CreateCommand(item);
-  AddButton(Table::GetStringTable(Table::CancelUI1), item, [this](const Bag&) { OnClickBackButton(); });
+  AddButton(Say(Text::CancelUI1), item, [this](const Bag&) { OnClickBackButton(); });
 }

@@ -4,6 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Maps.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Window.h"
@@ -18,16 +19,13 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
 
-using Text = StringTable::TableData;
 using Background = DialogBase::BackgroundType;
 using ResetType = ConfigSetting::ResetType;
 
 namespace {
 
 TaskOf<bool> Ask(Text title, Text message) {
-  return AskYesNo({.title = StringTable::GetStringTable(title),
-                   .message = StringTable::GetStringTable(message),
-                   .bgType = Background::Blur});
+  return AskYesNo({.title = Say(title), .message = Say(message), .bgType = Background::Blur});
 }
 
 }  // namespace
@@ -143,8 +141,7 @@ Task ConfigEditManager::ResetAll() {
 }
 
 Task ConfigEditManager::ClearCache() {
-  bool sure = co_await AskYesNo(
-      {.message = StringTable::GetStringTable(Text::OptionGraphicSettingUI25), .bgType = Background::Blur});
+  bool sure = co_await AskYesNo({.message = Say(Text::OptionGraphicSettingUI25), .bgType = Background::Blur});
   if (sure) co_await CommonUtil::AppQuitAfterCacheDelete();
 }
 
@@ -166,17 +163,17 @@ Task ConfigEditManager::ShowKey(PadInput::ActionType action, int index) {
   auto close = [dialog] {
     if (*dialog) Destroy(&(*dialog)->object());
   };
-  *dialog = ConfigDialog::Create({}, setting->GetPadDetailPage(close, action, index),
-                                 StringTable::GetStringTable(Text::CloseUI1), CanvasManager::Layer::Dialog);
+  *dialog = ConfigDialog::Create({}, setting->GetPadDetailPage(close, action, index), Say(Text::CloseUI1),
+                                 CanvasManager::Layer::Dialog);
   co_await Gone(*dialog);
   setting->padEditPage.ValueUpdate();
 }
 
 Task ConfigEditManager::CaptureKey(PadInput::ActionType action) {
-  std::string message = StringTable::GetStringFormat(Text::PadConfigUI22, PadInput::GetActionName(action)) + "\n";
-  Ref<OkDialog> dialog = OkDialog::Create({}, {.title = StringTable::GetStringTable(Text::PadConfigUI21),
+  std::string message = Say(Text::PadConfigUI22, PadInput::GetActionName(action)) + "\n";
+  Ref<OkDialog> dialog = OkDialog::Create({}, {.title = Say(Text::PadConfigUI21),
                                                .message = message,
-                                               .yesText = StringTable::GetStringTable(Text::CancelUI1),
+                                               .yesText = Say(Text::CancelUI1),
                                                .bgType = Background::BlurButton});
   co_await Seconds(0.2);
   InputController::InputDetector detector;

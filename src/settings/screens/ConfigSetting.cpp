@@ -2,23 +2,21 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/Wordings.h"
 #include "data/tables/MotionData.h"
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
 #include "resources/SoundManager.h"
 
-using Text = StringTable::TableData;
 using Action = PadInput::ActionType;
 using Editable = IConfigElement::Editable;
 using Labels = std::vector<std::string>;
 
 namespace {
 
-std::string Word(Text key) { return StringTable::GetStringTable(key); }
-
 template <class... Keys>
 Labels Words(Keys... keys) {
-  return {Word(keys)...};
+  return {Say(keys)...};
 }
 
 ConfigEditableType GrayIf(bool condition) { return condition ? ConfigEditableType::Grayout : ConfigEditableType::Ok; }
@@ -26,16 +24,16 @@ ConfigEditableType GrayIf(bool condition) { return condition ? ConfigEditableTyp
 ConfigEditableType OutsideRooms() { return GrayIf(GameSystem::dungeonController); }
 
 ConfigElementPtr Heading(Text title) {
-  return std::make_shared<ConfigElement_TextLine>("", Labels{}, [text = Word(title)] { return text; });
+  return std::make_shared<ConfigElement_TextLine>("", Labels{}, [text = Say(title)] { return text; });
 }
 
 ConfigElementPtr PressButton(Text title, Text caption, Function<void()> action, Editable editable = {}) {
   return std::make_shared<ConfigElement_Button>(
-      Word(title), Labels{}, [text = Word(caption)] { return text; }, std::move(action), std::move(editable));
+      Say(title), Labels{}, [text = Say(caption)] { return text; }, std::move(action), std::move(editable));
 }
 
 ConfigElementPtr Switch(Text title, Function<bool()> load, Function<void(bool)> change) {
-  return std::make_shared<ConfigElement_Toggle>(Word(title), Labels{}, std::move(load), std::move(change));
+  return std::make_shared<ConfigElement_Toggle>(Say(title), Labels{}, std::move(load), std::move(change));
 }
 
 ConfigElementPtr Switch(Text title, bool& option) {
@@ -47,13 +45,13 @@ ConfigElementPtr Switch(Text title, bool& option) {
 template <class Element, class Option>
 ConfigElementPtr Choice(Text title, Labels labels, Option& option, int first = 0) {
   return std::make_shared<Element>(
-      Word(title), std::move(labels), [&option, first] { return static_cast<int>(option) - first; },
+      Say(title), std::move(labels), [&option, first] { return static_cast<int>(option) - first; },
       [&option, first](int index) { option = static_cast<Option>(index + first); });
 }
 
 ConfigElementPtr Volume(Function<float()> load, Function<void(float)> change, Function<bool()> muted) {
   return std::make_shared<ConfigElement_Slider>(
-      Word(Text::OptionSoundSettingUI24), Words(Text::OptionSoundSettingUI25, Text::OptionSoundSettingUI26),
+      Say(Text::OptionSoundSettingUI24), Words(Text::OptionSoundSettingUI25, Text::OptionSoundSettingUI26),
       std::move(load), std::move(change), [muted = std::move(muted)] { return GrayIf(muted()); });
 }
 
@@ -97,15 +95,15 @@ ConfigPage ConfigSetting::GetGraphicPage() {
   Labels scopes = Words(Text::OptionGraphicSettingUI10, Text::OptionGraphicSettingUI30, Text::OptionGraphicSettingUI9);
   Labels sizes = Words(Text::OptionGraphicSettingUI8, Text::OptionGraphicSettingUI7, Text::OptionGraphicSettingUI6);
   auto preset = std::make_shared<ConfigElement_StepSlider>(
-      Word(Text::OptionGraphicSettingUI16), Words(Text::OptionGraphicSettingUI19, Text::OptionGraphicSettingUI17),
+      Say(Text::OptionGraphicSettingUI16), Words(Text::OptionGraphicSettingUI19, Text::OptionGraphicSettingUI17),
       [&graphic] { return static_cast<int>(graphic.preset()) - 1; },
       [&graphic](int index) { graphic.preset(static_cast<GraphicConfig::PresetType>(index + 1)); }, OutsideRooms);
   auto frameRate = std::make_shared<ConfigElement_StepSlider>(
-      Word(Text::OptionControlSettingUI69), Labels{"30", "60"}, [&graphic] { return graphic.targetFramerate == 60; },
+      Say(Text::OptionControlSettingUI69), Labels{"30", "60"}, [&graphic] { return graphic.targetFramerate == 60; },
       [&graphic](int index) { graphic.targetFramerate = index ? 60 : 30; },
       [&graphic] { return GrayIf(graphic.isVSync); });
   return {
-      Word(Text::OptionMenuUI2),
+      Say(Text::OptionMenuUI2),
       {preset, frameRate, Choice<ConfigElement_StepSlider>(Text::OptionGraphicSettingUI37, sizes, graphic.screenSize),
        Choice<ConfigElement_RadioBox>(Text::OptionGraphicSettingUI28, scopes, graphic.drawScope_Effect),
        Choice<ConfigElement_RadioBox>(Text::OptionGraphicSettingUI29, scopes, graphic.drawScope_DamageValue),
@@ -123,7 +121,7 @@ ConfigPage ConfigSetting::GetSoundPage() {
                         [&sound] { return sound.isMuteSe(); });
   auto menus =
       Volume([&ui] { return ui.uiVolume; }, [&ui](float value) { ui.uiVolume = value; }, [&ui] { return ui.isMuteUi; });
-  return {Word(Text::OptionMenuUI3),
+  return {Say(Text::OptionMenuUI3),
           {Heading(Text::OptionSoundSettingUI5),
            Unmute([&sound] { return sound.isMuteBgm(); },
                   [&sound](bool mute) { sound.isMuteBgm(mute), LiveSound().isMuteBgm(mute); }, music),
@@ -141,7 +139,7 @@ ConfigPage ConfigSetting::GetControlPage() {
   auto whenSupported = [&control] { return GrayIf(control.battleStyle == Style::Free); };
 
   ConfigElements styles{std::make_shared<ConfigElement_RadioBox>(
-      Word(Text::OptionControlSettingUI76), Words(Text::OptionControlSettingUI78, Text::OptionControlSettingUI79),
+      Say(Text::OptionControlSettingUI76), Words(Text::OptionControlSettingUI78, Text::OptionControlSettingUI79),
       [&control] { return static_cast<int>(control.battleStyleSetting1); },
       [&control](int index) { control.battleStyleSetting1 = static_cast<ControlConfig::BattleStyleSetting1>(index); },
       whenSupported)};
@@ -150,7 +148,7 @@ ConfigPage ConfigSetting::GetControlPage() {
     if (!weapon) continue;
     size_t place = weapon->weaponIndex;
     styles.push_back(std::make_shared<ConfigElement_RadioBox>(
-        styles.size() == 1 ? Word(Text::OptionControlSettingUI77) : "",
+        styles.size() == 1 ? Say(Text::OptionControlSettingUI77) : "",
         Words(Text::OptionControlSettingUI80, Text::OptionControlSettingUI81),
         [&control, place] { return static_cast<int>(control.GetBattleStyleSetting2(static_cast<int32_t>(place))); },
         [&control, place](int index) {
@@ -159,7 +157,7 @@ ConfigPage ConfigSetting::GetControlPage() {
         },
         whenSupported, weapon->weaponCategoryName));
   }
-  ConfigPage page{Word(Text::OptionMenuUI4), {}};
+  ConfigPage page{Say(Text::OptionMenuUI4), {}};
   page.elements.push_back(Switch(
       Text::OptionControlSettingUI2, [&control] { return control.battleStyle != Style::Free; },
       [&control, styles](bool on) {
@@ -183,10 +181,10 @@ ConfigPage ConfigSetting::GetSystemPage() {
   }
   auto& drops = uiConfig.rareAllDropNotify;
   ConfigPage page{
-      Word(Text::OptionMenuUI15),
+      Say(Text::OptionMenuUI15),
       {Switch(Text::OptionControlSettingUI59, uiConfig.powerChangeNotify),
        std::make_shared<ConfigElement_RadioBox>(
-           Word(Text::OptionControlSettingUI17), Words(Text::OptionControlSettingUI18, Text::OptionControlSettingUI19),
+           Say(Text::OptionControlSettingUI17), Words(Text::OptionControlSettingUI18, Text::OptionControlSettingUI19),
            [&drops] { return drops ? 0 : 1; }, [&drops](int index) { drops = index == 0; }),
        Choice<ConfigElement_DropDown>(Text::OptionControlSettingUI82, languages, etcConfig.translateLanguage),
        Switch(Text::OptionControlSettingUI61, etcConfig.enableSleepStop)}};
@@ -225,7 +223,7 @@ ConfigPage ConfigSetting::GetPadPage() {
       Action::MoveRight,      Action::MoveLeft,     Action::MoveUp,         Action::MoveDown,  Action::PinPointerRight,
       Action::PinPointerLeft, Action::PinPointerUp, Action::PinPointerDown, Action::PinSelect, Action::ArcanaLeft,
       Action::ArcanaRight,    Action::RelicBag};
-  ConfigPage page{Word(Text::OptionMenuUI11), {Heading(Text::PadConfigUI2)}};
+  ConfigPage page{Say(Text::OptionMenuUI11), {Heading(Text::PadConfigUI2)}};
   for (Action action : menu) page.elements.push_back(CreateKeyConfig(action));
   page.elements.push_back(Heading(Text::PadConfigUI5));
   for (Action action : field) page.elements.push_back(CreateKeyConfig(action));
@@ -239,7 +237,7 @@ ConfigElementPtr ConfigSetting::CreateKeyConfig(Action action) {
   auto captions = [action] {
     Labels names;
     for (size_t i = 0; i < PadInput::GetAssignCount(action); ++i) names.push_back(PadInput::GetButtonName(action, i));
-    if (names.size() < PadInput::MaxButtonAssignCount) names.push_back(Word(Text::PadConfigUI57));
+    if (names.size() < PadInput::MaxButtonAssignCount) names.push_back(Say(Text::PadConfigUI57));
     return names;
   };
   return std::make_shared<ConfigElement_MultiButton>(PadInput::GetActionName(action), Labels{}, captions,
@@ -253,10 +251,10 @@ ConfigPage ConfigSetting::GetPadDetailPage(Function<void()> closeAction, Action 
   auto axis = [source] { return dynamic_cast<InputController::InputSource_Axis*>(source()); };
   ConfigPage page{
       fmt::format("{}({})", PadInput::GetActionName(editAction), PadInput::GetButtonName(editAction, place)),
-      {std::make_shared<ConfigElement_InputKeyTest>(Word(Text::PadConfigUI55), Labels{}, source)}};
+      {std::make_shared<ConfigElement_InputKeyTest>(Say(Text::PadConfigUI55), Labels{}, source)}};
   if (axis()) {
     page.elements.push_back(std::make_shared<ConfigElement_Slider>(
-        Word(Text::PadConfigUI54), Words(Text::OptionGraphicSettingUI8, Text::OptionGraphicSettingUI6),
+        Say(Text::PadConfigUI54), Words(Text::OptionGraphicSettingUI8, Text::OptionGraphicSettingUI6),
         [axis] { return axis() ? axis()->threshold : 0; },
         [axis](float value) {
           if (axis()) axis()->threshold = value;

@@ -3,10 +3,9 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 void FixedChatConfigWindowContentView::Widgets(Template& t) {
   t(_titleText, "_titleText"), t(_contentRoot, "_contentRoot"), t(_resetButton, "_resetButton");
@@ -22,9 +21,8 @@ Task FixedChatConfigWindowController::OnStarted() {
   FixedChatMessageList* lists[] = {game.fixedChatMessageListLobby.get(), game.fixedChatMessageListDungeon.get()};
   for (size_t i = 0; i < phrases.size(); ++i) phrases[i] = {lists[i], lists[i]->data};
   constexpr const char* path = "UGUI/Config/FixedChatConfigContentView";
-  AddCategory<FixedChatConfigWindowContentView>(1, StringTable::GetStringTable(Text::OptionChatSettingUI1), path)
-      .categoryView->SetIcon("home");
-  AddCategory<FixedChatConfigWindowContentView>(2, StringTable::GetStringTable(Text::OptionChatSettingUI2), path)
+  AddCategory<FixedChatConfigWindowContentView>(1, Say(Text::OptionChatSettingUI1), path).categoryView->SetIcon("home");
+  AddCategory<FixedChatConfigWindowContentView>(2, Say(Text::OptionChatSettingUI2), path)
       .categoryView->SetIcon("sword");
   SelectCategoryByIndex(0);
   return {};
@@ -38,7 +36,7 @@ void FixedChatConfigWindowController::OnStartContent(CategoryInfo&) {
   auto& view = View();
   size_t count = Shown().texts.size();
   pageMax = static_cast<int>(count + CellPerPage - 1) / CellPerPage;
-  view._titleText->text(StringTable::GetStringTable(Text::DPreparationUI2));
+  view._titleText->text(Say(Text::DPreparationUI2));
   view._resetButton->SetText(Text::OptionMenuUI7);
   configElements.clear();
   for (size_t i = 0; i < count; ++i) configElements.push_back(CreateElement(i));
@@ -102,10 +100,9 @@ void FixedChatConfigWindowController::ShowPage() {
 
 Task FixedChatConfigWindowController::ResetTask() {
   auto busy = taskBlockGroup.Block("ResetTask");
-  bool sure = co_await AskYesNo(
-      {.title = StringTable::GetStringTable(Text::OptionMenuUI9),
-       .message = StringTable::GetStringFormat(Text::OptionChatSettingUI3, currentCategoryInfo()->name),
-       .bgType = DialogBase::BackgroundType::Blur});
+  bool sure = co_await AskYesNo({.title = Say(Text::OptionMenuUI9),
+                                 .message = Say(Text::OptionChatSettingUI3, currentCategoryInfo()->name),
+                                 .bgType = DialogBase::BackgroundType::Blur});
   if (!sure) co_return;
   Shown().texts = Shown().list->GetDefault();
   OnStartContent(*currentCategoryInfo());

@@ -1,6 +1,6 @@
 #pragma once
+#include "settings/FixedChatMessageList.h"
 #include "settings/screens/ConfigComponent.h"
-#include "social/FixedChatMessageList.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class FixedChatConfigWindowContentView : public FrameContentViewAbstract {

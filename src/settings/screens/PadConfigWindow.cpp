@@ -1,9 +1,8 @@
 #include "settings/screens/PadConfigWindow.h"
 
+#include "core/Wordings.h"
 #include "skills/ControlPadConfig.h"
 #include "ui/framework/UIUtil.h"
-
-using Text = StringTable::TableData;
 
 void PadConfigWindowContentView::Widgets(Template& t) {
   t(_messageText, "_messageText"), t(_defaultButton, "_defaultButton"), t(_controlPadRoot, "_controlPadRoot");
@@ -13,15 +12,15 @@ FrameWindowSingleView* PadConfigWindowContoller::Create(MainUIConfig& config) {
   auto* frame = FrameWindowAbstract::Create<FrameWindow>("UGUI/FrameWindow/MapFrameWindow");
   auto* view = UIUtil::CreateUI<PadConfigWindowContentView>("UGUI/Config/PadConfigWindowContentView");
   auto* controller = view->object().Add<PadConfigWindowContoller>();
-  auto* window = FrameWindowSingleView::Create(
-      view, {.title = StringTable::GetStringTable(Text::OptionControlSettingUI73), .overrideFrameWindow = frame});
+  auto* window =
+      FrameWindowSingleView::Create(view, {.title = Say(Text::OptionControlSettingUI73), .overrideFrameWindow = frame});
   controller->StartContent(config);
   return window;
 }
 
 void PadConfigWindowContoller::StartContent(MainUIConfig& config) {
   auto& view = *contentView();
-  view._messageText->text(StringTable::GetStringTable(Text::OptionControlSettingUI74));
+  view._messageText->text(Say(Text::OptionControlSettingUI74));
   view._defaultButton->SetText(Text::OptionMenuUI7);
   controlPad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), &view._controlPadRoot->object());
   controlPad->UpdateSetting(config);

@@ -1,6 +1,7 @@
 #include "ui/framework/DialogBase.h"
 
 #include "api/CommonUtil.h"
+#include "core/Wordings.h"
 #include "ui/framework/UIUtil.h"
 
 void DialogBase::Widgets(Template& t) {
@@ -77,8 +78,7 @@ void MessageDialogBase_Rich<>::Widgets(Template& t) {
 
 void MessageDialogBase_Rich<>::SetTitle(const std::string& title) {
   if (!_titleText) return;
-  _titleText->text(title.empty() ? StringTable::GetStringTable(StringTable::Common_Confirm_Title)
-                                 : CommonUtil::ToFlatText(title, true));
+  _titleText->text(title.empty() ? Say(Text::Common_Confirm_Title) : CommonUtil::ToFlatText(title, true));
 }
 
 void MessageDialogBase_Rich<>::SetMessage(const std::string& message) {

@@ -1,11 +1,11 @@
 #include "ui/framework/Dialogs.h"
 
+#include "core/Wordings.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
 
 using Background = DialogBase::BackgroundType;
-using Text = StringTable::TableData;
 
 void Caption(const Ref<ButtonTextPair>& button, const std::string& given, Text usual) {
   if (!button) return;

@@ -3,12 +3,12 @@
 #include "core/CommonUtilBase.h"
 #include "core/EastAsianWidth.h"
 #include "core/Utf16.h"
+#include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/UIUtil.h"
 
 using Background = DialogBase::BackgroundType;
-using Text = StringTable::TableData;
 
 // --- TextInputDialog
 
@@ -39,8 +39,8 @@ void TextInputDialog::Fill(Function<void(Result)> action, const TextInputOptions
   }
   _inputField->placeholder(options.placeholderText);
   _inputField->text(options.preInputText);
-  _okButton->SetText(options.yesText.empty() ? StringTable::GetStringTable(Text::EnterUI1) : options.yesText);
-  _cancelButton->SetText(options.noText.empty() ? StringTable::GetStringTable(Text::CancelUI1) : options.noText);
+  _okButton->SetText(options.yesText.empty() ? Say(Text::EnterUI1) : options.yesText);
+  _cancelButton->SetText(options.noText.empty() ? Say(Text::CancelUI1) : options.noText);
 }
 
 void TextInputDialog::RegistEvent() {
@@ -138,8 +138,8 @@ SelectValueDialog* SelectValueDialog::Create(Function<void(int32_t, bool)> resul
     dialog->_messageText->text(options.message);
     dialog->_messageText->object().active(!options.message.empty());
   }
-  dialog->_yesButton->SetText(options.yesText.empty() ? StringTable::GetStringTable(Text::YesNoUI1) : options.yesText);
-  dialog->_noButton->SetText(options.noText.empty() ? StringTable::GetStringTable(Text::YesNoUI2) : options.noText);
+  dialog->_yesButton->SetText(options.yesText.empty() ? Say(Text::YesNoUI1) : options.yesText);
+  dialog->_noButton->SetText(options.noText.empty() ? Say(Text::YesNoUI2) : options.noText);
   dialog->resultAction = std::move(resultAction);
   dialog->SetBackgroundType(options.bgType.value_or(Background::Blur));
   dialog->CreateChoices(values, selectIndex);

@@ -3,7 +3,7 @@
 #include "app/GameSystem.h"
 #include "app/Services.h"
 #include "core/Format.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
@@ -18,7 +18,6 @@
 #include "ui/widgets/InformTextWindow.h"
 
 using Kind = UIManagerKind;
-using Text = StringTable::TableData;
 
 namespace {
 
@@ -93,7 +92,7 @@ bool MainMenuExec::CheckUnlock(Kind kind, const Reason& reason) {
   auto& goals = content->unlockAchieves;
   if (!std::ranges::all_of(goals, &AchievementManager::ContainsCleared)) {
     if (!reason) return false;
-    std::string text = StringTable::GetStringTable(Text::DContentUnlockUI2) + "\n";
+    std::string text = Say(Text::DContentUnlockUI2) + "\n";
     for (int32_t no : goals) {
       auto* goal = gr().achievementData.Find(no);
       if (!goal) continue;
@@ -108,7 +107,7 @@ bool MainMenuExec::CheckUnlock(Kind kind, const Reason& reason) {
   }
   int32_t level = PlayerController::inst ? PlayerController::inst->playerStatus.level : 0;
   if (level >= content->unlockLv) return true;
-  if (reason) reason(Format(StringTable::GetStringTable(Text::DContentUnlockUI1), content->unlockLv));
+  if (reason) reason(Format(Say(Text::DContentUnlockUI1), content->unlockLv));
   return false;
 }
 

@@ -1,14 +1,13 @@
 #include "ui/framework/PadInput.h"
 
 #include "core/Format.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/KeyValueStore.h"
 #include "ui/framework/PadPreset.h"
 
 namespace {
 
 using Action = PadInput::ActionType;
-using Text = StringTable::TableData;
 
 struct ActionInfo {
   const char* name;  // part of the stored keys
@@ -199,7 +198,7 @@ void PadInput::LoadKeyConfig() {
 std::string PadInput::GetActionName(ActionType action) {
   auto& info = actions[static_cast<size_t>(action)];
   if (info.text == Text::NONE_DATA) return "";
-  std::string text = StringTable::GetStringTable(info.text);
+  std::string text = Say(info.text);
   return info.number ? Format(text, info.number) : text;
 }
 

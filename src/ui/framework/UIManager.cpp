@@ -78,7 +78,6 @@ void UIManager::visibleForScreenshot(bool value) {
 void UIManager::visibleForPause(bool value) {
   _visibleForPause = value;
   if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
-  if (inst && inst->pauseFilter) inst->pauseFilter->object().active(!value);
   SetMainUIVisible();
 }
 

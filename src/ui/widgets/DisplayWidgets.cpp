@@ -1,6 +1,6 @@
 #include "ui/widgets/DisplayWidgets.h"
 
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Canvas.h"
 
 namespace {
@@ -164,7 +164,7 @@ void MatchingMessage::isFoundRoom(bool value) {
   found = value;
   startTime = frameClock.realTime;
   timerText->text("");
-  messageText->text(StringTable::GetStringTable(value ? StringTable::DMatchingUI5 : StringTable::DMatchingUI3));
+  messageText->text(Say(value ? Text::DMatchingUI5 : Text::DMatchingUI3));
 }
 void MatchingMessage::OnUpdate() {
   if (cancelled || found) return;
@@ -173,7 +173,7 @@ void MatchingMessage::OnUpdate() {
 }
 void MatchingMessage::Cancelled() {
   cancelled = true;
-  messageText->text(StringTable::GetStringTable(StringTable::DMatchingUI10));
+  messageText->text(Say(Text::DMatchingUI10));
   timerText->text("");
   for (Tween* tween : object().GetAllBelow<Tween>()) {
     tween->delay = 1.25f;

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
@@ -14,8 +15,6 @@ namespace {
 
 /// Over a text's life, from 0 to 1: it opens, stays, and closes.
 const Curve fadeCurve{{0, 0}, {0.06f, 1}, {0.92f, 1}, {1, 0}};
-
-std::string Wording(StringTable::TableData key) { return StringTable::GetStringTable(key); }
 
 }  // namespace
 
@@ -177,8 +176,7 @@ void InformTextWindow::ShowGainItemWindow(const ItemElement* element, int32_t re
   using enum InventoryType;
   constexpr InventoryType told[] = {BAG, AVATAR_GARAGE, PVPVE_IN_MEMORY_SUBBAG, PVPVE_IN_MEMORY_POUCH, BAG_EQUIP};
   if (!element || std::ranges::find(told, inventoryType) == std::end(told)) return;
-  std::string message =
-      Format(Wording(StringTable::ItemGainUI1), ItemUtil::GetDropItemName(element, itemCnt, relicItemValue));
+  std::string message = Format(Say(Text::ItemGainUI1), ItemUtil::GetDropItemName(element, itemCnt, relicItemValue));
   if (element->IsRareDrop() || (SceneManager::inst && SceneManager::inst->uiConfig.rareAllDropNotify)) {
     ShowText(message, false, gr().itemRarityData.GetEffectColor(element->rarity));
   }
@@ -186,7 +184,7 @@ void InformTextWindow::ShowGainItemWindow(const ItemElement* element, int32_t re
 }
 
 void InformTextWindow::ShowGainItemWindow(const ItemElement* element, int32_t itemCnt) {
-  if (!element) return ShowText(Wording(StringTable::ItemCreateSkillUI3));
-  std::string message = Format(Wording(StringTable::ItemCreateSkillUI2), element->fullName());
+  if (!element) return ShowText(Say(Text::ItemCreateSkillUI3));
+  std::string message = Format(Say(Text::ItemCreateSkillUI2), element->fullName());
   ShowText(itemCnt > 1 ? fmt::format("{} x {}", message, itemCnt) : message);
 }

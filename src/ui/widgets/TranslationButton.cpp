@@ -1,7 +1,7 @@
 #include "ui/widgets/TranslationButton.h"
 
 #include "api/Friends.h"
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -46,7 +46,7 @@ Task TranslationButton::Translate() {
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     translateStr = answer->transText;
   } else {
-    InformTextWindow::ShowText(StringTable::GetStringTable(StringTable::ChatWindowUI30));
+    InformTextWindow::ShowText(Say(Text::ChatWindowUI30));
   }
   translateStr.empty() ? currentState(State::OriginalText) : ShowTranslation();
 }

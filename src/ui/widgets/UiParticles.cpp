@@ -10,7 +10,7 @@ void UiParticles::Widgets(Template& t) {
 
 void UiParticles::Emit(int count) {
   if (!sprite) sprite = Sprites::Find("star4");
-  for (; count > 0 && particles.size() < most; --count) {
+  for (; count > 0 && static_cast<int>(particles.size()) < most; --count) {
     float angle = Random::Range(0.f, 2 * std::numbers::pi_v<float>), force = speed * Random::Range(0.4f, 1.f);
     particles.push_back({.velocity = {std::cos(angle) * force, std::sin(angle) * force},
                          .lifetime = lifetime * Random::Range(0.75f, 1.25f),
@@ -31,7 +31,6 @@ void UiParticles::OnUpdate() {
 }
 
 void UiParticles::Draw(DrawList& list) {
-  if (!sprite) return;
   for (const Particle& particle : particles) {
     float size = particle.size, fade = std::min(1.f, (1 - particle.passed()) * 5);
     Vector2 center = particle.position * Vector2{scale3D.x, scale3D.y};

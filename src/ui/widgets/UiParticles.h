@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Graphics.h"
+#include "engine/Sprites.h"
 
 /// Small pictures that fly over the user interface. They stand in the object's own space, but for their scale.
 class UiParticles : public Graphic {
@@ -10,10 +11,10 @@ class UiParticles : public Graphic {
     float passed() const { return age / lifetime; }
   };
   std::vector<Particle> particles;
-  size_t most = 100;
+  int most = 100;
   float startSize = 40, lifetime = 1, speed = 300, gravity = 0;  ///< canvas units, seconds
   Vector3 scale3D{1, 1, 1};                                      ///< spreads them
-  const Sprite* sprite = nullptr;
+  const Sprite* sprite = Sprites::Find("star4");
 
   void Emit(int count);
   void OnUpdate() override;

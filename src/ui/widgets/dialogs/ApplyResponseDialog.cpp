@@ -1,6 +1,7 @@
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "social/CharacterDetailBar.h"
@@ -17,17 +18,17 @@ ApplyResponseDialog* ApplyResponseDialog::Create(Function<void(Result)> resultAc
   auto* dialog = UIUtil::CreatePanelUI<ApplyResponseDialog>("UGUI/ApplyCheck/ApplyResponseDialog", options.layer);
   dialog->SetTitle(options.title);
   dialog->SetMessage(options.message);
-  dialog->yes->SetText(StringTable::YesNoUI1);
-  dialog->no->SetText(StringTable::YesNoUI2);
+  dialog->yes->SetText(Text::YesNoUI1);
+  dialog->no->SetText(Text::YesNoUI2);
   dialog->resultAction = std::move(resultAction);
   dialog->SetBackgroundType(options.bgType.value_or(BackgroundType::Blur));
   CharacterDetailBarBase& bar = *dialog->characterDetailBar;
   bar.nameText->text(options.name);
   bar.SetRankIcon(options.rank);
-  bar.rankText->text(options.lv >= 1     ? fmt::format("{}: {}", GameConstants::playerLvPrefix(), options.lv)
-                     : options.rank >= 1 ? fmt::format("{}: {}", StringTable::GetStringTable(StringTable::Common_Rank),
-                                                       gr().arenaRankData.GetRankName(options.rank))
-                                         : "");
+  bar.rankText->text(options.lv >= 1 ? fmt::format("{}: {}", GameConstants::playerLvPrefix(), options.lv)
+                     : options.rank >= 1
+                         ? fmt::format("{}: {}", Say(Text::Common_Rank), gr().arenaRankData.GetRankName(options.rank))
+                         : "");
   bar.loginText->text("");
   UIUtil::Interactable(&bar.object(), false);
   if (!options.negativeAction) SelectBar::Select(dialog->yes);

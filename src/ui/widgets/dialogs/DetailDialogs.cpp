@@ -1,5 +1,6 @@
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -142,8 +143,7 @@ LevelUpDiffOkDialog* LevelUpDiffOkDialog::Create(Function<void(bool)> resultActi
   auto level = [](const Bag& bag) { return fmt::format("+{}", bag.upgrade_count); };
   auto change =
       DiffParameter::GetDiffType(static_cast<float>(before.upgrade_count), static_cast<float>(after.upgrade_count));
-  DiffParameter levelDiff(StringTable::GetStringTable(StringTable::EquipUpgradeItemSelectUI56), level(before),
-                          level(after), change);
+  DiffParameter levelDiff(Say(Text::EquipUpgradeItemSelectUI56), level(before), level(after), change);
   auto* dialog = Make(std::move(resultAction), options, levelDiff, true);
   ItemCellDispData data(before);
   data.SetDiff(before, after);
@@ -169,7 +169,7 @@ void LevelUpDiffOkDialog::AddUnlockRandomStatusUI(const Bag& before, const Bag& 
   int32_t most = 0;
   for (auto& status : after.additional_status_array) most = std::max<int32_t>(most, status.group_type);
   for (int32_t slot = from->unlockedSubSlotNum + 1; slot <= std::min<int32_t>(most, to->unlockedSubSlotNum); ++slot) {
-    Line(messageTemplate)->text(StringTable::GetStringFormat(StringTable::EquipUogradeResultUI21, slot));
+    Line(messageTemplate)->text(Say(Text::EquipUogradeResultUI21, slot));
   }
 }
 

@@ -2,9 +2,10 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "platform/WWWUtil.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 
 // --- the picture
@@ -76,8 +77,7 @@ YesNoImageDialog* YesNoImageDialog::Create(Function<void(bool)> resultAction, Di
 void YesNoImageDialog::OnUpdate() {
   if (limitTextRoot) limitTextRoot->active(endDate.has_value());
   if (!endDate || !limitText) return;
-  limitText->text(StringTable::GetStringTable(StringTable::BattlePassUI5) + ": " +
-                  CommonUtil::GetLimitStringFull(endDate));
+  limitText->text(Say(Text::BattlePassUI5) + ": " + CommonUtil::GetLimitStringFull(endDate));
 }
 
 // --- YesNoGemDialog
@@ -98,18 +98,16 @@ YesNoGemDialog* YesNoGemDialog::Create(Function<void(bool)> resultAction, Dialog
 void YesNoGemDialog::SetGem(int32_t gemSum, PaidShopConsumeType consumeType) {
   using enum PaidShopConsumeType;
   GemManager::GemData gems = GameSystem::inst ? GameSystem::inst->gemManager->data : GemManager::GemData();
-  auto wording = [](StringTable::TableData key) { return StringTable::GetStringTable(key); };
   std::string price;
   std::optional<int32_t> balance;
   if (consumeType == FreeCoin) {
-    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI3), gemSum);
+    price = Format("{0} {1:N0}", Say(Text::GXShopMainUI3), gemSum);
     balance = gems.freeGem;
   } else if (consumeType == PaidCoin) {
-    price = Format("{0} {1:N0}", wording(StringTable::GXShopMainUI2), gemSum);
+    price = Format("{0} {1:N0}", Say(Text::GXShopMainUI2), gemSum);
     balance = gems.paidGem();
   } else if (consumeType == BothCoin) {
-    price =
-        Format("{0:N0} ({2}:{1:N0})", gemSum, std::max(0, gemSum - gems.freeGem), wording(StringTable::GXShopMainUI20));
+    price = Format("{0:N0} ({2}:{1:N0})", gemSum, std::max(0, gemSum - gems.freeGem), Say(Text::GXShopMainUI20));
     balance = gems.gem;
   }
   bool enough = balance && *balance >= gemSum;
@@ -135,8 +133,8 @@ ImageSelectDialog* ImageSelectDialog::Create(Function<void(bool, int32_t)> resul
   dialog->selectIndex = std::max(0, std::min(defaultIndex, static_cast<int32_t>(elements.size()) - 1));
   dialog->LoadIcons(elements);
   dialog->resultAction = std::move(resultAction);
-  dialog->_okButton->SetText(StringTable::OkUI1);
-  dialog->_cancelButton->SetText(StringTable::CancelUI1);
+  dialog->_okButton->SetText(Text::OkUI1);
+  dialog->_cancelButton->SetText(Text::CancelUI1);
   dialog->SetBackgroundType(options.bgType.value_or(BackgroundType::Blur));
   return dialog;
 }

@@ -4,6 +4,7 @@
 #include "avatar/AvatarViewer.h"
 #include "avatar/ItemPreview.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -33,7 +34,7 @@ ItemDetailWindow* ItemDetailWindow::CreateAsPanel(Function<void()> res, const It
 
 void ItemDetailWindow::OnCreated() {
   enabling = taskBlockGroup.Block(enableBlockKey);
-  itemListTitle->text(StringTable::GetStringTable(StringTable::ItemDetailUI139_D));
+  itemListTitle->text(Say(Text::ItemDetailUI139_D));
   itemList->taskBlockGroup = taskBlockGroup;
   closingBackGround->clicked.Add(this, [this] {
     if (!taskBlockGroup.isBlocking()) CommonUtilBase::StartTask(CloseTask());

@@ -1,6 +1,5 @@
 #include "ui/widgets/dialogs/ItemGainView.h"
 
-#include "api/ViewUtil.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -10,6 +9,7 @@
 #include "items/ItemUtil.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/UiParticles.h"
 
 using Atlas = SpritePackManager::AtlasType;
 
@@ -104,7 +104,7 @@ void DungeonItemGainView::Widgets(Template& t) {
 }
 void DungeonItemGainView::OnCreated() {
   Instance = this;
-  labelTemplate->active(false);
+  labelTemplate->object().active(false);
   dispLabelList.resize(rootRecttra.size());
   relicValueClasses = gr().constData.GetValue("RelicItemValueClasses", relicValueClasses);
 }
@@ -115,7 +115,7 @@ void DungeonItemGainView::AddGetDisp(const ItemElement& item, int32_t relicItemV
 void DungeonItemGainView::DestroyAll() {
   reserveLabels.clear();
   for (auto& label : dispLabelList) {
-    if (label && label->objTrans) Destroy(label->objTrans);
+    if (label && label->objTrans) Destroy(&label->objTrans->object());
     label.reset();
   }
 }
@@ -134,7 +134,7 @@ void DungeonItemGainView::OnUpdate() {
     } else if (label->lifeTime < viewTime) {
       label->lifeTime += frameClock.realDelta;
     } else {
-      Destroy(label->objTrans);
+      Destroy(&label->objTrans->object());
       label.reset();
     }
   }
@@ -142,24 +142,20 @@ void DungeonItemGainView::OnUpdate() {
 
 void DungeonItemGainView::Show(DispLabel& label, SceneObject* slot) {
   const ItemElement& item = *label.itemElement;
-  label.objTrans = labelTemplate->Copy(slot);
-  label.objTrans->active(true);
-  if (auto* name = ViewUtil::FindComponent<Label>(label.objTrans, "#Name")) {
-    name->text(ItemUtil::GetDropItemName(&item, label.itemnCount, label.relicItemValue));
-    name->color(gr().itemRarityData.GetEffectColor(item.rarity));
-  }
-  auto show = [&](const char* name, bool on) {
-    if (SceneObject* part = label.objTrans->FindBelow(name)) part->active(on);
-  };
+  label.objTrans = labelTemplate->object().Copy(slot)->Get<LabelView>();
+  LabelView& view = *label.objTrans;
+  view.object().active(true);
+  view.Name->text(ItemUtil::GetDropItemName(&item, label.itemnCount, label.relicItemValue));
+  view.Name->color(gr().itemRarityData.GetEffectColor(item.rarity));
   bool valuable = !GetRelicValueClassIcon(label.relicItemValue).empty();
-  show("#Flash", valuable);
-  show("#Highlight", valuable);
-  show("#RelicValueIcon", false);
-  if (auto* icon = label.objTrans->GetBelow<ItemIconImage>()) {
-    icon->SetItemInfo(&item);
-    CreateUI(fmt::format("UGUI/InformTextWindow/RarityEffect/Kirakira{}", item.tier), &icon->object());
-  }
+  view.Flash->object().active(valuable);
+  view.Highlight->object().active(valuable);
+  view.icon->SetItemInfo(&item);
   PlaySe(item.tier);
+  if (item.tier < 1) return;
+  auto path = fmt::format("UGUI/InformTextWindow/RarityEffect/Kirakira{}", item.tier);
+  auto* stars = UIUtil::CreateUI<UiParticles>(path, &view.icon->object());
+  stars->Emit(stars->most);
 }
 
 std::string DungeonItemGainView::GetRelicValueClassIcon(int32_t val) const {

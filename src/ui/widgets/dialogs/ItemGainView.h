@@ -49,15 +49,23 @@ class DungeonItemGainView : public Component {
   void Widgets(Template& t) override;
 
  private:
+  struct LabelView : Component {
+    Ref<Label> Name;
+    Ref<Image> Flash, Highlight;
+    Ref<ItemIconImage> icon;
+    void Widgets(Template& t) override {
+      t(Name, "Name"), t(Flash, "Flash"), t(Highlight, "Highlight"), t(icon, "icon");
+    }
+  };
   struct DispLabel {
-    Ref<SceneObject> objTrans;
+    Ref<LabelView> objTrans;
     float lifeTime = 0;
     const ItemElement* itemElement = nullptr;
     int32_t relicItemValue = 0, itemnCount = 0;
   };
   void Show(DispLabel& label, SceneObject* slot);
   std::vector<Ref<SceneObject>> rootRecttra;
-  Ref<SceneObject> labelTemplate;
+  Ref<LabelView> labelTemplate;
   std::vector<std::optional<DispLabel>> dispLabelList;
   std::deque<DispLabel> reserveLabels;
   std::vector<int32_t> relicValueClasses{50, 75, 100};

@@ -1,6 +1,7 @@
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
 #include "app/GameConstants.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "items/ItemCellDispData.h"
 #include "progress/AchievementCharacterTitleCellView.h"
@@ -12,7 +13,7 @@
 
 void ItemGetDialog::Widgets(Template& t) {
   OkDialog::Widgets(t);
-  t(iconRoot, "iconRoot"), t(iconTemplate, "iconTemplate");
+  t(iconRoot, "iconRoot"), t(iconTemplate, "iconTemplate"), t(iconEffect, "iconEffect");
   t(textRoot, "textRoot"), t(titleCellTemplate, "titleCellTemplate");
   t.optional(tapToCloseText, "tapToCloseText");
 }
@@ -21,7 +22,7 @@ ItemGetDialog* ItemGetDialog::CreateItemGet(Function<void(bool)> resultAction, D
   auto* dialog = UIUtil::CreatePanelUI<ItemGetDialog>("UGUI/Dialog/ItemGetDialog", options.layer);
   dialog->Fill(std::move(resultAction), options);
   if (dialog->tapToCloseText) {
-    dialog->tapToCloseText->text(StringTable::GetStringTable(StringTable::Common_TapToClose));
+    dialog->tapToCloseText->text(Say(Text::Common_TapToClose));
     TweenAlpha::Begin(dialog->tapToCloseText->object(), 0, 1, UIUtil::DefaultFadeSec, CloseTapInvalidSec);
   }
   return dialog;

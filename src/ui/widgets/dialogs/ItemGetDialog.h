@@ -51,6 +51,7 @@ class ItemGetDialog : public OkDialog {
   ItemDetailWindow& Detail();
 
   Ref<ItemDetailsIcon> iconTemplate;
+  Ref<ItemIconEffect> iconEffect;  // copied with it
   Ref<SceneObject> iconRoot, textRoot;
   Ref<AchievementCharacterTitleCellView> titleCellTemplate;
   Ref<Label> tapToCloseText;

@@ -1,6 +1,7 @@
 #include "ui/widgets/dialogs/ListDialogs.h"
 
 #include "avatar/AvatarViewer.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemList.h"
 #include "progress/LoginBonusUtil.h"
@@ -14,11 +15,11 @@ void ToggleListDialog::Widgets(Template& t) {
   t(toggleTemplate, "toggleTemplate");
 }
 ToggleListDialog* ToggleListDialog::CreateToggleListDialog(Result result, DialogOptions options) {
-  auto usual = [](std::string& caption, StringTable::TableData key) {
-    if (caption.empty()) caption = StringTable::GetStringTable(key);
+  auto usual = [](std::string& caption, Text key) {
+    if (caption.empty()) caption = Say(key);
   };
-  usual(options.yesText, StringTable::OkUI1);
-  usual(options.noText, StringTable::CancelUI1);
+  usual(options.yesText, Text::OkUI1);
+  usual(options.noText, Text::CancelUI1);
   auto* dialog = UIUtil::CreatePanelUI<ToggleListDialog>("UGUI/Dialog/ToggleListDialog", options.layer);
   dialog->toggleTemplate->object().active(false);
   dialog->Fill([dialog, result](bool yes) { result(yes, dialog->Selected()); }, options);

@@ -12,7 +12,7 @@ PauseFilter* PauseFilter::Create(Function<void()> onClick) {
   filter->_closeButton->clicked.Add(filter, std::move(onClick));
   return filter;
 }
-void PauseFilter::OnCreated() { titleLabel->text(StringTable::GetStringTable("PauseUI1")); }
+void PauseFilter::OnCreated() { titleLabel->text(Say("PauseUI1")); }
 bool PauseFilter::OnBackKey() {
   _closeButton->clicked();
   return true;

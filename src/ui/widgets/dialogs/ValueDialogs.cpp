@@ -1,12 +1,13 @@
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
-void Caption(const Ref<ButtonTextPair>& button, const std::string& given, StringTable::TableData usual) {
-  button->SetText(given.empty() ? StringTable::GetStringTable(usual) : given);
+void Caption(const Ref<ButtonTextPair>& button, const std::string& given, Text usual) {
+  button->SetText(given.empty() ? Say(usual) : given);
 }
 }  // namespace
 
@@ -24,8 +25,8 @@ ChatInputDialog* ChatInputDialog::Create(Function<void(Result)> resultAction, Te
   dialog->_inputField->placeholder(options.placeholderText);
   dialog->_inputField->characterLimit(options.charLimit);
   dialog->_inputField->text(options.preInputText);
-  Caption(dialog->_okButton, options.yesText, StringTable::OkUI1);
-  Caption(dialog->_cancelButton, options.noText, StringTable::CancelUI1);
+  Caption(dialog->_okButton, options.yesText, Text::OkUI1);
+  Caption(dialog->_cancelButton, options.noText, Text::CancelUI1);
   dialog->SetBackgroundType(options.bgType.value_or(BackgroundType::Invisible));
   return dialog;
 }
@@ -70,8 +71,8 @@ void CountInputDialog::Widgets(Template& t) {
 void CountInputDialog::Fill(Function<void(Result)> action, const CountInputOptions& options) {
   SetTitle(options.title);
   SetMessage(options.message);
-  Caption(_yesButton, options.yesText, StringTable::EnterUI1);
-  Caption(_noButton, options.noText, StringTable::CancelUI1);
+  Caption(_yesButton, options.yesText, Text::EnterUI1);
+  Caption(_noButton, options.noText, Text::CancelUI1);
   resultAction = std::move(action);
   _countInput->minCount(options.minCount);
   _countInput->maxCount(options.maxCount);

@@ -2,9 +2,9 @@
 
 #include "api/Account.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/KestroLayerMask.h"
 #include "resources/UISoundManager.h"
-#include "shop/GemManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/UiParticles.h"
 

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "engine/Parts.h"
@@ -152,8 +153,7 @@ void ItemDetailsIcon::SetBuildStatusRate(const ItemCellDispData& data, IconDispl
 }
 void ItemDetailsIcon::ShowRate(const ItemCellDispData& data, IconDisplayFlags flags) {
   bool shown = flags & BuildStatusRate && data.build_status_rate != 0;
-  Show(buildStatusRate,
-       shown ? StringTable::GetStringFormat(StringTable::DBuildStatusRateUI3, data.build_status_rate) : "");
+  Show(buildStatusRate, shown ? Say(Text::DBuildStatusRateUI3, data.build_status_rate) : "");
 }
 
 void ItemDetailsIcon::SetAction(ButtonAction buttonAction, bool sound) {
@@ -289,8 +289,8 @@ void ExtendedItemDetailsIcon::Set(const ItemCellDispData& data, ButtonAction but
   if (!data.itemAttributeIdList) AttributeCell(0)->SetNone();
   size_t count = data.itemAttributeIdList ? std::min(data.itemAttributeIdList->size(), maxAttributes) : 0;
   for (size_t i = 0; i < count; ++i) AttributeCell(i)->SetData((*data.itemAttributeIdList)[i]);
-  SetText(buildStatusRateLabel, StringTable::GetStringTable(StringTable::ItemDetailUI119_D));
-  SetText(priceLabel, StringTable::GetStringTable(StringTable::StreetStallSelectUI11));
+  SetText(buildStatusRateLabel, Say(Text::ItemDetailUI119_D));
+  SetText(priceLabel, Say(Text::StreetStallSelectUI11));
 }
 
 ItemAttributeCell* ExtendedItemDetailsIcon::AttributeCell(size_t index) {

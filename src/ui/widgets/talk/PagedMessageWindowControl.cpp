@@ -1,6 +1,7 @@
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
 #include "core/Tweens.h"
+#include "core/Wordings.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
@@ -248,7 +249,7 @@ void PagedMessageWindowControl::OnSkipButton() {
 }
 Task PagedMessageWindowControl::SkipTask() {
   auto busy = taskBlockGroup.Block("SkipTask");
-  bool yes = co_await AskYesNo({.message = StringTable::GetStringTable(StringTable::PagedMessageWindowUI2),
+  bool yes = co_await AskYesNo({.message = Say(Text::PagedMessageWindowUI2),
                                 .bgType = DialogBase::BackgroundType::TintButton,
                                 .layer = Layer::TutorialFinger});
   if (!yes) co_return;

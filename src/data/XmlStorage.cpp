@@ -1,4 +1,4 @@
-#include "core/XmlStorage.h"
+#include "data/XmlStorage.h"
 
 #include <fstream>
 #include <sstream>

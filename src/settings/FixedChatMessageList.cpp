@@ -1,11 +1,11 @@
-#include "social/FixedChatMessageList.h"
+#include "settings/FixedChatMessageList.h"
 
 #include "engine/KeyValueStore.h"
 
 FixedChatMessageList::Messages FixedChatMessageList::GetDefault() const {
   Messages usual;
   for (size_t i = 0; i < usual.size(); ++i) {
-    usual[i] = StringTable::GetStringTable(static_cast<StringTable::TableData>(firstDefault + i));
+    usual[i] = Say(static_cast<Text>(firstDefault + i));
   }
   return usual;
 }

@@ -1,6 +1,7 @@
-#include "battleroyale/RankInfo.h"
+#include "ui/widgets/RankInfo.h"
 
 #include "api/CommonUtil.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"
@@ -40,7 +41,7 @@ void RankInfo::Widgets(Template& t) {
 }
 
 void RankInfo::SetInfo() {
-  nameText->text(StringTable::GetStringTable(StringTable::Common_Rank0));
+  nameText->text(Say(Text::Common_Rank0));
   SpritePackManager::instance()->SetRankIcon(rankIcon.get(), 0);
   starArea->active(false);
 }
@@ -55,7 +56,7 @@ void RankInfo::SetInfo(int32_t rank, int32_t subRank, int32_t stars) {
   nameText->text(className ? element->rankName : element->fullName());
   if (className) {
     bool named = !element->isMRP() && !element->subRankName.empty();
-    className->text(named ? StringTable::GetStringTable(StringTable::Common_SubRank) + ":" + element->subRankName : "");
+    className->text(named ? Say(Text::Common_SubRank) + ":" + element->subRankName : "");
   }
   starArea->active(!element->isMRP());
   for (int32_t i = 0; i < element->maxStars; ++i) {
@@ -88,15 +89,12 @@ void RankAPInfo::SetInfo(int32_t rank, int32_t subRank, int32_t apOrMrp, int32_t
   mrpArea->active(element->isMRP());
   if (element->isMRP()) {
     if (dispRanking && className) {
-      className->text("<size=70%>" + StringTable::GetStringTable(StringTable::CommonRunkingUI2) + ":</size>" +
-                      CommonUtil::GetRankingText(ranking));
+      className->text("<size=70%>" + Say(Text::CommonRunkingUI2) + ":</size>" + CommonUtil::GetRankingText(ranking));
     }
     mrpText->text(CommonUtil::GetColoredAmountText(apOrMrp));
     return;
   }
-  apText->text(element->ap < 1 ? ""
-                               : StringTable::GetStringTable(StringTable::Common_RankPoint) +
-                                     fmt::format(":{}/{}", apOrMrp, element->ap));
+  apText->text(element->ap < 1 ? "" : Say(Text::Common_RankPoint) + fmt::format(":{}/{}", apOrMrp, element->ap));
   float part = element->ap ? static_cast<float>(apOrMrp) / static_cast<float>(element->ap) : apOrMrp > 0 ? 1.f : 0.f;
   UIExtension::SetAnchorMaxX(apGauge->rect(), Clamp01(part));
 }

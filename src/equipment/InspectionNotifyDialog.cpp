@@ -1,14 +1,14 @@
-#include "improvement/InspectionNotifyDialog.h"
+#include "equipment/InspectionNotifyDialog.h"
 
 #include "api/Account.h"
 #include "api/Equipment.h"
 #include "core/Format.h"
+#include "core/Wordings.h"
 #include "equipment/StatusComparisonViews.h"
 #include "field/SceneManager.h"
 #include "ui/framework/UIUtil.h"
 
 using ColorTag = UIUtil::ColorTag;
-using Table = StringTable;
 
 // --- what it compares
 
@@ -58,7 +58,7 @@ void InspectionNotifyDialog::SetStatusView(const InspectionNotifyData& data) {
   int64_t change = data.after.inspection - data.before.inspection;
   int sign = change == 0 ? 0 : change < 0 ? -1 : 1;
   const char* signText = sign == 0 ? "±" : sign < 0 ? "-" : "+";
-  _inspectionTitle->text(Table::GetStringTable(Table::Common_CombatPowerLabel));
+  _inspectionTitle->text(Say(Text::Common_CombatPowerLabel));
   _inspectionValue->text(Format("{0:N0}", data.after.inspection));
   _inspectionDiff->text(colored(sign, signText + Format("{0:N0}", std::abs(change))));
   if (_inspectionArrow) {
@@ -67,7 +67,7 @@ void InspectionNotifyDialog::SetStatusView(const InspectionNotifyData& data) {
     _inspectionArrow->color(sign < 0 ? colors::red : yellow);
   }
 
-  _statusTitle->text(Table::GetStringTable(Table::CorrectionEffectUI170_D));
+  _statusTitle->text(Say(Text::CorrectionEffectUI170_D));
   _statusTemplate->object().active(false);
   // The power stands above, and the season's bonus doesn't change.
   for (auto& number : std::span(CharacterNumber::all).subspan(1, CharacterNumber::all.size() - 2)) {
@@ -76,7 +76,7 @@ void InspectionNotifyDialog::SetStatusView(const InspectionNotifyData& data) {
     if (diffOnly && direction == 0) continue;
     auto* line = _statusTemplate->object().Copy(_statusGrid)->Get<EquipTotalStatusElement>();
     line->object().active(true);
-    line->nameText->text(Table::GetStringTable(number.name));
+    line->nameText->text(Say(number.name));
     line->valueText->text(number.Text(before));
     line->diffValueText->text(colored(direction, number.Text(after)));
     line->diffValueText->object().active(direction != 0);

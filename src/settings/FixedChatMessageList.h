@@ -1,5 +1,5 @@
 #pragma once
-#include "core/StringTable.h"
+#include "core/Wordings.h"
 
 /// Sentences that the player can say with one tap. They are kept on the device.
 class FixedChatMessageList {
@@ -17,21 +17,20 @@ class FixedChatMessageList {
 
  protected:
   /// The wordings of the usual sentences follow each other.
-  FixedChatMessageList(const char* PrefsKey, StringTable::TableData firstDefault)
-      : PrefsKey(PrefsKey), firstDefault(firstDefault) {}
+  FixedChatMessageList(const char* PrefsKey, Text firstDefault) : PrefsKey(PrefsKey), firstDefault(firstDefault) {}
 
  private:
   const char* PrefsKey;
-  StringTable::TableData firstDefault;
+  Text firstDefault;
 };
 
 /// For home and lobby.
 class FixedChatMessageListLobby : public FixedChatMessageList {
  public:
-  FixedChatMessageListLobby() : FixedChatMessageList("FixedChatLobby", StringTable::OptionChatSettingUI40) {}
+  FixedChatMessageListLobby() : FixedChatMessageList("FixedChatLobby", Text::OptionChatSettingUI40) {}
 };
 /// For fights in rooms.
 class FixedChatMessageListDungeon : public FixedChatMessageList {
  public:
-  FixedChatMessageListDungeon() : FixedChatMessageList("FixedChatDungeon", StringTable::OptionChatSettingUI17) {}
+  FixedChatMessageListDungeon() : FixedChatMessageList("FixedChatDungeon", Text::OptionChatSettingUI17) {}
 };

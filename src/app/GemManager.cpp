@@ -1,4 +1,4 @@
-#include "shop/GemManager.h"
+#include "app/GemManager.h"
 
 #include "app/Services.h"
 #include "platform/ShopWebApiService.h"
