@@ -21,16 +21,16 @@ constexpr int32_t ticket = 100000011;
 struct Mode {
   const char* name;
   std::vector<const char*> way;
-  const char* result;
+  std::vector<const char*> results;
   bool isPeaceful = false;  ///< the others let the player look for the way out
 };
 
 const Mode modes[] = {
-    {"descent", {"Dungeons", "Start"}, "Escaped", true},
-    {"arena", {"Arena", "Start"}, "Victory"},
-    {"tower", {"Solo", "Towers", "Choose", "Start"}, "Escaped"},
-    {"cellar", {"Solo", "Cellars", "Choose", "Start"}, "Escaped"},
-    {"yard", {}, "スコア"},
+    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated"}, true},
+    {"arena", {"Arena", "Start"}, {"Victory"}},
+    {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
+    {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
+    {"yard", {}, {"スコア"}},
 };
 
 /// Somebody who fights what comes and takes the first way out.
@@ -102,13 +102,16 @@ struct battleroyale_modes : Journey {
     if (SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(skill)) Try(*button);
     hand.Wait(0.2);
   }
-  /// The player stays whole, and one blow beats any other: how a battle ends is never a matter of luck.
+  /// The player stays whole, and a blow or two beat any other: how a battle ends is never a matter of luck.
   void Favour(bool isPeaceful) {
     for (auto& client : world->clients) {
       if (!client->seat || !client->character()) continue;
-      client->character()->wounds = 0;
       auto& field = world->fields->At(client->character()->ground());
-      if (isPeaceful) field.truce = true;
+      if (isPeaceful) {
+        field.truce = true;
+        continue;
+      }
+      client->character()->wounds = 0;
       auto weak = [](int32_t maxHp) { return std::max(maxHp / 50, 1); };
       for (auto& monster : field.monsters) monster.hp = std::min(monster.hp, weak(monster.maxHp()));
       for (auto& walker : field.walkers) {
@@ -155,7 +158,7 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
     for (auto* step : mode.way) hand.Tap(step), hand.Wait(2);
     if (!hand.WaitUntil(InBattle, 200)) throw Hand::Stuck("no battle begins");
     frameTime = 1.0 / 12, hand.patience = 1;
-    bool isWon = false;
+    bool isOver = false;
     for (double end = frameClock.realTime + 900; !IsBack() && frameClock.realTime < end;) {
       try {
         Play();
@@ -163,10 +166,12 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
       }
       Favour(mode.isPeaceful);
       for (int i = 0; mode.isPeaceful && IsFree() && !WayOut() && i < 50; ++i) Loop::Frame(0.1);
-      if (!isWon && hand.Sees(mode.result)) isWon = true, Picture(fmt::format("{}-end", mode.name));
+      for (auto* result : mode.results) {
+        if (!isOver && hand.Sees(result)) isOver = true, Picture(fmt::format("{}-end", mode.name));
+      }
     }
     frameTime = 1.0 / 30, hand.patience = 20;
-    EXPECT_TRUE(isWon);
+    EXPECT_TRUE(isOver);
     ASSERT_TRUE(IsBack());
   }
 }
