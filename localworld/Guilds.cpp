@@ -63,6 +63,7 @@ GuildMemberInfo Self(const Account& account) {
   if (!playing) return self;
   auto& character = playing->info;
   self.charactor_no = character.inCharaNo, self.name = character.inCharaName, self.lv = character.inLv;
+  self.rank = account.fame.rank.rank;
   return self;
 }
 
@@ -215,6 +216,8 @@ GuildMemberInfo* GuildLife::Member(int32_t character) {
 
 void AnswerGuildRequests(GameServer& server) {
   server.OnAccount<GuildInfoGetRequest>([](Client& client, Account& account, const GuildInfoGetRequest& request) {
+    GuildMemberInfo self = Self(account);  // may have grown since
+    if (auto* member = account.guild.Member(self.charactor_no)) member->lv = self.lv, member->rank = self.rank;
     const GuildInfoGetRespons& own = account.guild.guild;
     auto* other = request.guild_no == own.info.guild_no ? nullptr : FindGuild(request.guild_no);
     client.Send(other ? Describe(*other) : own);
