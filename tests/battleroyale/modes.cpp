@@ -30,7 +30,7 @@ const Mode modes[] = {
     {"arena", {"Arena", "Start"}, {"Victory"}},
     {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
     {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
-    {"yard", {}, {"スコア"}},
+    {"yard", {}, {"Best"}},
 };
 
 /// Somebody who fights what comes and takes the first way out.
