@@ -107,7 +107,7 @@ TEST_F(items_bag, AFilterIsPutTogether) {
       if (label && label->text() == caption) toggle->isOn(true);
     }
   };
-  turnOn("Tier 2");
+  turnOn("T2");
   turnOn("Rare");
   for (auto* panel : CanvasManager::instance().object().GetAllBelow<TogglePanel>()) {
     if (panel->label->text() == "★") panel->toggle->isOn(true);
