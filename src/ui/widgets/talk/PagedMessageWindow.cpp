@@ -2,7 +2,6 @@
 
 #include "core/Wordings.h"
 #include "engine/Shapes.h"
-#include "engine/Window.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIUtil.h"
