@@ -1,15 +1,13 @@
 #include <iostream>
 
-#include "app/GameConstants.h"
-#include "app/SceneStart.h"
 #include "data/tables/ItemData.h"
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Window.h"
-#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
+#include "localworld/OwnClient.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -36,15 +34,10 @@ struct Player {
   Hand hand{[] { Loop::Frame(1.0 / 30); }};
 
   Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
-    web.Use();
-    localworld::DataSet().Pack(folder / "data/dat.zip");
     localworld::LoadData();
-    localworld::ServeArchives(web, folder / "data");
-    localworld::ServeBundles(web);
-    ServerInfo::currentServerInfo->serverGroupNo = game.world = 7;  // the data would know another port
-    ServerInfo::currentServerInfo->port = game.port();
     game.teaches = !taught;
-    Scenes::Load(RegisterStartScenes());
+    std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
+    localworld::StartClient(web, folder / "data");
   }
   void Do(const std::string& verb, const std::string& rest) {
     size_t mark = rest.find(" > ");
