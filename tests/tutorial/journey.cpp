@@ -187,7 +187,7 @@ TEST_F(tutorial_journey, WhoCarriesMuchLearnsToTakeThingsApart) {
   world->accounts.Save();
   Quit();
   Start(false);
-  LearnUntilRead("Your bag is getting full.");
+  LearnUntilRead("Let us take something apart");
 }
 
 }  // namespace
