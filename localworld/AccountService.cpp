@@ -52,8 +52,13 @@ void AnswerAccountService(WebServer& web) {
     return WebAnswer(std::to_string(account ? std::max<int64_t>(0, account->web.tokenUntil - Now()) : 0));
   });
   web.On("/account/uuid/auth", [&](const WebRequest& request) {
-    Account* account = accounts.Find(&WebAccount::key, request.Field("at"));
-    if (!account) return WebAnswer::Error(401);
+    std::string key = request.Field("at");
+    Account* account = accounts.Find(&WebAccount::key, key);
+    if (key.empty()) return WebAnswer::Error(401);
+    if (!account) {  // the world was deleted or damaged: the player begins anew
+      account = &accounts.Create();
+      account->web.key = key;
+    }
     account->web.token = RandomText(32);
     account->web.tokenUntil = Now() + tokenLife;
     accounts.Save();

@@ -11,6 +11,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/LevelsData.h"
+#include "engine/File.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
@@ -275,10 +276,9 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
-  std::ifstream in(this->file, std::ios::binary);
-  if (!in) return;
-  std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(in), {}};
-  BinaryInputStream stream(bytes);
+  auto bytes = ReadFile(this->file);
+  if (!bytes) return;
+  BinaryInputStream stream(*bytes);
   Wire wire(stream);
   try {
     Fields(wire);

@@ -294,7 +294,7 @@ ArenaSeasonResultResponsePacket EndSeason(PvPvEBattleRoyalCharacterRankInfo& ran
   if (season && season->id > rank.season_id) {
     rank = {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1};
   }
-  return {.need_show_season_result = rank.season_id != before.season_id, .old_rankinfo = before};
+  return {.need_show_season_result = before.season_id && rank.season_id != before.season_id, .old_rankinfo = before};
 }
 
 }  // namespace

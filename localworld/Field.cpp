@@ -3,6 +3,7 @@
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
+#include "localworld/Progress.h"
 #include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -131,6 +132,12 @@ void AnswerFieldRequests(GameServer& server) {
       [=](Client& client, auto& request) { fields->Pick(client, request.drop_unique_id); }));
   on(Function<void(Client&, const PortalTouchRequestPacket&)>(
       [=](Client& client, auto& touch) { fields->Leave(client, touch.pos); }));
+  // Somebody without a menu takes those who speak to him to the field that he names instead.
+  on(Function<void(Client&, const AchieveEventRequest&)>([](Client& client, auto& event) {
+    auto* npc = event.ev == AchieveEvent::NPC_TALK ? gr().npcData.Find(static_cast<int32_t>(event.param)) : nullptr;
+    bool travels = npc && npc->menuType == 0 && !npc->menuParam.empty();
+    if (travels) client.server.Answer(client, TextCommand{"mapchange", npc->menuParam});
+  }));
 
   on(Function<void(Client&, const TacticalItemCancelRequestPacket&)>([=](Client& client, auto&) {
     fields->End(client);
@@ -154,6 +161,7 @@ void AnswerFieldRequests(GameServer& server) {
     fields->TellOthers(client, message);
   }));
   on(Function<void(Client&, const EmotionRequest&)>([=](Client& client, auto& emotion) {
+    Count(client, AchieveType::EmotionPlay, emotion.emotion_no);
     fields->TellOthers(client,
                        EmotionResponsePacket{client.seat, emotion.emotion_no, emotion.is_loop, emotion.random_value});
   }));

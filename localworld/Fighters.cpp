@@ -22,8 +22,9 @@ const SkillElement* BlowOf(const Character& who) {
 bool Fields::Fight(Ground ground, Walker& walker) {
   Field& field = fields[ground];
   Character& who = walker.character;
-  if (who.hp() <= 0) return true;
-  if (field.truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
+  bool lies = who.hp() <= 0;
+  if (lies && walker.team != playerTeam) return true;  // clients forget whom they hear nothing of
+  if (lies || field.truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
   Walker* rival = nullptr;
   Vector3 target;
   float nearest = sight;

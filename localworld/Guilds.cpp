@@ -3,6 +3,7 @@
 #include "api/CommonApi.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 
 namespace localworld {
 namespace {
@@ -63,6 +64,7 @@ GuildMemberInfo Self(const Account& account) {
   if (!playing) return self;
   auto& character = playing->info;
   self.charactor_no = character.inCharaNo, self.name = character.inCharaName, self.lv = character.inLv;
+  self.rank = account.fame.rank.rank;
   return self;
 }
 
@@ -215,12 +217,16 @@ GuildMemberInfo* GuildLife::Member(int32_t character) {
 
 void AnswerGuildRequests(GameServer& server) {
   server.OnAccount<GuildInfoGetRequest>([](Client& client, Account& account, const GuildInfoGetRequest& request) {
+    GuildMemberInfo self = Self(account);  // may have grown since
+    if (auto* member = account.guild.Member(self.charactor_no)) member->lv = self.lv, member->rank = self.rank;
     const GuildInfoGetRespons& own = account.guild.guild;
     auto* other = request.guild_no == own.info.guild_no ? nullptr : FindGuild(request.guild_no);
     client.Send(other ? Describe(*other) : own);
   });
   server.OnAccount<GuildCreateRequest>([](Client& client, Account& account, const GuildCreateRequest& request) {
-    client.Send(GuildCreateRespons{Found(account, request)});
+    auto result = Found(account, request);
+    client.Send(GuildCreateRespons{result});
+    if (result == GAMEAPIRESULT_OK) Count(client, AchieveType::JoinedGuild);
   });
   server.OnAccount<GuildDeleteRequest>([](Client& client, Account& account, auto&) {
     account.guild = {};
@@ -242,7 +248,7 @@ void AnswerGuildRequests(GameServer& server) {
   server.OnAccount<GuildDirectJoinRequest>([](Client& client, Account& account, const GuildDirectJoinRequest& request) {
     auto* guild = FindGuild(request.guild_no);
     bool joins = guild && guild->joining == GuildAuthType_Anyone;
-    if (joins) Join(account, request.guild_no);
+    if (joins) Join(account, request.guild_no), Count(client, AchieveType::JoinedGuild);
     client.Send(GuildDirectJoinResponse{joins ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<GuildApplicationGetRequest>([](Client& client, Account& account, auto&) {

@@ -90,7 +90,7 @@ void Match::OnEnter() {
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   if (mode.isSoloDungeon && mode.type != Type::Tutorial) return;
   for (auto& lot : lots) {
-    for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, Somewhere({}, lot.nearest, lot.farthest));
+    for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, {}, lot.nearest, lot.farthest);
   }
   if (mode.isSoloDungeon) return;
   BringParty(who().position);
@@ -204,7 +204,14 @@ void Match::Ring(const Object& bell) {
 
 // --- objects
 
-void Match::AddObject(int32_t master, Vector3 place) {
+void Match::AddObject(int32_t master, Vector3 center, float nearest, float farthest) {
+  constexpr float apart = 3;
+  constexpr int tries = 30;  // a crowded place takes two
+  Vector3 place;
+  auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
+  for (int i = 0; i == 0 || (i < tries && std::ranges::any_of(objects, isClose)); ++i) {
+    place = Somewhere(center, nearest, farthest);
+  }
   objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
                      .object_master_id = master,
                      .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
@@ -214,7 +221,7 @@ void Match::AddObject(int32_t master, Vector3 place) {
 
 void Match::AddPortals(int32_t blue, int32_t red) {
   size_t known = objects.size();
-  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, Somewhere(to, 3, 12));
+  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
                                                 {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
 }
@@ -254,6 +261,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   if (answer.result != GAMEAPIRESULT_OK) return answer;
   Object& object = *std::ranges::find(objects, objectId, &Object::object_id);
   if (!TakeKey(object.object_master_id, answer.used_item_no)) return {GAMEAPIRESULT_FAIL, objectId};
+  if (answer.used_item_no) Send(Players());  // how many keys are left
   auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
   Kind kind = element ? element->type : Kind::Invalid;
   if (kind == Kind::PortalBlue || kind == Kind::PortalRed) {

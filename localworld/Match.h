@@ -54,7 +54,7 @@ class Match : public Room {
 
  private:
   Player& Self() { return players[0]; }
-  void AddObject(int32_t master, Vector3 place);
+  void AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red);
   bool TakeKey(int32_t master, int32_t& used);
   void WarpIn();

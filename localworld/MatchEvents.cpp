@@ -9,7 +9,7 @@
 namespace localworld {
 namespace {
 
-constexpr double firstEvent = 45, eventInterval = 100, eventTime = 60, bossTime = 300;
+constexpr double firstEvent = 45, eventInterval = 100, eventTime = 60, bossTime = 330;
 constexpr float bossArea = 12;
 
 }  // namespace

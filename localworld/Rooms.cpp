@@ -153,13 +153,15 @@ void Room::BringParty(Vector3 place) {
 
 void Room::OfferArcana(size_t count) {
   constexpr size_t arcanaSlots = 5;
+  constexpr int32_t firstOfTheLessons = 2000;
   if (!usesArcana()) return;
   std::vector<PvPvEBattleRoyalArcanaData> possible;
   bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
   for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
     auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
     bool isOwned = own != arcana.my_arcana_array.end();
-    if (card->need_id || (!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    if (card->id >= firstOfTheLessons || card->need_id) continue;
+    if ((!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
     possible.push_back({card->id, card->lv});
   }
   arcana.pickable_arcana_array.clear();

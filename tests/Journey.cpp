@@ -4,8 +4,6 @@
 #include <queue>
 
 #include "app/AccountInfo.h"
-#include "app/GameConstants.h"
-#include "app/SceneStart.h"
 #include "app/UnattendedPlayer.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
@@ -16,8 +14,8 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
-#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
+#include "localworld/OwnClient.h"
 #include "net/NetManager.h"
 #include "tutorial/TutorialGuides.h"
 #include "ui/framework/CanvasManager.h"
@@ -36,14 +34,7 @@ void Journey::Start(bool taught) {
   world.emplace(0, folder / "accounts");
   world->teaches = !taught;
   web.emplace(*world);
-  web->Use();
-  if (!std::filesystem::exists(folder / "data/dat.zip")) localworld::DataSet().Pack(folder / "data/dat.zip");
-  localworld::ServeArchives(*web, folder / "data");
-  localworld::ServeBundles(*web);
-  ServerInfo::currentServerInfo->serverGroupNo = world->world = 7;  // the data would know another port
-  ServerInfo::currentServerInfo->port = world->port();
-  AccountInfo::inst() = {};
-  Scenes::Load(RegisterStartScenes());
+  localworld::StartClient(*web, folder / "data");
 }
 
 void Journey::Quit() {

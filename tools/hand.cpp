@@ -1,15 +1,13 @@
 #include <iostream>
 
-#include "app/GameConstants.h"
-#include "app/SceneStart.h"
 #include "data/tables/ItemData.h"
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Window.h"
-#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
+#include "localworld/OwnClient.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -18,7 +16,7 @@ namespace {
 constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
-  at X Y             a tap on pixels, from the lower left corner
+  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift"
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
@@ -27,6 +25,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   level LEVEL        of the character; the client knows it after the next start
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
+constexpr int stayingFinger = 3;
+
 struct Player {
   localworld::GameServer game;
   localworld::WebServer web{game};
@@ -34,15 +34,10 @@ struct Player {
   Hand hand{[] { Loop::Frame(1.0 / 30); }};
 
   Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
-    web.Use();
-    localworld::DataSet().Pack(folder / "data/dat.zip");
     localworld::LoadData();
-    localworld::ServeArchives(web, folder / "data");
-    localworld::ServeBundles(web);
-    ServerInfo::currentServerInfo->serverGroupNo = game.world = 7;  // the data would know another port
-    ServerInfo::currentServerInfo->port = game.port();
     game.teaches = !taught;
-    Scenes::Load(RegisterStartScenes());
+    std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
+    localworld::StartClient(web, folder / "data");
   }
   void Do(const std::string& verb, const std::string& rest) {
     size_t mark = rest.find(" > ");
@@ -56,6 +51,8 @@ struct Player {
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
     if (verb == "at") return hand.Tap(Vector2{a, b});
+    if (verb == "press") return Input::script.Touch(stayingFinger, {a, b});
+    if (verb == "lift") return Input::script.Lift(stayingFinger);
     if (verb == "pull") return hand.Pull("_touchStick", {a, b});
     if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a));
     if (verb == "wait") return hand.Wait(a);
@@ -64,7 +61,7 @@ struct Player {
     if (verb == "key") return Strike(rest);
     auto& client = *game.clients.at(0);
     if (verb == "give") {
-      auto& gained = client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+      auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
       auto* item = gained.itemElement();
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {

@@ -1,15 +1,14 @@
-#include <fstream>
-
+#include "engine/File.h"
 #include "localworld/bundles/Figures.h"
 
 namespace localworld {
 
 MadeBundle MakePicture(const std::string& path) {
-  std::ifstream file(fmt::format("localworld/web/{}.png", path), std::ios::binary);
+  auto file = ReadFile(fmt::format("localworld/web/{}.png", path));
   if (!file) return {};
   std::string name = path.substr(path.rfind('/') + 1);
   Package package;
-  package.Add("picture.png", std::vector<uint8_t>(std::istreambuf_iterator<char>(file), {}));
+  package.Add("picture.png", *file);
   package.Template(name, fmt::format("<object name=\"{}\"><Image sprite=\"picture\"/></object>", name));
   return package.Finish();
 }

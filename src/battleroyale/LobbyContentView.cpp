@@ -404,9 +404,7 @@ void Controller::UpdateAddButton() {
     bool isFree = playerNo < 1 && !blocked;
     buttons[i]->interactable(isFree || playerNo >= 1);
     Child(*buttons[i], "#PlusImage", isFree);
-    if (auto* board = buttons[i]->object().Get<Graphic>()) {
-      board->color(playerNo < 1 ? colors::white : colors::clear);  // somebody stands there
-    }
+    Child(*buttons[i], "#Board", isFree);
     auto member = std::ranges::find(party.memberInfoS(), playerNo, &PartyMemberInfo::playerNo);
     const NetManager& net = *NetManager::inst;
     bool isHere = member != party.memberInfoS().end() && member->logined && member->login_field_no == net.fieldNo &&

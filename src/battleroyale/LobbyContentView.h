@@ -111,7 +111,8 @@ class LobbyContentViewController : public FrameContentViewControllerAbstract<Lob
   void UpdateAddButton();
   void SetPartyIdButtonText();
   void TogglePartySearchIDDisp();
-  void SetPartyMatchAvailable(bool on) { contentView()->partyMatchToggle->object().active(on); }
+  /// With its words, which stand beside it.
+  void SetPartyMatchAvailable(bool on) { contentView()->partyMatchToggle->object().parent()->active(on); }
   void SetPartyMatchInteractable(bool on);
   bool isPartyMatchIsOn() { return contentView()->partyMatchToggle->isOn(); }
   void SetExitRoomAvailable(bool on) { contentView()->exitButton->object().active(on); }

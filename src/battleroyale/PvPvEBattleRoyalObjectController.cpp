@@ -160,10 +160,11 @@ void PvPvEBattleRoyalObjectController::TakeFromBody() {
   bool isOwnBody = element->target <= static_cast<uint8_t>(Element::DeadBodyTarget::MyBody_KilledByEnemy);
   if (isOwnBody) {
     GameSystem::battleRoyal()->UpdateSubbagRequset();
+    if (mainUI) mainUI->OnPickUpOwnBag(place);
   } else {
     GameSystem::battleRoyal()->UpdateKillbagRequset();
+    if (mainUI) mainUI->OnPickUpKillBag(place);
   }
-  if (mainUI) mainUI->OnPickUpKillBag(place);
   GameSystem::battleRoyal()->UpdatePouchRequset();
 }
 

@@ -78,7 +78,6 @@ bool Controller::OnBackKey() {
 }
 
 void Controller::OnUpdate() {
-  if (isOpen && !panel->active()) Closed();  // with the main UI
   bool playing = GameSystem::battleRoyal() &&
                  GameSystem::battleRoyal()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
   if (playing && PadInput::GetButtonUp(PadInput::ActionType::RelicBag)) Toggle();
@@ -110,7 +109,7 @@ Task Controller::CloseTask() {
 }
 
 void Controller::Closed() {
-  isOpen = false;
+  isOpen = isUpdating = false;
   panel->active(false);
   if (button) button->SetEnable(false);
 }

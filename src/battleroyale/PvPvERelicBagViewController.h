@@ -19,6 +19,9 @@ class PvPvERelicBagViewController : public MainUIPart {
   void UnregistEvent() override;
   bool OnBackKey() override;
   void OnUpdate() override;
+  void OnDisabled() override {
+    if (isOpen) Closed();
+  }
   void Open();
   void Close();
   void Widgets(Template& t) override;

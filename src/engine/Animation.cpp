@@ -270,17 +270,19 @@ void Animation::AddPose(State& state, float weight) {
 
 void Animation::Sample() {
   for (Bone& bone : bones) bone.place = bone.scale = {}, bone.turn = {}, bone.placed = bone.scaled = bone.turned = 0;
-  std::map<int, std::vector<State*>, std::greater<>> layers;
+  static std::vector<State*> playing;  // keeps its memory
+  playing.clear();
   for (auto& state : all) {
-    if (state->enabled && state->weight > 0) layers[state->layer].push_back(state.get());
+    if (state->enabled && state->weight > 0) playing.push_back(state.get());
   }
+  std::ranges::sort(playing, std::greater<>(), &State::layer);
   float rest = 1;
-  for (auto& [layer, states] : layers) {
+  for (auto first = playing.begin(); first != playing.end() && rest > 0;) {
+    auto next = std::find_if(first, playing.end(), [&](State* state) { return state->layer != (*first)->layer; });
     float sum = 0;
-    for (State* state : states) sum += state->weight;
-    for (State* state : states) AddPose(*state, rest * state->weight / std::max(sum, 1.f));
+    for (auto state = first; state != next; ++state) sum += (*state)->weight;
+    for (; first != next; ++first) AddPose(**first, rest * (*first)->weight / std::max(sum, 1.f));
     rest *= 1 - std::min(sum, 1.f);
-    if (rest <= 0) break;
   }
   for (Bone& bone : bones) {
     if (!bone.object) continue;

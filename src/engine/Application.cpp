@@ -103,6 +103,7 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
   options = {};
   Read({arguments + 1, size_t(count) - 1});
   if (!Links::first.empty() && Links::HandOver(Links::first)) return 0;
+  KeyValueStore::Local();  // without a folder of its own the client says so at once
   options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);
   if (!options.window.offscreen) Sound::Open();

@@ -2,7 +2,7 @@
 
 #include <png.h>
 
-#include <fstream>
+#include "engine/File.h"
 
 namespace engine {
 
@@ -65,9 +65,8 @@ std::optional<Bitmap> Bitmap::FromPng(std::span<const uint8_t> file) {
 }
 
 std::optional<Bitmap> Bitmap::Load(const std::filesystem::path& file) {
-  std::ifstream in(file, std::ios::binary);
-  std::vector<uint8_t> bytes(std::istreambuf_iterator<char>(in), {});
-  return FromPng(bytes);
+  auto bytes = ReadFile(file);
+  return bytes ? FromPng(*bytes) : std::nullopt;
 }
 
 bool Bitmap::Save(const std::filesystem::path& file) const {

@@ -82,8 +82,11 @@ KeyValueStore::KeyValueStore(std::filesystem::path place) : file(std::move(place
     return {};
   };
   auto error = open(&Database::Open);
-  if (error && !error->damaged() && std::filesystem::exists(file)) error = open(&Database::OpenToRead);
-  if (!error || !error->damaged()) return;
+  if (!error) return;
+  if (!error->damaged()) {
+    if (std::filesystem::exists(file)) open(&Database::OpenToRead);
+    return;
+  }
   lostAll = true;
   std::error_code ignored;
   std::filesystem::rename(file, file.string() + ".damaged", ignored);

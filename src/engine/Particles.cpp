@@ -182,7 +182,8 @@ void ParticleSystem::Emit() {
 
 Bounds ParticleSystem::bounds() const {
   if (particles.empty()) return nowhere;
-  std::vector<Vector3> points;
+  static std::vector<Vector3> points;
+  points.clear();
   float largest = 0;
   for (const Particle& p : particles) {
     points.push_back(p.position);

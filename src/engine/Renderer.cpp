@@ -290,7 +290,8 @@ void SurfaceProgram::Place(const Matrix& value) const {
 }
 
 void SurfaceProgram::Bones(std::span<const Matrix> poses) const {
-  std::vector<Vector4> rows;
+  static std::vector<Vector4> rows;  // keeps its memory
+  rows.clear();
   for (const Matrix& pose : poses) {
     for (int row = 0; row < 3; ++row) {
       rows.push_back({pose.m[row], pose.m[4 + row], pose.m[8 + row], pose.m[12 + row]});
@@ -428,7 +429,8 @@ void Renderer::DrawAll(const Camera& camera) {
     const Material* material;
     auto operator<=>(const Surface&) const = default;
   };
-  std::vector<Surface> ground, figures, transparent;  // figures show through what lies before them
+  static std::vector<Surface> ground, figures, transparent;  // figures show through what lies before them
+  for (auto* surfaces : {&ground, &figures, &transparent}) surfaces->clear();
   Matrix view = camera.view();
   Frustum frustum(camera.projection() * view, clipPlane);
   drawn = 0;
@@ -540,7 +542,8 @@ void SkinnedMeshRenderer::Draw(const Camera&, size_t material) {
   std::span parts = mesh->parts.empty() ? std::span(&whole, 1) : std::span(mesh->parts);
   bool last = material + 1 >= sharedMaterials.size();
   for (size_t i = material; i < (last ? parts.size() : std::min(material + 1, parts.size())); ++i) {
-    std::vector<Matrix> poses;
+    static std::vector<Matrix> poses;
+    poses.clear();
     size_t count = parts[i].boneCount ? parts[i].boneCount : mesh->bindPoses.size() - parts[i].firstBone;
     for (size_t bone = 0; bone < std::min(count, Mesh::boneLimit); ++bone) {
       poses.push_back(BonePose(parts[i].firstBone + bone));

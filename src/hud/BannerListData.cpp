@@ -7,6 +7,7 @@
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "data/DataText.h"
+#include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
@@ -102,7 +103,9 @@ TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared
   auto button = isProduct ? Text::DApprisalUI26 : Text::Label_Detail;
   auto answer = std::make_shared<bool>(false);
   Ref dialog = YesNoImageDialog::Create([answer](bool yes) { *answer = yes; },
-                                        {.message = element->popupText, .yesText = Say(button)},
+                                        {.title = gr().contentsData.GetName(UIManagerKind::INFORMATION),
+                                         .message = element->popupText,
+                                         .yesText = Say(button)},
                                         {.texture = std::move(picture)}, limit);
   co_await Until([&] { return !dialog; });
   RememberPopup(*element);

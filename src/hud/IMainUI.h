@@ -52,6 +52,8 @@ class IMainUI : public UIPanel {
   virtual void OnStartSummonerTransform() {}
   virtual void OnPickUpItem(const ItemElement&, Vector3 /*pos*/) {}
   virtual void OnPickUpKillBag(Vector3 /*pos*/) {}
+  /// The player has its own relics back.
+  virtual void OnPickUpOwnBag(Vector3 /*pos*/) {}
   virtual void OnSafeCircleMove(Vector3 /*toPos*/, int32_t /*toRadius*/) {}
   virtual void ShowGameEventMessage(int32_t /*messageId*/) {}
 

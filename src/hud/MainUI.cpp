@@ -227,6 +227,7 @@ void MainUI::OnPickUpItem(const ItemElement& item, Vector3 pos) {
 }
 
 void MainUI::OnPickUpKillBag(Vector3 pos) { killBagEffect->CreateKillBagEffect(pos + Vector3{0, 0.2f, 0}); }
+void MainUI::OnPickUpOwnBag(Vector3 pos) { pickUpEffect->CreateKillBagEffect(pos + Vector3{0, 0.2f, 0}); }
 void MainUI::OnSafeCircleMove(Vector3 toPos, int32_t toRadius) { minimap->CalcSafeCircleScale(toPos, toRadius); }
 void MainUI::ShowGameEventMessage(int32_t messageId) { inGameEventMessage->ShowMessage(messageId); }
 

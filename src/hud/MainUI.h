@@ -55,6 +55,7 @@ class MainUI : public IMainUI {
 
   void OnPickUpItem(const ItemElement& item, Vector3 pos) override;
   void OnPickUpKillBag(Vector3 pos) override;
+  void OnPickUpOwnBag(Vector3 pos) override;
   void OnSafeCircleMove(Vector3 toPos, int32_t toRadius) override;
   void ShowGameEventMessage(int32_t messageId) override;
   void Widgets(Template& t) override;

@@ -1,9 +1,8 @@
 #include "resources/BundleCache.h"
 
-#include <fstream>
-
 #include "engine/Configuration.h"
 #include "engine/Crypto.h"
+#include "engine/File.h"
 
 namespace fs = std::filesystem;
 
@@ -16,11 +15,9 @@ fs::path BundleCache::File(const std::string& path, uint32_t version) {
 
 std::optional<std::vector<uint8_t>> BundleCache::Find(const std::string& path, uint32_t version) {
   fs::path file = File(path, version);
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) return {};
   std::error_code unimportant;
   fs::last_write_time(file, fs::file_time_type::clock::now(), unimportant);
-  return std::vector<uint8_t>(std::istreambuf_iterator<char>(stream), {});
+  return engine::ReadFile(file);
 }
 
 void BundleCache::Store(const std::string& path, uint32_t version, const std::vector<uint8_t>& bytes) {

@@ -128,9 +128,9 @@ SceneObject* ScoreAttackArenaController::ShowScore() {
   int64_t score = info ? info->total_score : 0, before = CommonUtil::GetLong(key), best = std::max(score, before);
   bool isRecord = before < score;
   if (isRecord) CommonUtil::SetLong(key, best);
-  std::string message =
-      Format("<align=left>スコア:<size=150%>{0,20:N0}</size>\n\nベスト:<size=150%>{1,20:N0}</size> ", score, best) +
-      (isRecord ? "<color=red>new</color>" : "   .");
+  std::string message = Format("<align=left>{0}:<size=150%>{1,20:N0}</size>\n\n{2}:<size=150%>{3,20:N0}</size> ",
+                               Say("TrialUI1"), score, Say("TrialUI2"), best) +
+                        (isRecord ? "<color=red>new</color>" : "   .");
   return &OkDialog::Create({}, {.message = message})->object();
 }
 

@@ -127,7 +127,8 @@ Task Page::SwitchReadUnreadTab(bool received) {
   auto answer =
       co_await Exchange<MailBoxGetCountResponsePacket>(MailBoxGetCountRequestPacket{mailBoxCategory, received});
   bool done = mails::Check(answer);
-  if (done && answer->receive_flg == receiveFlg) mailTotalCount = answer->mail_count;
+  bool isOurs = done && answer->category == mailBoxCategory && answer->receive_flg == receiveFlg;
+  if (isOurs) mailTotalCount = answer->mail_count;
   view.scrollController->ClearCellList();
   UpdateUI();
   if (mailTotalCount > 0) co_await FetchMailBoxData(0);

@@ -27,10 +27,10 @@ struct Mode {
 
 const Mode modes[] = {
     {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated"}, true},
-    {"arena", {"Arena", "Start"}, {"Victory", "Defeat"}},
+    {"arena", {"Arena", "Start"}, {"Victory"}},
     {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
     {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
-    {"yard", {}, {"スコア"}},
+    {"yard", {}, {"Best"}},
 };
 
 /// Somebody who fights what comes and takes the first way out.
@@ -102,9 +102,23 @@ struct battleroyale_modes : Journey {
     if (SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(skill)) Try(*button);
     hand.Wait(0.2);
   }
-  void MakePeace() {
+  /// The player stays whole, and a blow or two beat any other: how a battle ends is never a matter of luck.
+  void Favour(bool isPeaceful) {
     for (auto& client : world->clients) {
-      if (client->seat && client->character()) world->fields->At(client->character()->ground()).truce = true;
+      if (!client->seat || !client->character()) continue;
+      auto& field = world->fields->At(client->character()->ground());
+      if (isPeaceful) {
+        field.truce = true;
+        continue;
+      }
+      client->character()->wounds = 0;
+      auto weak = [](int32_t maxHp) { return std::max(maxHp / 50, 1); };
+      for (auto& monster : field.monsters) monster.hp = std::min(monster.hp, weak(monster.maxHp()));
+      for (auto& walker : field.walkers) {
+        auto& rival = walker.character;
+        int32_t hp = weak(rival.maxHp());
+        if (walker.team > localworld::Fields::playerTeam && rival.hp() > hp) rival.wounds = rival.maxHp() - hp;
+      }
     }
   }
   static bool IsWayOut(const PvPvEBattleRoyalObjectController& object) {
@@ -144,20 +158,20 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
     for (auto* step : mode.way) hand.Tap(step), hand.Wait(2);
     if (!hand.WaitUntil(InBattle, 200)) throw Hand::Stuck("no battle begins");
     frameTime = 1.0 / 12, hand.patience = 1;
-    std::string seen;
+    bool isOver = false;
     for (double end = frameClock.realTime + 900; !IsBack() && frameClock.realTime < end;) {
       try {
         Play();
       } catch (const Hand::Stuck&) {  // something has come up meanwhile
       }
-      if (mode.isPeaceful) MakePeace();
+      Favour(mode.isPeaceful);
       for (int i = 0; mode.isPeaceful && IsFree() && !WayOut() && i < 50; ++i) Loop::Frame(0.1);
       for (auto* result : mode.results) {
-        if (seen.empty() && hand.Sees(result)) Picture(fmt::format("{}-{}", mode.name, seen = result));
+        if (!isOver && hand.Sees(result)) isOver = true, Picture(fmt::format("{}-end", mode.name));
       }
     }
     frameTime = 1.0 / 30, hand.patience = 20;
-    EXPECT_NE(seen, "");
+    EXPECT_TRUE(isOver);
     ASSERT_TRUE(IsBack());
   }
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int32_t meadow = 10201, yard = 60302;
+constexpr int32_t harbour = 10101, yard = 60302;
 
 /// Somebody who comes home from work and plays for a while.
 struct journeys : Journey {
@@ -20,9 +20,10 @@ struct journeys : Journey {
     Quit();
     Start();
   }
-  /// A ferryman takes the player to the meadow.
+  /// Whoever speaks to the ferryman is taken to the meadow.
   void GoOut() {
-    world->clients.at(0)->destination = meadow;
+    RectTransform& sign = *hand.Find("Meadow ferry")->rect();
+    hand.Tap(sign.ToScreen(sign.area().center()));
     AnswerUntil([this] { return IsFree(); });
   }
   /// Walks through the portal that leads there.
@@ -75,6 +76,10 @@ TEST_F(journeys, AWalk) {
   hand.Tap("Hello, team!");
   See("Hello, team!");
   Picture("chat");
+  Leave(harbour);
+  ComeHome();
+
+  GoOut();
   Leave(yard);
   EXPECT_TRUE(Battle().contains("FINISH"));
   ComeHome();

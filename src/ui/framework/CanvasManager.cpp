@@ -232,7 +232,11 @@ void CanvasManager::UpdateCursor() {
   EventSystem::keysInUse(input.isButtonMode());
   if (input.isTouchMode()) return _cursor->SetTarget(nullptr);
   SceneObject* selected = eventSystem().selected();
-  if (focused && (!selected || !selected->active())) {
+  auto isCovered = [this](SceneObject& object) {  // what lies behind may select its own later
+    auto* control = object.Get<Selectable>();
+    return control && !control->IsInteractable() && !object.IsBelow(&focused->object());
+  };
+  if (focused && (!selected || !selected->active() || isCovered(*selected))) {
     SelectCursorHistory(focused.get());
     selected = eventSystem().selected();
   }

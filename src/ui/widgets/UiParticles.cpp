@@ -9,6 +9,7 @@ void UiParticles::Widgets(Template& t) {
 }
 
 void UiParticles::Emit(int count) {
+  if (!sprite) sprite = Sprites::Find("star4");
   for (; count > 0 && static_cast<int>(particles.size()) < most; --count) {
     float angle = Random::Range(0.f, 2 * std::numbers::pi_v<float>), force = speed * Random::Range(0.4f, 1.f);
     particles.push_back({.velocity = {std::cos(angle) * force, std::sin(angle) * force},
