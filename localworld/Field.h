@@ -136,6 +136,8 @@ class Fields {
     double end = 0;
   };
   void Tell(Client& client, const Trick& trick, int32_t monster);
+  /// On this field, and not behind smoke.
+  bool IsSeen(const Client& client, Ground ground) const;
   /// One blow less that the shield takes.
   bool IsShielded(Client& client);
 

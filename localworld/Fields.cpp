@@ -131,13 +131,13 @@ void Fields::Live(Ground ground, Monster& monster) {
   if (!element) return;
   if (!monster.enemy && Attacks(*element)) {
     for (auto& client : server.clients) {
-      if (IsOn(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
+      if (IsSeen(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
         monster.enemy = client->seat;
       }
     }
   }
   Client* enemy = BySeat(monster.enemy);
-  bool fights = enemy && !fields[ground].truce && IsOn(*enemy, ground) && enemy->character()->hp() > 0 &&
+  bool fights = enemy && !fields[ground].truce && IsSeen(*enemy, ground) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
   if (fights) return Fight(ground, monster, *enemy);
   monster.enemy = {};

@@ -34,7 +34,7 @@ bool Fields::Fight(Ground ground, Walker& walker) {
     nearest = distance, target = other.position, rival = asWalker;
   };
   for (auto& client : server.clients) {
-    if (walker.team != playerTeam && IsOn(*client, ground)) look(*client->character(), nullptr);
+    if (walker.team != playerTeam && IsSeen(*client, ground)) look(*client->character(), nullptr);
   }
   for (Walker& other : field.walkers) {
     if (other.team && other.team != walker.team) look(other.character, &other);

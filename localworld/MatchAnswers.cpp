@@ -93,6 +93,7 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
   auto item = std::ranges::find(items, itemNo, &InventoryListResponsePacket::Bag::itemNo);
   if (item == items.end()) return {GAMEAPIRESULT_FAIL, itemNo};
   int32_t left = --item->itemCount;
+  client.Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, *item, 0});  // how many there are now
   if (left <= 0) items.erase(item);
   Character& who = *client.character();
   auto* element = gr().itemData.Find(itemNo);

@@ -33,6 +33,11 @@ void Fields::Tell(Client& client, const Trick& trick, int32_t monster) {
   Tell(ground, ChrCancelTransformResponsePacket{shape});
 }
 
+bool Fields::IsSeen(const Client& client, Ground ground) const {
+  auto trick = tricks.find(client.seat);
+  return IsOn(client, ground) && (trick == tricks.end() || trick->second.type != Type::Smoke);
+}
+
 bool Fields::IsShielded(Client& client) {
   auto trick = tricks.find(client.seat);
   if (trick == tricks.end() || trick->second.type != Type::Shield) return false;

@@ -167,8 +167,14 @@ const Look looks[] = {
        effect.Sparks("rate=\"70 70\" lifetime=\"0.15 0.3\" speed=\"0 0.3\" size=\"0.12 0.24\" shape=\"0\"");
        effect.Sparks("rate=\"10 10\" lifetime=\"0.2 0.2\" speed=\"0 0\" size=\"0.5 0.5\" shape=\"0\" inWorld=\"0\"");
      }},
-    {{"_start", "casting", "charge", "armor", "buff", "ring", "invoke", "heal", "levelup", "revival", "potion",
-      "clear"},
+    {{"invoke"},
+     [](Effect& effect, Name) {  // once, and over
+       effect.Sparks(
+           "burst=\"40\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 "
+           "0.14\" "
+           "angle=\"3\" radius=\"0.7\"");
+     }},
+    {{"_start", "casting", "charge", "armor", "buff", "ring", "heal", "levelup", "revival", "potion", "clear"},
      [](Effect& effect, Name) {
        effect.Spot(1.9f);
        effect.Sparks(

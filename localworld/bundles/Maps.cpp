@@ -317,6 +317,26 @@ const std::map<std::string, Thing>& Things() {
   return things;
 }
 
+/// A part of a thing that one can't walk through.
+struct Solid {
+  float aside, wide, high, deep;
+};
+std::vector<Solid> SolidParts(const std::string& thing) {
+  static const std::map<std::string, std::vector<Solid>> parts{
+      {"lamp", {{0, 0.4f, 3, 0.4f}}},
+      {"barrel", {{0, 0.7f, 0.9f, 0.7f}}},
+      {"boat", {{0, 2, 2, 2}}},
+      {"windmill", {{0, 4.4f, 7, 4.4f}}},
+      {"fence", {{0, 3.2f, 1, 0.3f}}},
+      {"fir_tree", {{0, 0.6f, 4, 0.6f}}},
+      {"gull_statue", {{0, 1, 2, 1}}},
+      {"banner", {{0, 0.3f, 4, 0.3f}}},
+      {"gate", {{-2.4f, 1, 4.4f, 1}, {2.4f, 1, 4.4f, 1}}},
+  };
+  auto found = parts.find(thing);
+  return found == parts.end() ? std::vector<Solid>() : found->second;
+}
+
 // --- fields
 
 struct Field {
@@ -339,8 +359,9 @@ class Map {
     b.Stand({});
     if (solid > 0) Wall(x, z, solid, solid);
   }
-  void Put(const char* thing, float x, float z, float turn = 0, float solid = 0) {
-    Put(Things().at(thing), x, z, turn, solid);
+  void Put(const char* thing, float x, float z, float turn = 0) {
+    Put(Things().at(thing), x, z, turn);
+    for (auto [aside, wide, high, deep] : SolidParts(thing)) Wall(x + aside, z, wide, deep, high);
   }
   void Wall(float x, float z, float wide, float deep, float high = 6) {
     walls += fmt::format("<object name=\"wall\"><Collider box=\"{} {} {} {} {} {}\"/></object>", x, high / 2, z, wide,
@@ -703,9 +724,9 @@ void Harbour(Map& m) {
       m.b.Stand({side * 30, 0, z}, side * -90);
       House(m.b, 6.5f, walls[(i + 1) % 4], roofs[(i + 2) % 4]);
       m.b.Stand({}), m.Wall(side * 30, z, 5.6f, 7);
-      m.Put("lamp", side * 12, z, 0, 0.4f);
+      m.Put("lamp", side * 12, z);
     }
-    m.Put("barrel", side * 22, -20, 0, 0.7f), m.Put("barrel", side * 22.8f, -19.4f, 0, 0.7f);
+    m.Put("barrel", side * 22, -20), m.Put("barrel", side * 22.8f, -19.4f);
   }
   // Planks lead out to the water, and nobody falls in.
   m.b.Paint("#9a7a52");
@@ -717,8 +738,8 @@ void Harbour(Map& m) {
                                 {side * 3, 0.7f, -22.f - static_cast<float>(i) * 3}, 0.15f, 6, 0.13f);
   }
   m.Wall(0, -36, 7, 1);
-  m.Put("boat", -6, -31, 20, 2), m.Put("boat", 7, -32, -30, 2);
-  m.Put("gull_statue", 0, 5, 180, 1);
+  m.Put("boat", -6, -31, 20), m.Put("boat", 7, -32, -30);
+  m.Put("gull_statue", 0, 5, 180);
   m.Shelves(-10.5f, 21);
 }
 
@@ -731,7 +752,7 @@ void Meadow(Map& m) {
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Pond(-14, -20, 7);
   m.Grass(2600, "#7fae52");
-  m.Put("windmill", 24, 34, 30, 5);
+  m.Put("windmill", 24, 34, 30);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
   m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
@@ -742,7 +763,7 @@ void Meadow(Map& m) {
         for (int i = 0; i < 5; ++i) b.Ball({b.Chance(-1, 1), 0.16f, b.Chance(-1, 1)}, {0.07f, 0.05f, 0.07f}, 5);
       },
       90, 2);
-  for (int i = 0; i < 6; ++i) m.Put("fence", 12 + static_cast<float>(i) * 3.2f, 22);
+  for (float x : {5.6f, 8.8f, 20.6f, 23.8f, 27.f, 30.2f}) m.Put("fence", x, 22);  // the path leads through
 }
 
 /// A wall of the ruin along x or z; `door` is where along it one can go through.
@@ -798,8 +819,7 @@ void Road(Map& m) {
                      {86, -34},
                      {98, -34}})
     m.Torch(at.x, at.y, 2.2f);
-  m.Put("bones", 54, 8), m.Put("barrel", 72, 9, 0, 0.7f), m.Put("barrel", 71, 10, 0, 0.7f),
-      m.Put("banner", 97.5f, 31, 0);
+  m.Put("bones", 54, 8), m.Put("barrel", 72, 9), m.Put("barrel", 71, 10), m.Put("banner", 97.5f, 31);
   for (int i = 0; i < 70; ++i) {  // the wood around it
     float x = m.b.Chance(-95, 100), z = m.b.Chance(-95, 95);
     if ((x > 46 && z > -40 && z < 36) || std::abs(x) < 7) continue;
@@ -807,7 +827,7 @@ void Road(Map& m) {
   }
   for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
   for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
-  m.Put("lamp", 3.4f, 0, 0, 0.4f), m.Put("lamp", -3.6f, 16, 0, 0.4f);
+  m.Put("lamp", 3.4f, 0), m.Put("lamp", -3.6f, 16);
 }
 
 void Hall(Map& m) {
@@ -827,8 +847,8 @@ void Hall(Map& m) {
 }
 
 void Deepgate(Map& m) {
-  m.Bench(0, -8.9f, 180);
-  m.Put("gate", 0, 26, 0, 0);
+  m.Bench(0, 18.1f, 180);  // behind who waits there for a match
+  m.Put("gate", 0, 26);
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < 5; ++i)
       m.Torch(side * 7, -20 + static_cast<float>(i) * 10, 2.2f),
@@ -869,7 +889,7 @@ void Yard(Map& m) {
         },
         x, 13, 0, 0.7f);
   }
-  m.Put("barrel", 9, -10, 0, 0.7f), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
+  m.Put("barrel", 9, -10), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
 }
 
 /// Slabs that lie a little higher or lower, brighter or darker.
@@ -1085,9 +1105,14 @@ MadeBundle MakeObject(const std::string& asset) {
   b.Part("thing");
   (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
   if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
+  std::string solid;
+  for (auto [aside, wide, high, deep] : SolidParts(name)) {
+    solid += fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"{} {} 0 {} {} {}\"/></object>",
+                         KestroLayerMask::WALL, aside, high / 2, wide, high, deep);
+  }
   Package package;
   package.Add(asset, b);
-  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>"));
+  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>", solid));
   return package.Finish();
 }
 

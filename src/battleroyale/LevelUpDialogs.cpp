@@ -89,9 +89,8 @@ UnlockDialog* UnlockDialog::Create(const UnlockContentsData& data) {
 // --- both
 
 std::vector<Ref<DialogBase>> OpenLevelUpDialogs(int32_t levelBefore, int32_t level) {
-  std::vector<Ref<DialogBase>> dialogs{LvUpDialog::Create(level)};
-  dialogs.emplace_back(UnlockDialog::Create(UnlockDialog::Unlocked(levelBefore, level)));
-  return dialogs;
+  Ref<DialogBase> unlocked = UnlockDialog::Create(UnlockDialog::Unlocked(levelBefore, level));
+  return {LvUpDialog::Create(level), unlocked};  // what is made last lies on top
 }
 
 Task ShowLevelUp(int32_t levelBefore, int32_t level) {

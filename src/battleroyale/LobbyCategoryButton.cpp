@@ -59,7 +59,8 @@ bool LobbyCategoryButton::IsArenaLocked() {
 bool LobbyCategoryButton::IsArenaRankUpNow() { return !IsArenaLocked() && GetReachedMaxRank(PlayerNo()) < Rank(); }
 bool LobbyCategoryButton::IsArenaUnlockNow() { return IsArenaRankUpNow() && GetReachedMaxRank(PlayerNo()) == 0; }
 bool LobbyCategoryButton::IsMarketTierUpNow() {
-  return TutorialManager::isDoneCompel() && GetReachedMaxMarketTier(PlayerNo()) < Status().marketTier();
+  return TutorialManager::isDoneCompel() && MainMenuExec::CheckUnlock(UIManagerKind::STREET_STALL_MENU) &&
+         GetReachedMaxMarketTier(PlayerNo()) < Status().marketTier();
 }
 
 void LobbyCategoryButton::SetUnlock() {

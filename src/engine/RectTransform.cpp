@@ -27,6 +27,9 @@ void RectTransform::Drop(Widget* widget) {
 void RectTransform::Set(Vector2& field, Vector2 value) {
   if (field == value) return;
   field = value;
+  if (&field == &center) {
+    for (Widget* widget : widgets) widget->Redraw();  // pictures are seen from the pivot
+  }
   object().SpreadMove();
   Relayout();
 }

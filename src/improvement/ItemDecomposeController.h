@@ -32,6 +32,7 @@ class ItemDecomposeController : public ImprovementTargetController {
   bool isUpgradable() const;
   UIManagerKind uiManagerKind() const override { return UIManagerKind::DECOMPOSE; }
   std::string sortKindSaveKeyName() const override { return "ItemDecomposeController"; }
+  bool startsWithBest() const override { return false; }  ///< nobody takes those apart
   std::vector<SortKind> sortTypes() const override;
 
  protected:

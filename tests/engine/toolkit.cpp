@@ -200,6 +200,17 @@ TEST_F(engine_toolkit, Every_widget_in_every_state) {
   Picture("gallery-wide", 2400, 1080, 66);
 }
 
+TEST_F(engine_toolkit, A_picture_stays_where_its_rectangle_is_when_the_pivot_moves) {
+  auto* image = SceneObject::Create("Image", &canvas->object())->Add<Image>();
+  image->look("hand");
+  image->rect().Pin({0.5f, 0.5f}, {300, 200});
+  Picture("pivot");
+  Bitmap before = Window::Read();
+  image->rect().pivot({0, 0}), image->rect().anchoredPosition({-150, -100});
+  Picture("pivot");
+  EXPECT_TRUE(Window::Read().pixels == before.pixels);
+}
+
 TEST_F(engine_toolkit, Dialogs_and_lists_are_built_from_roles_and_rows) {
   auto* friends = CreatePanelUI<FriendScreen>("Test/Friends", &canvas->object());
   friends->_title->text("Friends"), friends->_countText->text("37 / 100");

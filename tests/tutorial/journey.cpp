@@ -171,7 +171,7 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
 
 TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
   ComeBackAfter({1001, 1002, 1003, 1004}, 12, 10101);
-  LearnUntilRead("You have found charms.");
+  LearnUntilRead("You may wear charms now.");
   LearnUntilRead("These charms suit you.");
   LearnUntilRead("Charms make you stronger");
   AnswerUntil([] { return UIManager::MainUIFocused(); });
@@ -187,7 +187,7 @@ TEST_F(tutorial_journey, WhoCarriesMuchLearnsToTakeThingsApart) {
   world->accounts.Save();
   Quit();
   Start(false);
-  LearnUntilRead("Your bag is getting full.");
+  LearnUntilRead("Let us take something apart");
 }
 
 }  // namespace

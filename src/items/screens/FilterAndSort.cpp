@@ -36,10 +36,10 @@ void FilterAndSort::OnCreated() {
   _filterButton->clicked.Add(this, &FilterAndSort::OnClickFilter);
 }
 
-void FilterAndSort::Init(TaskBlockGroup blocks, std::string saveKey) {
+void FilterAndSort::Init(TaskBlockGroup blocks, std::string saveKey, bool bestFirst) {
   taskBlockGroup = std::move(blocks);
   sortSaveKey = std::move(saveKey);
-  descending = Load(sortSaveKeyOrder(), true);
+  descending = Load(sortSaveKeyOrder(), bestFirst);
   onSortChanged.Clear();
   onApplyFilter.Clear();
   ClearOptions();
@@ -147,7 +147,8 @@ ItemTypeChoices FilterAndSort::GetCharmTypes() {
   ItemTypeChoices types;
   for (auto shape : {SubKind::CHARM_CIRCLE, SubKind::CHARM_TRIANGLE, SubKind::CHARM_SQUARE, SubKind::CHARM_DIAMOND,
                      SubKind::CHARM_STAR}) {
-    types.emplace_back(ItemUtil::GetCharmMark(shape), std::vector{ItemKindData(ItemElement::NewItemKind::ARMOR, shape)});
+    types.emplace_back(ItemUtil::GetCharmMark(shape),
+                       std::vector{ItemKindData(ItemElement::NewItemKind::ARMOR, shape)});
   }
   return types;
 }

@@ -9,8 +9,8 @@ class FilterAndSort : public Component {
   using SortKind = SortFilterUtil::SortKind;
 
   /// To be called first, then `InitFilter` and `AddOptions`, before anybody listens. Without a key nothing is
-  /// remembered.
-  void Init(TaskBlockGroup taskBlockGroup, std::string sortSaveKey);
+  /// remembered. `bestFirst` holds until the player turns the order round.
+  void Init(TaskBlockGroup taskBlockGroup, std::string sortSaveKey, bool bestFirst = true);
   /// Whether there is a filter; it then asks for tiers and rarities only.
   void InitFilter(bool isEnableFilter);
   /// What the filter offers.

@@ -90,7 +90,7 @@ void ItemListControllerBase::InitText() {
 
 void ItemListControllerBase::CreateSortElement() {
   auto& bar = *page->SortDropDown();
-  bar.Init(taskBlockGroup, sortKindSaveKeyName());
+  bar.Init(taskBlockGroup, sortKindSaveKeyName(), startsWithBest());
   bar.InitFilter(false);
   bar.AddOptions(sortTypes());
   bar.onSortChanged.Add(this, [this](SortKind kind, bool isDesc) { SortAndFiltering(kind, isDesc, true); });

@@ -24,6 +24,7 @@ class ItemListControllerBase : public FrameWindowController {
   // --- what derived windows answer
   /// Where the sort bar keeps what was chosen; empty for nowhere.
   virtual std::string sortKindSaveKeyName() const { return {}; }
+  virtual bool startsWithBest() const { return true; }
   virtual std::vector<SortKind> sortTypes() const {
     return {SortKind::CATEGORY, SortKind::ALPHABET, SortKind::Rank, SortKind::Level};
   }

@@ -19,6 +19,9 @@ void ItemIconImage::Widgets(Template& t) {
 }
 void ItemIconImage::OnCreated() {
   if (!itemSprite) BuildParts(resource, *this);
+  constexpr float margin = 0.15f;  // of the frame, however small it is
+  RectTransform& picture = *itemSprite->object().rect();
+  picture.Anchors({margin, margin}, {1 - margin, 1 - margin}), picture.sizeDelta({}), picture.anchoredPosition({});
 }
 ItemIconImage* ItemIconImage::Create(SceneObject* parent) { return UIUtil::CreateUI<ItemIconImage>(resource, parent); }
 
