@@ -189,6 +189,9 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int32(who.bestPower);
   }
+  for (auto& who : characters) {
+    if (w.more()) w.int64(who.created);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

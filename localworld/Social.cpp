@@ -130,6 +130,7 @@ GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
            .level = found->info.inLv,
            .job_no = found->info.inJobNo,
            .message = social.profile,
+           .create_date = found->created,
            .is_login = plays,
            .chanel_no = 1,
            .pvpve_rank_info = account->fame.rank,

@@ -488,9 +488,9 @@ class Map {
   void Ferry(Vector3 from, Vector3 to, float seconds) {
     Builder raft;
     raft.Part("scenery").Paint("#9a7a52");
-    for (int i = 0; i < 8; ++i) raft.Box({-1.4f + 0.4f * static_cast<float>(i), 0.08f, 0}, {0.38f, 0.12f, 3.2f});
+    for (int i = 0; i < 8; ++i) raft.Box({-1.4f + 0.4f * static_cast<float>(i), -0.03f, 0}, {0.38f, 0.12f, 3.2f});
     raft.Paint("#c9a15a");
-    for (float side : {-1.5f, 1.5f}) raft.Box({0, 0.1f, side}, {3.3f, 0.12f, 0.16f});
+    for (float side : {-1.5f, 1.5f}) raft.Box({0, 0, side}, {3.3f, 0.12f, 0.16f});
     package.Add("ferry", raft);
     AnimationClip ride{"ride", seconds * 2, AnimationClip::Wrap::Loop};
     float rest = seconds * 0.25f;
@@ -499,7 +499,7 @@ class Map {
     more += fmt::format(
         "<object name=\"ride\"><Animation clip=\"ride\" clips=\"ride\"/><object name=\"ferry\" "
         "layer=\"{}\"><MeshRenderer "
-        "mesh=\"ferry\" materials=\"scenery\"/><Collider box=\"0 0.08 0 3.2 0.12 3.2\"/></object></object>",
+        "mesh=\"ferry\" materials=\"scenery\"/><Collider box=\"0 -0.03 0 3.2 0.12 3.2\"/></object></object>",
         KestroLayerMask::MOVE_FLOOR);
   }
   /// Light and air of each part of a day, and how many seconds it takes to come.

@@ -105,7 +105,8 @@ TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared
   Ref dialog = YesNoImageDialog::Create([answer](bool yes) { *answer = yes; },
                                         {.title = gr().contentsData.GetName(UIManagerKind::INFORMATION),
                                          .message = element->popupText,
-                                         .yesText = Say(button)},
+                                         .yesText = Say(button),
+                                         .noText = Say(Text::CloseUI1)},
                                         {.texture = std::move(picture)}, limit);
   co_await Until([&] { return !dialog; });
   RememberPopup(*element);

@@ -1,19 +1,9 @@
+#include "net/MadeUp.h"
 #include "net/TcpSocketWrapper.h"
 
 namespace {
 
 using Body = std::vector<uint8_t>;
-
-/// Bytes that a message of this class could have, with all fields made up.
-Body MadeUp(PacketRegistry::Create create, std::mt19937& random) {
-  std::unique_ptr<ResponsePacket> message(create());
-  Wire any(random);
-  message->Fields(any);
-  BinaryOutputStream out;
-  Wire wire(out);
-  message->Fields(wire);
-  return out.getBuffer();
-}
 
 Body Spoiled(PacketRegistry::Create create, std::mt19937& random) {
   Body body = MadeUp(create, random);

@@ -1,6 +1,7 @@
 #include "World.h"
 #include "app/GameSystem.h"
 #include "field/MobManager.h"
+#include "net/MadeUp.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
 
@@ -24,14 +25,9 @@ struct net_hostile : WorldTest {
     }
     return known;
   }
-  std::vector<uint8_t> MadeUp(PacketRegistry::Create create) {
-    std::unique_ptr<ResponsePacket> message(create());
-    Wire any(random);
-    message->Fields(any);
-    BinaryOutputStream out;
-    Wire wire(out);
-    message->Fields(wire);
-    std::vector<uint8_t> body = out.getBuffer();
+  /// Some of its numbers name what is in the field.
+  std::vector<uint8_t> Likely(PacketRegistry::Create create) {
+    std::vector<uint8_t> body = MadeUp(create, random);
     auto known = Known();
     for (auto times = random() % 3; times-- && body.size() >= 4;) {
       size_t at = random() % 2 ? 0 : random() % (body.size() - 3);
@@ -67,7 +63,7 @@ struct net_hostile : WorldTest {
     for (int64_t left = wanted ? std::atoll(wanted) : 500; left--;) {
       if (!isHere()) ASSERT_TRUE(ComesBack()) << "with " << left << " messages left";
       auto& [type, create] = messages[random() % messages.size()];
-      client().SendBody(type, MadeUp(create));
+      client().SendBody(type, Likely(create));
       if (random() % 4 == 0) loop.Frame(random() % 50 ? 1.0 / 60 : 0.5);
       log.lines.clear(), log.errors.clear();
     }
