@@ -48,7 +48,12 @@ void AnswerCollectionRequests(GameServer& server) {
   });
   server.OnAccount<PictorialBookBadgeControlRequestPacket>(
       [](Client& client, Account& account, const PictorialBookBadgeControlRequestPacket& request) {
+        size_t known = account.progress.book.size();
         BookEntry(account, request.pictorial_book_object_id);
+        auto* found = gr().pictorialBookObjectData.Find(request.pictorial_book_object_id);
+        if (found && account.progress.book.size() > known) {
+          Count(client, AchieveType::CollectBookRegistCount, static_cast<int64_t>(found->categoryType()));
+        }
         client.Send(PictorialBookBadgeControlResponsePacket{GAMEAPIRESULT_OK, request.pictorial_book_object_id});
       });
   server.OnAccount<PictorialBookUseMemoryItemRequestPacket>(

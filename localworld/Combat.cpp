@@ -6,6 +6,7 @@
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
+#include "localworld/Progress.h"
 #include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -106,6 +107,9 @@ void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
   float experience = 20 * TonicRate(*killer.account, "upExpRate");
   killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+  Count(killer, AchieveType::OverallSubjugate);
+  Count(killer, AchieveType::SpecificSubjugate, monster.kind->monster_no);
+  Grow(killer);
   Scatter(killer.character()->ground(), {monster.kind->dropTableId1, monster.kind->dropTableId2}, monster.position);
   onKill(killer, monster);
 }

@@ -1,6 +1,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Items.h"
+#include "localworld/Progress.h"
 #include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
@@ -70,7 +71,7 @@ void AnswerEntryRequests(GameServer& server) {
   });
   server.On<ChannelChangeRequest>([](auto&, auto&) {});
   server.On<ChrStatRequestPacket>([](Client& client, auto&) {
-    if (Character* who = client.character()) client.Send(who->Status(*client.account));
+    if (Character* who = client.character()) client.Send(who->Status(*client.account)), Grow(client);
   });
   server.On<InspectionNotifyRequestPacket>([](Client& client, auto&) {
     Character* who = client.character();

@@ -10,6 +10,7 @@
 #include "equipment/EquipSetManager.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
+#include "localworld/Progress.h"
 #include "skills/ShortCutManager.h"
 
 namespace localworld {
@@ -226,7 +227,7 @@ void AnswerEquipmentRequests(GameServer& server) {
   });
   server.On<EquipPutOnRequestPacket>([&server](Client& client, const EquipPutOnRequestPacket& request) {
     bool done = client.account && PutOn(*client.account, request.outUniqueNo, request.outEquipPoint);
-    if (done) Dress(*client.account), server.fields->ShowLook(client);
+    if (done) Dress(*client.account), server.fields->ShowLook(client), Count(client, AchieveType::ChangeEquip);
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {

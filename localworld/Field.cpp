@@ -3,6 +3,7 @@
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
+#include "localworld/Progress.h"
 #include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -160,6 +161,7 @@ void AnswerFieldRequests(GameServer& server) {
     fields->TellOthers(client, message);
   }));
   on(Function<void(Client&, const EmotionRequest&)>([=](Client& client, auto& emotion) {
+    Count(client, AchieveType::EmotionPlay, emotion.emotion_no);
     fields->TellOthers(client,
                        EmotionResponsePacket{client.seat, emotion.emotion_no, emotion.is_loop, emotion.random_value});
   }));

@@ -3,6 +3,7 @@
 #include "api/CommonApi.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 
 namespace localworld {
 namespace {
@@ -223,7 +224,9 @@ void AnswerGuildRequests(GameServer& server) {
     client.Send(other ? Describe(*other) : own);
   });
   server.OnAccount<GuildCreateRequest>([](Client& client, Account& account, const GuildCreateRequest& request) {
-    client.Send(GuildCreateRespons{Found(account, request)});
+    auto result = Found(account, request);
+    client.Send(GuildCreateRespons{result});
+    if (result == GAMEAPIRESULT_OK) Count(client, AchieveType::JoinedGuild);
   });
   server.OnAccount<GuildDeleteRequest>([](Client& client, Account& account, auto&) {
     account.guild = {};
@@ -245,7 +248,7 @@ void AnswerGuildRequests(GameServer& server) {
   server.OnAccount<GuildDirectJoinRequest>([](Client& client, Account& account, const GuildDirectJoinRequest& request) {
     auto* guild = FindGuild(request.guild_no);
     bool joins = guild && guild->joining == GuildAuthType_Anyone;
-    if (joins) Join(account, request.guild_no);
+    if (joins) Join(account, request.guild_no), Count(client, AchieveType::JoinedGuild);
     client.Send(GuildDirectJoinResponse{joins ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<GuildApplicationGetRequest>([](Client& client, Account& account, auto&) {

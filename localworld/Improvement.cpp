@@ -11,11 +11,13 @@
 #include "improvement/EquipUpgradeUtil.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
+#include "localworld/Progress.h"
 
 namespace localworld {
 namespace {
 
 using Bag = InventoryListResponsePacket::Bag;
+using Type = AchieveType;
 
 bool Pay(Account& account, int64_t gold) {
   if (gold > account.money) return false;
@@ -233,25 +235,37 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   return answer;
 }
 
+/// What has been done counts for missions.
+template <class T>
+void Send(Client& client, const T& answer, AchieveType done, size_t times = 1) {
+  client.Send(answer);
+  if (answer.result == GAMEAPIRESULT_OK) Count(client, done, 0, static_cast<int64_t>(times));
+}
+
 }  // namespace
 
 void AnswerImprovementRequests(GameServer& server) {
-  server.OnAccount<ItemBuildup2Request>(
-      [](Client& client, Account& account, auto& request) { client.Send(Upgrade(account, request)); });
+  server.OnAccount<ItemBuildup2Request>([](Client& client, Account& account, auto& request) {
+    Send(client, Upgrade(account, request), Type::EquipUpgrade);
+  });
   server.OnAccount<ItemBuildStatusRateRequestPacket>([](Client& client, Account& account, auto& request) {
     client.Send(ItemBuildStatusRateResponsePacket{InheritRate(account, request)});
   });
-  server.OnAccount<CharmEvolveRequestPacket>(
-      [](Client& client, Account& account, auto& request) { client.Send(Evolve(account, request)); });
-  server.OnAccount<ItemDecomposeRequestPacket>(
-      [](Client& client, Account& account, auto& request) { client.Send(Decompose(account, request.item_uid_array)); });
-  server.OnAccount<CharmDecomposeRequestPacket>(
-      [](Client& client, Account& account, auto& request) { client.Send(DecomposeCharms(account, request.itemList)); });
+  server.OnAccount<CharmEvolveRequestPacket>([](Client& client, Account& account, auto& request) {
+    Send(client, Evolve(account, request), Type::CharmEvolution);
+  });
+  server.OnAccount<ItemDecomposeRequestPacket>([](Client& client, Account& account, auto& request) {
+    Send(client, Decompose(account, request.item_uid_array), Type::Decompose, request.item_uid_array.size());
+  });
+  server.OnAccount<CharmDecomposeRequestPacket>([](Client& client, Account& account, auto& request) {
+    Send(client, DecomposeCharms(account, request.itemList), Type::Decompose, request.itemList.size());
+  });
 
   server.OnAccount<ItemRandomStatusDrawRequestPacket>([](Client& client, Account& account, auto& request) {
     auto result = Draw(account, request);
-    client.Send(
-        ItemRandomStatusDrawResponsePacket{result, request.item_unique_no, account.lastDraw.additional_status_array});
+    Send(client,
+         ItemRandomStatusDrawResponsePacket{result, request.item_unique_no, account.lastDraw.additional_status_array},
+         Type::Relottery);
   });
   server.OnAccount<ItemRandomStatusChangeRequestPacket>([](Client& client, Account& account, auto& request) {
     ItemRandomStatusChangeResponsePacket answer{{KeepDrawn(account, request), request.item_unique_no, {}}};
@@ -268,8 +282,12 @@ void AnswerImprovementRequests(GameServer& server) {
   server.OnAccount<ItemRandomStatusRecoverRelotteryAmountRequestPacket>(
       [](Client& client, Account& account, auto& request) { client.Send(RecoverDraws(account, request)); });
 
-  server.OnAccount<CreatinListRequest>(
-      [](Client& client, Account& account, auto& request) { client.Send(Craft(account, request)); });
+  server.OnAccount<CreatinListRequest>([](Client& client, Account& account, auto& request) {
+    auto answer = Craft(account, request);
+    client.Send(answer);
+    Count(client, Type::Creation, 0,
+          std::ranges::count(answer.list, GAMEAPIRESULT_OK, &CreationListResponsePacket::CreationList::result));
+  });
   server.OnAccount<RecipeLimitGetInfoRequest>([](Client& client, Account& account, auto&) {
     RecipeLimitGetInfoResponsePacket answer;
     for (auto [recipe, count] : account.crafted) answer.list.push_back({recipe, count, {}});

@@ -8,6 +8,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Progress.h"
 #include "localworld/Shop.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/CharacterStatus.h"
@@ -107,8 +108,9 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
   if (!rates.empty()) item.build_status_rate = rates[Random::Range(0, static_cast<int32_t>(rates.size()))]->value;
   auto attributes = gr().itemAttributeLotteryData.Find(element->attributeTableId);
-  if (element->isCharm() && !attributes.empty()) {
-    item.itemAttributeData.item_attribute_id_list = {attributes[0]->itemAttributeID};
+  if (element->attributeSlotNum > 0 && !attributes.empty()) {
+    auto* drawn = attributes[Random::Range(0, static_cast<int32_t>(attributes.size()))];
+    item.itemAttributeData.item_attribute_id_list = {drawn->itemAttributeID};
   }
   CalculateItem(item);
   return item;
@@ -193,7 +195,11 @@ bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
 void AnswerItemRequests(GameServer& server) {
   server.On<InventoryUseRequestPacket>([](Client& client, const InventoryUseRequestPacket& request) {
     if (!client.account) return;
-    client.Send(Use(*client.account, request.outUniqueNo));
+    auto item = Find(*client.account, request.outUniqueNo);
+    int32_t itemNo = item ? item->itemNo : 0;
+    auto answer = Use(*client.account, request.outUniqueNo);
+    client.Send(answer);
+    if (answer.inResult == InventoryUseResponsePacket::OK) Count(client, AchieveType::ItemUse, itemNo);
     if (Character* who = client.character()) client.Send(who->Status(*client.account));
     ShowTonics(client);
   });

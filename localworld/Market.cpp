@@ -4,6 +4,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
+#include "localworld/Progress.h"
 #include "shop/UserMarketData.h"
 
 namespace localworld {
@@ -201,7 +202,9 @@ void AnswerMarketRequests(GameServer& server) {
       });
   server.OnAccount<UserMarketRegistProductsRequest>(
       [](Client& client, Account& account, const UserMarketRegistProductsRequest& request) {
-        client.Send(UserMarketRegistProductsResponse{{Sell(account, request)}});
+        auto result = Sell(account, request);
+        client.Send(UserMarketRegistProductsResponse{{result}});
+        if (result == GAMEAPIRESULT_OK) Count(client, AchieveType::PutOnMarket);
         client.server.accounts.Save();
       });
   server.OnAccount<UserMarketUnRegistProductsRequest>(

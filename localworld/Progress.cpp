@@ -3,6 +3,7 @@
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LoginBonusData.h"
+#include "data/tables/SkillItemData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "net/messages/Progress.h"
@@ -71,6 +72,9 @@ ServerApiResult Gain(Account& account, int32_t no) {
 }
 
 void AnswerAchievements(GameServer& server) {
+  server.OnAccount<AchieveEventRequest>([](Client& client, Account&, const AchieveEventRequest& event) {
+    if (event.ev == AchieveEvent::NPC_TALK) Count(client, AchieveType::NpcTalk, event.param);
+  });
   server.OnAccount<AchieveClearListRequest>([](Client& client, Account& account, auto&) {
     AchieveClearListResponsePacket answer;
     for (auto& state : account.progress.achievements) {
@@ -228,6 +232,14 @@ void Count(Client& client, AchieveType type, int64_t what, int64_t times) {
 }
 void Reach(Client& client, AchieveType type, int64_t value) {
   Advance(client, type, 0, [value](int64_t before) { return std::max(before, value); });
+}
+
+void Grow(Client& client) {
+  int32_t level = client.character()->info.inLv;
+  Reach(client, AchieveType::LevelArrival, level);
+  Reach(client, AchieveType::LearnSkill, std::ranges::count_if(gr().skillItemData.values(), [=](auto* skill) {
+          return skill->learnPlayerLv > 1 && skill->learnPlayerLv <= level;  // the first ones come by themselves
+        }));
 }
 
 void Give(Account& account, const AchievementElement::RewardInfo& reward) {

@@ -290,7 +290,9 @@ void AnswerShopRequests(GameServer& server) {
     client.server.accounts.Save();
   });
   server.OnAccount<BuyRequestPacket>([](Client& client, Account& account, auto& request) {
-    client.Send(BuyResponsePacket{{BuyForGold(account, request.item_no, request.amount)}});
+    auto result = BuyForGold(account, request.item_no, request.amount);
+    client.Send(BuyResponsePacket{{result}});
+    if (result == GAMEAPIRESULT_OK) Count(client, AchieveType::ItemBuy);
   });
   server.OnAccount<LuckyBoxGetTPRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(LuckyBoxGetTPResponsePacket{account.shopping.treasurePoints});

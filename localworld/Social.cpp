@@ -7,6 +7,7 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 #include "net/messages/Avatar.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "net/messages/Friend.h"
@@ -54,6 +55,7 @@ BlackListElement AsBlocked(const Neighbour& who) {
 void AnswerFriendRequests(GameServer& server) {
   server.OnAccount<FriendInfoRequestPacket>([](Client& client, Account& account, auto&) {
     client.Send(FriendInfoResponsePacket{Describe(account.social.friends, AsFriend)});
+    Reach(client, AchieveType::FriendCount, std::ssize(account.social.friends));
   });
   server.OnAccount<FrinedAskRequest>([](Client& client, Account& account, const FrinedAskRequest& request) {
     Social& own = account.social;

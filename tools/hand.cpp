@@ -18,7 +18,7 @@ namespace {
 constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
-  at X Y             a tap on pixels, from the lower left corner
+  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift"
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
@@ -26,6 +26,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   go FIELD           to a field at once
   level LEVEL        of the character; the client knows it after the next start
 THING is a text as it stands on the screen, or the name of a picture or object.)";
+
+constexpr int stayingFinger = 3;
 
 struct Player {
   localworld::GameServer game;
@@ -56,6 +58,8 @@ struct Player {
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
     if (verb == "at") return hand.Tap(Vector2{a, b});
+    if (verb == "press") return Input::script.Touch(stayingFinger, {a, b});
+    if (verb == "lift") return Input::script.Lift(stayingFinger);
     if (verb == "pull") return hand.Pull("_touchStick", {a, b});
     if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a));
     if (verb == "wait") return hand.Wait(a);
@@ -64,7 +68,7 @@ struct Player {
     if (verb == "key") return Strike(rest);
     auto& client = *game.clients.at(0);
     if (verb == "give") {
-      auto& gained = client.account->Give(static_cast<int32_t>(a), static_cast<int32_t>(b));
+      auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
       auto* item = gained.itemElement();
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {

@@ -60,6 +60,7 @@ void Dropdown::Open() {
   controlUsed(*this);
   blocker = CreateBlocker(canvas->object());
   list = CreateDropdownList(canvas->object());
+  for (auto& over : {blocker, list}) over->GetOrAdd<LayoutElement>()->ignoreLayout(true);  // it may be a page's row
   PlaceList(canvas->object());
   items.clear();
   for (int i = 0; i < static_cast<int>(choices.size()); ++i) {

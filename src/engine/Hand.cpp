@@ -118,8 +118,9 @@ Vector2 Hand::Await(const Thing& what) {
   std::string obstacle = "it isn't on the screen";
   Vector2 before{-1, -1};
   for (double end = frameClock.realTime + patience;; frame()) {
-    if (SceneObject* found = Find(what)) {
-      BringIntoView(*found);
+    Ref found = Find(what);
+    if (found) BringIntoView(*found);
+    if (found) {  // a pull may have closed its list
       Vector2 now = MiddleOf(*found);
       obstacle = Distance(now, std::exchange(before, now)) < 0.5f ? Obstacle(*found) : "it is still moving";
       if (obstacle.empty()) return now;
@@ -187,18 +188,19 @@ void Hand::Drag(Vector2 from, Vector2 to) {
   frame();
 }
 
-void Hand::BringIntoView(SceneObject& target) {
-  auto* list = target.parent() ? target.parent()->GetAbove<ScrollView>() : nullptr;
-  if (!list || !list->content || !target.IsBelow(&list->content->object())) return;
+void Hand::BringIntoView(SceneObject& object) {
+  Ref target = &object;
+  auto* list = object.parent() ? object.parent()->GetAbove<ScrollView>() : nullptr;
+  if (!list || !list->content || !object.IsBelow(&list->content->object())) return;
   RectTransform& window = list->window();
   for (int pulls = 0; pulls < 50; ++pulls) {
-    Vector2 away = window.FromScreen(MiddleOf(target)) - window.area().center(), half = window.size() / 2;
+    Vector2 away = window.FromScreen(MiddleOf(*target)) - window.area().center(), half = window.size() / 2;
     bool above = list->vertical && std::abs(away.y) > half.y, beside = list->horizontal && std::abs(away.x) > half.x;
     if (!above && !beside) return;
     Vector2 way{beside ? std::clamp(-away.x, -half.x, half.x) : 0, above ? std::clamp(-away.y, -half.y, half.y) : 0};
-    Vector2 middle = window.area().center(), before = MiddleOf(target);
+    Vector2 middle = window.area().center(), before = MiddleOf(*target);
     Drag(window.ToScreen(middle - way * 0.8f), window.ToScreen(middle + way * 0.8f));
-    if (Distance(before, MiddleOf(target)) < 1) return;  // the list doesn't give way
+    if (!target || Distance(before, MiddleOf(*target)) < 1) return;  // the list doesn't give way
   }
 }
 

@@ -119,7 +119,9 @@ void MakeGrid(pugi::xml_node node, SceneObject& object) {
 
 void MakeImage(pugi::xml_node node, SceneObject& object) {
   auto* image = object.Add<Image>();
-  image->look(node.attribute("look").value());
+  std::string look = node.attribute("look").value();
+  image->look(look);
+  image->raycastTarget = look != "focus";  // a ring shows the control under it
   image->preserveAspect(node.attribute("aspect").as_bool(image->sprite() && image->sprite()->border().none()));
 }
 

@@ -58,8 +58,8 @@ void ProductsRegistContentViewController::SortAndFiltering(SortKind kind, bool i
 
 void ProductsRegistContentViewController::OnLoadCell(ItemCellDispData& cell, const Bag& item) {
   if (!CheckAvailable(item)) cell.invalidReasonText = " ";
-  cell.overrideAmountText = Say(Text::StreetStallBuySearchPageUI58) +
-                            UserMarketUtil::Amount(static_cast<int64_t>(item.itemElement()->userMarketMaxPrice));
+  cell.overrideAmountText =
+      Say(Text::StreetStallBuySearchPageUI58) + UserMarketUtil::Amount(static_cast<int64_t>(UnitPricesOf(item).most));
 }
 
 bool ProductsRegistContentViewController::CheckAvailable(const Bag& item) const {

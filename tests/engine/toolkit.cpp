@@ -1,6 +1,6 @@
 #include <fstream>
 
-#include "engine/Window.h"
+#include "engine//Window.h"
 
 namespace {
 
@@ -506,6 +506,18 @@ TEST_F(engine_toolkit, Toggles_sliders_and_pulldowns_tell_of_changes_unless_set_
   input->text("ab😀cd");  // the face counts as two
   EXPECT_EQ(input->text(), "ab😀");
   EXPECT_EQ(changes, 2);
+}
+
+TEST_F(engine_toolkit, Pulldowns_open_over_a_page_that_is_a_row) {
+  canvas->object().Add<HorizontalLayout>();
+  auto* dropdown = SceneObject::Create("control", &canvas->object())->Add<Dropdown>();
+  dropdown->options({"a", "b"});
+  loop.Frame();
+  float width = dropdown->rect().size().x;
+  dropdown->Open();
+  loop.Frame();
+  EXPECT_EQ(canvas->object().FindBelow("Dropdown List")->rect()->size().x, width);
+  EXPECT_EQ(dropdown->rect().size().x, width);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "shop/ProductSearch.h"
 #include "shop/ProductsBuy.h"
@@ -58,6 +59,10 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   Settle();
   list.SelectItem(list.displayTopItemUniqueNo(), true);
   screens.Picture("market-found");
+  EXPECT_GT(std::ranges::count(Hand::Reads(), "First: Reach level 20"), 0) << "this season's things ask for it";
+  auto usual = std::ranges::find_if(list.displayItemUniqueNoList(),
+                                    [&](int64_t uid) { return list.GetItem(uid).itemElement()->seasonId == 0; });
+  list.SelectItem(*usual, true);
   int64_t money = account().money;
   size_t count = account().market.size();
   Press("Buy");

@@ -165,7 +165,7 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
 
   element.isEquipment() ? SetEquipment(item, element) : SetOtherItem(element);
   bool held = dispData.dispHaveAmount && element.toInventoryType() == InventoryType::BAG;
-  SetLine(_haveAmount, Text::ItemDetailUI133_D, CommonUtil::GetColoredAmountText(haveAmount), held);
+  SetLine(_haveAmount, Text::CreateUI68, CommonUtil::GetColoredAmountText(haveAmount), held);
 
   auto owned =
       item ? item->itemAttributeData : gr().itemAttributeLotteryData.GetItemAttribute(element, element.isCharm());

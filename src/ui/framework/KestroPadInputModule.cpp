@@ -79,8 +79,9 @@ void KestroPadInputModule::SendSubmitEventToSelectedObject() {
   }
   UiEvent event;
   if (PadInput::GetButtonUp(Action::Submit)) {
+    bool isPressed = pointerDownSentObject == events().selected();  // else the key was meant for what was there before
     SendPointerUp();
-    Send(events().selected(), &ISubmit::OnSubmit, event);
+    if (isPressed) Send(events().selected(), &ISubmit::OnSubmit, event);
   }
   if (PadInput::GetButtonUp(Action::Cancel)) Send(events().selected(), &ICancel::OnCancel, event);
 }
