@@ -132,12 +132,6 @@ void AnswerFieldRequests(GameServer& server) {
       [=](Client& client, auto& request) { fields->Pick(client, request.drop_unique_id); }));
   on(Function<void(Client&, const PortalTouchRequestPacket&)>(
       [=](Client& client, auto& touch) { fields->Leave(client, touch.pos); }));
-  // Somebody without a menu takes those who speak to him to the field that he names instead.
-  on(Function<void(Client&, const AchieveEventRequest&)>([](Client& client, auto& event) {
-    auto* npc = event.ev == AchieveEvent::NPC_TALK ? gr().npcData.Find(static_cast<int32_t>(event.param)) : nullptr;
-    bool travels = npc && npc->menuType == 0 && !npc->menuParam.empty();
-    if (travels) client.server.Answer(client, TextCommand{"mapchange", npc->menuParam});
-  }));
 
   on(Function<void(Client&, const TacticalItemCancelRequestPacket&)>([=](Client& client, auto&) {
     fields->End(client);

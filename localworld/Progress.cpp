@@ -3,6 +3,7 @@
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LoginBonusData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/SkillItemData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
@@ -73,7 +74,12 @@ ServerApiResult Gain(Account& account, int32_t no) {
 
 void AnswerAchievements(GameServer& server) {
   server.OnAccount<AchieveEventRequest>([](Client& client, Account&, const AchieveEventRequest& event) {
-    if (event.ev == AchieveEvent::NPC_TALK) Count(client, AchieveType::NpcTalk, event.param);
+    if (event.ev != AchieveEvent::NPC_TALK) return;
+    Count(client, AchieveType::NpcTalk, event.param);
+    // Somebody without a menu takes those who speak to him to the field that he names instead.
+    auto* npc = gr().npcData.Find(static_cast<int32_t>(event.param));
+    bool travels = client.seat && npc && npc->menuType == 0 && !npc->menuParam.empty();
+    if (travels) client.server.Answer(client, TextCommand{"mapchange", npc->menuParam});
   });
   server.OnAccount<AchieveClearListRequest>([](Client& client, Account& account, auto&) {
     AchieveClearListResponsePacket answer;

@@ -48,6 +48,7 @@ struct journeys : Journey {
   }
   /// Strikes whoever comes, and answers what is asked, until it is over. Gives all that was read on the way.
   std::set<std::string> Battle() {
+    frameTime = 1.0 / 15;  // it takes minutes
     std::set<std::string> read;
     auto words = [] {
       auto texts = Hand::Reads();
@@ -64,6 +65,7 @@ struct journeys : Journey {
         hand.Wait(0.2);
       }
     }
+    frameTime = 1.0 / 30;
     return read;
   }
 };
