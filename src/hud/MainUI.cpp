@@ -111,7 +111,8 @@ void MainUI::UnregistEvent() {
 
 void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
-  arcanaBuildCoin->object().active(coinItemElement && GameSystem::dungeonController);  // elsewhere it buys nothing
+  bool isSold = GameSystem::dungeonController && !TutorialManager::isInTutorialMap();  // elsewhere it buys nothing
+  arcanaBuildCoin->object().active(coinItemElement && isSold);
 }
 
 // --- what is shown
