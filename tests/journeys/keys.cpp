@@ -54,12 +54,16 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
       device.choose(hand);
       auto window = [] { return dynamic_cast<FrameWindowAbstract*>(CanvasManager::instance().focusedUIPanel()); };
       ASSERT_TRUE(hand.WaitUntil(window, 20)) << "it doesn't open";
-      hand.Wait(1);
-      device.down(hand);
-      device.right(hand);
-      EXPECT_TRUE(chosen() && chosen()->IsBelow(&window()->object())) << "nothing is chosen";
+      bool isChosen = false;
+      for (int tries = 0; tries < 5 && !isChosen; ++tries) {  // not while it loads
+        hand.Wait(1);
+        device.down(hand);
+        device.right(hand);
+        isChosen = chosen() && window() && chosen()->IsBelow(&window()->object());
+      }
+      EXPECT_TRUE(isChosen) << "nothing is chosen";
       Picture(fmt::format("{}-{}", device.name, menu));
-      for (int tries = 0; tries < 5 && !IsHome(); ++tries) {  // not while it loads
+      for (int tries = 0; tries < 5 && !IsHome(); ++tries) {
         device.leave(hand);
         hand.WaitUntil([this] { return IsHome(); }, 2);
       }
