@@ -190,10 +190,9 @@ void Match::Uncover(Vector3 center, int32_t cellsAround) {
 }
 
 /// It shows the ground around it, and for a while where everybody is.
-void Match::Ring(const Object& bell) {
+void Match::Ring(Vector3 bell, float reach) {
   constexpr int32_t echo = 15;
-  auto* element = gr().pvPvEBattleRoyalObjectData.Find(bell.object_master_id, 0);
-  Uncover(bell.pop_pos, static_cast<int32_t>(element->sonarRaidus / cellSize));
+  Uncover(bell, static_cast<int32_t>(reach / cellSize));
   MapRadarResponsePacket radar{.remain_time_sec = echo};
   for (auto& walker : field().walkers) {
     if (walker.character.hp() <= 0) continue;
@@ -268,7 +267,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
     Escape();
     return answer;
   }
-  if (kind == Kind::Sonar) Ring(object);
+  if (kind == Kind::Sonar) Ring(object.pop_pos, element->sonarRaidus);
   if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
   object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});

@@ -66,7 +66,7 @@ class Match : public Room {
   void Accompany();
   void PointOut(int32_t mate, Vector3 from);
   void Leave(Player& mate);
-  void Ring(const Object& bell);
+  void Ring(Vector3 bell, float reach);
   void CallBoss();
   void FinishBoss(const Monster& fallen);
   void Explore();

@@ -7,6 +7,7 @@
 #include "data/tables/SkillItemData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "net/messages/Progress.h"
 
 namespace localworld {
@@ -15,11 +16,6 @@ namespace {
 using Achievement = Progress::Achievement;
 using RewardType = AchievementElement::RewardType;
 using ResetType = AchievementElement::ResetType;
-
-DateTime Now() {
-  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
-  return DateTime(now.time_since_epoch() + serverTimeZone);
-}
 
 // --- achievements
 

@@ -5,6 +5,7 @@
 
 #include "app/AccountInfo.h"
 #include "app/UnattendedPlayer.h"
+#include "data/tables/AttackCollisionData.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
@@ -44,6 +45,16 @@ void Journey::Quit() {
   KeyValueStore::CloseLocal();
   web.reset();
   world.reset();
+}
+
+void Journey::ComeBack(int days) {
+  Start();
+  ComeHome();
+  account().progress.day -= days;
+  account().characters.at(0).info.inLv = 30;
+  world->accounts.Save();
+  Quit();
+  Start();
 }
 
 void Journey::Enter() {
@@ -231,17 +242,27 @@ void Journey::WalkTo(Vector3 place, float near, double seconds) {
   }
 }
 
-bool Journey::Fight() {
-  constexpr int32_t foes = 1;
+FieldPlayerController* Journey::NearestFoe() {
   PlayerController& self = *PlayerController::inst;
-  auto targets = FieldPlayerManager::inst->GetTargets(self, foes);
-  std::erase_if(targets, [](auto* target) { return target->isDead; });
-  if (!IsFree() || self.isDead || targets.empty()) return Stand(), false;
-  auto away = [&](auto* target) { return Distance(target->object().position(), self.object().position()); };
-  if (HeadFor((*std::ranges::min_element(targets, {}, away))->object().position(), 1.8f)) {
-    SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Attack);
-    if (button && Hand::Obstacle(*button).empty()) hand.Tap(button->rect()->ToScreen(button->rect()->area().center()));
+  auto foes = FieldPlayerManager::inst->GetTargets(self, AttackCollisionElement::HIT_TARGET_MASK_ENEMY);
+  std::erase_if(foes, [](auto* foe) { return foe->isDead; });
+  auto away = [&](auto* foe) { return Distance(foe->object().position(), self.object().position()); };
+  auto nearest = std::ranges::min_element(foes, {}, away);
+  return nearest == foes.end() ? nullptr : *nearest;
+}
+
+bool Journey::Fight() {
+  FieldPlayerController* foe = IsFree() && !PlayerController::inst->isDead ? NearestFoe() : nullptr;
+  if (!foe) return Stand(), false;
+  if (HeadFor(foe->object().position(), 1.8f)) {
+    Tap(CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Attack));
   }
   hand.Wait(0.2);
+  return true;
+}
+
+bool Journey::Tap(SceneObject* button) {
+  if (!button || !Hand::Obstacle(*button).empty()) return false;
+  hand.Tap(button->rect()->ToScreen(button->rect()->area().center()));
   return true;
 }

@@ -4,6 +4,8 @@
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
 
+class FieldPlayerController;
+
 /// The whole client from its first scene, played through the screen alone, with a world of its own in the same program.
 /// An error in the log fails it, a missing word or picture among them. When it fails, build/stuck holds a picture of
 /// the last screen and the log.
@@ -22,6 +24,8 @@ struct Journey : testing::Test {
   /// Starts the client. After `Quit` it finds account, options and lessons as they were left.
   void Start(bool taught = true);
   void Quit();
+  /// Starts as somebody who made a character so many days ago, and has come far since.
+  void ComeBack(int days);
   /// From the first scene onto the first field: agrees, makes up a name, and closes what comes up.
   void Enter();
   /// From wherever it is to the home screen: closes all menus, and what comes up there.
@@ -49,8 +53,12 @@ struct Journey : testing::Test {
   bool HeadFor(Vector3 place, float near = 1);
   /// Throws when it doesn't come there.
   void WalkTo(Vector3 place, float near = 1, double seconds = 60);
-  /// Goes to the nearest whom it may hit, and strikes. False when nobody is there.
+  /// The nearest whom it may hit, or null.
+  static FieldPlayerController* NearestFoe();
+  /// Goes there, and strikes. False when nobody is there.
   bool Fight();
+  /// Presses it at once: what flickers or moves is gone before a second look. False when it can't be pressed.
+  bool Tap(SceneObject* button);
   void Stand() { hand.Pull("_touchStick", {}); }
 
  private:

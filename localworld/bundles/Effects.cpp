@@ -170,9 +170,8 @@ const Look looks[] = {
     {{"invoke"},
      [](Effect& effect, Name) {  // once, and over
        effect.Sparks(
-           "burst=\"40\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 1.2\" speed=\"1 2\" size=\"0.06 "
-           "0.14\" "
-           "angle=\"3\" radius=\"0.7\"");
+           "burst=\"40\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 1.2\" speed=\"1 2\" "
+           "size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\"");
      }},
     {{"_start", "casting", "charge", "armor", "buff", "ring", "heal", "levelup", "revival", "potion", "clear"},
      [](Effect& effect, Name) {

@@ -497,9 +497,9 @@ class Map {
     ride.tracks = {{"ferry", {0, rest, seconds, seconds + rest, seconds * 2}, {}, {from, from, to, to, from}}};
     package.Add("ride", ride);
     more += fmt::format(
-        "<object name=\"ride\"><Animation clip=\"ride\" clips=\"ride\"/><object name=\"ferry\" "
-        "layer=\"{}\"><MeshRenderer "
-        "mesh=\"ferry\" materials=\"scenery\"/><Collider box=\"0 -0.03 0 3.2 0.12 3.2\"/></object></object>",
+        "<object name=\"ride\"><Animation clip=\"ride\" clips=\"ride\"/>"
+        "<object name=\"ferry\" layer=\"{}\"><MeshRenderer mesh=\"ferry\" materials=\"scenery\"/>"
+        "<Collider box=\"0 -0.03 0 3.2 0.12 3.2\"/></object></object>",
         KestroLayerMask::MOVE_FLOOR);
   }
   /// Light and air of each part of a day, and how many seconds it takes to come.

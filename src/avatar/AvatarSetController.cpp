@@ -69,14 +69,11 @@ void AvatarSetController::InitControls() {
   sort.Init(taskBlockGroup, "AvatarSetController");
   sort.InitFilter(true);
   sort.AddOptions({SortKind::Tier, SortKind::ALPHABET, SortKind::GetDate});
-  auto filter = [&list, &sort](bool toTop) {
-    list.Filtering([&sort](const Bag& item) { return sort.filterInfo().IsDisp(item); }, toTop);
-  };
-  sort.onSortChanged.Add(this, [&list, filter](SortKind kind, bool descending) {
-    list.Sort(kind, descending);
-    filter(false);
+  sort.onSortChanged.Add(this, [this](SortKind kind, bool descending) {
+    view->itemList->Sort(kind, descending);
+    ApplyFilter(false);
   });
-  sort.onApplyFilter.Add(this, [filter](const ItemFilterInfo&) { filter(true); });
+  sort.onApplyFilter.Add(this, [this](const ItemFilterInfo&) { ApplyFilter(true); });
   list.equipChecker = manager->EquipChecker;
   list.onSelectItem.Add(this, [this](const Bag* item) {
     if (item && !isButtonAction) SelectAvatarItem(*item);
@@ -232,10 +229,18 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
   view->itemList->ResetSelectingCell(true, true);
-  if (anew) view->itemList->SetScrollValue(0.f);
-  if (!anew) view->itemList->Filtering([&sort](const Bag& item) { return sort.filterInfo().IsDisp(item); }, false);
+  if (anew) {
+    view->itemList->SetScrollValue(0.f);
+  } else {
+    ApplyFilter(false);
+  }
   UIUtil::Visible(&view->equipDetailView->object(), false);
   if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+}
+
+void AvatarSetController::ApplyFilter(bool toTop) {
+  auto& filter = view->sortDropdownWrapper->filterInfo();
+  view->itemList->Filtering([&filter](const Bag& item) { return filter.IsDisp(item); }, toTop);
 }
 
 void AvatarSetController::SelectAvatarItem(const Bag& item) {

@@ -52,6 +52,7 @@ class AvatarSetController : public PartsSetController {
 
   /// `anew`: without a filter, from the top.
   void SelectAvatarParts(AvatarParts part, bool anew = true);
+  void ApplyFilter(bool toTop);
   void SelectAvatarItem(const Bag& item);
   void ShowPreview(const Bag& item, AvatarParts part);
   void PreviewEnable(bool value);

@@ -22,9 +22,10 @@ Task PvPvEKillBagListController::OnStarted() {
   if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
   co_await GameSystem::battleRoyal()->UpdateSubbag();
-  if (!GameSystem::battleRoyal()) co_return;
-  Bags items = GameSystem::battleRoyal()->pouchItemList();
-  std::ranges::copy(GameSystem::battleRoyal()->killbagItemList(), std::back_inserter(items));
+  auto* match = GameSystem::battleRoyal();
+  if (!match) co_return;
+  Bags items = match->pouchItemList();
+  std::ranges::copy(match->killbagItemList(), std::back_inserter(items));
   AddItems(items);
   SetInitialized();
   SortAndFiltering(true);
@@ -39,9 +40,10 @@ Task PvPvESubbagListController::OnStarted() {
   if (!GameSystem::battleRoyal()) co_return;
   Connecting connecting;
   co_await GameSystem::battleRoyal()->UpdatePouch();
-  if (!GameSystem::battleRoyal()) co_return;
-  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = GameSystem::battleRoyal()->pouchAmount();
-  AddItems(GameSystem::battleRoyal()->pouchItemList());
+  auto* match = GameSystem::battleRoyal();
+  if (!match) co_return;
+  std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = match->pouchAmount();
+  AddItems(match->pouchItemList());
   SetInitialized();
   SortAndFiltering(true);
   UpdateBagInfo();

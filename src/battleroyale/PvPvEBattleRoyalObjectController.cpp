@@ -123,8 +123,8 @@ Task PvPvEBattleRoyalObjectController::AskToFinish() {
 
 void PvPvEBattleRoyalObjectController::OnInteractFinishResult(const PvPvEBattleRoyalObjectInteractResponsePacket& res) {
   if (res.result != GAMEAPIRESULT_OK) return;
-  if (res.used_item_no && GameSystem::battleRoyal()) {
-    GameSystem::battleRoyal()->UpdateSubbagRequset();
+  if (auto* match = GameSystem::battleRoyal(); match && res.used_item_no) {
+    match->UpdateSubbagRequset();
     const ItemElement* item = gr().itemData.Find(res.used_item_no);
     InformTextWindow::ShowText(Say(Text::DInteractUI2, item ? item->fullName() : std::string()));
   }
@@ -156,16 +156,17 @@ void PvPvEBattleRoyalObjectController::ShowFinish(bool isOwnPCInteract) {
 }
 
 void PvPvEBattleRoyalObjectController::TakeFromBody() {
+  auto& match = *GameSystem::battleRoyal();
   IMainUI* mainUI = UIManager::inst->mainUI.get();
   bool isOwnBody = element->target <= static_cast<uint8_t>(Element::DeadBodyTarget::MyBody_KilledByEnemy);
   if (isOwnBody) {
-    GameSystem::battleRoyal()->UpdateSubbagRequset();
+    match.UpdateSubbagRequset();
     if (mainUI) mainUI->OnPickUpOwnBag(place);
   } else {
-    GameSystem::battleRoyal()->UpdateKillbagRequset();
+    match.UpdateKillbagRequset();
     if (mainUI) mainUI->OnPickUpKillBag(place);
   }
-  GameSystem::battleRoyal()->UpdatePouchRequset();
+  match.UpdatePouchRequset();
 }
 
 // --- how it looks

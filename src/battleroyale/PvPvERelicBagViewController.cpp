@@ -78,8 +78,8 @@ bool Controller::OnBackKey() {
 }
 
 void Controller::OnUpdate() {
-  bool playing = GameSystem::battleRoyal() &&
-                 GameSystem::battleRoyal()->GetState() == PvPvEBattleRoyalController::PvState::Playing;
+  auto* match = GameSystem::battleRoyal();
+  bool playing = match && match->GetState() == PvPvEBattleRoyalController::PvState::Playing;
   if (playing && PadInput::GetButtonUp(PadInput::ActionType::RelicBag)) Toggle();
 }
 

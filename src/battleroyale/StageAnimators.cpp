@@ -70,6 +70,7 @@ void DissolveAnimationController::OnUpdate() {
 
 void UVAnimationController::OnEnabled() {
   startTime = frameClock.gameTime;
+  instancedMaterials.clear();
   for (auto& clip : UVAnimationClips) instancedMaterials.push_back(OwnMaterial(object(), clip.material));
 }
 void UVAnimationController::OnUpdate() {

@@ -297,7 +297,10 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
   std::vector<Line> made;
   size_t first = 0, lastPlace = 0;
   float pen = 0;
-  auto hyphen = [this](size_t last) { return Hyphen(glyphs[last - 1], spans[glyphs[last - 1].span], shown); };
+  auto hyphen = [this](size_t last) {  // its width; texts of a fixed size have none
+    const Glyph& after = glyphs[last - 1];
+    return style.smallest > 0 ? Hyphen(after, spans[after.span], shown).advance : 0;
+  };
   auto end = [&](size_t last, bool inWord = false) {
     Line line{first, last, 0, 0, 0};
     float at = 0;
@@ -306,7 +309,7 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
       if (!glyphs[i].space) line.width = at;
       line.size = std::max(line.size, spans[glyphs[i].span].size);
     }
-    if (inWord) line.width += hyphen(last).advance;
+    if (inWord) line.width += hyphen(last);
     const Span& span = first < glyphs.size() ? spans[glyphs[first].span] : spans.back();
     if (line.size == 0) line.size = span.size;
     line.indent = span.indent <= 1 ? span.indent * (std::isinf(width) ? 0 : width) : span.indent;
@@ -329,7 +332,7 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
       float rest = pen;
       for (place = i; place > first; --place) {
         rest -= glyphs[place].advance;
-        if (glyphs[place].startsCharacter && rest + hyphen(place).advance <= width + 0.05f) break;
+        if (glyphs[place].startsCharacter && rest + hyphen(place) <= width + 0.05f) break;
       }
     }
     if (place == first) continue;  // a single character is wider than the line

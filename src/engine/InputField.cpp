@@ -254,10 +254,10 @@ void InputField::Draw(DrawList& list) {
   Selectable::Draw(list);
   Write();
   Rect inside = Inside();
-  if (float line = layout.Caret(0).height; manyLines && layout.bounds().height > inside.height) {
+  std::string text = Shown();
+  if (active) text.insert(ShownByte(at), Input::composing());
+  if (float line = layout.Caret(0).height; manyLines && !text.empty() && layout.bounds().height > inside.height) {
     // Only the lines that lie inside.
-    std::string text = words;
-    if (active) text.insert(at, Input::composing());
     bool goesOn = layout.bounds().y < inside.y - line / 2;
     size_t first = layout.ByteAt({inside.x, inside.top() - line / 2});
     size_t end = goesOn ? layout.ByteAt({inside.x, inside.y - line / 2}) : text.size();

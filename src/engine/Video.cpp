@@ -30,8 +30,10 @@ class VideoPlayer::Film {
   /// False at the end.
   bool Next() {
     ogg_packet packet;
-    if (!decoder || !NextPacket(packet)) return false;
-    th_decode_packetin(decoder, &packet, nullptr);  // a damaged one leaves the picture as it was
+    do {
+      if (!decoder || !NextPacket(packet)) return false;
+      // A damaged one leaves the picture as it was; before the first there is none.
+    } while (th_decode_packetin(decoder, &packet, nullptr) < 0 && read == 0);
     return ++read;
   }
 

@@ -26,6 +26,11 @@ InspectionNotifyDialog* InspectionNotifyDialog::InspectionNotifyData::Notify() {
   return dialog;
 }
 
+Task InspectionNotifyDialog::InspectionNotifyData::ShowChange() {
+  co_await Set_After();
+  co_await Gone(Ref(Notify()));
+}
+
 // --- the dialog
 
 void InspectionNotifyDialog::Widgets(Template& t) {

@@ -16,6 +16,8 @@ class InspectionNotifyDialog : public OkDialog {
     /// Shows the change, if there is one and the player wants to know. The next one is then compared with this state.
     /// `co_await Gone(data.Notify())` waits until the player has seen it.
     InspectionNotifyDialog* Notify();
+    /// `Set_After` and `Notify`, until the player has seen it.
+    Task ShowChange();
 
    private:
     Task Set(ItemUtil::ItemParameter* parameter);

@@ -165,7 +165,7 @@ void MapBase::Add(Icons& icons, Subject&& subject, const char* path) {
     icon.image = iconPool.back();
     iconPool.pop_back();
   } else {
-    icon.image = _iconTemplate->object().Copy()->Get<Image>();
+    icon.image = _iconTemplate->object().Copy(&GetLayer(icon.target->layer()))->Get<Image>();
   }
   Dress(icon);
   icons.list.push_back(std::move(icon));
@@ -199,7 +199,6 @@ void MapBase::Remove(Icons& icons, int32_t id) {
 void MapBase::Dress(Icon& icon) {
   auto looks = icon.target->looks();
   SceneObject& body = Body(*icon.image);
-  body.parent(&GetLayer(icon.target->layer()));
   using Atlas = SpritePackManager::AtlasType;
   bool isWeapon = icon.keepsColor && looks.kind == MapTarget::IconKind::TEAM;
   SpritePackManager::instance()->ShowSprite(icon.image.get(), isWeapon ? Atlas::ItemIcon : Atlas::Icon, looks.iconName);
@@ -326,6 +325,7 @@ void MapBase::OnAddPin(const PinManager::PinInfo& info) {
 void MapBase::OnUpdateRadar(const MapRadarResponsePacket& packet) {
   radarEffectEndTime = frameClock.realTime + packet.remain_time_sec;
   for (auto& icon : std::exchange(radar.list, {})) Release(icon);
+  crowded.clear();  // a map that isn't seen would hide the new ones behind those
   auto isKnown = [](const Icons& icons, int32_t seat) {
     return std::ranges::any_of(icons.list,
                                [&](auto& icon) { return icon.target->enable() && icon.target->id() == seat; });

@@ -80,7 +80,8 @@ MapTarget::Looks TargetMOB::looks() const {
   if (monster->iconType != MonsterElement::IconType::END_BOSS) {
     return {IsAlly(controller->teamType) ? IconKind::TEAM : IconKind::ENEMY, monster->iconPath_Opened};
   }
-  bool isTargeted = GameSystem::battleRoyal() && GameSystem::battleRoyal()->IsTargeting(controller->seatId);
+  auto* match = GameSystem::battleRoyal();
+  bool isTargeted = match && match->IsTargeting(controller->seatId);
   return isTargeted ? Looks{IconKind::ENDBOSS_TARGETED, "mmap_mission3"}
                     : Looks{IconKind::ENDBOSS_NONTARGETED, "mmap_mission2"};
 }

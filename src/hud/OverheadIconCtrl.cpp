@@ -92,7 +92,8 @@ void OverheadIconCtrl::HasKeyUpdate(const FieldPlayerController& character) {
     int32_t key = field ? gr().monsterDropData.GetDropKeyItem(field->field_no, monster->monster_no) : 0;
     hasKey = key != 0 && gr().itemData.Find(key);
   } else if (!character.IsOwnPC()) {
-    hasKey = GameSystem::battleRoyal() && GameSystem::battleRoyal()->HasKeyItem(character.playerNo);
+    auto* match = GameSystem::battleRoyal();
+    hasKey = match && match->HasKeyItem(character.playerNo);
   }
   if (hasKey) AddIcon(IconPositionType::BottomRight, "key2", KEY_ITEM);
 }
@@ -101,18 +102,17 @@ void OverheadIconCtrl::HasKeyUpdate(const FieldPlayerController& character) {
 
 void OverheadIconCtrl::AddEndBossRank(const FieldPlayerController& character) {
   ClearIcon(ENDBOSS_RANKING, 0);
-  if (!GameSystem::battleRoyal() || MonsterOf(character)) return;
-  int32_t rank =
-      GameSystem::battleRoyal()->HighestEndBossRanking(static_cast<int32_t>(character.teamType), character.playerNo);
+  auto* match = GameSystem::battleRoyal();
+  if (!match || MonsterOf(character)) return;
+  int32_t rank = match->HighestEndBossRanking(static_cast<int32_t>(character.teamType), character.playerNo);
   if (rank == 0) return;
   AddIcon(IconPositionType::Top, rank < 0 ? "EndBossUnqualified" : fmt::format("EndBossRank{}", rank), ENDBOSS_RANKING,
           bossIconSize);
 }
 
 void OverheadIconCtrl::KillIconUpdate(const FieldPlayerController& character) {
-  int32_t count = GameSystem::battleRoyal() && !character.isFixedAvatarMonster()
-                      ? GameSystem::battleRoyal()->KillCount(character.playerNo)
-                      : 0;
+  auto* match = GameSystem::battleRoyal();
+  int32_t count = match && !character.isFixedAvatarMonster() ? match->KillCount(character.playerNo) : 0;
   if (std::exchange(currentKillCount, count) == count) return;
   if (count > 0 && !overheadPanelKillCount) {
     auto* widget = UIUtil::CreateUI<KillCountIcon>(KillCountIcon::path, GetAnchor(IconPositionType::NameLeft));

@@ -72,9 +72,9 @@ class PortalManager : public Component {
     return AddNewPortal(pos, {}, 0, PortalLooksType::Entrance, PortalType::MYTOWER);
   }
 
-  /// The first one that the position touches, or null.
   /// Since it came here the player has stood outside of all portals. One in which it arrives doesn't take it back.
   bool hasArrived = false;
+  /// The first one that the position touches, or null.
   PortalController* GetCollidedPortal(Vector3 pos) const;
   PortalController* GetNear(Vector3 pos, float radius) const;
   PortalController* FromPortalId(int32_t portal_id) const;

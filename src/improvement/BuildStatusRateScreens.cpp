@@ -241,10 +241,7 @@ Task BuildStatusRateConfirmController::Inherit() {
       OkDialog::Create({}, {.message = Say(poor ? Text::Error_NotEnoughGold : Text::EquipUpgradeItemSelectUI55)});
     }
     co_await CommonApi::GetCharaMoneyStart();
-    if (inspectionNotifyData) {
-      co_await inspectionNotifyData->Set_After();
-      co_await Gone(Ref(inspectionNotifyData->Notify()));
-    }
+    if (inspectionNotifyData) co_await inspectionNotifyData->ShowChange();
   }
   Close();
 }

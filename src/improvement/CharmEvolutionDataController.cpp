@@ -93,7 +93,4 @@ TaskOf<CharmEvolutionDataController::Result> CharmEvolutionDataController::Evolv
   co_return Result{GAMEAPIRESULT_OK, answer->charmEvolveInfoList};
 }
 
-Task CharmEvolutionDataController::ShowInspectionDialog() {
-  co_await inspectionNotifyData.Set_After();
-  co_await Gone(Ref(inspectionNotifyData.Notify()));
-}
+Task CharmEvolutionDataController::ShowInspectionDialog() { return inspectionNotifyData.ShowChange(); }

@@ -16,15 +16,14 @@ void EquipUpgradeOkDialog::Widgets(Template& t) {
 EquipUpgradeOkDialog* EquipUpgradeOkDialog::CreateBuildStatusRateSuccessDialog(const Bag& baseItem,
                                                                                const Bag& afterItem, int64_t costMoney,
                                                                                const Bag& costItem) {
-  auto word = [](Text key) -> auto& { return Say(key); };
   auto rate = [](const Bag& item) { return Say(Text::DBuildStatusRateUI3, item.build_status_rate); };
   auto* dialog =
       UIUtil::CreatePanelUI<EquipUpgradeOkDialog>("UGUI/Dialog/EquipUpgradeOkDialog", CanvasManager::Layer::Dialog);
-  dialog->Fill({}, {.title = word(Text::DBuildStatusRateUI9), .yesText = word(Text::CloseUI1)});
-  dialog->messageText2->text(word(Text::EquipUogradeResultUI17));
-  dialog->itemTitle->text(word(Text::DBuildStatusRateUI10));
-  dialog->costTitle->text(word(Text::DBuildStatusRateUI2));
-  dialog->costMoneyLabel->text(word(Text::EquipUpgradeItemSelectUI44));
+  dialog->Fill({}, {.title = Say(Text::DBuildStatusRateUI9), .yesText = Say(Text::CloseUI1)});
+  dialog->messageText2->text(Say(Text::EquipUogradeResultUI17));
+  dialog->itemTitle->text(Say(Text::DBuildStatusRateUI10));
+  dialog->costTitle->text(Say(Text::DBuildStatusRateUI2));
+  dialog->costMoneyLabel->text(Say(Text::EquipUpgradeItemSelectUI44));
   dialog->costValue->text(CommonUtil::GetColoredAmountText(costMoney) + " " + GameConstants::goldPrefix());
   dialog->costItemName->text(costItem.itemElement()->fullName());
   dialog->costItemIcon->Set(
@@ -32,7 +31,7 @@ EquipUpgradeOkDialog* EquipUpgradeOkDialog::CreateBuildStatusRateSuccessDialog(c
       ItemDetailsIcon::_BuildStatusRate);
   ItemCellDispData data(afterItem);
   std::string gained = UIUtil::SetColorTag(UIUtil::ColorTag::buildStatusRate, rate(costItem));
-  data.values = {fmt::format("{}: {}⇒{}", word(Text::ItemDetailUI119_D), rate(baseItem), gained)};
+  data.values = {fmt::format("{}: {}⇒{}", Say(Text::ItemDetailUI119_D), rate(baseItem), gained)};
   dialog->itemCell->SetInfo(data, [dialog, afterItem](ItemCell*) { dialog->itemDetail.Open(afterItem); });
   return dialog;
 }

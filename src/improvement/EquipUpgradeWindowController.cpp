@@ -239,10 +239,7 @@ Task EquipUpgradeWindowController::Upgrade() {
   if (!result.answer) co_return;
   co_await ShowResult(result);
   co_await CommonApi::GetCharaStatusStart();
-  if (inspectionNotifyData) {
-    co_await inspectionNotifyData->Set_After();
-    co_await Gone(Ref(inspectionNotifyData->Notify()));
-  }
+  if (inspectionNotifyData) co_await inspectionNotifyData->ShowChange();
   ShowTarget();
   FillMaterials();
 }

@@ -335,9 +335,7 @@ Task RandomStatusRelotteryController::Apply() {
         RarityFlash(row->beforeValue->object().parent(), data->target.additional_status_array[i].status_rarity));
   }
   UpdateChoice();
-  if (!inspectionNotifyData) co_return;
-  co_await inspectionNotifyData->Set_After();
-  co_await Gone(Ref(inspectionNotifyData->Notify()));
+  if (inspectionNotifyData) co_await inspectionNotifyData->ShowChange();
 }
 
 TaskOf<bool> RandomStatusRelotteryController::AskToLeave() {

@@ -129,20 +129,11 @@ void ItemCellDispData::SetDiff(const Bag& before, int32_t buildStatusRate) {
 }
 
 void ItemCellDispData::SetDiff(const Bag& item, const EquipStatusData& after) {
-  auto& before = item.equip_status;
-  auto add = [this](Text wording, auto from, auto to) {
-    if (from <= 0) return;
-    diffs.emplace_back(Say(wording), static_cast<float>(from), static_cast<float>(to), 0);
-  };
-  add(Text::StatusStrUI4, before.Atk, after.Atk);
-  add(Text::StatusStrUI6, before.MAtk, after.MAtk);
-  add(Text::StatusStrUI9, before.AddDef, after.AddDef);
-  add(Text::StatusStrUI10, before.AddMDef, after.AddMDef);
-  add(Text::StatusStrUI1, before.HP, after.HP);
-  add(Text::Name_RandomStatusType_CRI_RATE, before.Cri, after.Cri);
-  add(Text::Name_RandomStatusType_CRI_RATE_RESIST, before.ResistCri, after.ResistCri);
-  add(Text::CorrectionEffectUI192_D, before.Block, after.Block);
-  add(Text::CorrectionEffectUI193_D, before.Hit, after.Hit);
+  auto from = ItemDescriptionView::StatusNumbers(item.equip_status), to = ItemDescriptionView::StatusNumbers(after);
+  for (size_t i = 0; i < from.size(); ++i) {
+    auto [wording, value] = from[i];
+    if (value > 0) diffs.emplace_back(Say(wording), static_cast<float>(value), static_cast<float>(to[i].second), 0);
+  }
 }
 
 void ItemCellDispData::AddValue(std::string value, bool nonBreak, bool newLine) {

@@ -138,19 +138,20 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
 
 // --- hits
 
+namespace {
+
 /// A blow is felt: as long as this lives, a character holds still, and lights up if it was hit.
 class Blow {
  public:
-  Blow(FieldPlayerController& character, bool isHit) : character(&character), isHit(isHit) {
+  Blow(FieldPlayerController& character, bool isHit) : character(&character) {
     character.charAnim->enabled(false);
-    if (isHit) Shine({2, 1.9f, 1.8f, 1});
+    if (isHit) LightUp(character.object());
   }
   Blow(const Blow&) = delete;
   Blow& operator=(const Blow&) = delete;
   ~Blow() {
-    if (!character) return;
-    if (character->charAnim) character->charAnim->enabled(true);
-    if (isHit) Shine(colors::white);
+    for (auto& [material, tint] : lit) material->Set(KestroShaders::tintColorId, tint);
+    if (character && character->charAnim) character->charAnim->enabled(true);
   }
   static Task Feel(Ref<FieldPlayerController> character, bool isHit) {
     if (!character->charAnim || !character->charAnim->enabled()) co_return;
@@ -159,14 +160,22 @@ class Blow {
   }
 
  private:
-  void Shine(Color color) {
-    for (auto* renderer : character->object().GetAllBelow<SkinnedMeshRenderer>()) {
-      for (auto& material : renderer->materials()) material->Set(KestroShaders::tintColorId, color);
+  void LightUp(SceneObject& model) {
+    constexpr Color light{2, 1.9f, 1.8f, 1};
+    for (auto* renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {
+      for (auto& material : renderer->materials()) {
+        Color tint = material->GetColor(KestroShaders::tintColorId);
+        if (tint == light) continue;  // from a blow just before, which gives the tint back
+        lit.emplace_back(material, tint);
+        material->Set(KestroShaders::tintColorId, light);
+      }
     }
   }
   Ref<FieldPlayerController> character;
-  bool isHit;
+  std::vector<std::pair<std::shared_ptr<Material>, Color>> lit;  ///< with the tints they had
 };
+
+}  // namespace
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResponsePacket& m) {
   FieldPlayerController *hit = BySeat(m.inHitSeatNumber), *attacker = BySeat(m.res_owner_seat_no);

@@ -361,8 +361,7 @@ Task EffectManager::ChangeSystemEffectQualityTask() {
     needChangeEffectQuality = false;
     co_return;
   }
-  auto text = [](const char* key) { return Say(key); };
-  co_await CommonApiBase::MessageBoxTask(text("SystemUI4") + "\n\n" + text("SystemUI1") + "\n" + text("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask(Say("SystemUI4") + "\n\n" + Say("SystemUI1") + "\n" + Say("SystemUI5"));
   co_await Services::ApplicationQuit(true);
 }
 

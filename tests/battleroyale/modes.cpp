@@ -3,8 +3,6 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
-#include "field/MobManager.h"
-#include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
@@ -82,8 +80,8 @@ struct battleroyale_modes : Journey {
     }
     if (auto* exit = WayOut()) {
       HeadFor(exit->position(), 0.5f);
-    } else if (auto* prey = Prey()) {
-      if (HeadFor(prey->object().position(), 1.5f)) Strike();
+    } else if (auto* foe = NearestFoe()) {
+      if (HeadFor(foe->object().position(), 1.5f)) Strike();
     }
     hand.Wait(0.1);
   }
@@ -130,19 +128,6 @@ struct battleroyale_modes : Journey {
     auto nearest = std::ranges::min_element(exits, {}, [](auto* exit) { return exit->toPlayerDistSqr(); });
     return nearest == exits.end() ? nullptr : *nearest;
   }
-  static FieldPlayerController* Prey() {
-    Vector3 here = PlayerController::inst->object().position();
-    FieldPlayerController* nearest = nullptr;
-    auto look = [&](FieldPlayerController* one) {
-      if (!one || one->isDead || one->teamType == PlayerController::inst->teamType) return;
-      if (!nearest || Distance(one->object().position(), here) < Distance(nearest->object().position(), here)) {
-        nearest = one;
-      }
-    };
-    for (auto& monster : SceneManager::mobManager->spownMonsterList()) look(monster.get());
-    for (auto& other : SceneManager::opcManager->opcList()) look(other.get());
-    return nearest;
-  }
 };
 
 TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
@@ -172,7 +157,7 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
     }
     frameTime = 1.0 / 30, hand.patience = 20;
     EXPECT_TRUE(isOver);
-    ASSERT_TRUE(IsBack());
+    ASSERT_TRUE(hand.WaitUntil([this] { return IsBack(); }, 60));  // the way back may still load
   }
 }
 

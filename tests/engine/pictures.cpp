@@ -1,12 +1,10 @@
-#include <fstream>
-
+#include "engine/File.h"
 #include "engine/PictureFile.h"
 
 namespace {
 
 TEST(engine_pictures, JpegFilesAreReadAndBrokenOnesRefused) {
-  std::ifstream file("tests/engine/red.jpg", std::ios::binary);
-  std::vector<uint8_t> bytes(std::istreambuf_iterator<char>(file), {});
+  auto bytes = ReadFile("tests/engine/red.jpg").value();
   auto picture = ReadPicture(bytes);
   ASSERT_TRUE(picture);
   EXPECT_EQ(picture->width, 16);

@@ -10,16 +10,6 @@ constexpr int32_t harbour = 10101, yard = 60302;
 
 /// Somebody who comes home from work and plays for a while.
 struct journeys : Journey {
-  /// Yesterday the character was made, and has come far since.
-  void ComeBack() {
-    Start();
-    ComeHome();
-    account().progress.day -= 1;
-    account().characters.at(0).info.inLv = 30;
-    world->accounts.Save();
-    Quit();
-    Start();
-  }
   /// Whoever speaks to the ferryman is taken to the meadow.
   void GoOut() {
     RectTransform& sign = *hand.Find("Meadow ferry")->rect();
@@ -32,7 +22,10 @@ struct journeys : Journey {
     auto portal = std::ranges::find(portals, field, [](auto& one) { return one->toFieldNo; });
     if (portal == portals.end()) throw Hand::Stuck(fmt::format("no portal leads to {}", field));
     Vector3 place = (*portal)->object().position();
-    while (NetManager::inst->fieldNo != field) HeadFor(place, 0.1f), hand.Wait(0.1);
+    for (double end = frameClock.realTime + 180; NetManager::inst->fieldNo != field; hand.Wait(0.1)) {
+      if (frameClock.realTime > end) throw Hand::Stuck(fmt::format("the portal doesn't lead to {}", field));
+      HeadFor(place, 0.1f);
+    }
     Stand();
   }
   /// In the lobby or at home.
@@ -42,23 +35,19 @@ struct journeys : Journey {
   }
   /// Until nothing more comes up.
   void ReadAll() {
-    while (!IsPlace() || hand.WaitUntil([] { return !IsPlace(); }, 2)) {
-      if (IsPlace() || !Answer()) hand.Wait(0.2);
-    }
+    do {
+      AnswerUntil(IsPlace, 180);
+    } while (hand.WaitUntil([] { return !IsPlace(); }, 2));
   }
   /// Strikes whoever comes, and answers what is asked, until it is over. Gives all that was read on the way.
   std::set<std::string> Battle() {
     frameTime = 1.0 / 15;  // it takes minutes
     std::set<std::string> read;
-    auto words = [] {
-      auto texts = Hand::Reads();
-      return std::set<std::string>(texts.begin(), texts.end());
-    };
     hand.WaitUntil([this] { return IsFree(); }, 90);
     for (double end = frameClock.realTime + 900; !IsPlace();) {
       if (frameClock.realTime > end) throw Hand::Stuck("the fight has no end");
       if (Fight()) continue;
-      read.merge(words());
+      for (auto& text : Hand::Reads()) read.insert(text);
       if (hand.Sees("Stop watching")) {
         hand.Tap("Stop watching");
       } else if (!Answer()) {
@@ -92,7 +81,7 @@ TEST_F(journeys, AWalk) {
 }
 
 TEST_F(journeys, AnEvening) {
-  ComeBack();
+  ComeBack(1);
   hand.patience = 60;  // until the title is there
   hand.Tap("Tap to start");
   hand.patience = 20;
@@ -158,7 +147,7 @@ TEST_F(journeys, AnEvening) {
 }
 
 TEST_F(journeys, Battles) {
-  ComeBack();
+  ComeBack(1);
   ComeHome();
   hand.Tap("To the lobby");
   struct Kind {

@@ -54,12 +54,7 @@ struct journeys_links : Journey {
 /// Wherever the link fails, the player learns of it and can play on. `FAULTS=all ./test journeys` tries every message
 /// of every flow.
 TEST_F(journeys_links, TheLinkFails) {
-  Start();
-  ComeHome();
-  account().characters.at(0).info.inLv = 30;
-  world->accounts.Save();
-  Quit();
-  Start();
+  ComeBack(0);
   ComeHome();
   bool all = std::getenv("FAULTS");
   for (auto& flow : flows) {

@@ -12,3 +12,10 @@ inline std::vector<uint8_t> MadeUp(PacketRegistry::Create create, std::mt19937& 
   message->Fields(wire);
   return out.getBuffer();
 }
+
+/// By their numbers, so that the same ones are chosen each time.
+inline auto Sorted(const std::unordered_map<int32_t, PacketRegistry::Create>& messages) {
+  std::vector<std::pair<int32_t, PacketRegistry::Create>> sorted(messages.begin(), messages.end());
+  std::ranges::sort(sorted, {}, [](auto& message) { return message.first; });
+  return sorted;
+}

@@ -32,12 +32,6 @@ void ParseAlone(PacketRegistry::Create create, const Body& body) try {
 } catch (const BadMessage&) {
 }
 
-auto Sorted(const std::unordered_map<int32_t, PacketRegistry::Create>& messages) {
-  std::vector<std::pair<int32_t, PacketRegistry::Create>> sorted(messages.begin(), messages.end());
-  std::ranges::sort(sorted, {}, [](auto& message) { return message.first; });
-  return sorted;
-}
-
 /// Whatever the server sends, nothing but the message itself is lost. `FUZZ=1000000 ./test net` sends as many.
 TEST(net_fuzz, AnyBytesAreParsedSafely) {
   const char* wanted = std::getenv("FUZZ");

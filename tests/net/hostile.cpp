@@ -54,9 +54,7 @@ struct net_hostile : WorldTest {
     localworld::ServeArchives(web, Configuration::DataFolder());
     ServerInfo::currentServerInfo->serverGroupNo = 7;  // a world that the data doesn't know
     ServerInfo::currentServerInfo->port = server.port();
-    std::vector<std::pair<int32_t, PacketRegistry::Create>> messages(Packets().responses.begin(),
-                                                                     Packets().responses.end());
-    std::ranges::sort(messages, {}, &std::pair<int32_t, PacketRegistry::Create>::first);
+    auto messages = Sorted(Packets().responses);
     // An order to go on to another server is obeyed, and there is none.
     std::erase_if(messages, [](auto& message) { return message.first == PACKET_TYPE_MOBFIELDCHANGE; });
     LogCapture log;

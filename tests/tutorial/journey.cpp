@@ -58,12 +58,6 @@ struct tutorial_journey : Journey {
     if (to) HeadFor(*to);
     hand.Wait(0.1);
   }
-  /// At once: what flickers or moves is gone before a second look.
-  bool Tap(SceneObject* button) {
-    if (!button || !Hand::Obstacle(*button).empty()) return false;
-    hand.Tap(button->rect()->ToScreen(button->rect()->area().center()));
-    return true;
-  }
   bool NeedsPotion() const {
     PlayerStatus& status = PlayerController::inst->playerStatus;
     return hand.Sees("Drink a potion") || status.hp() < status.maxHp() / 2;

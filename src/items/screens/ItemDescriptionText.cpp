@@ -40,18 +40,21 @@ void AppendAttribute(std::string& text, const ItemAttributeData& info) {
 
 // --- what equipment gives
 
+std::array<std::pair<Text, int64_t>, 9> ItemDescriptionView::StatusNumbers(const EquipStatusData& status) {
+  return {{{Text::StatusStrUI4, status.Atk},
+           {Text::StatusStrUI6, status.MAtk},
+           {Text::StatusStrUI9, status.AddDef},
+           {Text::StatusStrUI10, status.AddMDef},
+           {Text::StatusStrUI1, status.HP},
+           {Text::Name_RandomStatusType_CRI_RATE, status.Cri},
+           {Text::Name_RandomStatusType_CRI_RATE_RESIST, status.ResistCri},
+           {Text::CorrectionEffectUI192_D, status.Block},
+           {Text::CorrectionEffectUI193_D, status.Hit}}};
+}
+
 void ItemDescriptionView::AppendStatus(const AddText& addText, const ItemElement* element,
                                        const EquipStatusData& status) {
-  for (auto [wording, value] :
-       std::initializer_list<std::pair<Text, int64_t>>{{Text::StatusStrUI4, status.Atk},
-                                                       {Text::StatusStrUI6, status.MAtk},
-                                                       {Text::StatusStrUI9, status.AddDef},
-                                                       {Text::StatusStrUI10, status.AddMDef},
-                                                       {Text::StatusStrUI1, status.HP},
-                                                       {Text::Name_RandomStatusType_CRI_RATE, status.Cri},
-                                                       {Text::Name_RandomStatusType_CRI_RATE_RESIST, status.ResistCri},
-                                                       {Text::CorrectionEffectUI192_D, status.Block},
-                                                       {Text::CorrectionEffectUI193_D, status.Hit}}) {
+  for (auto& [wording, value] : StatusNumbers(status)) {
     if (value > 0) addText(Say(wording), Format("{0:N0}", value));
   }
   if (!element) return;

@@ -37,6 +37,9 @@ class ItemDescriptionView : public Component {
   void Widgets(Template& t) override;
 
   // --- lines of text, also for other screens
+  using EquipStatusData = InventoryListResponsePacket::EquipStatusData;
+  /// The numbers of equipment in the order in which they are shown, with their names.
+  static std::array<std::pair<Text, int64_t>, 9> StatusNumbers(const EquipStatusData& status);
   using AddText = Function<void(const std::string& label, const std::string& value)>;
   /// What equipment gives to its owner.
   static void AppendBaseEffect(const AddText& addText, const ItemElement& element, int32_t upgradeLv);
@@ -52,7 +55,6 @@ class ItemDescriptionView : public Component {
                                   EquipParts replaceItemParts = EquipParts::MAX);
 
  private:
-  using EquipStatusData = InventoryListResponsePacket::EquipStatusData;
   static void AppendStatus(const AddText& addText, const ItemElement* element, const EquipStatusData& status);
   /// How many fit on a stack, and what that is called.
   static std::pair<std::string, int32_t> MaxStackOf(const ItemElement& element);

@@ -14,7 +14,7 @@ class UiParticles : public Graphic {
   int most = 100;
   float startSize = 40, lifetime = 1, speed = 300, gravity = 0;  ///< canvas units, seconds
   Vector3 scale3D{1, 1, 1};                                      ///< spreads them
-  const Sprite* sprite = Sprites::Find("star4");
+  const Sprite* sprite = nullptr;                                ///< stars if none is given
 
   void Emit(int count);
   void OnUpdate() override;
