@@ -167,7 +167,9 @@ class Arena : public Room {
     auto& rank = account.fame.rank;
     auto* step = gr().arenaRankData.Find(rank);
     auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
-    if (step && step->isMRP()) Send(ArenaResultRankingEventPacket{place(before), place(rank)});
+    if (!step || !step->isMRP()) return;
+    if (Client* there = client()) Reach(*there, AchieveType::PvPvEMRP, rank.ap);
+    Send(ArenaResultRankingEventPacket{place(before), place(rank)});
   }
 
   void Record(ArenaResultEventPacket::ArenaResult outcome) {
