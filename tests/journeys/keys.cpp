@@ -79,7 +79,9 @@ struct journeys_keys : Journey {
       if (frameClock.realTime > end) throw Hand::Stuck("the match has no end");
       isOut |= hand.Sees("Escaped");
       if (!dynamic_cast<IMainUI*>(CanvasManager::instance().focusedUIPanel())) {
-        device.up(hand), device.choose(hand), hand.Wait(0.5);
+        device.up(hand);
+        (hand.Sees("Watch the others?") ? device.leave : device.choose)(hand);
+        hand.Wait(0.5);
         continue;
       }
       if (!IsFree()) continue;
