@@ -26,7 +26,7 @@ const Flow flows[] = {
      "You have bought Weapon crates.",
      [](Account& account) { account.web.freeCoin = account.web.paidCoin = 0; },
      "You don't have enough gems."},
-    {{"Market", "Market: buy", "sword-blue", "Buy", "Yes"},
+    {{"Market", "Market: buy", "sword-green", "Buy", "Yes"},
      "You have bought it.",
      [](Account& account) { account.market.clear(); },
      "Somebody else was faster."},
