@@ -17,6 +17,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
   client.server.TakeSeat(client);
   client.server.accounts.Save();  // who stops here comes back here
+  client.Send(client.server.maintenance);
   return {.inResult = PACKET_RES_OK,
           .inCharacterNumber = who->number(),
           .inSeatNumber = client.seat,

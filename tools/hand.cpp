@@ -8,6 +8,7 @@
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/OwnClient.h"
+#include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -23,6 +24,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
   level LEVEL        of the character; the client knows it after the next start
+  maintenance MINUTES   is announced
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 constexpr int stayingFinger = 3;
@@ -67,6 +69,8 @@ struct Player {
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
+    } else if (verb == "maintenance") {
+      game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
