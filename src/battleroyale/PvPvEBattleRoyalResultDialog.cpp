@@ -109,7 +109,7 @@ void Controller::AddLines(SceneObject& root, const std::vector<Line>& lines) {
   for (auto& line : lines) {
     auto* bar = UIUtil::CreateUI<PvPvEBattleRoyalResultBar>(PvPvEBattleRoyalResultBar::resourcePath, &root);
     bar->titleText->text(line.title);
-    bar->valueText->text(std::to_string(line.value));
+    bar->valueText->text(CommonUtil::GetColoredAmountText(line.value));
     bar->SetBackgroundColor(std::exchange(isGray, !isGray));
     UIExtension::CanvasGroup(bar->object()).alpha(0);
     tweeenList.emplace_back(TweenAlpha::Begin(bar->object(), 0, 1, TweenDuration, NextDelay()));
@@ -127,7 +127,8 @@ void Controller::ShowTreasurePoints() {
             {Say(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
   const TPManager& points = *GameSystem::inst->tpManager;
   dialog->tpValueText->text(fmt::format("{}(+{}) / {}", CommonUtil::GetColoredAmountText(points.tp),
-                                        CommonUtil::GetColoredAmountText(packet->treasure_point), points.tpMax));
+                                        CommonUtil::GetColoredAmountText(packet->treasure_point),
+                                        CommonUtil::GetColoredAmountText(points.tpMax)));
   dialog->tpMessageText->text(Say(Text::DLuckyBoxUI10, Quotient(points.tp, Constant("LuckyBox_TPCost"))));
 }
 
