@@ -105,10 +105,9 @@ class Arena : public Room {
     Revive();
     if (Client* there = client()) Send(ForceWarpResponsePacket{.inSeatNumber = there->seat, .inPos = ownSide});
     for (auto& walker : field().walkers) {
-      bool wasDead = walker.character.hp() <= 0;
       walker.character.wounds = 0;
       walker.character.position = walker.goal = walker.home;
-      if (wasDead) Send(CommandPacket{{"revive", fmt::format("{} 100", walker.seat.seatNo)}});
+      Send(CommandPacket{{"revive", fmt::format("{} 100", walker.seat.seatNo)}});
     }
     Send(Players());
     if (round == 2) Replace(field().walkers.back());
