@@ -27,6 +27,7 @@ struct Walker {
   Vector3 home, goal;
   double nextStep = 0, nextAttack = 0;
   int32_t team = 0;  ///< in a battle; it fights those of the others
+  SeatNo player;     ///< whom it fights now, if it is one
   int32_t strength() const { return 30 + 2 * character.info.inLv; }
 };
 
@@ -40,7 +41,8 @@ struct Field {
   std::vector<Monster> monsters;
   std::vector<Walker> walkers;
   std::vector<Drop> drops;
-  bool truce = false;  ///< nobody strikes
+  bool truce = false;      ///< nobody strikes
+  bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
 /// All fields. Where nobody plays time stands still.
@@ -141,7 +143,7 @@ class Fields {
     double end = 0;
   };
   void Tell(Client& client, const Trick& trick, int32_t monster);
-  /// On this field, and not behind smoke.
+  /// In the fight on this field, and not behind smoke.
   bool IsSeen(const Client& client, Ground ground) const;
   /// One blow less that the shield takes.
   bool IsShielded(Client& client);
