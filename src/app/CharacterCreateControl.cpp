@@ -2,10 +2,10 @@
 
 #include "api/Account.h"
 #include "api/CommonApi.h"
-#include "app/CharacterCreateWindows.h"
 #include "app/CharacterListDatas.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "avatar/CharacterCreateWindows.h"
 #include "avatar/NewCharacterLook.h"
 #include "battleroyale/LobbyCategoryButton.h"
 #include "core/CommonUtilBase.h"

@@ -15,6 +15,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Input.h"
 #include "field/OPCManager.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryAndMailItem.h"
 #include "settings/LocalRecords.h"

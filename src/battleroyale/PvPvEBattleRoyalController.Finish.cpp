@@ -12,6 +12,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/HomePointReturnControl.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/DurabilityDialogs.h"
 #include "net/ConnectingDialogControl.h"

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Equipment.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "avatar/AvatarUtil.h"
 #include "avatar/AvatarViewer.h"
@@ -67,8 +68,7 @@ Task MyEquipmentSetViewController::OnStarted() {
 Task MyEquipmentSetViewController::FetchSkillShortcut(std::optional<int32_t> index) {
   int32_t group = index ? GameConstants::SHORTCUT_GROUP_SYSTEM_RESERVED + *index + 1
                         : GameConstants::CURRENT_SKILL_SHORTCUT_GROUP_NO;
-  int32_t player = PlayerController::inst ? PlayerController::inst->playerNo : 0;
-  auto answer = co_await CommonApi::GetShortcutGroupInfoStart(player, group);
+  auto answer = co_await CommonApi::GetShortcutGroupInfoStart(OwnNumber(), group);
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
   (index ? mySetShortcut.at(static_cast<size_t>(*index)) : currentEquipShortcut) = answer->group;
 }

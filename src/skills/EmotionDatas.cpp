@@ -1,3 +1,4 @@
+#include "api/OwnCharacter.h"
 #include "core/Format.h"
 #include "data/DataText.h"
 #include "data/tables/EmotionData.h"
@@ -9,9 +10,7 @@
 
 namespace {
 
-std::string RecordKey() {
-  return Format("EmoFavList{0}", PlayerController::inst ? PlayerController::inst->playerNo : 0);
-}
+std::string RecordKey() { return Format("EmoFavList{0}", OwnNumber()); }
 
 }  // namespace
 

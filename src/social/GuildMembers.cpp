@@ -1,6 +1,7 @@
 #include "social/GuildMembers.h"
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -27,7 +28,6 @@ using Requests = GuildJoinRequestContentController;
 namespace {
 
 void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
-int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 
 /// About somebody who is shown in the dialog.
 template <class Person>

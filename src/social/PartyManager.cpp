@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "api/Players.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
@@ -26,7 +27,6 @@
 
 namespace {
 
-int32_t OwnNo() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
 bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
 void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
@@ -67,7 +67,7 @@ std::optional<int32_t> PartyManager::GetPartyMemberIndex(int32_t playerNo) const
   if (!isPartyCreated() || !playerNo || place == partyMemberRows.end()) return {};
   return static_cast<int32_t>(place - partyMemberRows.begin());
 }
-bool PartyManager::isMyRecruit(const PartyAcceptInfo& recruit) { return recruit.leader_no == OwnNo(); }
+bool PartyManager::isMyRecruit(const PartyAcceptInfo& recruit) { return recruit.leader_no == OwnNumber(); }
 void PartyManager::RemoveBlackListFromPartyAcceptInfos(std::vector<PartyAcceptInfo>& infos) {
   std::erase_if(infos, [](const PartyAcceptInfo& recruit) {
     return recruit.leader_no > 0 && GameSystem::inst->blackListDatas->Contains(recruit.leader_no);
@@ -89,7 +89,7 @@ void PartyManager::PartyReset() {
 }
 
 void PartyManager::SetPartyInfo(const PartyInfoResponse& value) {
-  bool created = isPartyCreated(), playing = isPartyPlaying(), led = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  bool created = isPartyCreated(), playing = isPartyPlaying(), led = leaderCharaNo() && leaderCharaNo() == OwnNumber();
   info = value;
   UpdateRows();
   onPartyInfoUpdated(info);
@@ -97,7 +97,7 @@ void PartyManager::SetPartyInfo(const PartyInfoResponse& value) {
   if (isPartyPlaying() != playing) onChangedIsPartyPlaying(isPartyPlaying());
   if (!IsPlaying() || !UIManager::isMatchingLobby()) return;
   ShowMembersInLobby();
-  bool leads = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  bool leads = leaderCharaNo() && leaderCharaNo() == OwnNumber();
   if (leads != led && PlayerController::inst) PlayerController::inst->LifeBarUpdate(true, false);
 }
 
@@ -107,7 +107,7 @@ void PartyManager::UpdateRows() {
     if (!IsPartyMember(row)) row = 0;
   }
   for (const PartyMemberInfo& member : info.memberInfoS) {
-    bool own = member.playerNo == OwnNo();
+    bool own = member.playerNo == OwnNumber();
     auto place = own ? partyMemberRows.begin() : std::ranges::find(partyMemberRows, member.playerNo);
     if (place == partyMemberRows.end()) {
       place = std::find(partyMemberRows.begin() + (partyMemberRows.empty() ? 0 : 1), partyMemberRows.end(), 0);
@@ -118,7 +118,7 @@ void PartyManager::UpdateRows() {
 
 void PartyManager::ShowMembersInLobby() {
   for (const PartyMemberInfo& member : std::vector(info.memberInfoS)) {
-    if (member.playerNo == OwnNo()) continue;
+    if (member.playerNo == OwnNumber()) continue;
     if (auto* character = OPCManager::inst->GetOPCByPlayerNo(member.playerNo)) {
       character->ResetAliveTime();
     } else if (!RequestCharaInfo(member) && member.playerNo == leaderCharaNo()) {
@@ -161,7 +161,7 @@ Task PartyManager::ShowLooks(Ref<FieldPlayerController> character, int32_t playe
 void PartyManager::CheckSyncLeaderMap() {
   constexpr int32_t firstInstance = 30000;
   auto* leader = leaderInfo();
-  if (!leader || !leader->logined || leader->playerNo == OwnNo() || !IsPlaying() || !IsAtHome()) return;
+  if (!leader || !leader->logined || leader->playerNo == OwnNumber() || !IsPlaying() || !IsAtHome()) return;
   if (!UIManager::isMatchingLobby() || CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking()) {
     return;
   }
@@ -176,7 +176,7 @@ void PartyManager::CheckSyncLeaderMap() {
 void PartyManager::OnChangedIsPartyPlaying(bool playing) {
   if (!playing) return Toast(Text::PartyMenuUI59);
   int32_t leaderNo = inst->leaderCharaNo();
-  if (leaderNo != OwnNo()) {
+  if (leaderNo != OwnNumber()) {
     auto* leader = inst->leaderInfo();
     InformTextWindow::ShowText(Say(Text::PartyMenuUI58, leader ? leader->name : ""));
   }
@@ -226,7 +226,7 @@ void PartyManager::SetSearchNo(std::optional<int32_t> number, int32_t seconds) {
 
 Task PartyManager::FetchPartySearchNo() {
   SetSearchNo({}, 0);
-  if (!inst || !inst->isPartyCreated() || inst->leaderCharaNo() != OwnNo()) co_return;
+  if (!inst || !inst->isPartyCreated() || inst->leaderCharaNo() != OwnNumber()) co_return;
   Connecting overlay;
   auto answer = co_await Exchange<PartyGetSearchNoResponsePacket>(PartyGetSearchNoRequestPacket());
   if (answer && answer->result == GAMEAPIRESULT_OK) SetSearchNo(answer->party_search_no, answer->expire_time_sec);
