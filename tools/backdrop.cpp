@@ -46,7 +46,7 @@ void ShowMonster(const std::string& kind) {
 /// assets/ui/UGUI/Sprites/PictorialBook.
 int main(int count, char** arguments) {
   if (count < 2) return std::cout << "backdrop FILE.png [MONSTER]\n", 1;
-  Bundle::Register<SceneRenderSettings>("SceneRenderSettings");
+  Bundle::Register<SceneRenderSettings>();
   count > 2 ? ShowMonster(arguments[2]) : ShowCastle();
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
   Bitmap picture = Window::Read();

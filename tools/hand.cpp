@@ -4,6 +4,7 @@
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Names.h"
 #include "engine/Window.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
@@ -74,10 +75,9 @@ struct Player {
     }
   }
   void Strike(const std::string& name) {
-    for (int key = 0; key < static_cast<int>(Key::Count); ++key) {
-      if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
-    }
-    throw Hand::Stuck("there is no key " + name);
+    auto key = ValueNamed<Key::Count>(name);
+    if (!key) throw Hand::Stuck("there is no key " + name);
+    hand.Strike(*key);
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';
@@ -94,7 +94,7 @@ struct Player {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 2) return std::cout << usage << '\n', 1;
+  if (count < 2 || arguments[1][0] == '-') return std::cout << usage << '\n', 1;
   std::filesystem::path folder = std::filesystem::absolute(arguments[1]);
   std::filesystem::create_directories(folder / "data");
   setenv("XDG_DATA_HOME", folder.c_str(), true);

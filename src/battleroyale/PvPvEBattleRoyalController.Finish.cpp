@@ -45,15 +45,6 @@ void PvPvEBattleRoyalController::OnPlayerFinish(bool escapeSuccess) {
   StartTask(PlayerFinishTask(escapeSuccess));
 }
 
-void PvPvEBattleRoyalController::LeaveField() {
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
-  if (deathDialog) Destroy(&deathDialog->object());
-  SceneManager::invalidGamePlay(true);
-  SceneManager::netManager->isDamageAnnul(true);
-  UIManager::inst->AllUIDelete();
-  UIManager::MainUIVisible(false);
-}
-
 Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
   LeaveField();
   if (escapeSuccess && IsMode(Element::Type::Solo_Weapon)) co_await Seconds(1);

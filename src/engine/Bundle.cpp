@@ -67,23 +67,19 @@ Readers& ValueReaders() {
 }
 
 using Types = std::map<std::string, const ComponentType*, std::less<>>;
+template <class... Own>
+Types Named() {
+  return {{std::string(NameOf<Own>()), &componentType<Own>}...};
+}
 Types& ComponentTypes() {
-  static Types types{{"MeshRenderer", &componentType<MeshRenderer>},
-                     {"SkinnedMeshRenderer", &componentType<SkinnedMeshRenderer>},
-                     {"ParticleSystem", &componentType<ParticleSystem>},
-                     {"LineRenderer", &componentType<LineRenderer>},
-                     {"TrailRenderer", &componentType<TrailRenderer>},
-                     {"Animation", &componentType<Animation>},
-                     {"Animator", &componentType<Animator>},
-                     {"AudioSource", &componentType<AudioSource>},
-                     {"Collider", &componentType<Collider>},
-                     {"Image", &componentType<Image>}};
+  static Types types = Named<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, LineRenderer, TrailRenderer, Animation,
+                             Animator, AudioSource, Collider, Image>();
   return types;
 }
 
 }  // namespace
 
-void Bundle::Register(std::string name, const ComponentType& type) { ComponentTypes()[std::move(name)] = &type; }
+void Bundle::Register(std::string_view name, const ComponentType& type) { ComponentTypes()[std::string(name)] = &type; }
 void Bundle::RegisterValue(const ValueType* type, Function<bool(void*, std::string_view)> read) {
   ValueReaders()[type] = std::move(read);
 }

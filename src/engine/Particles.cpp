@@ -114,6 +114,23 @@ void ParticleSystem::Step(float seconds) {
   }
 }
 
+/// Somewhere on another body.
+std::optional<Vector3> ParticleSystem::OnSurface() const {
+  if (!surface) return {};
+  auto any = [](auto& list) { return list.begin() + Random::Range(0, static_cast<int32_t>(list.size())); };
+  if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(surface.get())) {
+    // Its bones are where the body is; a whole pose would cost too much for a spark.
+    auto bone = skinned->bones.empty() ? nullptr : any(skinned->bones)->get();
+    if (!bone) return {};
+    return bone->position() + OnSphere() * radius;
+  }
+  auto* stiff = dynamic_cast<MeshRenderer*>(surface.get());
+  if (!stiff || !stiff->mesh) return surface->bounds().center;
+  auto& corners = stiff->mesh->vertices;
+  if (corners.empty()) return {};
+  return surface->object().world().Point(any(corners)->position);
+}
+
 void ParticleSystem::Emit() {
   if (static_cast<int>(particles.size()) >= most) return;
   Particle p;
@@ -143,24 +160,9 @@ void ParticleSystem::Emit() {
       p.position = box * Vector3{Random::Value() - 0.5f, Random::Value() - 0.5f, Random::Value() - 0.5f};
       break;
     case Shape::Surface: {
-      if (!surface) return;
-      Bounds body = surface->bounds();
-      std::shared_ptr<Mesh> mesh;
-      Matrix place = surface->object().world();
-      if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(surface.get())) {
-        // Its bones are where the body is; a whole pose would cost too much for a spark.
-        if (skinned->bones.empty()) return;
-        auto& bone = skinned->bones[Random::Range(0, static_cast<int32_t>(skinned->bones.size()))];
-        if (!bone) return;
-        p.position = bone->position() + OnSphere() * radius;
-      } else if (auto* stiff = dynamic_cast<MeshRenderer*>(surface.get()); stiff && stiff->mesh) {
-        auto& corners = stiff->mesh->vertices;
-        if (corners.empty()) return;
-        p.position = place.Point(corners[Random::Range(0, static_cast<int32_t>(corners.size()))].position);
-      } else {
-        p.position = body.center;
-      }
-      p.position = object().ToLocal(p.position);
+      auto place = OnSurface();
+      if (!place) return;
+      p.position = object().ToLocal(*place);
       break;
     }
   }

@@ -129,8 +129,6 @@ void EventComponentManager::Widgets(Template& t) {
 }
 
 void RegisterFieldBehaviours() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
-  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(NpcRandomAction), NAMED(DisplayItems);
-#undef NAMED
+  Bundle::Register<EventComponent, EventComponentManager, CameraEffectAttach, EventCameraComponent, SceneRenderSettings,
+                   TraceScale, NpcRandomAction, DisplayItems>();
 }

@@ -277,7 +277,6 @@ void NetManager::DoCommand(const std::string& command, const Arguments& argS) {
 
 namespace {
 
-void Toast(Text text, const std::string& name) { InformTextWindow::ShowText(Say(text, name)); }
 void GuildToast(Text text, const std::string& name) {
   Toast(text, name);
   NetManager::inst->onGuildUpdated();

@@ -142,9 +142,7 @@ static void Read(TweenUV2::TweenUVData& data, EntryWords& words) {
 }
 
 void RegisterSceneTimeline() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(SceneRenderChangeSettings), NAMED(TweenUV), NAMED(TweenUV2), NAMED(UVAnimScript);
-#undef NAMED
+  Bundle::Register<SceneRenderChangeSettings, TweenUV, TweenUV2, UVAnimScript>();
   Bundle::RegisterValue(&ReadEntries<SceneRenderChangeSettings::ChangeRenderSettings>);
   Bundle::RegisterValue(&ReadEntries<TweenUV::TweenUVData>);
   Bundle::RegisterValue(&ReadEntries<TweenUV2::TweenUVData>);

@@ -29,7 +29,6 @@ namespace {
 
 bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
 bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
-void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 
 }  // namespace
 
@@ -55,12 +54,13 @@ void PartyManager::OnUpdate() {
 bool PartyManager::IsPartyMember(int32_t playerNo) const {
   return std::ranges::count(info.memberInfoS, playerNo, &PartyMemberInfo::playerNo) > 0;
 }
+bool PartyManager::IsHere(const PartyMemberInfo& member) {
+  const NetManager* net = NetManager::inst;
+  return net && member.logined && member.login_field_no == net->fieldNo && member.login_channel == net->channelNo;
+}
 bool PartyManager::IsPartyMemberBySeatId(SeatNo seat) const {
-  NetManager* net = NetManager::inst;
-  return net && std::ranges::any_of(info.memberInfoS, [&](const PartyMemberInfo& member) {
-           return member.logined && member.login_field_no == net->fieldNo && member.login_channel == net->channelNo &&
-                  member.seatNo == seat;
-         });
+  return std::ranges::any_of(info.memberInfoS,
+                             [&](const PartyMemberInfo& member) { return IsHere(member) && member.seatNo == seat; });
 }
 std::optional<int32_t> PartyManager::GetPartyMemberIndex(int32_t playerNo) const {
   auto place = std::ranges::find(partyMemberRows, playerNo);
@@ -130,10 +130,9 @@ void PartyManager::ShowMembersInLobby() {
 bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
   auto place = GetPartyMemberIndex(member.playerNo);
   if (!IsAtHome() || !place) return false;
-  NetManager& net = *NetManager::inst;
   Vector3 position = UIManager::GetLobbyPartyMemberPosition(*place), rotation = UIManager::playerRotation();
-  if (member.logined && member.login_field_no == net.fieldNo && member.login_channel == net.channelNo) {
-    net.GetFieldPlayerCtrlWithRequest(member.seatNo, position, true, true, rotation, false);
+  if (IsHere(member)) {
+    NetManager::inst->GetFieldPlayerCtrlWithRequest(member.seatNo, position, true, true, rotation, false);
   }
   // Until the member's own character comes, one stands there that only looks like it.
   ChrInfoResponsePacket stand;
@@ -165,12 +164,10 @@ void PartyManager::CheckSyncLeaderMap() {
   if (!UIManager::isMatchingLobby() || CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking()) {
     return;
   }
-  NetManager& net = *NetManager::inst;
-  if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance) return;
-  if (leader->login_field_no == net.fieldNo && leader->login_channel == net.channelNo) return;
+  if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance || IsHere(*leader)) return;
   auto* field = gr().fieldData.Find(leader->login_field_no);
   if (field && field->isHomeOrLobby() && LobbyController::IsLobby(field->field_no))
-    net.StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
+    NetManager::inst->StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
 }
 
 void PartyManager::OnChangedIsPartyPlaying(bool playing) {
