@@ -25,7 +25,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Kind = UIManagerKind;
 using State = MatchingManager::MatchingState;

@@ -6,6 +6,7 @@
 #include "engine/Animation.h"
 #include "engine/Graphics.h"
 #include "engine/LightProbes.h"
+#include "engine/Names.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
 #include "engine/Sound.h"
@@ -79,7 +80,7 @@ Types& ComponentTypes() {
 
 }  // namespace
 
-void Bundle::Register(std::string_view name, const ComponentType& type) { ComponentTypes()[std::string(name)] = &type; }
+void Bundle::Register(std::string name, const ComponentType& type) { ComponentTypes()[std::move(name)] = &type; }
 void Bundle::RegisterValue(const ValueType* type, Function<bool(void*, std::string_view)> read) {
   ValueReaders()[type] = std::move(read);
 }

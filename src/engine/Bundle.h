@@ -8,7 +8,6 @@
 #include <typeindex>
 #include <vector>
 
-#include "engine/Names.h"
 #include "engine/Packed.h"
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
@@ -87,10 +86,10 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
   void Unload();
   bool loaded() const { return bool(archive); }
 
-  /// Makes components usable in templates, under the names of their classes. Those of the engine are known.
-  template <std::derived_from<Component>... Types>
-  static void Register() {
-    (Register(NameOf<Types>(), componentType<Types>), ...);
+  /// Makes a component usable in templates. Those of the engine are known.
+  template <std::derived_from<Component> T>
+  static void Register(std::string name) {
+    Register(std::move(name), componentType<T>);
   }
   /// How a field of a type of its own is read from a template.
   template <class T>
@@ -102,7 +101,7 @@ class Bundle : public std::enable_shared_from_this<Bundle> {
  private:
   Bundle();
   struct Reader;
-  static void Register(std::string_view name, const ComponentType& type);
+  static void Register(std::string name, const ComponentType& type);
   static void RegisterValue(const ValueType* type, Function<bool(void*, std::string_view)> read);
   std::optional<std::vector<uint8_t>> Read(std::string_view name, std::string_view extension);
   Asset Known(std::string_view name, const std::type_info& type) const;

@@ -40,6 +40,24 @@ Vector3 OnSphere() {
 
 float In(Vector2 range) { return Random::Range(range.x, range.y); }
 
+template <class T>
+T& AnyOf(std::vector<T>& list) {
+  return list[Random::Range(0, static_cast<int32_t>(list.size()))];
+}
+
+/// Somewhere on a body. Where one has bones, it is beside a bone: a whole pose would cost too much for a spark.
+std::optional<Vector3> OnSurface(Renderer& body, float radius) {
+  if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(&body)) {
+    SceneObject* bone = skinned->bones.empty() ? nullptr : AnyOf(skinned->bones).get();
+    if (!bone) return {};
+    return bone->position() + OnSphere() * radius;
+  }
+  auto* stiff = dynamic_cast<MeshRenderer*>(&body);
+  if (!stiff || !stiff->mesh) return body.bounds().center;
+  if (stiff->mesh->vertices.empty()) return {};
+  return body.object().world().Point(AnyOf(stiff->mesh->vertices).position);
+}
+
 }  // namespace
 
 // --- playing
@@ -114,23 +132,6 @@ void ParticleSystem::Step(float seconds) {
   }
 }
 
-/// Somewhere on another body.
-std::optional<Vector3> ParticleSystem::OnSurface() const {
-  if (!surface) return {};
-  auto any = [](auto& list) { return list.begin() + Random::Range(0, static_cast<int32_t>(list.size())); };
-  if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(surface.get())) {
-    // Its bones are where the body is; a whole pose would cost too much for a spark.
-    auto bone = skinned->bones.empty() ? nullptr : any(skinned->bones)->get();
-    if (!bone) return {};
-    return bone->position() + OnSphere() * radius;
-  }
-  auto* stiff = dynamic_cast<MeshRenderer*>(surface.get());
-  if (!stiff || !stiff->mesh) return surface->bounds().center;
-  auto& corners = stiff->mesh->vertices;
-  if (corners.empty()) return {};
-  return surface->object().world().Point(any(corners)->position);
-}
-
 void ParticleSystem::Emit() {
   if (static_cast<int>(particles.size()) >= most) return;
   Particle p;
@@ -160,7 +161,7 @@ void ParticleSystem::Emit() {
       p.position = box * Vector3{Random::Value() - 0.5f, Random::Value() - 0.5f, Random::Value() - 0.5f};
       break;
     case Shape::Surface: {
-      auto place = OnSurface();
+      auto place = surface ? OnSurface(*surface, radius) : std::nullopt;
       if (!place) return;
       p.position = object().ToLocal(*place);
       break;

@@ -59,7 +59,6 @@ class ParticleSystem : public Renderer {
   static void StepAll();
   void Step(float seconds);
   void Emit();
-  std::optional<Vector3> OnSurface() const;
   template <class Do>
   void Each(bool below, Do act);
   float time = 0, due = 0;

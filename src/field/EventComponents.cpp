@@ -3,6 +3,7 @@
 #include "core/CommonUtilBase.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Physics.h"
 #include "field/DisplayItems.h"
 #include "field/SceneRenderSettings.h"
@@ -129,6 +130,6 @@ void EventComponentManager::Widgets(Template& t) {
 }
 
 void RegisterFieldBehaviours() {
-  Bundle::Register<EventComponent, EventComponentManager, CameraEffectAttach, EventCameraComponent, SceneRenderSettings,
-                   TraceScale, NpcRandomAction, DisplayItems>();
+  RegisterInBundles<EventComponent, EventComponentManager, CameraEffectAttach, EventCameraComponent,
+                    SceneRenderSettings, TraceScale, NpcRandomAction, DisplayItems>();
 }

@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Camera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -401,13 +402,13 @@ static void Read(UVScroller::MaterialScrollData& data, EntryWords& words) {
 }
 
 void RegisterEffectBehaviours() {
-  Bundle::Register<EventTime, PlayerPursuit, SkinnedMeshShape, SkinnedMeshToMeshFilter, activateWithDelay,
-                   ApplyScaleToChildren, BillBoardObject, CustomBillBoardObject, DelayStartObject, DeadTime,
-                   destroyThisTimed, EffectMaterialProperty, EffectMaterialPropertyController,
-                   EmissionRotationAdjustment, FuelCellGlowLookAt, moveThis, ParticleController, ParticleScale,
-                   ParticleStartTime, TemplateGenerator, rampDownParticle, RandomRotationStart, scaleThisTimed,
-                   UVScroller, SyncTimeAnimation, SoundSetting, SpWater, MirrorReflection, SceneLightProbes,
-                   ShadowSetting, MiniMapTexture>();
+  RegisterInBundles<EventTime, PlayerPursuit, SkinnedMeshShape, SkinnedMeshToMeshFilter, activateWithDelay,
+                    ApplyScaleToChildren, BillBoardObject, CustomBillBoardObject, DelayStartObject, DeadTime,
+                    destroyThisTimed, EffectMaterialProperty, EffectMaterialPropertyController,
+                    EmissionRotationAdjustment, FuelCellGlowLookAt, moveThis, ParticleController, ParticleScale,
+                    ParticleStartTime, TemplateGenerator, rampDownParticle, RandomRotationStart, scaleThisTimed,
+                    UVScroller, SyncTimeAnimation, SoundSetting, SpWater, MirrorReflection, SceneLightProbes,
+                    ShadowSetting, MiniMapTexture>();
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
   Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);
   RegisterSceneTimeline();

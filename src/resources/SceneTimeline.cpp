@@ -1,6 +1,7 @@
 #include "resources/SceneTimeline.h"
 
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Camera.h"
 #include "resources/TemplateEntries.h"
 
@@ -142,7 +143,7 @@ static void Read(TweenUV2::TweenUVData& data, EntryWords& words) {
 }
 
 void RegisterSceneTimeline() {
-  Bundle::Register<SceneRenderChangeSettings, TweenUV, TweenUV2, UVAnimScript>();
+  RegisterInBundles<SceneRenderChangeSettings, TweenUV, TweenUV2, UVAnimScript>();
   Bundle::RegisterValue(&ReadEntries<SceneRenderChangeSettings::ChangeRenderSettings>);
   Bundle::RegisterValue(&ReadEntries<TweenUV::TweenUVData>);
   Bundle::RegisterValue(&ReadEntries<TweenUV2::TweenUVData>);

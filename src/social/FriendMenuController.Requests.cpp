@@ -11,7 +11,7 @@
 #include "social/FriendMenuController.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/InputDialogs.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 namespace {

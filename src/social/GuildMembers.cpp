@@ -19,6 +19,7 @@
 #include "social/ProfileWindowController.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 using Members = GuildMemberListContentController;

@@ -24,6 +24,7 @@
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/StringTable.h"
 #include "engine/Graphics.h"
 #include "types/InventoryType.h"
 #include "ui/framework/UIUtil.h"
@@ -77,9 +76,3 @@ class InformTextWindow : public Component {
   size_t allCount = 0;
   bool isJam = false;
 };
-
-/// Shows a wording for a moment.
-template <class... Values>
-void Toast(Text text, const Values&... values) {
-  InformTextWindow::ShowText(Say(text, values...));
-}
