@@ -25,7 +25,7 @@ constexpr std::string_view NameOf() {
 /// The names of an enumeration's values up to `end`.
 template <auto end>
 constexpr auto namesOf = []<size_t... i>(std::index_sequence<i...>) {
-  return std::array{NameOf<static_cast<decltype(end)>(i)>()...};
+  return std::array<std::string_view, sizeof...(i)>{NameOf<static_cast<decltype(end)>(i)>()...};
 }
 (std::make_index_sequence<static_cast<size_t>(end)>());
 
