@@ -782,7 +782,7 @@ void Meadow(Map& m) {
 
 /// A wall of the ruin along x or z; `door` is where along it one can go through.
 void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
-  constexpr float gap = 1.25f, thick = 0.9f, high = 2.8f;
+  constexpr float gap = 1.25f, thick = 0.9f, high = 1.4f;  // the camera looks over it
   bool alongX = from.y == to.y;
   float begin = alongX ? from.x : from.y, end = alongX ? to.x : to.y, across = alongX ? from.y : from.x;
   auto piece = [&](float a, float b) {
@@ -802,8 +802,8 @@ void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
   piece(begin, *door - gap - thick / 2), piece(*door + gap + thick / 2, end);
   Vector2 at = alongX ? Vector2{*door, across} : Vector2{across, *door};
   m.b.Stand({at.x, 0, at.y}, alongX ? 0.f : 90.f).Paint("#5f6a5c");
-  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.7f, 0}, {0.5f, 3.4f, 1.2f});
-  m.b.Box({0, 3.5f, 0}, {4, 0.5f, 1.3f}).Stand({});
+  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.5f, 0}, {0.5f, 3, 1.2f});
+  m.b.Stand({});
 }
 
 /// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
@@ -1043,7 +1043,9 @@ struct Move {
 
 const std::map<std::string, std::vector<Move>>& Moves() {
   static const std::vector<Move> gate{
-      {"before", {{0, {}}}}, {"locked", {{0, {}}}}, {"after", {{0, {}}, {0.7f, {0, 2.7f, 0}}}}};
+      {"before", {{0, {}}}},
+      {"locked", {{0, {}}}},
+      {"after", {{0, {}}, {0.7f, {0, -2.9f, 0}}}}};  // above it would hide who walks through
   constexpr float above = 5.2f;
   static const std::map<std::string, std::vector<Move>> moves{
       {"door", gate},
