@@ -34,6 +34,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  elsewhere          the account signs in on another device
   full               lets nobody into the world until the next "full"
   send NUMBER BYTES  a message of the game server, in hexadecimal
 THING is a text as it stands on the screen, or the name of a picture or object.)";
@@ -95,6 +96,8 @@ struct Player {
         body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
       }
       client.SendBody(std::stoi(rest), body);
+    } else if (verb == "elsewhere") {
+      client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
