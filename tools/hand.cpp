@@ -107,8 +107,8 @@ struct Player {
   static void Tell() {
     auto tell = [](const FieldPlayerController& one) {
       Vector3 at = one.object().position();
-      std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo, one.object().name(),
-                               int(one.seatId), int(one.teamType), at.x, at.y, at.z);
+      std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
+                               one.object().name(), int(one.seatId), int(one.teamType), at.x, at.y, at.z);
     };
     if (PlayerController::inst) tell(*PlayerController::inst);
     for (auto* others : {&OPCManager::inst->opcList(), &SceneManager::mobManager->spownMonsterList()}) {

@@ -57,7 +57,8 @@ TEST_F(shop, PassesBeginWhenTheyAreBought) {
 }
 
 TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
-  web.On("/utility/get_age_verification_status/", [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  web.On("/utility/get_age_verification_status/",
+         [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
   auto check = net->StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
   Press("Confirm");
   EXPECT_FALSE(Result(check));
