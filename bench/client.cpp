@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "app/GameSystem.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "engine/Camera.h"
@@ -88,7 +89,9 @@ struct Player : NewUser, Journey {
     for (auto _ : state) {
       state.SetIterationTime(LongestFrame([&] {
         for (auto& tap : taps) hand.Tap(tap);
-        hand.Wait(2);
+        hand.Wait(1);
+        hand.WaitUntil([] { return !CommonUtilBase::ExistConnectDialog(); }, 30);
+        hand.Wait(1);
       }));
       ComeHome();
     }
