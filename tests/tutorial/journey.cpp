@@ -126,6 +126,9 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   Start(false);
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
+  frameTime = 0.3;  // blows count on slow machines, too
+  LearnUntilRead("You feel stronger!");
+  frameTime = 1.0 / 30;
   LearnUntilRead("Use the great strike");
   WasteGreatStrike();
   LearnUntilRead("drag it to aim.");
