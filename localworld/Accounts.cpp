@@ -11,6 +11,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/LevelsData.h"
+#include "data/tables/MonsterData.h"
 #include "engine/File.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
@@ -300,9 +301,13 @@ void Accounts::Fields(Wire& w) {
 }
 
 bool Accounts::IsTaken(const std::string& characterName) const {
-  return std::ranges::any_of(accounts, [&](auto& account) {
-    return std::ranges::any_of(account->characters, [&](auto& who) { return who.info.inCharaName == characterName; });
-  });
+  for (auto& account : accounts) {
+    for (auto& who : account->characters) {
+      if (who.info.inCharaName == characterName) return true;
+    }
+  }
+  return std::ranges::count(Neighbours(), characterName, &Neighbour::name) ||
+         std::ranges::count(gr().npcData.values(), characterName, &NPCElement::name);
 }
 
 int32_t Accounts::NewCharacterNo() const {

@@ -133,7 +133,7 @@ class Arena : public Room {
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     auto& fame = account.fame;
     auto before = fame.rank;
-    Climb(isWon ? stakes.winAP : isDraw ? stakes.drawAP : -stakes.loseAP);
+    Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP);
     int32_t coins = (isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC;
     fame.arenaCoins += coins;
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
@@ -166,7 +166,9 @@ class Arena : public Room {
     auto& rank = account.fame.rank;
     auto* step = gr().arenaRankData.Find(rank);
     auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
-    if (step && step->isMRP()) Send(ArenaResultRankingEventPacket{place(before), place(rank)});
+    if (!step || !step->isMRP()) return;
+    if (Client* there = client()) Reach(*there, AchieveType::PvPvEMRP, rank.ap);
+    Send(ArenaResultRankingEventPacket{place(before), place(rank)});
   }
 
   void Record(ArenaResultEventPacket::ArenaResult outcome) {

@@ -16,6 +16,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   Character* who = client.character();
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
   client.server.TakeSeat(client);
+  Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here
   return {.inResult = PACKET_RES_OK,
           .inCharacterNumber = who->number(),

@@ -27,6 +27,7 @@ struct Walker {
   Vector3 home, goal;
   double nextStep = 0, nextAttack = 0;
   int32_t team = 0;  ///< in a battle; it fights those of the others
+  SeatNo player;     ///< whom it fights now, if it is one
   int32_t strength() const { return 30 + 2 * character.info.inLv; }
 };
 

@@ -17,24 +17,33 @@ const SkillElement* BlowOf(const Character& who) {
   return learnt ? gr().skillData.Find(learnt->charge0_normal_skill_id) : nullptr;
 }
 
+/// One at a time fights a newcomer; later there are more.
+bool HasEnoughFoes(const Field& field, const Walker& walker, const Client& player) {
+  auto others = std::ranges::count_if(
+      field.walkers, [&](const Walker& other) { return &other != &walker && other.player == player.seat; });
+  return others > player.character()->info.inLv / 10;
+}
+
 }  // namespace
 
 bool Fields::Fight(Ground ground, Walker& walker) {
   Field& field = fields[ground];
   Character& who = walker.character;
+  walker.player = {};
   bool lies = who.hp() <= 0;
   if (lies && walker.team != playerTeam) return true;  // clients forget whom they hear nothing of
   if (lies || field.truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
   Walker* rival = nullptr;
   Vector3 target;
   float nearest = sight;
-  auto look = [&](const Character& other, Walker* asWalker) {
+  auto look = [&](const Character& other, Walker* asWalker, SeatNo player = {}) {
     float distance = Distance(other.position, who.position);
     if (other.hp() <= 0 || distance >= nearest) return;
-    nearest = distance, target = other.position, rival = asWalker;
+    nearest = distance, target = other.position, rival = asWalker, walker.player = player;
   };
   for (auto& client : server.clients) {
-    if (walker.team != playerTeam && IsSeen(*client, ground)) look(*client->character(), nullptr);
+    if (walker.team == playerTeam || !IsSeen(*client, ground) || HasEnoughFoes(field, walker, *client)) continue;
+    look(*client->character(), nullptr, client->seat);
   }
   for (Walker& other : field.walkers) {
     if (other.team && other.team != walker.team) look(other.character, &other);

@@ -8,6 +8,7 @@
 #include "items/ItemUtil.h"
 #include "localworld/Items.h"
 #include "localworld/Match.h"
+#include "localworld/Neighbours.h"
 #include "net/messages/CharacterStatus.h"
 #include "types/ShortcutKind.h"
 
@@ -33,11 +34,13 @@ PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account,
   PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket answer{.result = GAMEAPIRESULT_OK};
   auto& info = answer.info_list;
   info.character_no = who;
-  auto* character = account.Find(who);
-  if (!character) return answer;
-  auto& look = character->look;
+  auto* own = account.Find(who);
+  auto* neighbour = FindNeighbour(who);
+  if (!own && !neighbour) return answer;
+  auto look = neighbour ? CharacterOf(*neighbour).look : own->look;
   info.current = {.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no},
                   .shortcut_ids = SkillsFor(account, look.inRightweapon_no)};
+  if (neighbour) return answer;
   for (auto& [number, stored] : account.equipSets) {
     EquipSet set;
     set.Set(number, stored);

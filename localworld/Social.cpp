@@ -255,6 +255,14 @@ PartyInfoResponse Party(Client& client) {
   return party;
 }
 
+/// Who isn't in the party any more doesn't wait in the lobby with it.
+void PartFrom(Client& client, int32_t number) {
+  if (!client.seat) return;
+  Ground here = client.character()->ground();
+  Walker* there = LobbyController::IsLobby(here.field) ? client.server.fields->Find(here, number) : nullptr;
+  if (there) client.server.fields->Dismiss(here, there->seat);
+}
+
 void JoinParty(Social& own, int32_t leader) {
   if (!FindNeighbour(leader)) return;
   own.isInParty = true;
@@ -271,11 +279,12 @@ void AnswerPartyRequests(GameServer& server) {
   });
   server.OnAccount<PartyLeaveRequest>([](Client& client, Account& account, auto&) {
     Social& own = account.social;
+    for (int32_t member : own.party) PartFrom(client, member);
     own.isInParty = false, own.searchNo = own.leader = 0, own.party.clear();
     client.Send(Party(client));
   });
   server.OnAccount<PartyExpelRequest>([](Client& client, Account& account, const PartyExpelRequest& request) {
-    std::erase(account.social.party, request.playerNo);
+    if (std::erase(account.social.party, request.playerNo)) PartFrom(client, request.playerNo);
     client.Send(Party(client));
   });
   server.OnAccount<PartyInviteAskRequest>([](Client& client, Account& account, const PartyInviteAskRequest& request) {

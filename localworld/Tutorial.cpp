@@ -2,6 +2,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/TutorialData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Progress.h"
 #include "tutorial/TutorialManager.h"
 
 namespace localworld {
@@ -25,6 +26,7 @@ void Reward(Account& account, Character& who, const TutorialElement& lesson) {
 TutorialClearResponsePacket Clear(Client& client, Account& account, int32_t id) {
   if (std::ranges::count(account.lessons, id)) return {GAMEAPIRESULT_ALREADY_CLEAR_QUEST, id};
   account.lessons.push_back(id);
+  Count(client, AchieveType::SystemFlag, id);
   auto* lesson = gr().tutorialData.Find(id, 1, 0);
   if (lesson && client.character()) Reward(account, *client.character(), *lesson);
   client.server.accounts.Save();

@@ -53,7 +53,7 @@ struct WorldTest : WithData, SessionTest {
   localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
   std::shared_ptr<PlayerInfo> CreateCharacter() {
     if (!net->isAuthLogin()) SignIn();
-    auto answer = Result(net->StartTask(CommonApi::MakePlayerStart(localworld::Newcomer("Mira"))));
+    auto answer = Result(net->StartTask(CommonApi::MakePlayerStart(localworld::Newcomer("Wren"))));
     EXPECT_TRUE(answer && answer->inResult == ChrAddResponsePacket::SUCCESS);
     auto info = std::make_shared<PlayerInfo>();
     info->SetInfo(character().info);

@@ -94,7 +94,7 @@ struct Player {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 2) return std::cout << usage << '\n', 1;
+  if (count < 2 || arguments[1][0] == '-') return std::cout << usage << '\n', 1;
   std::filesystem::path folder = std::filesystem::absolute(arguments[1]);
   std::filesystem::create_directories(folder / "data");
   setenv("XDG_DATA_HOME", folder.c_str(), true);

@@ -111,11 +111,9 @@ void AddCoat(Builder& b, const Outfit& outfit) {
               {std::lerp(end, 0.95f, 0.6f), std::lerp(wide, 0.158f, 0.55f), std::lerp(wide * 0.86f, 0.124f, 0.55f)},
               {0.96f, 0.152f, 0.118f},
               {1.03f, 0.135f, 0.104f}});
-  // Short ones are open in front.
-  float open = outfit.coat < 0.4f ? 11.f : 0.f;
   auto at = [&](float low, float high, float out) {
-    return [&coat, low, high, out, open, end](float row, float column) {
-      float angle = std::lerp(open, 360 - open, column), y = std::lerp(low, high, row);
+    return [&coat, low, high, out, end](float row, float column) {
+      float angle = 360 * column, y = std::lerp(low, high, row);
       float fold = std::cos(angle * 7 * degrees) * 0.009f * Clamp01((0.96f - y) / std::max(0.96f - end, 0.01f));
       return coat.At(angle, y, out + fold);
     };

@@ -695,12 +695,26 @@ class Map {
       Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
       return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
     });
+    if (pond.z > 0) Shore();
     for (auto& corner : ground.mesh->vertices) {
       auto [x, y, z] = corner.position;
       float mix = 0.5f + 0.35f * std::sin(x * 0.16f + std::sin(z * 0.11f) * 2) + 0.3f * std::cos(z * 0.19f - x * 0.07f);
-      Color slope = IsInPond(x, z) ? *Color::FromHtml("#c8b68a") : rim;
-      corner.color = Lerp(Lerp(plain, patch, mix), slope, std::abs(y) / 2).WithAlpha(1);
+      float wet = pond.z > 0 ? 1.08f - std::hypot(x - pond.x, z - pond.y) / pond.z : 0;
+      Color other = wet > 0 ? *Color::FromHtml("#c8b68a") : rim;
+      corner.color = Lerp(Lerp(plain, patch, mix), other, wet > 0 ? Clamp01(wet * 7) : std::abs(y) / 2).WithAlpha(1);
     }
+  }
+  /// Round, over the squares of the ground, which lie a little lower there.
+  void Shore() {
+    for (auto& corner : ground.mesh->vertices) {
+      if (IsInPond(corner.position.x, corner.position.z)) corner.position.y -= 0.35f;
+    }
+    ground.Sheet(14, 48, [&](float row, float column) {
+      float turn = column * 2 * std::numbers::pi_v<float>, away = pond.z * 1.35f * row;
+      float x = pond.x + std::cos(turn) * away, z = pond.y + std::sin(turn) * away;
+      Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
+      return Builder::Point{{x, Height(x, z) + 0.006f, z}, slope.normalized()};
+    });
   }
 
   /// Seen from above, in few colours; a pixel is a unit wide.
@@ -789,7 +803,7 @@ void Meadow(Map& m) {
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Pond(-14, -20, 7);
   m.Shelves(5, -18);
-  m.Grass(2600, "#7fae52");
+  m.Grass(2600, "#76984e");
   m.Put("windmill", 24, 34, 30);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
   m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
@@ -806,7 +820,7 @@ void Meadow(Map& m) {
 
 /// A wall of the ruin along x or z; `door` is where along it one can go through.
 void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
-  constexpr float gap = 1.25f, thick = 0.9f, high = 2.8f;
+  constexpr float gap = 1.25f, thick = 0.9f, high = 1.4f;  // the camera looks over it
   bool alongX = from.y == to.y;
   float begin = alongX ? from.x : from.y, end = alongX ? to.x : to.y, across = alongX ? from.y : from.x;
   auto piece = [&](float a, float b) {
@@ -826,8 +840,8 @@ void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
   piece(begin, *door - gap - thick / 2), piece(*door + gap + thick / 2, end);
   Vector2 at = alongX ? Vector2{*door, across} : Vector2{across, *door};
   m.b.Stand({at.x, 0, at.y}, alongX ? 0.f : 90.f).Paint("#5f6a5c");
-  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.7f, 0}, {0.5f, 3.4f, 1.2f});
-  m.b.Box({0, 3.5f, 0}, {4, 0.5f, 1.3f}).Stand({});
+  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.5f, 0}, {0.5f, 3, 1.2f});
+  m.b.Stand({});
 }
 
 /// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
@@ -1013,7 +1027,7 @@ const std::map<std::string, Field>& Fields() {
       // ground, patch, rim, half, indoors, sky, fog, ambient, sun
       {"harbour",
        {"#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour, -22}},
-      {"meadow", {"#7f9c52", "#6c8a4a", "#5a8050", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
+      {"meadow", {"#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
       {"road", {"#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
@@ -1067,7 +1081,9 @@ struct Move {
 
 const std::map<std::string, std::vector<Move>>& Moves() {
   static const std::vector<Move> gate{
-      {"before", {{0, {}}}}, {"locked", {{0, {}}}}, {"after", {{0, {}}, {0.7f, {0, 2.7f, 0}}}}};
+      {"before", {{0, {}}}},
+      {"locked", {{0, {}}}},
+      {"after", {{0, {}}, {0.7f, {0, -2.9f, 0}}}}};  // above it would hide who walks through
   constexpr float above = 5.2f;
   static const std::map<std::string, std::vector<Move>> moves{
       {"door", gate},

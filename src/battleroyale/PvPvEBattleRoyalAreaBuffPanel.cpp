@@ -39,6 +39,7 @@ std::string PvPvEBattleRoyalAreaBuffPanel::Text() const {
     }
     text += CommonUtil::GenerateScriptDescText(CommonUtil::parseModeInfos(), buff->buffScript);
   }
+  if (text.ends_with('\n')) text.pop_back();
   return text;
 }
 

@@ -254,7 +254,7 @@ void Controller::OnChatReceive(const ChatElement& line) {
   auto* speaker = SceneManager::opcManager->GetOPCByPlayerNo(line.character_id);
   if (!speaker || !speaker->overheadPanel) return;
   speaker->overheadPanel->AddChatMessage(line);
-  if (detailsDialog || mySetWindow) InformTextWindow::ShowText(line.name + ":" + line.message, false);
+  if (detailsDialog || mySetWindow) InformTextWindow::ShowText(line.name + ": " + line.message, false);
 }
 
 // --- the end

@@ -31,6 +31,7 @@ Task PvPvEBattleRoyalResultBackground::Play(bool escapeSuccess) {
   uiEffect->active(true);
   if (auto* animation = uiEffect->GetBelow<Animation>()) co_await Until([=] { return !animation->isPlaying(); });
   co_await GameSeconds(fadeDelayTime);
+  TweenAlpha::Begin(*uiEffect, 1, 0, fadeOutTime);  // from here on the title says it
   TweenColor::Begin(overlay->object(), colors::clear, colors::black.WithAlpha(0.6f), fadeOutTime);
   co_await GameSeconds(fadeOutTime);
 }

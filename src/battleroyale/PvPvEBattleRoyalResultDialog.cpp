@@ -55,7 +55,7 @@ Controller* Controller::Create(PvPvEBattleRoyalResultDialog* dialog, const Packe
   controller->element = &element;
   controller->StartTask(UIUtil::Display(&dialog->object(), UIUtil::DefaultFadeSec));
   dialog->avatarViewer->PreviewStart();
-  dialog->titleText->text(Say(Text::DResultUI26));
+  dialog->titleText->text(Say(packet.is_escaped ? Text::DResultUI3 : Text::DResultUI4));
   dialog->tpTitleText->text(Say(Text::DLuckyBoxUI2));
   dialog->lvTitleText->text(Say(Text::Common_PlayerLv));
   dialog->tpRoot->active(element.isRewardTP);
@@ -109,7 +109,7 @@ void Controller::AddLines(SceneObject& root, const std::vector<Line>& lines) {
   for (auto& line : lines) {
     auto* bar = UIUtil::CreateUI<PvPvEBattleRoyalResultBar>(PvPvEBattleRoyalResultBar::resourcePath, &root);
     bar->titleText->text(line.title);
-    bar->valueText->text(std::to_string(line.value));
+    bar->valueText->text(CommonUtil::GetColoredAmountText(line.value));
     bar->SetBackgroundColor(std::exchange(isGray, !isGray));
     UIExtension::CanvasGroup(bar->object()).alpha(0);
     tweeenList.emplace_back(TweenAlpha::Begin(bar->object(), 0, 1, TweenDuration, NextDelay()));
@@ -126,8 +126,9 @@ void Controller::ShowTreasurePoints() {
             {Say(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
             {Say(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
   const TPManager& points = *GameSystem::inst->tpManager;
-  dialog->tpValueText->text(fmt::format("{}(+{}) / {}", CommonUtil::GetColoredAmountText(points.tp),
-                                        CommonUtil::GetColoredAmountText(packet->treasure_point), points.tpMax));
+  std::string gained =
+      packet->treasure_point > 0 ? Format("<color=#ffd36b>+{0:N0}</color>  ", packet->treasure_point) : "";
+  dialog->tpValueText->text(gained + Format("{0:N0}<size=70%> / {1:N0}</size>", points.tp, points.tpMax));
   dialog->tpMessageText->text(Say(Text::DLuckyBoxUI10, Quotient(points.tp, Constant("LuckyBox_TPCost"))));
 }
 

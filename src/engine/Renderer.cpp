@@ -345,7 +345,8 @@ void SurfaceProgram::Take(const Material& m) const {
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   Vector3 even{sky.r, sky.g, sky.b};
-  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
+  if (m.passes.contains("Silhouette") && !preview) even *= 1.4f;  // a face is seen with the sun behind it, too
+  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});               // more comes from the sky than from the ground
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));

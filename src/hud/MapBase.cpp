@@ -203,7 +203,7 @@ void MapBase::Dress(Icon& icon) {
   bool isWeapon = icon.keepsColor && looks.kind == MapTarget::IconKind::TEAM;
   SpritePackManager::instance()->ShowSprite(icon.image.get(), isWeapon ? Atlas::ItemIcon : Atlas::Icon, looks.iconName);
   if (!icon.keepsColor) icon.image->color(looks.color);
-  float size = icon.target->isBig() ? 40 : 16;
+  float size = icon.target->isBig() ? 30 : 16;
   body.rect()->sizeDelta({size, size});
   icon.kind = looks.kind;
 }
@@ -263,7 +263,7 @@ void MapBase::Place(Icon& icon) {
 /// One stands for all of its kind that lie on the same spot.
 bool MapBase::IsHeaped(const Icon& icon, Vector2 place) {
   if (icon.keepsColor || icon.target->fixAngle()) return false;
-  constexpr float apart = 14;
+  constexpr float apart = 24;
   const Sprite* sprite = icon.image->sprite();
   bool heaped = std::ranges::any_of(crowded, [&](auto& other) {
     return other.first == sprite && (other.second - place).squaredLength() < apart * apart;

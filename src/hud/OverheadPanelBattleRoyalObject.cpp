@@ -10,6 +10,7 @@
 #include "hud/OverheadIconCtrl.h"
 #include "hud/OverheadIcons.h"
 #include "hud/PinManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 #include "ui/framework/UIUtil.h"
 
 using AtlasType = SpritePackManager::AtlasType;
@@ -46,6 +47,7 @@ void OverheadPanelBattleRoyalObjectName::portalName(const std::string& name) {
 }
 
 bool OverheadPanelPvPvEBattleRoyalObject::dispEnable() const {
+  if (GameSystem::dungeonController && GameSystem::dungeonController->enablePreparationCamera()) return false;
   return controller->isRendering() || controller->selected();
 }
 

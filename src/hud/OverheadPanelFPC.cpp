@@ -207,6 +207,7 @@ bool OverheadPanelFPC::dispEnable() const {
       PlayerController::inst->TargetCameraWork()->anyTarget() != &character) {
     return false;
   }
+  if (auto& room = GameSystem::dungeonController; room && room->enableResultCamera()) return false;
   return !field->isHomeOrLobby() || UIManager::isMatchingLobby();
 }
 

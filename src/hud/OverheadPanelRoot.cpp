@@ -136,15 +136,13 @@ void OverheadPanelRoot::KeepApart() {
   constexpr float highest = 170;
   std::vector<Entry*> names;
   for (auto& entry : panelList) {
-    bool stays = entry.words.width > 0 && !entry.isBehind && !entry.panel->lerpPosition();
-    if (stays && entry.panel->object().active()) names.push_back(&entry);
+    if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
   // In steps, or two that stand side by side would change places all the time.
   std::ranges::stable_sort(names, {}, [](const Entry* name) { return std::round(name->distance / 3); });
   std::vector<Rect> taken;
   for (Entry* name : names) {
-    auto& rect = UIExtension::RectTransform(name->panel->object());
-    Vector2 place = rect.anchoredPosition();
+    Vector2 place = name->place;
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
     float lowest = box.y;
@@ -153,7 +151,7 @@ void OverheadPanelRoot::KeepApart() {
     }
     taken.push_back(box);
     name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
-    rect.anchoredPosition({place.x, place.y + name->lift});
+    UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});
   }
 }
 
@@ -183,9 +181,9 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     return UIExtension::RectTransform(object()).FromScreen({point.x, point.y});
   }();
   if (place) {
-    auto& rect = UIExtension::RectTransform(panel.object());
     bool glides = panel.lerpPosition() && panel.object().activeSelf();
-    rect.anchoredPosition(glides ? Lerp(rect.anchoredPosition(), *place, 10 * frameClock.realDelta) : *place);
+    entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
+    UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
     UIExtension::CanvasGroup(panel.object()).alpha(entry.isBehind ? 0 : panel.alpha());
   }
   panel.object().active(place.has_value());

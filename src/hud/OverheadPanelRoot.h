@@ -29,6 +29,7 @@ class OverheadPanelRoot : public UIPanel {
   struct Entry {
     Ref<OverheadPanelAbstract> panel;
     float distance = 0;     // from the camera
+    Vector2 place;          // on the screen, without the lift
     Rect words;             // around its place
     float lift = 0;         // above it, where another name stands
     bool isBehind = false;  // a plate or button of the screen

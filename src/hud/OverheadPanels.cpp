@@ -2,6 +2,7 @@
 
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
+#include "engine/Camera.h"
 #include "field/MobDropManager.h"
 #include "field/NPCController.h"
 #include "field/PlayerController.h"
@@ -9,6 +10,7 @@
 #include "hud/PortalManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIExtension.h"
+#include "ui/framework/UIManager.h"
 
 using AtlasType = SpritePackManager::AtlasType;
 
@@ -57,6 +59,19 @@ Vector3 OverheadPanelCastingItem::position3D() const {
 }
 
 // --- people and gates
+
+void OverheadPanelNPC::Widgets(Template& t) {
+  t.own(button, "button"), t(nameLabel, "nameLabel"), t(iconImage, "iconImage");
+}
+
+void OverheadPanelNPC::OnCreated() {
+  button->clicked.Add(this, [this] {
+    Vector3 place = Camera::main()->WorldToScreen((controller->object().position() + position3D()) * 0.5f);
+    PlayerController::inst->TapPanel({place.x, place.y});
+  });
+}
+
+void OverheadPanelNPC::Update_EveryFrame() { button->navigable = UIManager::MainUIFocused(); }
 
 void OverheadPanelNPC::iconName(const std::string& name) {
   SpritePackManager::instance()->ShowSprite(iconImage.get(), AtlasType::Icon, name);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Controls.h"
 #include "hud/OverheadPanelAbstract.h"
 
 class FieldPlayerController;
@@ -51,6 +52,12 @@ class OverheadPanelCastingItem : public OverheadPanelAbstract {
   double startTime = 0, endTime = 0;
 };
 
+/// How keys and pads choose a person. Fingers reach through it, to the person itself.
+class PersonButton : public Button {
+ public:
+  bool Catches(Vector2) const override { return false; }
+};
+
 class OverheadPanelNPC : public OverheadPanelAbstract {
  public:
   Ref<NPCController> controller;
@@ -60,9 +67,12 @@ class OverheadPanelNPC : public OverheadPanelAbstract {
   bool dispEnable() const override;
   bool culled() const override { return IsBehindWall(); }
   Vector3 position3D() const override;
-  void Widgets(Template& t) override { t(nameLabel, "nameLabel"), t(iconImage, "iconImage"); }
+  void OnCreated() override;
+  void Update_EveryFrame() override;
+  void Widgets(Template& t) override;
 
  private:
+  Ref<PersonButton> button;
   Ref<Label> nameLabel;
   Ref<Image> iconImage;
 };

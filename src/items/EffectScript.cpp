@@ -120,7 +120,7 @@ std::string UpRangeDamageFixTextGen(bool isRate, bool isRegist, const ScriptWord
   if (range < 1 || range > 3) return {};
   auto label = isRegist ? Text::CorrectionEffectUI128 : Text::CorrectionEffectUI127;
   auto mode = isRate ? ScriptParseInfo::ParseMode::FloatRate : ScriptParseInfo::ParseMode::Long;
-  return ranges[range - 1] + Say(label) + ":" + ScriptParseInfo::ParseToText(mode, cmdParams[2]);
+  return ranges[range - 1] + Say(label) + ": " + ScriptParseInfo::ParseToText(mode, cmdParams[2]);
 }
 
 }  // namespace CommonUtil

@@ -114,8 +114,8 @@ std::string ItemUtil::SubKindName(uint8_t itemKind, uint8_t subKind) {
     case Kind::ARMOR:
       if (auto mark = GetCharmMark(sub); !mark.empty()) return std::string(mark);
       return NameIn<SubKind>({{SubKind::HEAD, Text::ItemDetailUI13},
-                              {SubKind::TOP_BODY, Text::ItemDetailUI15},
-                              {SubKind::UNDER_BODY, Text::ItemDetailUI14},
+                              {SubKind::TOP_BODY, Text::ItemDetailUI14},
+                              {SubKind::UNDER_BODY, Text::ItemDetailUI15},
                               {SubKind::ACCESSORY, Text::ItemDetailUI100},
                               {SubKind::JEWEL, Text::ItemDetailUI36},
                               {SubKind::SOUL_ARMOR, Text::ItemDetailUI96},

@@ -175,6 +175,34 @@ class Blow {
   std::vector<std::pair<std::shared_ptr<Material>, Color>> lit;  ///< with the tints they had
 };
 
+/// Who is hit sways back from the blow; only the model moves.
+class Sway {
+ public:
+  explicit Sway(FieldPlayerController& character) : model(&character.charAnim->object()) {
+    while (model && model->parent() != &character.object()) model = model->parent();
+  }
+  Sway(const Sway&) = delete;
+  Sway& operator=(const Sway&) = delete;
+  ~Sway() {
+    if (model) model->localPosition({});
+  }
+  static Task Back(Ref<FieldPlayerController> character, Vector3 from) {
+    constexpr float far = 0.35f, seconds = 0.3f;
+    Vector3 here = character->object().position(), away = here - from;
+    away.y = 0;
+    if (!character->charAnim || away.squaredLength() == 0) co_return;
+    Vector3 back = character->object().ToLocal(here + away.normalized() * far);
+    Sway sway(*character);
+    for (float time = 0; time < seconds && sway.model; time += frameClock.realDelta) {
+      sway.model->localPosition(back * std::sin(std::sqrt(time / seconds) * std::numbers::pi_v<float>));
+      co_await NextFrame();
+    }
+  }
+
+ private:
+  Ref<SceneObject> model;
+};
+
 }  // namespace
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResponsePacket& m) {
@@ -193,6 +221,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
   if (m.inDamage > 0 && hit->isRendering && !hit->isDead) {
     hit->StartTask(Blow::Feel(hit, true));
+    if (attacker) hit->StartTask(Sway::Back(hit, attacker->object().position()));
     if (attacker && attacker != hit && attacker->isRendering) attacker->StartTask(Blow::Feel(attacker, false));
   }
   if (GameSystem::dungeonController)

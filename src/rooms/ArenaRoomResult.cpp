@@ -66,7 +66,7 @@ void ArenaRoomResultPanelController::Init() {
   ArenaRoomResultDialog& d = *dialog;
   auto earned = [](Text unit) { return Say(Text::DResultUI10, Say(unit)); };
   d.apSum->label->text(earned(Text::Common_RankPoint));
-  d.scoreTitle->text(Say(Text::DResultUI2));
+  d.scoreTitle->text(Say(VerdictKey()));
   d.rankPaneTitle->text(Say(Text::Common_Rank));
   d.gxTitle->text(Say(Text::Common_ArenaCoin));
   d.haveGX->label->text(earned(Text::Common_AremaCoinPrefix));
@@ -95,9 +95,10 @@ void ArenaRoomResultPanelController::ShowPoints() {
     d.earnMrp->text->text("-");
   }
   if (wasMaster && isMaster) return;
-  d.apGaugeText->text(nextRankElement->ap < 1 ? ""
-                                              : Say(Text::Common_RankPoint) +
-                                                    fmt::format(":{}/{}", packet.new_rankinfo.ap, nextRankElement->ap));
+  d.apGaugeText->text(nextRankElement->ap < 1
+                          ? ""
+                          : Say(Text::Common_RankPoint) +
+                                fmt::format(": {}/{}", packet.new_rankinfo.ap, nextRankElement->ap));
   bool fromNew = wasMaster != isMaster || packet.new_rankinfo.rank < packet.old_rankinfo.rank;
   UIExtension::SetAnchorMaxX(d.apGauge->rect(), fromNew ? Part(packet.new_rankinfo.ap, nextRankElement->ap)
                                                         : Part(packet.old_rankinfo.ap, oldRankElement->ap));

@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
+#include "core/Wordings.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -131,7 +132,7 @@ SceneObject* ScoreAttackArenaController::ShowScore() {
   std::string message = Format("<align=left>{0}:<size=150%>{1,20:N0}</size>\n\n{2}:<size=150%>{3,20:N0}</size> ",
                                Say("TrialUI1"), score, Say("TrialUI2"), best) +
                         (isRecord ? "<color=red>new</color>" : "   .");
-  return &OkDialog::Create({}, {.message = message})->object();
+  return &OkDialog::Create({}, {Say(Text::Common_Result), message})->object();
 }
 
 Task ScoreAttackArenaController::ResultDisp() {

@@ -7,6 +7,7 @@
 #include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
+#include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
@@ -21,7 +22,8 @@ ItemList::Bags Rows(const std::vector<ItemBuyData::BasketItemInfo>& items) {
   for (auto& [item, stack] : items) {
     auto& row = rows.emplace_back();
     row.itemNo = item->itemNo, row.itemCount = stack;
-    row.itemUniqueNo = static_cast<int64_t>(rows.size());
+    row.durabilityData.durability = row.durabilityData.max_durability = item->initialMaxDurability;
+    row.itemUniqueNo = row.index = static_cast<int32_t>(rows.size());
   }
   return rows;
 }
@@ -35,6 +37,14 @@ void FillList(ItemList& list, const ItemList::Bags& rows) {
 std::string Gold(int64_t amount, bool warn) {
   std::string text = CommonUtil::GetColoredAmountText(amount) + "G";
   return warn ? "<color=red>" + text + "</color>" : text;
+}
+
+/// What it does, and what it gives to who wears it.
+std::string DescriptionOf(const ItemElement& item) {
+  std::string text = item.jpDescription();
+  auto add = [&](auto& label, auto& value) { text += fmt::format("{}{}: {}", text.empty() ? "" : "\n", label, value); };
+  if (item.isEquipment()) ItemDescriptionView::AppendBaseEffect(add, item, 0);
+  return text;
 }
 
 std::string Line(const ItemBuyData::BasketItemInfo& row) {
@@ -197,7 +207,7 @@ void ItemBuyContentViewController::ShowItem(const ItemElement& item, int32_t mos
                                             Function<void(int32_t)> action) {
   ItemBuyContentView& view = *contentView();
   move = std::move(action);
-  view.descriptionText->text(item.jpDescription());
+  view.descriptionText->text(DescriptionOf(item));
   ShowPreview(item);
   view.countInput->minCount(1), view.countInput->maxCount(most), view.countInput->nowCount(count);
   view.countInput->object().active(true);

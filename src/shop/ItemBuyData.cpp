@@ -18,8 +18,8 @@ std::string ItemBuyData::Kinds::name() const {
       (subKind == static_cast<uint8_t>(SubKind::ACCESSORY) ||
        (subKind >= static_cast<uint8_t>(SubKind::RING) && subKind <= static_cast<uint8_t>(SubKind::CHARM_STAR)));
   if (isAccessory) return Say(Text::ItemDetailUI16);
-  if (!subKind) return ItemUtil::KindName(kind, subKind);
-  std::string part = ItemUtil::SubKindName(kind, subKind);
+  std::string part = subKind ? ItemUtil::SubKindName(kind, subKind) : "";
+  if (part.empty()) return ItemUtil::KindName(kind, subKind);
   bool isAvatar =
       mainKind == ItemElement::NewItemKind::AVATAR_WEAPON || mainKind == ItemElement::NewItemKind::AVATAR_ARMOR;
   return isAvatar ? ItemUtil::KindName(kind, subKind) + " " + part : part;

@@ -103,7 +103,7 @@ void PaidShopDetailDialogController::SetData(const Param& param) {
   bool buyable =
       param.isBilling() ? param.productInfo && param.productInfo->is_purchasable : param.data->remaining() > 0;
   buyable = buyable && PaidShopIcon::CanBuyPass(param.passType);
-  ShowButtons(buyable, !param.isBilling() && param.passType == PassType::None && param.data->remaining() > 1);
+  ShowButtons(buyable, purchase && purchase->stock > 1 && param.passType == PassType::None);
 }
 
 void PaidShopDetailDialogController::ShowButtons(bool buyable, bool withAmount) {

@@ -80,7 +80,7 @@ std::string PremiumPassDatas::GetExpireText(PremiumPassType type) const {
   auto* pass = Find(type);
   if (!pass) return "";
   DateTime end = CommonUtilBase::UnixTimeStampToDateTime_msec(pass->pass_expire_time_span_ms);
-  return Say(Text::DPremiumPassUI6) + ":" + FormatDate(end, Say(Text::Common_TimeFormat));
+  return Say(Text::DPremiumPassUI6) + ": " + FormatDate(end, Say(Text::Common_TimeFormat));
 }
 
 void PremiumPassDatas::ClickDetail(PremiumPassType type) const {

@@ -148,8 +148,9 @@ bool SkillControler::Approach(bool entering) {
 bool SkillControler::StepTowardsTarget() {
   Vector3 setting = ApproachSetting();
   LookAtTarget();
-  moveDirection = body().forward() * setting.x;
   float distance = Flat(target->position - body().position()).length();
+  float speed = std::min(setting.x, distance / frameClock.gameDelta);  // not beyond it, however long the frame is
+  moveDirection = body().forward() * speed;
   bool hasArrived = playerController.moveCancelTime > setting.y || distance < setting.z + target->range;
   bool takesTooLong = frameClock.realTime - autoApprochStartTime > longestApproach;
   if (!hasArrived && !takesTooLong) return false;

@@ -9,7 +9,7 @@ namespace {
 /// What a skill item asks for: the character's level, and other skills first.
 std::string ConditionsOf(const SkillItemElement& item) {
   std::string text;
-  if (item.limitLv > 0) text += fmt::format("{}:{}\n", Say(Text::SkillDetailUI6), item.limitLv);
+  if (item.limitLv > 0) text += fmt::format("{}: {}\n", Say(Text::SkillDetailUI6), item.limitLv);
   if (item.precondition_skill_item_no[0] == 0) return text;
   text += Say(Text::SkillDetailUI7) + ":\n";
   for (int32_t number : item.precondition_skill_item_no) {
@@ -83,7 +83,7 @@ std::string SkillDescription::SkillFeatureText(const SkillItemElement* element, 
 
   std::vector<std::string> lines;
   auto add = [&](bool holds, Text wording, const auto& value) {
-    if (holds) lines.push_back(fmt::format("{}:{}", Say(wording), value));
+    if (holds) lines.push_back(fmt::format("{}: {}", Say(wording), value));
   };
   auto addTime = [&](Text wording, float seconds, float own) {
     if (seconds > 0) lines.push_back(TimeLine(wording, seconds, own));

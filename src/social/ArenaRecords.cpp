@@ -38,7 +38,7 @@ void ArenaRecordContentViewController::SetBarInfo(DungeonRecordContentCell& cell
   cell._dungeonNameText->text(rank ? rank->fullName() : "???");
   cell.SetResult(Atlas::Arena, Players::GetArenaResultImage(battle.battle_result));
   cell.SetDates(battle.join_date, battle.expire_date);
-  cell._moneyValueText->text(Say(Text::DResultUI17) + ":" + records::Minutes(battle.battle_time_sec));
+  cell._moneyValueText->text(Say(Text::DResultUI17) + ": " + records::Minutes(battle.battle_time_sec));
 }
 
 Task ArenaRecordContentViewController::ShowDetail(int32_t index) {
@@ -74,7 +74,7 @@ Task Players::OnStarted() {
 
 void Players::ShowResult(DungeonRecordPlayersContentCell& cell, const ArenaBattleRecordDetail& player) {
   cell.SetResult(Atlas::Arena, GetArenaResultImage(player.battle_result));
-  auto score = [](Text label, int64_t value) { return Say(label) + ":" + Format("{0:N0}", value); };
+  auto score = [](Text label, int64_t value) { return Say(label) + ": " + Format("{0:N0}", value); };
   cell.SetScores({score(Text::DResultUI19, player.kill_count), score(Text::DResultUI21, player.total_atk_damage),
                   score(Text::DResultUI22, player.total_def_damage),
                   score(Text::DResultUI23, player.healing_skill_use_count)});

@@ -46,7 +46,7 @@ void Chat::OnChatLog(const ChatElement& line) {
   ChatType type = line.chat_type->type;
   if (line.chat_type->isSystem && type != ChatType::SYSTEM) {
     float seconds = GameSystemBase::DevelopFlag ? 10 : InformTextWindow::CONTENT_LIFE_TIME;
-    InformTextWindow::ShowText(fmt::format("{}:{}", line.name, line.message), false, seconds);
+    InformTextWindow::ShowText(fmt::format("{}: {}", line.name, line.message), false, seconds);
   }
   if (GameSystem::dungeonController) return;
   if (type == ChatType::PARTY) MainMenuExec::SetNoticeState(UIManagerKind::LOBBY_CHAT, true);

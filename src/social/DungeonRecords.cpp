@@ -62,8 +62,8 @@ void DungeonRecordContentCell::SetResult(Atlas atlas, const std::string& sprite)
 }
 void DungeonRecordContentCell::SetDates(DateTime played, DateTime expires) {
   std::string pattern = Say(Text::Common_TimeFormat2);
-  _dateValueText->text(Say(Text::BattleRecordUI4) + ":" + FormatDate(played, pattern));
-  _limitValueText->text(Say(Text::BattleRecordUI5) + ":" + FormatDate(expires, pattern));
+  _dateValueText->text(Say(Text::BattleRecordUI4) + ": " + FormatDate(played, pattern));
+  _limitValueText->text(Say(Text::BattleRecordUI5) + ": " + FormatDate(expires, pattern));
 }
 
 DungeonRecordPlayersContentCell* DungeonRecordPlayersContentCell::Create(SceneObject* parent) {
@@ -255,8 +255,8 @@ void Players::SortExec(SortType type) {
 void Players::ShowResult(DungeonRecordPlayersContentCell& cell, const Player& player) {
   cell.SetResult(Atlas::D, Mark(player.win));
   cell.SetScores(
-      {Say(Text::BattleRecordUI6) + ":" + records::Minutes(player.survival_time),
-       Say(Text::BattleRecordUI7) + ":" + std::to_string(player.artifact),
+      {Say(Text::BattleRecordUI6) + ": " + records::Minutes(player.survival_time),
+       Say(Text::BattleRecordUI7) + ": " + std::to_string(player.artifact),
        mode->isRewardAP ? CommonUtil::GetColoredAmountText(player.rp) + " " + Say(Text::Common_RankPoint) : "",
        Gold(player.total_gold)});
 }

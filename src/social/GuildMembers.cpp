@@ -260,7 +260,7 @@ void Requests::ShowList() {
   auto& view = *contentView();
   view.UpdateListView(0, static_cast<int32_t>(applicants.size()));
   view.countText->text(
-      fmt::format("{}:{}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
+      fmt::format("{}: {}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
   view.okButton->interactable(!applicants.empty());
   view.cancelButton->interactable(!applicants.empty());
 }

@@ -95,10 +95,9 @@ void PartyManager::SetPartyInfo(const PartyInfoResponse& value) {
   onPartyInfoUpdated(info);
   if (isPartyCreated() != created) onChangedIsPartyCreated(isPartyCreated());
   if (isPartyPlaying() != playing) onChangedIsPartyPlaying(isPartyPlaying());
-  if (!IsPlaying() || !UIManager::isMatchingLobby()) return;
-  ShowMembersInLobby();
   bool leads = leaderCharaNo() && leaderCharaNo() == OwnNo();
   if (leads != led && PlayerController::inst) PlayerController::inst->LifeBarUpdate(true, false);
+  if (IsPlaying() && UIManager::isMatchingLobby()) ShowMembersInLobby();
 }
 
 /// Members keep their places; who is new takes the first free one. The player stands in the first.

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int32_t ticket = 100000011;
+constexpr double deepWayOut = 6;  // what it takes to leave by it; a second press would give up
 
 /// One way into a battle: what is pressed in the lobby, and what can be read at its end. Without such a way it is open
 /// to all who walk into its portal.
@@ -76,7 +77,7 @@ struct battleroyale_modes : Journey {
         offered && IsWayOut(*offered)) {
       Stand();
       Try("_actionButton");
-      return hand.Wait(4);
+      return hand.Wait(deepWayOut);
     }
     if (auto* exit = WayOut()) {
       HeadFor(exit->position(), 0.5f);

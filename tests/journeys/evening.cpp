@@ -133,7 +133,7 @@ TEST_F(journeys, AnEvening) {
   See("Market: buy");
   Picture("hub");
   hand.Tap("Market: buy");
-  hand.Tap("sword-blue");
+  hand.Tap("sword-green");
   hand.Tap("Buy");
   hand.Tap("Yes");
   See("You have bought it.");
@@ -155,7 +155,7 @@ TEST_F(journeys, Battles) {
   };
   for (auto& [name, says, result] :
        {Kind{"Arena", "Fight other teams for rank and coins.", "Coins gained"},
-        {"Dungeons", "The Undercroft, as the old divers knew it.", "Relics carried out"}}) {
+        {"Dungeons", "Few lights, few monsters. A good place to learn.", "Relics carried out"}}) {
     do {
       ReadAll();
       hand.Tap(name);

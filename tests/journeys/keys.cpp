@@ -1,4 +1,5 @@
 #include "engine/EventSystem.h"
+#include "net/NetManager.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FrameWindowAbstract.h"
@@ -14,6 +15,12 @@ template <class Control>
 Device With(const char* name, Control up, Control down, Control left, Control right, Control choose, Control leave) {
   auto strike = [](Control control) { return [control](Hand& hand) { hand.Strike(control); }; };
   return {name, strike(up), strike(down), strike(left), strike(right), strike(choose), strike(leave)};
+}
+
+std::vector<Device> Devices() {
+  using enum Pad::Button;
+  return {With("keyboard", Key::UpArrow, Key::DownArrow, Key::LeftArrow, Key::RightArrow, Key::Return, Key::Escape),
+          With("pad", DpadUp, DpadDown, DpadLeft, DpadRight, South, East)};
 }
 
 struct journeys_keys : Journey {
@@ -42,10 +49,7 @@ struct journeys_keys : Journey {
 TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
   Start();
   ComeHome();
-  using enum Pad::Button;
-  for (auto& device :
-       {With("keyboard", Key::UpArrow, Key::DownArrow, Key::LeftArrow, Key::RightArrow, Key::Return, Key::Escape),
-        With("pad", DpadUp, DpadDown, DpadLeft, DpadRight, South, East)}) {
+  for (auto& device : Devices()) {
     for (const char* menu : {"Achievements", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith",
                              "Workshop", "Gallery", "Lucky box", "Season pass", "First steps"}) {
       SCOPED_TRACE(fmt::format("{} with the {}", menu, device.name));
@@ -69,6 +73,26 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
       }
       ASSERT_TRUE(IsHome()) << "it doesn't close";
     }
+  }
+}
+
+TEST_F(journeys_keys, SpeakToSomebody) {
+  constexpr int32_t harbour = 10101, meadow = 10201;
+  for (auto& device : Devices()) {
+    SCOPED_TRACE(device.name);
+    Start();
+    ComeHome();
+    device.down(hand);
+    ASSERT_TRUE(Reach(device, "Meadow ferry")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
+    Picture(fmt::format("{}-person", device.name));
+    device.choose(hand);
+    EXPECT_TRUE(hand.WaitUntil([this] { return hand.Sees("Off to the Windmill Meadow?"); }, 10));
+    auto isThere = [] { return NetManager::inst->fieldNo == meadow; };
+    for (int tries = 0; tries < 20 && !isThere(); ++tries) device.choose(hand), hand.Wait(1);
+    EXPECT_TRUE(isThere());
+    account().characters.at(0).Move(localworld::Place::Entrance(harbour));
+    world->accounts.Save();
+    Quit();
   }
 }
 

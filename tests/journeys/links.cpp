@@ -12,7 +12,7 @@ const Flow flows[] = {
     {{"Menu_Mail", "Receive all", "Yes"}, "You have received everything."},
     {{"Bag", "bow-violet", "Sell", "Yes"}, "is sold."},
     {{"Shop", "Weapon crates", "Buy", "Yes"}, "You have bought Weapon crates."},
-    {{"Market", "Market: buy", "sword-blue", "Buy", "Yes"}, "You have bought it."},
+    {{"Market", "Market: buy", "sword-green", "Buy", "Yes"}, "You have bought it."},
     {{"To the lobby"}, "Deepgate"},
 };
 

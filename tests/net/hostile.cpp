@@ -67,7 +67,7 @@ struct net_hostile : WorldTest {
     }
     ASSERT_TRUE(ComesBack());
   }
-  static constexpr int32_t home = 10101, meadow = 10201, lobby = 10109, entryTicket = 100000011;
+  static constexpr int32_t home = 10101, meadow = 10201, lobby = 10108, entryTicket = 100000011;
 };
 
 TEST_F(net_hostile, AtHome) {

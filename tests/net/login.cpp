@@ -48,7 +48,7 @@ TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {
   constexpr int32_t harbour = 10101, meadow = 10201;
   net->StartLogin(CreateCharacter(), true, true, 0, harbour, false, false);
   ASSERT_TRUE(Arrives(harbour));
-  EXPECT_EQ(PlayerController::inst->playerName, "Mira");
+  EXPECT_EQ(PlayerController::inst->playerName, "Wren");
   EXPECT_EQ(SceneManager::currentField()->field_no, harbour);
   EXPECT_TRUE(net->currentMapObj());
   EXPECT_FALSE(SceneManager::invalidInput);

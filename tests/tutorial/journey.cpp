@@ -50,7 +50,9 @@ struct tutorial_journey : Journey {
     if (potion && potion->itemCount() && NeedsPotion() && Tap(&potion->object())) return Stand(), hand.Wait(3);
     if (Tap(hand.Find("unpickedslots"))) return;                    // a card to choose
     if (hand.Sees("Window_Close")) return Stand(), hand.Wait(0.2);  // what has begun takes its time
-    if (Tap(hand.Find("_actionButton"))) return Stand(), hand.Wait(0.3);
+    bool sells =
+        NearestThing([](auto& thing) { return thing.selected() && thing.element->type == Kind::Shop; }).has_value();
+    if (!sells && Tap(hand.Find("_actionButton"))) return Stand(), hand.Wait(0.3);
     auto to = WayOut();
     FieldPlayerController* prey = to ? nullptr : Prey();
     if (prey) return Fight(*prey);

@@ -66,6 +66,18 @@ struct ui_root : testing::Test {
   SceneObject* selected() const { return root->eventSystem().selected(); }
 };
 
+TEST_F(ui_root, TheBackKeyClosesAPulldownBeforeItsPanel) {
+  Menu* menu = Open("menu", Layer::SceneUI);
+  auto* pulldown = shapes::Child(&menu->object(), "pulldown")->Add<Dropdown>();
+  pulldown->options({"Name", "Rank"});
+  pulldown->Open();
+  Tap(Key::Escape);
+  EXPECT_FALSE(pulldown->open());
+  EXPECT_TRUE(log.empty());
+  Tap(Key::Escape);
+  EXPECT_EQ(log, Lines{"menu"});
+}
+
 TEST_F(ui_root, TheTopmostPanelHasFocusAndBackKey) {
   Menu* below = Open("below", Layer::SceneUI);
   EXPECT_EQ(root->focusedUIPanel(), below);

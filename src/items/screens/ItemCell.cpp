@@ -27,9 +27,9 @@ std::string AmountText(const ItemCellDispData& data, ItemDetailsIcon::InfoType t
     case Type::exp:
       return PriceText(data.upgradeAmount, GameConstants::expPrefix());
     case Type::Repair:
-      return Say(Text::DDurabilityUI8) + ":" + PriceText(data.upgradeAmount, gold);
+      return Say(Text::DDurabilityUI8) + ": " + PriceText(data.upgradeAmount, gold);
     case Type::Recover:
-      return Say(Text::DDurabilityUI9) + ":" + PriceText(data.upgradeAmount, gold);
+      return Say(Text::DDurabilityUI9) + ": " + PriceText(data.upgradeAmount, gold);
     case Type::Relottery:
       return ItemDescriptionView::GetRelotteryText(static_cast<int32_t>(data.upgradeAmount),
                                                    static_cast<int32_t>(data.upgradeMax));

@@ -216,7 +216,7 @@ void ItemDescriptionView::SetEquipment(const Bag* item, const ItemElement& eleme
 void ItemDescriptionView::SetOtherItem(const ItemElement& element) {
   auto [label, most] = MaxStackOf(element);
   if (_maxStack) {
-    _maxStack->SetText(label, std::to_string(most));
+    _maxStack->SetText(label, Format("{0:N0}", most));
     _maxStack->object().active(true);
   }
   SetLine(_subKind, Text::ItemDetailUI5, ItemUtil::KindName(element));

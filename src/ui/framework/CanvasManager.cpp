@@ -174,6 +174,10 @@ void CanvasManager::UpdateBackKey() {
     auto info = _layerList.find(layer);
     if (info != _layerList.end() && !info->second.root->children().empty()) return;
   }
+  for (auto* pulldown : object().GetAllBelow<Dropdown>()) {
+    UiEvent event;
+    if (pulldown->open()) return pulldown->OnCancel(event);
+  }
   auto goesBack = [](Layer, UIPanel& panel) { return IsPanelActive(panel) && panel.OnBackKey(); };
   if (FindPanel(goesBack)) UISoundManager::Answer(UISoundManager::SoundType::Back);
 }

@@ -56,7 +56,7 @@ void RankInfo::SetInfo(int32_t rank, int32_t subRank, int32_t stars) {
   nameText->text(className ? element->rankName : element->fullName());
   if (className) {
     bool named = !element->isMRP() && !element->subRankName.empty();
-    className->text(named ? Say(Text::Common_SubRank) + ":" + element->subRankName : "");
+    className->text(named ? Say(Text::Common_SubRank) + ": " + element->subRankName : "");
   }
   starArea->active(!element->isMRP());
   for (int32_t i = 0; i < element->maxStars; ++i) {
@@ -94,7 +94,7 @@ void RankAPInfo::SetInfo(int32_t rank, int32_t subRank, int32_t apOrMrp, int32_t
     mrpText->text(CommonUtil::GetColoredAmountText(apOrMrp));
     return;
   }
-  apText->text(element->ap < 1 ? "" : Say(Text::Common_RankPoint) + fmt::format(":{}/{}", apOrMrp, element->ap));
+  apText->text(element->ap < 1 ? "" : Say(Text::Common_RankPoint) + fmt::format(": {}/{}", apOrMrp, element->ap));
   float part = element->ap ? static_cast<float>(apOrMrp) / static_cast<float>(element->ap) : apOrMrp > 0 ? 1.f : 0.f;
   UIExtension::SetAnchorMaxX(apGauge->rect(), Clamp01(part));
 }
