@@ -129,11 +129,12 @@ class Arena : public Room {
   void End() {
     using Outcome = ArenaResultEventPacket::ArenaResult;
     Finish();
+    field().truce = true;
     Revive();
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     auto& fame = account.fame;
     auto before = fame.rank;
-    Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP);
+    Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
     int32_t coins = (isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC;
     fame.arenaCoins += coins;
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
@@ -195,15 +196,16 @@ class Arena : public Room {
                         std::move(details));
   }
 
-  /// Full points are a star; one star more than fits leads to the next rank.
-  void Climb(int32_t points) {
+  /// A victory is a star, and so are full points; one star more than fits leads to the next rank.
+  void Climb(int32_t points, bool isWon) {
     auto& rank = account.fame.rank;
     auto* step = gr().arenaRankData.Find(rank);
     if (!step) return;
-    rank.ap = std::max(0, rank.ap + points);
-    if (step->isMRP() || rank.ap < step->ap) return;
-    rank.ap -= step->ap;
-    if (++rank.num_stars <= step->maxStars) return;
+    rank.ap += points;
+    if (step->isMRP()) return;
+    rank.num_stars += isWon;
+    if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
+    if (rank.num_stars <= step->maxStars) return;
     rank.num_stars = 0;
     if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
   }

@@ -41,7 +41,8 @@ struct Field {
   std::vector<Monster> monsters;
   std::vector<Walker> walkers;
   std::vector<Drop> drops;
-  bool truce = false;  ///< nobody strikes
+  bool truce = false;      ///< nobody strikes
+  bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
 /// All fields. Where nobody plays time stands still.
@@ -151,7 +152,7 @@ class Fields {
     double end = 0;
   };
   void Tell(Client& client, const Trick& trick, int32_t monster);
-  /// On this field, and not behind smoke.
+  /// In the fight on this field, and not behind smoke.
   bool IsSeen(const Client& client, Ground ground) const;
   /// One blow less that the shield takes.
   bool IsShielded(Client& client);

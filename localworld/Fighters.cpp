@@ -50,7 +50,8 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   }
   if (nearest == sight) return false;
   if (nearest > reach) {
-    Vector3 away = (who.position - target).normalized();
+    auto side = static_cast<float>(walker.seat % 3 - 1) * 40;  // nobody stands in a friend
+    Vector3 away = Quaternion::Euler({0, side, 0}) * (who.position - target).normalized();
     Step(ground, walker.seat, who.position, target + away * (reach * 0.8f), speed);
     return true;
   }

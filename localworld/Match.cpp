@@ -309,9 +309,10 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   auto player = std::ranges::find(players, fallen.character.number(), &Player::character_no);
   if (player == players.end() || player->is_dead) return;
   bool isMate = fallen.team == Fields::playerTeam;
-  player->is_finished = !isMate;
+  bool canBeHelped = isMate && !isFinished;
+  player->is_finished = !canBeHelped;
   Die(*player);
-  if (isMate) giveUp[player->character_no] = now() + patience;
+  if (canBeHelped) giveUp[player->character_no] = now() + patience;
   auto& walkers = field().walkers;
   auto killer = std::ranges::find(walkers, by, &Walker::seat);
   bool isOwn = killer == walkers.end();

@@ -116,10 +116,7 @@ void Room::CountDown(double seconds) {
   Tell(PvpNotifyType_CountDownStart);
 }
 
-void Room::Finish() {
-  if (std::exchange(isFinished, true)) return;
-  field().truce = true;
-}
+void Room::Finish() { isFinished = field().isWatched = true; }
 
 void Room::Revive() {
   Client* there = client();

@@ -35,7 +35,9 @@ void Fields::Tell(Client& client, const Trick& trick, int32_t monster) {
 
 bool Fields::IsSeen(const Client& client, Ground ground) const {
   auto trick = tricks.find(client.seat);
-  return IsOn(client, ground) && (trick == tricks.end() || trick->second.type != Type::Smoke);
+  auto field = fields.find(ground);
+  bool isIn = IsOn(client, ground) && (field == fields.end() || !field->second.isWatched);
+  return isIn && (trick == tricks.end() || trick->second.type != Type::Smoke);
 }
 
 bool Fields::IsShielded(Client& client) {

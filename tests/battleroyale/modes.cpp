@@ -162,4 +162,20 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
   }
 }
 
+TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {
+  Start();
+  EnterLobby();
+  auto& lobby = world->fields->At(account().Find(account().playing)->ground());
+  hand.Tap("plus");
+  hand.Tap("Invite");
+  See("Invited");
+  hand.Strike(Key::Escape);
+  See("Leave party");
+  EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.size() == 1; }, 20));
+  Picture("party");
+  hand.Tap("Leave party");
+  hand.Tap("Yes");
+  EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.empty() && !hand.Sees("Leave party"); }, 20));
+}
+
 }  // namespace
