@@ -203,6 +203,11 @@ void AnswerBoardRequests(GameServer& server) {
 
 }  // namespace
 
+std::string GuildName(const Neighbour& neighbour) {
+  auto* guild = FindGuild(neighbour.guild);
+  return guild ? guild->name : "";
+}
+
 void GuildLife::Fields(Wire& w) {
   w.record(guild), w.record(posts), w.record(log), w.record(applicants);
   w.int32(askedGuild);

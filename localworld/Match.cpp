@@ -129,7 +129,7 @@ void Match::Contract() {
   to = Somewhere(from, 0, static_cast<float>(last - next.safeCircleEndRadius) * 0.5f);
   ++wave;
   Send(Circle());
-  for (auto& walker : field().walkers) walker.home = to;
+  for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
 }
 
 void Match::Update() {

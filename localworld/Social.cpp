@@ -176,7 +176,7 @@ void AnswerProfileRequests(GameServer& server) {
                                                      const PvPvEBattleRoyalRankingRequestPacket& asked) {
     PvPvEBattleRoyalRankingResponsePacket answer{GAMEAPIRESULT_OK, asked.season_no, {}};
     for (auto& who : Neighbours()) {
-      answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level, "Lamplighters"});
+      answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level, GuildName(who)});
     }
     std::ranges::sort(answer.rankinfo, std::greater(), &PvPvEBattleRoyalRankingPlayerInfo::rp);
     for (int32_t place = 0; auto& info : answer.rankinfo) info.ranking = ++place;

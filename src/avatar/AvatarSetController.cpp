@@ -126,16 +126,18 @@ bool AvatarSetController::IsOffered(const Bag& item, AvatarParts part) const {
     return part == AvatarParts::RIGHT && (wornHere || fits);
   }
   if (!element->isAvatarArmor()) return false;
-  if (element->isHead()) return part == AvatarParts::HEAD;
-  if (element->isTop()) return part == AvatarParts::TOP;
-  if (element->isBottom()) return part == AvatarParts::UNDER;
+  if (element->isHead() || element->isTop() || element->isBottom())
+    return part == AvatarParts::TOP;  // they share a bar
   if (element->isCompositeArmor()) return Covers(*element, part);
   bool wornSomewhere = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo);
   return element->isAccessory() && IsAccessoryPart(part) && (wornHere || !wornSomewhere);
 }
 
 AvatarParts AvatarSetController::TargetPart(const Bag& item, AvatarParts part) const {
-  return item.itemElement()->isCompositeArmor() ? AvatarParts::TOP : part;
+  const ItemElement& element = *item.itemElement();
+  if (element.isHead()) return AvatarParts::HEAD;
+  if (element.isBottom()) return AvatarParts::UNDER;
+  return element.isCompositeArmor() ? AvatarParts::TOP : part;
 }
 
 // --- showing it

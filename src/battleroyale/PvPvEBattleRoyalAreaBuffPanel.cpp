@@ -32,12 +32,15 @@ void PvPvEBattleRoyalAreaBuffPanel::OnUpdate() {
 std::string PvPvEBattleRoyalAreaBuffPanel::Text() const {
   Vector3 place = PlayerController::inst->object().position();
   std::string text;
+  auto add = [&](const CommonUtil::ScriptTextParam& effect) {
+    if (!effect.name.empty()) text += effect.name + ' ' + effect.value + '\n';
+  };
   for (auto* buff : currentAreaBuffs) {
     const Element& area = AreaOf(*buff);
     if (place.x < area.minPointX || place.x > area.maxPointX || place.z < area.minPointZ || place.z > area.maxPointZ) {
       continue;
     }
-    text += CommonUtil::GenerateScriptDescText(CommonUtil::parseModeInfos(), buff->buffScript);
+    CommonUtil::GenerateScriptDescText(add, CommonUtil::parseModeInfos(), buff->buffScript);
   }
   if (text.ends_with('\n')) text.pop_back();
   return text;

@@ -97,7 +97,7 @@ void AddBaseStatus(Group& group, const Facts& facts) {
   auto& status = *facts.status;
   group.Add(Say(Text::CorrectionEffectUI180_D), integerFormat, status.inBaseLv);
   if (status.inBaseLv >= gr().levelsData.maxLv()) return;
-  group.AddText(Say(Text::CorrectionEffectUI181_D), fmt::format("{} / {}", status.inNowExp, status.inNeedExp));
+  group.AddText(Say(Text::CorrectionEffectUI181_D), Format("{0:N0} / {1:N0}", status.inNowExp, status.inNeedExp));
   group.ShowGauge(status.inNeedExp > 0 ? 1.0 * status.inNowExp / status.inNeedExp : 0);
 }
 

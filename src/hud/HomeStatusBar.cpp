@@ -71,5 +71,6 @@ TweenRectTransformAnchors& HomeStatusBar::FillExp(float from, float to) {
 void HomeStatusBar::InitExpButton(const PlayerStatus& status) {
   bool isMost = status.level >= gr().levelsData.maxLv();
   _expButton->Init(
-      isMost ? "MAX" : fmt::format("{} {} / {}", GameConstants::expPrefix(), status.experience, status.needExperience));
+      isMost ? "MAX"
+             : Format("{0} {1:N0} / {2:N0}", GameConstants::expPrefix(), status.experience, status.needExperience));
 }

@@ -15,6 +15,7 @@
 #include "hud/MoneyAndGemAndItem.h"
 #include "items/Costs.h"
 #include "items/ItemCellDispData.h"
+#include "items/screens/ItemDescriptionView.h"
 #include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -176,6 +177,7 @@ Task RecipeCategoryWindowController::OpenCreateView(const ClientRecipesElement* 
 void CreateItemView::Widgets(Template& t) {
   t(message, "message"), t(createItemName, "createItemName"), t(createItemDescription, "createItemDescription");
   t(heveCountLabel, "heveCountLabel"), t(heveCountBefore, "heveCountBefore"), t(heveCountAfter, "heveCountAfter");
+  t(heveCountArrow, "heveCountArrow");
   t(createLimitRoot, "createLimitRoot"), t(createLimitLabel, "createLimitLabel");
   t(createLimitBefore, "createLimitBefore"), t(createLimitAfter, "createLimitAfter");
   t(createItemIcon, "createItemIcon"), t(materialIcon, "materialIcon"), t(materialCountBefore, "materialCountBefore");
@@ -220,9 +222,10 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
     view->createItemIcon->Set(ItemCellDispData(element, recipe->productInfo_max_num),
                               [this, element](ItemDetailsIcon*) { itemDetail.Open(*element); });
     view->createItemName->text(element->fullName());
-    view->createItemDescription->text(element->jpDescription());
+    view->createItemDescription->text(ItemDescriptionView::Summary(*element));
   }
   view->heveCountBefore->text(isRandom ? "" : Number(product.possessionNum));
+  view->heveCountArrow->active(!isRandom);
   view->heveCountAfter->object().active(!isRandom);
   auto remaining = data->Remaining(*recipe);
   view->createLimitRoot->active(remaining.has_value());

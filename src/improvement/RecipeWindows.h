@@ -58,6 +58,7 @@ class CreateItemView : public FrameContentViewAbstract {
   static constexpr const char* path = "UGUI/CreateItem/CreateItemView";
   Ref<Label> message, createItemName, createItemDescription;
   Ref<Label> heveCountLabel, heveCountBefore, heveCountAfter;
+  Ref<SceneObject> heveCountArrow;
   Ref<SceneObject> createLimitRoot;
   Ref<Label> createLimitLabel, createLimitBefore, createLimitAfter;
   Ref<ItemDetailsIcon> createItemIcon;

@@ -39,14 +39,6 @@ std::string Gold(int64_t amount, bool warn) {
   return warn ? "<color=red>" + text + "</color>" : text;
 }
 
-/// What it does, and what it gives to who wears it.
-std::string DescriptionOf(const ItemElement& item) {
-  std::string text = item.jpDescription();
-  auto add = [&](auto& label, auto& value) { text += fmt::format("{}{}: {}", text.empty() ? "" : "\n", label, value); };
-  if (item.isEquipment()) ItemDescriptionView::AppendBaseEffect(add, item, 0);
-  return text;
-}
-
 std::string Line(const ItemBuyData::BasketItemInfo& row) {
   return fmt::format("{} {}{}\n", row.itemElement->fullName(), Say(Text::Common_Multi_Char), row.stack);
 }
@@ -207,7 +199,7 @@ void ItemBuyContentViewController::ShowItem(const ItemElement& item, int32_t mos
                                             Function<void(int32_t)> action) {
   ItemBuyContentView& view = *contentView();
   move = std::move(action);
-  view.descriptionText->text(DescriptionOf(item));
+  view.descriptionText->text(ItemDescriptionView::Summary(item));
   ShowPreview(item);
   view.countInput->minCount(1), view.countInput->maxCount(most), view.countInput->nowCount(count);
   view.countInput->object().active(true);

@@ -17,7 +17,7 @@ void GuildBulletinBoardBar::Widgets(Template& t) {
 void GuildBulletinBoardBar::UpdateContent(const GuildMessageElement& element) {
   id = element.message_no;
   std::string date = FormatDate(element.update_date, Say(Text::Common_TimeFormat));
-  Show(fmt::format("{}({})", element.name, date), element.message, element.charactor_no);
+  Show(fmt::format("{} ({})", element.name, date), element.message, element.charactor_no);
 }
 void GuildBulletinBoardBar::UpdateContent(const ChatElement& element) {
   id = 0;

@@ -172,6 +172,7 @@ TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {
   hand.Strike(Key::Escape);
   See("Leave party");
   EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.size() == 1; }, 20));
+  EXPECT_TRUE(hand.WaitUntil([this] { return IsOpen("Start"); }, 20)) << "once the friend is ready";
   Picture("party");
   hand.Tap("Leave party");
   hand.Tap("Yes");

@@ -73,6 +73,15 @@ void ItemDescriptionView::AppendBaseEffect(const AddText& addText, const Bag& it
   AppendStatus(addText, item.itemElement(), item.equip_status);
 }
 
+std::string ItemDescriptionView::Summary(const ItemElement& element) {
+  std::string text = element.jpDescription();
+  auto add = [&](const std::string& label, const std::string& value) {
+    text += fmt::format("{}{}: {}", text.empty() ? "" : "\n", label, value);
+  };
+  if (element.isEquipment()) AppendBaseEffect(add, element, 0);
+  return text;
+}
+
 // --- lines
 
 void ItemDescriptionView::AppendDetailText(const DispData& shown, std::string& text, const Bag& item) {

@@ -44,6 +44,8 @@ class ItemDescriptionView : public Component {
   /// What equipment gives to its owner.
   static void AppendBaseEffect(const AddText& addText, const ItemElement& element, int32_t upgradeLv);
   static void AppendBaseEffect(const AddText& addText, const Bag& item);
+  /// What an item does, and what it gives to who wears it.
+  static std::string Summary(const ItemElement& element);
   /// Each line ends with a line break.
   static void AppendDetailText(const DispData& dispData, std::string& text, const Bag& item);
   static void AppendDurability(std::string& text, const ItemElement& element,

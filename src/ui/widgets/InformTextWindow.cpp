@@ -32,7 +32,7 @@ void InformTextWindow::OnCreated() {
   SceneObject& toast = *originText->object().parent();
   toast.active(false);
   // A dark band that fades to both sides.
-  Color dark = look::ground.WithAlpha(0.7f), clear = look::ground.WithAlpha(0);
+  Color dark = look::ground.WithAlpha(0.9f), clear = look::ground.WithAlpha(0);
   for (bool left : {true, false}) {
     Paint fade = left ? Paint(clear, dark, clear, dark) : Paint(dark, clear, dark, clear);
     auto& half = shapes::Plain(&toast, "Band", fade)->rect();
