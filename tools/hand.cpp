@@ -4,10 +4,12 @@
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Links.h"
 #include "engine/Window.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/OwnClient.h"
+#include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 
@@ -23,6 +25,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
   level LEVEL        of the character; the client knows it after the next start
+  maintenance MINUTES   is announced
+  link ADDRESS       comes from the browser
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 constexpr int stayingFinger = 3;
@@ -35,6 +39,7 @@ struct Player {
 
   Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
     localworld::LoadData();
+    Links::browser = [](const std::string& url) { std::cout << "  the browser opens " << url << '\n'; };
     game.teaches = !taught;
     std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
     localworld::StartClient(web, folder / "data");
@@ -59,6 +64,7 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "link") return Links::arrived(rest);
     auto& client = *game.clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
@@ -67,6 +73,8 @@ struct Player {
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
+    } else if (verb == "maintenance") {
+      game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
