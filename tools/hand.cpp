@@ -5,6 +5,7 @@
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Links.h"
+#include "engine/Names.h"
 #include "engine/Window.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
@@ -82,10 +83,9 @@ struct Player {
     }
   }
   void Strike(const std::string& name) {
-    for (int key = 0; key < static_cast<int>(Key::Count); ++key) {
-      if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
-    }
-    throw Hand::Stuck("there is no key " + name);
+    auto key = ValueNamed<Key::Count>(name);
+    if (!key) throw Hand::Stuck("there is no key " + name);
+    hand.Strike(*key);
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';

@@ -2,7 +2,7 @@
 
 #include "api/DateUtil.h"
 #include "app/Services.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "platform/ShopWebApiService.h"
 #include "ui/framework/Dialogs.h"
@@ -16,9 +16,8 @@ std::chrono::year_month_day Date(const BirthDate& birth) {
 }
 
 TaskOf<std::optional<AgeVerificationCode>> AskShop() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   auto answer = co_await Services::shopWebApiService().GetAgeVerificationCode();
-  CommonUtilBase::DeleteConnectDialog();
   co_return answer.ok() ? std::optional(answer.ageVerificationCode) : std::nullopt;
 }
 
