@@ -26,6 +26,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
   level LEVEL        of the character; the client knows it after the next start
+  days COUNT         that have passed since its first one; so, too
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
 THING is a text as it stands on the screen, or the name of a picture or object.)";
@@ -73,6 +74,9 @@ struct Player {
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
+      game.accounts.Save();
+    } else if (verb == "days") {
+      client.account->progress.day -= static_cast<int32_t>(a);
       game.accounts.Save();
     } else if (verb == "maintenance") {
       game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
