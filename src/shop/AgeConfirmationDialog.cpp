@@ -45,7 +45,9 @@ TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerif
     auto registered = co_await Services::shopWebApiService().RegisterAgeverificationCode(
         fmt::format("{:04}-{:02}-{:02}", birth->year, birth->month, birth->day));
     if (!registered.ok()) co_return std::nullopt;
-    if (registered.ageRegistResult != AgeRegistResult::DateError) co_return co_await AskShop();
+    if (registered.ageRegistResult == AgeRegistResult::DateError) continue;
+    code = co_await AskShop();
+    co_return code == AgeVerificationCode::NonAnswer ? std::nullopt : code;  // an answer that can't be read is none
   }
 }
 
