@@ -18,6 +18,7 @@
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
+#include "resources/SoundManager.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
-  who                tells who is there, with number and seat, and where
+  who                tells who is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
@@ -110,6 +111,8 @@ struct Player {
     }
   }
   static void Tell() {
+    auto& music = SoundManager::instance()->bgmAudioSource();
+    if (music.clip) std::cout << fmt::format("  music: {}{}\n", music.clip->name, music.isPlaying() ? "" : ", silent");
     auto tell = [](const FieldPlayerController& one) {
       Vector3 at = one.object().position();
       std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
