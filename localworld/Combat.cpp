@@ -73,9 +73,15 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
               strength)) {
     return;
   }
-  Afflict(ground, victim, client.seat, skill->skill_no, strength);
+  if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
   if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
   client.Send(who.Status(*client.account));
+}
+
+bool Fields::Lives(Ground ground, SeatNo seat) {
+  Field& field = fields[ground];
+  return std::ranges::any_of(field.monsters, [=](auto& one) { return one.seat == seat && one.hp > 0; }) ||
+         std::ranges::any_of(field.walkers, [=](auto& one) { return one.seat == seat && one.character.hp() > 0; });
 }
 
 bool Fields::Strike(Client& client, HitSkillResponsePacket message, int32_t strength) {

@@ -138,6 +138,8 @@ class Fields {
   void Die(Client& killer, Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
   bool Strike(Client& client, HitSkillResponsePacket message, int32_t strength);
+  /// A monster, or somebody whom this world plays.
+  bool Lives(Ground ground, SeatNo seat);
 
   /// What a blow leaves for a while; the last one counts.
   struct Affliction {
