@@ -1,4 +1,6 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include "engine/Hand.h"
 #include "engine/Loop.h"
 #include "localworld/GameServer.h"
