@@ -33,6 +33,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   go FIELD           to a field at once
   who                tells who is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
+  days COUNT         that have passed since its first one; so, too
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
@@ -93,6 +94,9 @@ struct Player {
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
+      game.accounts.Save();
+    } else if (verb == "days") {
+      client.account->progress.day -= static_cast<int32_t>(a);
       game.accounts.Save();
     } else if (verb == "maintenance") {
       game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
