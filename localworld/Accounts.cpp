@@ -193,6 +193,7 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int64(who.created);
   }
+  if (w.more()) w.record(crafted);
 }
 
 Character* Account::Find(int32_t characterNo) {
