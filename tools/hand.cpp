@@ -23,6 +23,9 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
   level LEVEL        of the character; the client knows it after the next start
+  gold AMOUNT        the client knows it when it next asks
+  refuse COUNT       the next requests          lose COUNT      the answers to the next requests
+  hang SECONDS       the link is silent         cut             the link, once
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 constexpr int stayingFinger = 3;
@@ -59,6 +62,10 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "refuse") return void(game.refusals = static_cast<int>(a));
+    if (verb == "lose") return void(game.link.lostAnswers = static_cast<int>(a));
+    if (verb == "hang") return Spoil({.hangs = true}, a);
+    if (verb == "cut") return Spoil({.cutAfter = 0}, 0.1);
     auto& client = *game.clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
@@ -67,6 +74,8 @@ struct Player {
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
+    } else if (verb == "gold") {
+      client.account->money = std::stoll(rest);
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
@@ -78,6 +87,11 @@ struct Player {
       if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
     }
     throw Hand::Stuck("there is no key " + name);
+  }
+  void Spoil(const localworld::Link& link, double seconds) {
+    game.link = link;
+    hand.Wait(seconds);
+    game.link = {};
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';
