@@ -1,6 +1,7 @@
 #include "improvement/CreateItemDataController.h"
 
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -68,7 +69,7 @@ Text RecipeUtil::FailureOf(ServerApiResult result) {
     case GAMEAPIRESULT_CREATE_AUTO_USE_FAILED:
       return Text::CreateUI65;
     default:
-      return Text::ItemCreateSkillUI3;
+      return ReasonOf(result, Text::ItemCreateSkillUI3);
   }
 }
 
@@ -195,7 +196,7 @@ TaskOf<bool> CreateItemDataController::Create(Recipe recipe, int32_t count) {
   auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::CreationStart(request);
   std::vector<AmountItemInfo> made;
-  auto result = GAMEAPIRESULT_FAIL;
+  auto result = GAMEAPIRESULT_TIMEOUT;
   if (answer) std::tie(made, result) = RecipeUtil::CollectCreationResult(answer->list);
 
   auto* product = gr().itemData.Find(recipe->productInfo_item_no);
