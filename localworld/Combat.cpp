@@ -37,18 +37,16 @@ int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
 }
 
-/// What those around it are to see of it.
-HitSkillResponsePacket Heal(Client& client, int32_t points) {
-  Character& who = *client.character();
+}  // namespace
+
+void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
   points = std::min(points, who.wounds);
   who.wounds -= points;
-  return {.inHitSeatNumber = client.seat,
-          .inDamage = -points,
-          .inHitHpPercent = Percent(who.hp(), who.maxHp()),
-          .res_owner_seat_no = client.seat};
+  Tell(ground, HitSkillResponsePacket{.inHitSeatNumber = seat,
+                                      .inDamage = -points,
+                                      .inHitHpPercent = Percent(who.hp(), who.maxHp()),
+                                      .res_owner_seat_no = seat});
 }
-
-}  // namespace
 
 int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
   message.inDamage = Roll(strength, message.criticaled);
@@ -63,7 +61,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (area && area->isHealSkill()) {
     Client* wounded = BySeat(hit.out_defenderSeatNumber);
     bool helps = wounded && IsOn(*wounded, who.ground()) && wounded->character()->hp() > 0 && who.hp() > 0;
-    if (helps) Tell(who.ground(), Heal(*wounded, 3 * StrengthOf(client, area)));
+    if (helps) Heal(who.ground(), *wounded->character(), wounded->seat, 3 * StrengthOf(client, area));
     return;
   }
   Field& field = Of(client);
@@ -114,8 +112,9 @@ void Fields::Die(Client& killer, Monster& monster) {
   onKill(killer, monster);
 }
 
-void Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
+int32_t Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
   DropEventPacket dropped;
+  int32_t rarity = 0;
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
     if (items.empty()) continue;
@@ -125,10 +124,12 @@ void Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vecto
                                        .ItemCount = item.itemCount,
                                        .DropPos = place,
                                        .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
+    if (auto* element = gr().itemData.Find(item.itemNo)) rarity = std::max<int32_t>(rarity, element->rarity);
   }
-  if (dropped.drop_data_array.empty()) return;
+  if (dropped.drop_data_array.empty()) return 0;
   for (auto& item : dropped.drop_data_array) fields[ground].drops.push_back({item, frameClock.realTime + dropTime});
   Tell(ground, dropped);
+  return rarity;
 }
 
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
@@ -136,8 +137,9 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   SeatNo by = hit.out_defenderSeatNumber;
   auto monster = std::ranges::find(field.monsters, by, &Monster::seat);
   if (monster != field.monsters.end()) {
+    int32_t kind = monster->kind->monster_no;  // the monsters vanish when a fall ends the battle
     Wound(client, 20 + 8 * monster->level, by, hit.out_hitAraeNo);
-    return Afflict(client, monster->kind->monster_no);
+    return Afflict(client, kind);
   }
   auto rival = std::ranges::find(field.walkers, by, &Walker::seat);
   if (rival != field.walkers.end()) Wound(client, rival->strength(), by, hit.out_hitAraeNo);

@@ -40,6 +40,11 @@ void GameServer::Serve() {
   std::erase_if(clients, [](auto& client) { return !client->connected(); });
 }
 
+void GameServer::Announce(MaintenanceInfoEvent next) {
+  maintenance = next;
+  for (auto& client : clients) client->Send(maintenance);
+}
+
 void GameServer::TakeSeat(Client& client) {
   std::set<int32_t> taken;
   for (auto& other : clients) {
@@ -105,6 +110,12 @@ void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
 }
 
 bool Client::connected() const { return socket->connected(); }
+
+void Client::SendAway(ForceDisconnectEventPacket::ForceLogoutType reason) {
+  Send(ForceDisconnectEventPacket{reason});
+  SendDue();
+  socket->Close();
+}
 
 bool Client::Serve() {
   while (ReadFrame()) {

@@ -4,12 +4,20 @@
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Links.h"
+#include "engine/Names.h"
 #include "engine/Window.h"
+#include "field/MobManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/OwnClient.h"
+#include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/FieldPresence.h"
 
 namespace {
 
@@ -22,10 +30,17 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
+  who                tells who is there, with number and seat, and where
   level LEVEL        of the character; the client knows it after the next start
   gold AMOUNT        the client knows it when it next asks
   refuse COUNT       the next requests          lose COUNT      the answers to the next requests
   hang SECONDS       the link is silent         cut             the link, once
+  maintenance MINUTES   is announced
+  link ADDRESS       comes from the browser
+  answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  elsewhere          the account signs in on another device
+  full               lets nobody into the world until the next "full"
+  send NUMBER BYTES  a message of the game server, in hexadecimal
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 constexpr int stayingFinger = 3;
@@ -35,9 +50,12 @@ struct Player {
   localworld::WebServer web{game};
   LogCapture log;
   Hand hand{[] { Loop::Frame(1.0 / 30); }};
+  std::filesystem::path data;
+  bool isFull = false;
 
-  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
+  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts"), data(folder / "data") {
     localworld::LoadData();
+    Links::browser = [](const std::string& url) { std::cout << "  the browser opens " << url << '\n'; };
     game.teaches = !taught;
     std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
     localworld::StartClient(web, folder / "data");
@@ -66,6 +84,10 @@ struct Player {
     if (verb == "lose") return void(game.link.lostAnswers = static_cast<int>(a));
     if (verb == "hang") return Spoil({.hangs = true}, a);
     if (verb == "cut") return Spoil({.cutAfter = 0}, 0.1);
+    if (verb == "link") return Links::arrived(rest);
+    if (verb == "answer") return Answer(first, second);
+    if (verb == "full") return Fill();
+    if (verb == "who") return Tell();
     auto& client = *game.clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
@@ -76,17 +98,55 @@ struct Player {
       game.accounts.Save();
     } else if (verb == "gold") {
       client.account->money = std::stoll(rest);
+    } else if (verb == "maintenance") {
+      game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
+    } else if (verb == "send") {
+      std::vector<uint8_t> body;
+      for (size_t i = rest.find(' '); i != rest.npos && (i = rest.find_first_not_of(' ', i)) != rest.npos; i += 2) {
+        body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
+      }
+      client.SendBody(std::stoi(rest), body);
+    } else if (verb == "elsewhere") {
+      client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }
   }
-  void Strike(const std::string& name) {
-    for (int key = 0; key < static_cast<int>(Key::Count); ++key) {
-      if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
+  static void Tell() {
+    auto tell = [](const FieldPlayerController& one) {
+      Vector3 at = one.object().position();
+      std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
+                               one.object().name(), int(one.seatId), int(one.teamType), at.x, at.y, at.z);
+    };
+    if (PlayerController::inst) tell(*PlayerController::inst);
+    for (auto* others : {&OPCManager::inst->opcList(), &SceneManager::mobManager->spownMonsterList()}) {
+      for (auto& one : *others) tell(*one);
     }
-    throw Hand::Stuck("there is no key " + name);
+  }
+  void Answer(const std::string& path, const std::string& text) {
+    if (!path.empty()) {
+      return web.On(path, [text](const localworld::WebRequest& request) {
+        std::cout << "  asked: " << request.path;
+        for (auto& [name, value] : request.fields) std::cout << ' ' << name << '=' << value;
+        std::cout << '\n';
+        return localworld::WebAnswer(text);
+      });
+    }
+    localworld::AnswerAccountService(web), localworld::AnswerWebApi(web), localworld::AnswerStore(web);
+    localworld::ServeArchives(web, data);
+  }
+  void Fill() {
+    if (!(isFull = !isFull)) return localworld::AnswerEntryRequests(game);
+    game.On<MobfieldInRequest>([](localworld::Client& client, const MobfieldInRequest&) {
+      client.Send(MobfieldInResponse{.inResult = MOBFIELDIN_FULL});
+    });
+  }
+  void Strike(const std::string& name) {
+    auto key = ValueNamed<Key::Count>(name);
+    if (!key) throw Hand::Stuck("there is no key " + name);
+    hand.Strike(*key);
   }
   void Spoil(const localworld::Link& link, double seconds) {
     game.link = link;

@@ -151,7 +151,10 @@ void Chest(Builder& b, const char* wood, const char* metal) {
   b.Paint(wood).Box({0, 0.25f, 0}, {0.9f, 0.5f, 0.6f});
   b.Tube({{{-0.45f, 0.5f, 0}, {0.3f, 0.22f}}, {{0.45f, 0.5f, 0}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
   b.Paint(metal).Box({0, 0.42f, -0.31f}, {0.16f, 0.2f, 0.06f});
-  for (float x : {-0.36f, 0.36f}) b.Box({x, 0.36f, 0}, {0.08f, 0.74f, 0.63f});
+  for (float x : {-0.36f, 0.36f}) {  // bands around it
+    b.Box({x, 0.25f, 0}, {0.08f, 0.52f, 0.63f});
+    b.Tube({{{x - 0.04f, 0.5f, 0}, {0.315f, 0.235f}}, {{x + 0.04f, 0.5f, 0}, {0.315f, 0.235f}}}, {0, 1, 0}, 10);
+  }
 }
 
 using Thing = void (*)(Builder&);
@@ -993,7 +996,7 @@ const std::map<std::string, Field>& Fields() {
       {"road", {"#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
-      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
+      {"court", {"#5f7a72", "#556e66", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
       {"yard", {"#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
       {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
       {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},

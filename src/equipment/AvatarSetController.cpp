@@ -1,4 +1,4 @@
-#include "avatar/AvatarSetController.h"
+#include "equipment/AvatarSetController.h"
 
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
