@@ -1,3 +1,4 @@
+#include "api/Items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Hand.h"
