@@ -60,6 +60,14 @@ struct tutorial_journey : Journey {
     if (to) HeadFor(*to);
     hand.Wait(0.1);
   }
+  /// Far from everybody.
+  void WasteGreatStrike() {
+    AnswerUntil([this] { return IsFree(); });
+    WalkTo({55, 0, -5}, 2);
+    Tap(CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Skill1));
+    See("%");
+    AnswerUntil([this] { return !hand.Sees("%"); }, 10);
+  }
   bool NeedsPotion() const {
     PlayerStatus& status = PlayerController::inst->playerStatus;
     return hand.Sees("Drink a potion") || status.hp() < status.maxHp() / 2;
@@ -119,6 +127,7 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
   LearnUntilRead("Use the great strike");
+  WasteGreatStrike();
   LearnUntilRead("drag it to aim.");
   hand.Wait(3);
   EXPECT_TRUE(hand.Find("videoImage")) << "a clip shows how";
