@@ -193,7 +193,11 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int64(who.created);
   }
-  if (w.more()) w.record(crafted);
+  if (w.more()) {
+    std::vector<std::pair<int32_t, int64_t>> made(crafted.begin(), crafted.end());
+    for (auto& [recipe, count] : w.list32(made)) w.int32(recipe), w.int64(count);
+    crafted = {made.begin(), made.end()};
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -37,7 +37,7 @@ void GameServer::Serve() {
   for (auto& client : clients) {
     if (!client->Serve()) fields->Depart(*client);
   }
-  std::erase_if(clients, [](auto& client) { return !client->connected(); });
+  if (std::erase_if(clients, [](auto& client) { return !client->connected(); })) accounts.Save();
 }
 
 void GameServer::Announce(MaintenanceInfoEvent next) {
@@ -69,20 +69,17 @@ void GameServer::OnNotice(std::string name, Function<void(Client&, const TextCom
 
 void GameServer::Answer(Client& client, int32_t packetId, std::span<const uint8_t> body) {
   auto answer = requests.find(packetId);
-  if (answer == requests.end() || Refuses(packetId)) return AnswerNothing(client, packetId);
+  if (answer == requests.end()) return AnswerNothing(client, packetId);
   BinaryInputStream in(body);
   answer->second(client, in);
-}
-
-bool GameServer::IsQuestion(int32_t packetId) {
-  return Packets().responses.contains(packetId) && !NetManager::systemPacketMetaDictionary().contains(packetId);
 }
 
 /// Nobody is to wait for ever for what this world doesn't have. Messages that also come unasked would be taken for
 /// news.
 void GameServer::AnswerNothing(Client& client, int32_t packetId) {
   LogWarning("the local world has no answer to request {}", packetId);
-  if (!IsQuestion(packetId)) return;
+  bool isNews = NetManager::systemPacketMetaDictionary().contains(packetId);
+  if (isNews || !Packets().responses.contains(packetId)) return;
   BinaryOutputStream body;
   Wire wire(body);
   ResponsePacket::CreatePacket(packetId)->Fields(wire);
@@ -144,17 +141,11 @@ bool Client::ReadFrame() {
   std::vector<uint8_t> body(received.begin() + static_cast<ptrdiff_t>(in.position()),
                             received.begin() + static_cast<ptrdiff_t>(3 + length));
   socket->Consume(3 + length);
-  auto unsent = std::tuple(outgoing.size(), due.size(), sent);
   Guarded([&] { server.Answer(*this, packetId, body); });
-  if (server.Loses(packetId)) {
-    outgoing.resize(std::get<0>(unsent)), due.resize(std::get<1>(unsent));
-    sent = std::get<2>(unsent);
-  }
   return socket->connected();
 }
 
 void Client::SendDue() {
-  if (server.link.hangs) return;
   size_t ready = 0;
   for (auto& [time, size] : due) {
     if (time <= frameClock.realTime) ready += size;

@@ -56,8 +56,6 @@ class Client {
 
 /// How well the link works. Tests make it worse.
 struct Link {
-  bool hangs = false;              ///< nothing goes out until it works again
-  int lostAnswers = 0;             ///< so many requests are done next, and their answers don't arrive
   double delay = 0;                ///< seconds before a message leaves
   size_t bytesAtATime = 0;         ///< 0 sends all there is
   std::optional<size_t> cutAfter;  ///< bytes that still go out before the link is cut
@@ -69,6 +67,8 @@ class GameServer {
  public:
   /// Port 0 takes any free one. Without a file the accounts are forgotten at the end.
   explicit GameServer(int port = 0, std::filesystem::path file = {});
+  ~GameServer() { accounts.Save(); }
+  GameServer(const GameServer&) = delete;
   int port() const { return listener.port(); }
 
   template <class T>
@@ -99,7 +99,6 @@ class GameServer {
   int32_t world = 120;               ///< its number in the data
   MaintenanceInfoEvent maintenance;  ///< the next one, if any; `Announce` tells of it
   bool teaches = false;              ///< new players begin with the tutorial, else behind it
-  int refusals = 0;                  ///< so many requests are refused next, to see how players learn of it
   std::vector<std::unique_ptr<Client>> clients;
   std::shared_ptr<Fields> fields;
   std::shared_ptr<Rooms> rooms;
@@ -108,17 +107,12 @@ class GameServer {
   void Announce(MaintenanceInfoEvent next);
   /// The lowest free one. Wherever else the account still had one it gives it up.
   void TakeSeat(Client& client);
-  /// Either gives true when the next question is to go wrong so.
-  bool Refuses(int32_t packetId) { return IsQuestion(packetId) && refusals > 0 && refusals--; }
-  bool Loses(int32_t packetId) { return IsQuestion(packetId) && link.lostAnswers > 0 && link.lostAnswers--; }
   void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);
   void Answer(Client& client, const TextCommand& command);
 
  private:
   void Serve();
   void AnswerNothing(Client& client, int32_t packetId);
-  /// It waits for an answer of its own, unlike a ping.
-  static bool IsQuestion(int32_t packetId);
   TcpListener listener;
   std::unordered_map<int32_t, Function<void(Client&, BinaryInputStream&)>> requests;
   std::unordered_map<std::string, Function<void(Client&, const TextCommand&)>> commands;

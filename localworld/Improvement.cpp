@@ -11,7 +11,6 @@
 #include "improvement/EquipUpgradeUtil.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 
 namespace localworld {
@@ -200,34 +199,6 @@ ItemRandomStatusRecoverRelotteryAmountResponsePacket RecoverDraws(
 
 // --- crafting
 
-using Limits = RecipeLimitGetInfoResponsePacket;
-
-/// The first day of the day, week or month in which a limit counts.
-std::chrono::local_days Beginning(ClientRecipesElement::ResetType reset, DateTime time) {
-  using enum ClientRecipesElement::ResetType;
-  using namespace std::chrono;
-  auto day = floor<days>(time);
-  year_month_day date(day);
-  if (reset == Weekly) return day - (weekday(day) - Monday);
-  if (reset == Monthly) return local_days(date.year() / date.month() / 1);
-  return reset == Daily ? day : local_days();
-}
-
-/// How often each was made, as far as it still counts.
-Limits& Crafted(Account& account) {
-  std::erase_if(account.crafted.list, [](auto& made) {
-    auto reset = FieldOf(gr().clientRecipesData.Find(made.recipeNo), &ClientRecipesElement::resetType);
-    return Beginning(reset, made.lastCreateDate) != Beginning(reset, Now());
-  });
-  return account.crafted;
-}
-
-Limits::CreationList& Crafted(Account& account, int32_t recipe) {
-  auto& list = Crafted(account).list;
-  auto known = std::ranges::find(list, recipe, &Limits::CreationList::recipeNo);
-  return known == list.end() ? list.emplace_back(Limits::CreationList{recipe}) : *known;
-}
-
 /// Equipment is taken as it was chosen.
 bool TakeMaterial(Account& account, const ClientRecipesElement& recipe, const std::vector<int64_t>& chosen) {
   int32_t itemNo = recipe.materialInfo_item_no, count = recipe.materialInfo_need_count;
@@ -242,15 +213,15 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   auto* recipe = gr().clientRecipesData.Find(request.recipe_no);
   if (!recipe) return answer;
   for (size_t i = 0; i < request.list.size(); ++i) {
-    auto& made = Crafted(account, recipe->recipe_no);
-    bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made.amount < recipe->limitAmount;
+    int64_t& made = account.crafted[recipe->recipe_no];
+    bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made < recipe->limitAmount;
     bool paid = allowed && (recipe->create_cost > 0 ? Pay(account, recipe->create_cost)
                                                     : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
     if (!paid) {
       answer.list.push_back({allowed ? GAMEAPIRESULT_TOO_LOW_COSTITEM : GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX});
       continue;
     }
-    ++made.amount, made.lastCreateDate = Now();
+    ++made;
     int32_t count = Random::Range(recipe->productInfo_min_num, recipe->productInfo_max_num + 1);
     auto* product = gr().itemData.Find(recipe->productInfo_item_no);
     if (product && product->maxStack == 1) {
@@ -317,8 +288,11 @@ void AnswerImprovementRequests(GameServer& server) {
     Count(client, Type::Creation, 0,
           std::ranges::count(answer.list, GAMEAPIRESULT_OK, &CreationListResponsePacket::CreationList::result));
   });
-  server.OnAccount<RecipeLimitGetInfoRequest>(
-      [](Client& client, Account& account, auto&) { client.Send(Crafted(account)); });
+  server.OnAccount<RecipeLimitGetInfoRequest>([](Client& client, Account& account, auto&) {
+    RecipeLimitGetInfoResponsePacket answer;
+    for (auto [recipe, count] : account.crafted) answer.list.push_back({recipe, count, {}});
+    client.Send(answer);
+  });
 }
 
 }  // namespace localworld

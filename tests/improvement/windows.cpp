@@ -1,4 +1,3 @@
-#include "api/Items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Hand.h"
@@ -9,7 +8,6 @@
 #include "improvement/ItemDecomposeController.h"
 #include "improvement/RandomStatusRelotteryScreens.h"
 #include "improvement/RecipeWindows.h"
-#include "localworld/Neighbours.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/FrameWindowNavigation.h"
 
@@ -103,19 +101,6 @@ TEST_F(improvement_windows, PotionsAreMade) {
   screens.Picture("recipe");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), Uid(100000002))->itemCount == 2; }));
-}
-
-TEST_F(improvement_windows, LimitsEndWithTheirDayWeekOrMonth) {
-  constexpr int32_t daily = 19, weekly = 21, monthly = 22;
-  auto counted = [&](int daysAgo) {
-    DateTime then = localworld::Now() - std::chrono::days(daysAgo);
-    account().crafted.list = {{daily, 1, then}, {weekly, 1, then}, {monthly, 1, then}};
-    return MessageIn<RecipeLimitGetInfoResponsePacket>(Result(CommonApi::GetCreationLimitStart()))->list.size();
-  };
-  EXPECT_EQ(counted(0), 3);
-  EXPECT_LT(counted(1), 3);
-  EXPECT_LT(counted(7), 2);
-  EXPECT_EQ(counted(31), 0);
 }
 
 TEST_F(improvement_windows, CraftedBoxesAreOpenedAtOnce) {

@@ -75,11 +75,10 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
 TEST_F(shop_market, WhatGotNoAnswerIsNotCalledRefused) {
   Open<ProductsRegistContentViewController>();
   Press("Offer");
-  server.link.lostAnswers = 1;
+  server.On<UserMarketRegistProductsRequest>([](localworld::Client&, auto&) {});
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([] { return FindButton("Close"); }, 40));
-  EXPECT_EQ(std::ranges::count(Hand::Reads(), "It could not be offered."), 0) << "it stands on the market";
-  EXPECT_EQ(std::ranges::count(account().market, 0, &localworld::Offer::owner), 1);
+  EXPECT_EQ(std::ranges::count(Hand::Reads(), "It could not be offered."), 0) << "it may have been";
 }
 
 TEST_F(shop_market, WhatWasSoldIsSettledAtTheDoor) {
