@@ -274,10 +274,13 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
-  if (container.type == InventoryType::PVPVE_IN_MEMORY_POUCH) {  // there is a place for each kind
-    auto same = std::ranges::find(container.items, item.itemNo, &InventoryListResponsePacket::Bag::itemNo);
-    if (same != container.items.end()) return same->itemCount += item.itemCount, *same;
-  }
+  // The pouch has a place for each kind.
+  bool isPouch = container.type == InventoryType::PVPVE_IN_MEMORY_POUCH;
+  int32_t most = isPouch ? INT32_MAX : element ? element->maxStack : 1;
+  auto stack = std::ranges::find_if(container.items, [&](auto& other) {
+    return other.itemNo == item.itemNo && other.itemCount <= most - item.itemCount;
+  });
+  if (stack != container.items.end()) return stack->itemCount += item.itemCount, *stack;
   return container.items.emplace_back(std::move(item));
 }
 
