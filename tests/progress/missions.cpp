@@ -95,6 +95,7 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
 
 TEST_F(progress, DailyLimitsEndWithTheDay) {
   constexpr int32_t weaponCrates = 19;
+  SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
   auto& bonuses = *GameSystem::inst->loginBonusReceive;
   Result(bonuses.StartLoginBonusRequest(true));
   account().crafted[weaponCrates] = 3;
