@@ -136,6 +136,12 @@ const Look looks[] = {
            "radius=\"0.1\"",
            "0 0.4 0", "spot");
      }},
+    {{"guideline_sign"},
+     [](Effect& effect, Name) {  // flies along a line
+       Builder arrow;
+       arrow.Cone({0, 0, 0}, {0, 0, 0.5f}, 0.25f, 4).Cone({0, 0, -0.4f}, {0, 0, 0}, 0.08f, 4, 0.08f);
+       effect.Model("arrow", arrow);
+     }},
     {{"arrow", "marker", "sign", "guide"},
      [](Effect& effect, Name) {
        Arrow(effect);
