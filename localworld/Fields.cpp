@@ -80,6 +80,7 @@ void Fields::Live() {
     auto trick = tricks.find(client->seat);
     if (trick != tricks.end() && trick->second.end < frameClock.realTime) End(*client);
   }
+  Ache();
   for (Ground ground : played) {
     Field& field = At(ground);
     for (Monster& monster : field.monsters) Live(ground, monster);
@@ -135,6 +136,7 @@ void Fields::Live(Ground ground, Monster& monster) {
     if (now < monster.birth || monster.kind->popGroupNo) return;
     Revive(ground, monster);
   }
+  if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
   if (!element) return;
   if (!monster.enemy && Attacks(*element)) {
@@ -177,6 +179,7 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
 void Fields::Live(Ground ground, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
+  if (IsHeld(walker.seat)) return;
   if (walker.team && Fight(ground, walker)) return;
   constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
@@ -185,7 +188,7 @@ void Fields::Live(Ground ground, Walker& walker) {
 
 void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
   Vector3 way = goal - position;
-  float length = way.length(), step = speed * static_cast<float>(stepTime);
+  float length = way.length(), step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
   if (length < 0.01f) {
     if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
     return;

@@ -37,7 +37,7 @@ void GameServer::Serve() {
   for (auto& client : clients) {
     if (!client->Serve()) fields->Depart(*client);
   }
-  std::erase_if(clients, [](auto& client) { return !client->connected(); });
+  if (std::erase_if(clients, [](auto& client) { return !client->connected(); })) accounts.Save();
 }
 
 void GameServer::Announce(MaintenanceInfoEvent next) {

@@ -18,20 +18,24 @@
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
+#include "resources/SoundManager.h"
 
 namespace {
 
 constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
-  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift"
+  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
-  who                tells who is there, with number and seat, and where
+  who                tells who is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
+  gold AMOUNT        the client knows it when it next asks
+  cut                the link, once
+  days COUNT         that have passed since its first one; so, too
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
@@ -57,14 +61,18 @@ struct Player {
     std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
     localworld::StartClient(web, folder / "data");
   }
+  static Vector2 Pixels(const std::string& text) {
+    Vector2 place;
+    std::istringstream(text) >> place.x >> place.y;
+    return place;
+  }
   void Do(const std::string& verb, const std::string& rest) {
     size_t mark = rest.find(" > ");
     std::string first = rest.substr(0, mark), second = mark == rest.npos ? "" : rest.substr(mark + 3);
-    std::istringstream numbers(rest);
-    float a = 0, b = 0;
-    numbers >> a >> b;
+    auto [a, b] = Pixels(rest);
     if (verb == "tap") return hand.Tap(rest);
     if (verb == "hold") return hand.Hold(rest.substr(rest.find(' ') + 1), a);
+    if (verb == "drag" && isdigit(first[0])) return hand.Drag(Pixels(first), Pixels(second));
     if (verb == "drag") return hand.Drag(first, second);
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
@@ -77,6 +85,7 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "cut") return Cut();
     if (verb == "link") return Links::arrived(rest);
     if (verb == "answer") return Answer(first, second);
     if (verb == "full") return Fill();
@@ -88,6 +97,11 @@ struct Player {
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
+      game.accounts.Save();
+    } else if (verb == "gold") {
+      client.account->money = std::stoll(rest);
+    } else if (verb == "days") {
+      client.account->progress.day -= static_cast<int32_t>(a);
       game.accounts.Save();
     } else if (verb == "maintenance") {
       game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
@@ -106,6 +120,8 @@ struct Player {
     }
   }
   static void Tell() {
+    auto& music = SoundManager::instance()->bgmAudioSource();
+    if (music.clip) std::cout << fmt::format("  music: {}{}\n", music.clip->name, music.isPlaying() ? "" : ", silent");
     auto tell = [](const FieldPlayerController& one) {
       Vector3 at = one.object().position();
       std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
@@ -138,6 +154,11 @@ struct Player {
     auto key = ValueNamed<Key::Count>(name);
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
+  }
+  void Cut() {
+    game.link = {.cutAfter = 0};
+    hand.Wait(0.1);
+    game.link = {};
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';

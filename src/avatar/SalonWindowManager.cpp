@@ -103,10 +103,9 @@ Task SalonWindowManager::BuyFlow() {
   auto look = std::make_shared<AvatarDisplay>(isKept ? m_salonData->ConfirmAvatar() : m_salonData->OrigAvatar());
   co_await AvatarUtil::SetAvatarTask(player, look, player->equipWeaponItemNo, player->itemAttributeData,
                                      player->UsingGraphicsQuality(), FieldPlayerController::FixedAvatarType::None);
-  if (!isKept) co_return;
-  m_salonData->ReflectForOriginal();
-  m_editController->Change(m_editController->CurrentType());
-  InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
+  if (isKept) m_salonData->ReflectForOriginal();
+  m_editController->Refresh();
+  if (isKept) InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
 }
 
 TaskOf<bool> SalonWindowManager::ChangeGender() {

@@ -111,8 +111,8 @@ void MainUI::UnregistEvent() {
 
 void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
-  bool isSold = GameSystem::dungeonController && !TutorialManager::isInTutorialMap();  // elsewhere it buys nothing
-  arcanaBuildCoin->object().active(coinItemElement && isSold);
+  bool isSold = GameSystem::dungeonController && !GameSystem::isArena() && !TutorialManager::isInTutorialMap();
+  arcanaBuildCoin->object().active(coinItemElement && isSold);  // elsewhere it buys nothing
 }
 
 // --- what is shown

@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
@@ -28,7 +29,7 @@ std::string GoldText(int64_t gold) {
 void ShowFailure(ServerApiResult result) {
   auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Text::DEvolutionUI13
                 : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Text::DEvolutionUI15
-                                                           : Text::DEvolutionUI17;
+                                                           : ReasonOf(result, Text::DEvolutionUI17);
   InformTextWindow::ShowText(Say(reason));
   UISoundManager::PlaySound(SoundType::Error);
 }
@@ -48,11 +49,11 @@ bool CharmEvolutionTargetSelectWindowController::isUpgradable() const {
 
 void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
+  AddButton(Say(Text::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
   AddMainButton(
       Say(Text::DEvolutionUI4), item,
       [this](const Bag& charm) { StartTask(Improve(CharmEvolutionWindowController::Create(data, charm))); },
       data->RecipeOf(item));
-  AddButton(Say(Text::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
 }
 
 Task CharmEvolutionTargetSelectWindowController::BulkCommand() {

@@ -1,6 +1,7 @@
 #include "improvement/RandomStatusRelotteryScreens.h"
 
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
@@ -71,6 +72,7 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
     cell.upgradeAmount = item.relotteryData.left_amount, cell.upgradeMax = item.relotteryData.amount_limit;
   });
   co_await ImprovementTargetController::StartContent(page);
+  itemList()->noneText()->text(Say(Text::DRandomStatusRelotteryUI8));
   if (!data->isUndecided()) co_return;
   co_await ShowOk({.message = Say(Text::DRandomStatusRelotteryUI41)});
   co_await OpenRelottery(*data->SearchUid(data->lastDrawn.item_unique_no));
@@ -78,13 +80,6 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
 
 void TargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddMainButton(
-      Say(Text::DRandomStatusRelotteryUI11), item,
-      [this](const Bag& target) {
-        if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);
-        StartTask(OpenRelottery(target));
-      },
-      item.relotteryData.left_amount > 0);
   AddButton(
       Say(Text::DRandomStatusRelotteryUI22), item,
       [this](const Bag& target) {
@@ -93,6 +88,13 @@ void TargetSelectWindowController::CreateCommand(const Bag& item) {
         StartTask(Recover(target));
       },
       RandomStatusRelotteryData::CanRecover(item));
+  AddMainButton(
+      Say(Text::DRandomStatusRelotteryUI11), item,
+      [this](const Bag& target) {
+        if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);
+        StartTask(OpenRelottery(target));
+      },
+      item.relotteryData.left_amount > 0);
 }
 
 Task TargetSelectWindowController::OpenRelottery(Bag item) {
@@ -282,7 +284,10 @@ Task RandomStatusRelotteryController::Relottery() {
   if (result == GAMEAPIRESULT_OK) {
     co_await Reveal();
   } else {
-    UISoundManager::PlaySound(SoundType::Error);
+    if (data->isUndecided()) ShowDrawn();
+    Refuse(result == GAMEAPIRESULT_TOO_LOW_MONEY || result == GAMEAPIRESULT_TOO_LOW_COSTITEM
+               ? Text::DRandomStatusRelotteryUI6
+               : ReasonOf(result, Text::Common_Error_Title));
   }
   UpdateChoice();
 }

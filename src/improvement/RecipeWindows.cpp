@@ -70,8 +70,8 @@ void CreateItemCell::Set(const ClientRecipesElement& recipe, const CreateItemDat
   itemName->text(product ? product->fullName() : "");
   ShowPrice(*materialIcon, data.GetMaterialInfo(recipe));
   auto remaining = data.Remaining(recipe);
-  materialAmountLabelText->text(Say(Text::CreateUI73));
-  materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "-");
+  materialAmountLabelText->text(remaining ? Say(Text::CreateUI73) : "");
+  materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "");
   resetTimeText->text(ResetText(recipe.resetType));
   std::string refusal = data.Refusal(recipe);
   soldoutRoot->active(!refusal.empty());
@@ -277,10 +277,10 @@ Task CreateItemViewController::Craft() {
   if (taskBlockGroup.isBlocking() || count < 1) co_return;
   {
     auto busy = taskBlockGroup.Block("CreationTask");
-    bool success = co_await data->Create(recipe, count);
+    co_await data->Create(recipe, count);
     Connecting connecting;
     co_await data->UpdateInfo();
-    if (success) co_await UpdatePossessions();
+    co_await UpdatePossessions();  // also when no answer came: it may have been made
   }
   Close();
 }
