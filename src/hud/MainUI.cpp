@@ -23,6 +23,7 @@
 #include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/TacticalItemShortcut.h"
 #include "resources/UISoundManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ControlPad.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/UIUtil.h"
@@ -111,7 +112,8 @@ void MainUI::UnregistEvent() {
 
 void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
-  bool isSold = GameSystem::dungeonController && !TutorialManager::isInTutorialMap();  // elsewhere it buys nothing
+  auto* room = GameSystem::dungeonController.get();
+  bool isSold = room && room->enableArcana() && !TutorialManager::isInTutorialMap();  // elsewhere it buys nothing
   arcanaBuildCoin->object().active(coinItemElement && isSold);
 }
 
