@@ -117,8 +117,8 @@ struct Shopping {
 
 /// What an account has reached in battles.
 struct Fame {
-  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
   static constexpr int32_t coinsADay = 200;
+  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
   int32_t arenaCoins = 0, coinsToday = 0;
   int32_t day = 0;                                      ///< of what counts for a day, since 1970
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
