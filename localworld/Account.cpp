@@ -7,6 +7,16 @@ namespace {
 
 constexpr uint8_t mostCharacters = 5;
 
+/// Who still plays with this account on another device is sent away.
+void SignIn(Client& client, const std::string& name) {
+  client.account = &client.server.accounts.SignIn(name);
+  for (auto& other : client.server.clients) {
+    if (other.get() != &client && other->account == client.account) {
+      other->SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
+    }
+  }
+}
+
 ChrAddResponsePacket AddCharacter(Client& client, const ChrAddRequestPacket& wishes) {
   Accounts& accounts = client.server.accounts;
   if (client.account->characters.size() >= mostCharacters) return {ChrAddResponsePacket::FAILED};
@@ -51,7 +61,7 @@ void SendCharacters(Client& client) {
 void AnswerAccountRequests(GameServer& server) {
   server.On<AuthRequest>([](Client& client, const AuthRequest& request) {
     uint8_t result = request._unique_id.empty() ? uint8_t{AuthResponse::RESULT_NOT_FOUND} : client.server.authResult;
-    if (result == AuthResponse::RESULT_OK) client.account = &client.server.accounts.SignIn(request._unique_id);
+    if (result == AuthResponse::RESULT_OK) SignIn(client, request._unique_id);
     client.Send(AuthResponse{.inResult = result});
   });
   server.On<ChrListRequestPacket>([](Client& client, auto&) {

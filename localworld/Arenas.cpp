@@ -105,13 +105,18 @@ class Arena : public Room {
     Revive();
     if (Client* there = client()) Send(ForceWarpResponsePacket{.inSeatNumber = there->seat, .inPos = ownSide});
     for (auto& walker : field().walkers) {
-      bool wasDead = walker.character.hp() <= 0;
       walker.character.wounds = 0;
       walker.character.position = walker.goal = walker.home;
-      if (wasDead) Send(CommandPacket{{"revive", fmt::format("{} 100", walker.seat.seatNo)}});
+      Send(CommandPacket{{"revive", fmt::format("{} 100", walker.seat.seatNo)}});
     }
     Send(Players());
+    if (round == 2) Replace(field().walkers.back());
     Enter(Round::Ready, readyTime);
+  }
+  /// Somebody's link has failed, and a bot plays on for them.
+  void Replace(Walker& lost) {
+    SeatNo before = std::exchange(lost.seat, fields.NewSeat());
+    Send(ArenaPlayerReplaceBotEventPacket{lost.character.number(), before, Players().arena_player_info_list.back()});
   }
   void Fight() { Enter(Round::Fighting, roundTime); }
   void EndRound(int32_t winner) {
@@ -279,6 +284,7 @@ class ScoreAttack : public Room {
   void End() {
     if (isFinished) return;
     Finish();
+    fields.Clear(ground());
     info.field_state = State::Ended;
     Send(info);
     Tell(PvpNotifyType_Finish);

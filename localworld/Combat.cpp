@@ -37,18 +37,16 @@ int32_t StrengthOf(Client& client, const AttackCollisionElement* area) {
   return static_cast<int32_t>(own * (area ? area->damage_monster_coefficient : 1));
 }
 
-/// What those around it are to see of it.
-HitSkillResponsePacket Heal(Client& client, int32_t points) {
-  Character& who = *client.character();
+}  // namespace
+
+void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
   points = std::min(points, who.wounds);
   who.wounds -= points;
-  return {.inHitSeatNumber = client.seat,
-          .inDamage = -points,
-          .inHitHpPercent = Percent(who.hp(), who.maxHp()),
-          .res_owner_seat_no = client.seat};
+  Tell(ground, HitSkillResponsePacket{.inHitSeatNumber = seat,
+                                      .inDamage = -points,
+                                      .inHitHpPercent = Percent(who.hp(), who.maxHp()),
+                                      .res_owner_seat_no = seat});
 }
-
-}  // namespace
 
 int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
   message.inDamage = Roll(strength, message.criticaled);
@@ -63,37 +61,49 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (area && area->isHealSkill()) {
     Client* wounded = BySeat(hit.out_defenderSeatNumber);
     bool helps = wounded && IsOn(*wounded, who.ground()) && wounded->character()->hp() > 0 && who.hp() > 0;
-    if (helps) Tell(who.ground(), Heal(*wounded, 3 * StrengthOf(client, area)));
+    if (helps) Heal(who.ground(), *wounded->character(), wounded->seat, 3 * StrengthOf(client, area));
     return;
   }
-  Field& field = Of(client);
   auto* skill = gr().skillData.Find(hit.skill_no);
   if (who.hp() <= 0 || !skill) return;
   int32_t strength = StrengthOf(client, area);
   Ground ground = who.ground();
-  HitSkillResponsePacket message{.inHitSeatNumber = hit.out_defenderSeatNumber,
-                                 .inHitAreaNo = hit.out_hitAraeNo,
-                                 .res_owner_seat_no = client.seat};
-  auto strike = [&](Vector3 place, int32_t hp, int32_t maxHp) {
-    if (hp <= 0 || Distance(who.position, place) >= farthestHit) return 0;
-    if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
-    return Hit(ground, message, strength, hp, maxHp);
-  };
-
-  auto monster = std::ranges::find(field.monsters, hit.out_defenderSeatNumber, &Monster::seat);
-  auto rival = std::ranges::find(field.walkers, hit.out_defenderSeatNumber, &Walker::seat);
-  if (monster != field.monsters.end() && monster->hp > 0) {
-    monster->hp -= strike(monster->position, monster->hp, monster->maxHp());
-    monster->enemy = client.seat;
-    if (monster->hp <= 0) Die(client, *monster);
-  } else if (rival != field.walkers.end() && rival->team > playerTeam && !field.truce && rival->character.hp() > 0) {
-    Character& struck = rival->character;
-    struck.wounds += strike(struck.position, struck.hp(), struck.maxHp());
-    if (struck.hp() <= 0) onDefeat(ground, client.seat, *rival);
-  } else {
+  SeatNo victim = hit.out_defenderSeatNumber;
+  if (!Strike(client, {.inHitSeatNumber = victim, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat},
+              strength)) {
     return;
   }
+  if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
+  if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
   client.Send(who.Status(*client.account));
+}
+
+bool Fields::Lives(Ground ground, SeatNo seat) {
+  Field& field = fields[ground];
+  return std::ranges::any_of(field.monsters, [=](auto& one) { return one.seat == seat && one.hp > 0; }) ||
+         std::ranges::any_of(field.walkers, [=](auto& one) { return one.seat == seat && one.character.hp() > 0; });
+}
+
+bool Fields::Strike(Client& client, HitSkillResponsePacket message, int32_t strength) {
+  Field& field = Of(client);
+  Ground ground = client.character()->ground();
+  auto reaches = [&](Vector3 place, int32_t hp) {
+    return hp > 0 && Distance(client.character()->position, place) < farthestHit;
+  };
+  auto monster = std::ranges::find(field.monsters, message.inHitSeatNumber, &Monster::seat);
+  if (monster != field.monsters.end() && reaches(monster->position, monster->hp)) {
+    monster->hp -= Hit(ground, message, strength, monster->hp, monster->maxHp());
+    monster->enemy = client.seat;
+    if (monster->hp <= 0) Die(client, *monster);
+    return true;
+  }
+  auto rival = std::ranges::find(field.walkers, message.inHitSeatNumber, &Walker::seat);
+  if (rival == field.walkers.end() || rival->team <= playerTeam || field.truce) return false;
+  Character& struck = rival->character;
+  if (!reaches(struck.position, struck.hp())) return false;
+  struck.wounds += Hit(ground, message, strength, struck.hp(), struck.maxHp());
+  if (struck.hp() <= 0) onDefeat(ground, client.seat, *rival);
+  return true;
 }
 
 void Fields::Spend(Client& client, int32_t skillNo) {
@@ -114,8 +124,9 @@ void Fields::Die(Client& killer, Monster& monster) {
   onKill(killer, monster);
 }
 
-void Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
+int32_t Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
   DropEventPacket dropped;
+  int32_t rarity = 0;
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
     if (items.empty()) continue;
@@ -125,40 +136,35 @@ void Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vecto
                                        .ItemCount = item.itemCount,
                                        .DropPos = place,
                                        .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
+    if (auto* element = gr().itemData.Find(item.itemNo)) rarity = std::max<int32_t>(rarity, element->rarity);
   }
-  if (dropped.drop_data_array.empty()) return;
+  if (dropped.drop_data_array.empty()) return 0;
   for (auto& item : dropped.drop_data_array) fields[ground].drops.push_back({item, frameClock.realTime + dropTime});
   Tell(ground, dropped);
+  return rarity;
 }
 
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   Field& field = Of(client);
   SeatNo by = hit.out_defenderSeatNumber;
   auto monster = std::ranges::find(field.monsters, by, &Monster::seat);
-  if (monster != field.monsters.end()) {
-    Wound(client, 20 + 8 * monster->level, by, hit.out_hitAraeNo);
-    return Afflict(client, monster->kind->monster_no);
-  }
   auto rival = std::ranges::find(field.walkers, by, &Walker::seat);
-  if (rival != field.walkers.end()) Wound(client, rival->strength(), by, hit.out_hitAraeNo);
+  bool isMonster = monster != field.monsters.end();
+  if (!isMonster && rival == field.walkers.end()) return;
+  int32_t strength = isMonster ? 20 + 8 * monster->level : rival->strength();
+  bool hurts = Wound(client, strength, by, hit.out_hitAraeNo);
+  if (hurts && client.character()->hp() > 0)
+    Afflict(client.character()->ground(), client.seat, by, hit.skill_no, strength);
 }
 
-/// Some monsters leave more than a wound.
-void Fields::Afflict(Client& client, int32_t monster) {
-  static const std::map<int32_t, ConditionInfo> conditions{
-      {1001, {.poison_restTime = 8}}, {1002, {.stun_restTime = 1.5f}}, {1003, {.freeze_restTime = 2}}};
-  auto condition = conditions.find(monster);
-  if (condition == conditions.end() || client.character()->hp() <= 0 || Random::Range(0, 4)) return;
-  Tell(client.character()->ground(), CharConditionPacket{client.seat, condition->second});
-}
-
-void Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
+bool Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   Character& who = *client.character();
-  if (who.hp() <= 0 || (by && IsShielded(client))) return;
+  if (who.hp() <= 0 || (by && IsShielded(client))) return false;
   who.wounds += Hit(who.ground(), {.inHitSeatNumber = client.seat, .inHitAreaNo = area, .res_owner_seat_no = by},
                     strength, who.hp(), who.maxHp());
   rests[client.seat] = frameClock.realTime + recoveryStart;
   if (who.hp() <= 0) onFall(client, by);
+  return true;
 }
 
 void Fields::Rest(Client& client) {

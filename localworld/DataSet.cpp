@@ -141,9 +141,13 @@ void RemoveDefaults(std::vector<TableCell>& record, const std::vector<TableCell>
   std::erase_if(record, [](auto& cell) { return cell.values.empty(); });
 }
 
-/// The lines `Key = text` of a file.
-std::vector<std::pair<std::string, std::string>> WordingLines(const std::filesystem::path& file) {
-  std::vector<std::pair<std::string, std::string>> lines;
+/// A line `Key = text` of a file.
+struct WordingLine {
+  int number;
+  std::string key, text;
+};
+std::vector<WordingLine> WordingLines(const std::filesystem::path& file) {
+  std::vector<WordingLine> lines;
   std::ifstream stream(file);
   int number = 0;
   for (std::string line; std::getline(stream, line);) {
@@ -151,7 +155,7 @@ std::vector<std::pair<std::string, std::string>> WordingLines(const std::filesys
     if (line.empty() || line.starts_with('#')) continue;
     size_t end = line.find(" = ");
     if (end == line.npos) throw DataError(file.filename().string(), number, "this is no \"Key = text\"");
-    lines.emplace_back(line.substr(0, end), line.substr(end + 3));
+    lines.push_back({number, line.substr(0, end), line.substr(end + 3)});
   }
   return lines;
 }
@@ -251,9 +255,11 @@ Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const
 }
 
 void DataSet::ReadWordings(const std::filesystem::path& file) {
-  for (auto& [name, text] : WordingLines(file)) {
+  for (auto& [line, name, text] : WordingLines(file)) {
     auto [key, language] = SplitName(name);
-    wordings[key][int(language.value_or(LanguageType::English))] = text;
+    std::string& own = wordings[key][int(language.value_or(LanguageType::English))];
+    if (!own.empty()) throw DataError(file.filename().string(), line, name + " stands twice");
+    own = text;
   }
 }
 
@@ -265,7 +271,7 @@ const std::string& DataSet::In(LanguageType language, const Translations& texts)
 std::map<std::string, std::string> DataSet::WordingsIn(LanguageType language) const {
   std::map<std::string, std::string> found;
   for (auto& [key, translations] : wordings) found[key] = In(language, translations);
-  for (auto& [key, text] : WordingLines("assets/data/" + LanguageName(language) + "Wordings.txt")) {
+  for (auto& [line, key, text] : WordingLines("assets/data/" + LanguageName(language) + "Wordings.txt")) {
     auto own = wordings.find(key);  // what ships with the client is better than a text in English
     if (own != wordings.end() && own->second[int(language)].empty()) found.erase(key);
   }

@@ -18,6 +18,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   client.server.TakeSeat(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here
+  client.Send(client.server.maintenance);
   return {.inResult = PACKET_RES_OK,
           .inCharacterNumber = who->number(),
           .inSeatNumber = client.seat,

@@ -91,7 +91,7 @@ void Fields::ShowLook(Client& client) {
 void Fields::Depart(Client& client) {
   if (!client.seat || !client.character()) return;
   TellOthers(client, MobfieldOutResponse{client.seat});
-  fallen.erase(client.seat), rests.erase(client.seat), tricks.erase(client.seat);
+  fallen.erase(client.seat), rests.erase(client.seat), tricks.erase(client.seat), afflictions.erase(client.seat);
   client.seat = {};
 }
 

@@ -80,16 +80,22 @@ class Fields {
   Field& At(Ground ground);
   /// The next who comes finds it as it was.
   void Forget(Ground ground) { fields.erase(ground); }
+  /// For monsters, and for others whom this world plays.
+  SeatNo NewSeat() { return ++lastMonsterSeat; }
   /// Monsters that wait for it appear.
   void Summon(Ground ground, int32_t group);
   Walker& Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  /// All monsters vanish.
+  void Clear(Ground ground);
   /// The neighbour on this field, or null.
   Walker* Find(Ground ground, int32_t number);
   /// The others see it go.
   void Dismiss(Ground ground, SeatNo seat);
-  /// Lets fall what the tables give.
-  void Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
-  void Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
+  /// Lets fall what the tables give, and tells the highest rarity among it.
+  int32_t Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
+  void Heal(Ground ground, Character& who, SeatNo seat, int32_t points);
+  /// False when it does nothing, as on a shield.
+  bool Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
 
   /// A transformation, a shield or smoke protects the player for a while.
   void Play(Client& client, const TacticalItemElement& element);
@@ -127,10 +133,25 @@ class Fields {
   int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
-  void Revive(Monster& monster);
+  void Revive(Ground ground, Monster& monster);
   void Fight(Ground ground, Monster& monster, Client& enemy);
   void Die(Client& killer, Monster& monster);
-  void Afflict(Client& client, int32_t monster);
+  /// A blow of the player's, or what it has left behind. False when it meets nobody.
+  bool Strike(Client& client, HitSkillResponsePacket message, int32_t strength);
+  /// A monster, or somebody whom this world plays.
+  bool Lives(Ground ground, SeatNo seat);
+
+  /// What a blow leaves for a while; the last one counts.
+  struct Affliction {
+    ConditionInfo condition;
+    SeatNo by;
+    int32_t pain = 0;
+    double end = 0, nextPain = 0;
+  };
+  void Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage);
+  void Ache();
+  bool IsHeld(SeatNo seat) const;
+  bool IsSlowed(SeatNo seat) const;
 
   struct Trick {
     TacticalItemElement::Type type{};
@@ -145,6 +166,7 @@ class Fields {
 
   GameServer& server;
   std::map<int32_t, Trick> tricks;  // by the players' seats
+  std::map<SeatNo, Affliction> afflictions;
   std::map<Ground, Field> fields;
   std::map<int32_t, double> fallen;  // since when players lie there, by their seats
   std::map<int32_t, double> rests;   // when players recover a little, by their seats

@@ -17,6 +17,9 @@ Vector3 Between(Vector3 a, Vector3 b) {
   return {Random::Range(a.x, b.x), Random::Range(a.y, b.y), Random::Range(a.z, b.z)};
 }
 
+/// Which way to look, in degrees.
+float Towards(Vector3 way) { return std::atan2(way.x, way.z) / degrees; }
+
 /// Half of the time it stays where it is.
 Vector3 Stroll(Vector3 from, Vector3 to, Vector3 position) {
   return Random::Range(0, 6) == 0 ? Between(from, to) : position;
@@ -37,10 +40,14 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 }  // namespace
 
 Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
-  Walker walker = Invite(neighbour, ++lastMonsterSeat, place);
+  Walker walker = Invite(neighbour, NewSeat(), place);
   walker.character.info.inLv = level;
   walker.team = team;
   return At(ground).walkers.emplace_back(std::move(walker));
+}
+
+void Fields::Clear(Ground ground) {
+  for (auto& monster : std::exchange(At(ground).monsters, {})) Tell(ground, ForceEnemyRemoveResponse{monster.seat});
 }
 
 Walker* Fields::Find(Ground ground, int32_t number) {
@@ -73,6 +80,7 @@ void Fields::Live() {
     auto trick = tricks.find(client->seat);
     if (trick != tricks.end() && trick->second.end < frameClock.realTime) End(*client);
   }
+  Ache();
   for (Ground ground : played) {
     Field& field = At(ground);
     for (Monster& monster : field.monsters) Live(ground, monster);
@@ -91,7 +99,7 @@ void Fields::Summon(Ground ground, int32_t group) {
   auto& monsters = fields[ground].monsters;
   for (auto* kind : gr().fieldMonsterData.GetMobsInField(ground.field)) {
     if (kind->popGroupNo != group) continue;
-    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(monsters.emplace_back(Monster{.kind = kind}));
+    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(ground, monsters.emplace_back(Monster{.kind = kind}));
   }
 }
 
@@ -110,13 +118,14 @@ void Fields::Populate(Ground ground, Field& field) {
   }
 }
 
-void Fields::Revive(Monster& monster) {
+void Fields::Revive(Ground ground, Monster& monster) {
   auto* status = gr().fieldMonsterStatusData.Find(monster.kind->mobstatus_no);
   monster.level = status ? status->lv : 1;
   monster.hp = monster.maxHp();
-  monster.seat = ++lastMonsterSeat;
+  monster.seat = NewSeat();
   monster.enemy = {};
   monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+  Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
 void Fields::Live(Ground ground, Monster& monster) {
@@ -125,8 +134,9 @@ void Fields::Live(Ground ground, Monster& monster) {
   monster.nextStep = now + stepTime;
   if (monster.hp <= 0) {
     if (now < monster.birth || monster.kind->popGroupNo) return;
-    Revive(monster);
+    Revive(ground, monster);
   }
+  if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
   if (!element) return;
   if (!monster.enemy && Attacks(*element)) {
@@ -152,7 +162,9 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
     Vector3 away = (monster.position - target).normalized();
     return Step(ground, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
   }
-  if (frameClock.realTime < monster.nextAttack) return;
+  if (frameClock.realTime < monster.nextAttack) {  // it keeps an eye on its enemy
+    return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
+  }
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
   if (skills.empty()) return;
@@ -167,6 +179,7 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
 void Fields::Live(Ground ground, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
+  if (IsHeld(walker.seat)) return;
   if (walker.team && Fight(ground, walker)) return;
   constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
@@ -175,13 +188,13 @@ void Fields::Live(Ground ground, Walker& walker) {
 
 void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
   Vector3 way = goal - position;
-  float length = way.length(), step = speed * static_cast<float>(stepTime);
-  bool stands = length < 0.01f;
-  if (stands && Random::Range(0, 4) > 0) return;
-  if (!stands) position += way * std::min(1.f, step / length);
-  MoveDetailResponsePacket message{seat, position};
-  if (!stands) message.inRot.y = std::atan2(way.x, way.z) / degrees;
-  Tell(ground, message);
+  float length = way.length(), step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
+  if (length < 0.01f) {
+    if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
+    return;
+  }
+  position += way * std::min(1.f, step / length);
+  Tell(ground, MoveLightResponsePacket{{}, seat, position, Towards(way)});
 }
 
 }  // namespace localworld

@@ -37,7 +37,12 @@ void GameServer::Serve() {
   for (auto& client : clients) {
     if (!client->Serve()) fields->Depart(*client);
   }
-  std::erase_if(clients, [](auto& client) { return !client->connected(); });
+  if (std::erase_if(clients, [](auto& client) { return !client->connected(); })) accounts.Save();
+}
+
+void GameServer::Announce(MaintenanceInfoEvent next) {
+  maintenance = next;
+  for (auto& client : clients) client->Send(maintenance);
 }
 
 void GameServer::TakeSeat(Client& client) {
@@ -102,6 +107,12 @@ void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
 }
 
 bool Client::connected() const { return socket->connected(); }
+
+void Client::SendAway(ForceDisconnectEventPacket::ForceLogoutType reason) {
+  Send(ForceDisconnectEventPacket{reason});
+  SendDue();
+  socket->Close();
+}
 
 bool Client::Serve() {
   while (ReadFrame()) {

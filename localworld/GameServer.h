@@ -41,6 +41,8 @@ class Client {
   /// Reads, answers and sends; false once the connection has ended.
   bool Serve();
   bool connected() const;
+  /// Tells why, and ends the connection.
+  void SendAway(ForceDisconnectEventPacket::ForceLogoutType reason);
 
  private:
   bool ReadFrame();
@@ -65,6 +67,8 @@ class GameServer {
  public:
   /// Port 0 takes any free one. Without a file the accounts are forgotten at the end.
   explicit GameServer(int port = 0, std::filesystem::path file = {});
+  ~GameServer() { accounts.Save(); }
+  GameServer(const GameServer&) = delete;
   int port() const { return listener.port(); }
 
   template <class T>
@@ -92,12 +96,15 @@ class GameServer {
   Accounts accounts;
   Link link;
   uint8_t authResult = AuthResponse::RESULT_OK;
-  int32_t world = 120;   ///< its number in the data
-  bool teaches = false;  ///< new players begin with the tutorial, else behind it
+  int32_t world = 120;               ///< its number in the data
+  MaintenanceInfoEvent maintenance;  ///< the next one, if any; `Announce` tells of it
+  bool teaches = false;              ///< new players begin with the tutorial, else behind it
   std::vector<std::unique_ptr<Client>> clients;
   std::shared_ptr<Fields> fields;
   std::shared_ptr<Rooms> rooms;
 
+  /// To everybody; who comes later hears of it too.
+  void Announce(MaintenanceInfoEvent next);
   /// The lowest free one. Wherever else the account still had one it gives it up.
   void TakeSeat(Client& client);
   void Answer(Client& client, int32_t packetId, std::span<const uint8_t> body);

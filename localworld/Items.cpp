@@ -8,6 +8,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
 #include "net/messages/BinaryCommand.h"
@@ -101,6 +102,7 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   Bag item;
   item.itemNo = itemNo, item.itemCount = count;
   auto* element = item.itemElement();
+  if (element && element->subbagExpireTimeSec) item.getDate = Now();
   if (!element || !element->isEquipment()) return item;
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
   item.relotteryData = {10, 10};

@@ -129,15 +129,17 @@ void Match::Contract() {
   to = Somewhere(from, 0, static_cast<float>(last - next.safeCircleEndRadius) * 0.5f);
   ++wave;
   Send(Circle());
-  for (auto& walker : field().walkers) walker.home = to;
+  for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
 }
 
 void Match::Update() {
   if (!isStarted) WarpIn();
+  if (isPlaying()) Crumble();
   if (!isPlaying() || !wave) return;
   auto& now = floor.waveInfos[wave - 1];
   Explore();
   Accompany();
+  LetOthersAct();
   Happen();
   BurnOutside();
   if (timeLeft() > now.endSec) return;
@@ -243,6 +245,18 @@ bool Match::TakeKey(int32_t master, int32_t& used) {
   return false;
 }
 
+/// The best keys don't last.
+void Match::Crumble() {
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+    auto& items = account.Items(type).items;
+    auto old = std::ranges::find_if(items, [](auto& item) { return !item.IsValiditySubbagItem(Now()); });
+    if (old == items.end()) continue;
+    Send(PvPvEBattleRoyalItemExpireEventPacket{old->itemNo});
+    items.erase(old);
+    Send(Players());
+  }
+}
+
 ServerApiResult Match::Touch(int32_t objectId) {
   auto object = std::ranges::find(objects, objectId, &Object::object_id);
   bool waits = object != objects.end() && object->object_status == PvPvEBattleRoyalObjectStatus_Waiting;
@@ -269,17 +283,23 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   }
   if (kind == Kind::Sonar) Ring(object.pop_pos, element->sonarRaidus);
   if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
-  object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
+  Use(object);
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
     if (Client* there = client()) {
       Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element->type));
     }
-    fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
+    int32_t rarity = fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
+    Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{objectId, rarity});
   }
   return answer;
+}
+
+/// Nobody can use it again.
+void Match::Use(Object& object) {
+  object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
+  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
 }
 
 // --- who lives
@@ -290,7 +310,7 @@ PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
   auto& keys = Self().have_key_item_array;
   keys.clear();
   for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items) {
-    if (IsKey(item.itemNo)) keys.push_back({item.itemNo, item.itemCount});
+    if (IsKey(item.itemNo)) keys.push_back({item.itemNo, item.itemCount, item.getDate.value_or(DateTime())});
   }
   return {GAMEAPIRESULT_OK, players, true};
 }

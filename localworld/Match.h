@@ -57,6 +57,8 @@ class Match : public Room {
   void AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red);
   bool TakeKey(int32_t master, int32_t& used);
+  void Crumble();
+  void Use(Object& object);
   void WarpIn();
   void Contract();
   void BurnOutside();
@@ -65,6 +67,8 @@ class Match : public Room {
   void StrengthenAreas(double passed);
   void Accompany();
   void PointOut(int32_t mate, Vector3 from);
+  void LetOthersAct();
+  void Drink(Walker& wounded);
   void Leave(Player& mate);
   void Ring(Vector3 bell, float reach);
   void CallBoss();
@@ -80,6 +84,9 @@ class Match : public Room {
   std::vector<Player> players;       // the own one first
   std::map<int32_t, double> giveUp;  // when fallen members of the party leave, by their numbers
   double nextPin = 0;
+  int32_t planner = 0;               // the member of the party that looks at the map
+  std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
+  double nextFind = 0;
   std::vector<Object> objects;
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1

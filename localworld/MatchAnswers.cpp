@@ -41,6 +41,13 @@ PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account,
   info.current = {.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no},
                   .shortcut_ids = SkillsFor(account, look.inRightweapon_no)};
   if (neighbour) return answer;
+  for (int64_t worn : account.equipment.inEquipItemList) {
+    auto item = Find(account, worn);
+    if (!item) continue;
+    for (int32_t attribute : item->itemAttributeData.item_attribute_id_list.value_or(std::vector<int32_t>())) {
+      info.current_item_attribute_id_array.push_back(attribute);
+    }
+  }
   for (auto& [number, stored] : account.equipSets) {
     EquipSet set;
     set.Set(number, stored);

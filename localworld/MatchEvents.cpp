@@ -62,6 +62,7 @@ void Match::CallBoss() {
                                      .pos_z = strongest->position.z,
                                      .area_size = bossArea};
   Send(Bosses());
+  Send(ForceShowSessionResponse{{.ignore_range = true, .force_prefer = true}, strongest->seat, strongest->position});
 }
 
 void Match::FinishBoss(const Monster& monster) {

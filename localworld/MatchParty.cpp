@@ -8,7 +8,7 @@ namespace localworld {
 
 /// The party's members stay near the player, and go when they have fallen and nobody comes.
 void Match::Accompany() {
-  constexpr double firstPin = 20, pinInterval = 45;
+  constexpr double firstPin = 20, pinInterval = 45, thinkingTime = 4;
   for (Walker& walker : field().walkers) {
     if (walker.team == Fields::playerTeam) walker.home = who().position;
   }
@@ -17,12 +17,19 @@ void Match::Accompany() {
     if (leaves != giveUp.end() && now() >= leaves->second) Leave(mate);
   }
   if (!nextPin) nextPin = now() + firstPin;
+  if (!planner && now() >= nextPin - thinkingTime) {
+    auto& walkers = field().walkers;
+    auto mate = std::ranges::find_if(
+        walkers, [](auto& walker) { return walker.team == Fields::playerTeam && walker.character.hp() > 0; });
+    if (mate == walkers.end()) return;
+    planner = mate->character.number();
+    Send(PvPvEBattleRoyalNoticeUIOpenResponsePacket{planner, true});
+  }
   if (now() < nextPin) return;
   nextPin = now() + pinInterval;
-  auto& walkers = field().walkers;
-  auto mate = std::ranges::find_if(
-      walkers, [](auto& walker) { return walker.team == Fields::playerTeam && walker.character.hp() > 0; });
-  if (mate != walkers.end()) PointOut(mate->character.number(), mate->character.position);
+  Send(PvPvEBattleRoyalNoticeUIOpenResponsePacket{planner, false});
+  Walker* mate = fields.Find(ground(), std::exchange(planner, 0));
+  if (mate && mate->character.hp() > 0) PointOut(mate->character.number(), mate->character.position);
 }
 
 /// The nearest chest.
@@ -36,6 +43,46 @@ void Match::PointOut(int32_t mate, Vector3 from) {
   if (!nearest) return;
   Send(PvPvEBattleRoyalMapPinResponsePacket{mate, nearest->object_id, nearest->pop_pos.x, nearest->pop_pos.z,
                                             static_cast<int32_t>(PinType::InteractObject)});
+}
+
+/// The others drink too, and find what needs no key.
+void Match::LetOthersAct() {
+  constexpr double findInterval = 25;
+  constexpr float reach = 12;
+  for (Walker& walker : field().walkers) Drink(walker);
+  if (now() < nextFind) return;
+  nextFind = now() + findInterval;
+  for (Object& object : objects) {
+    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+    bool isOpen = element && element->isTreasureBox() && !element->requireKeyItem() &&
+                  object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+    auto& walkers = field().walkers;
+    auto finder = std::ranges::find_if(walkers, [&](Walker& walker) {
+      return walker.character.hp() > 0 && Distance(walker.character.position, object.pop_pos) < reach;
+    });
+    if (!isOpen || finder == walkers.end()) continue;
+    Use(object);
+    return Send(PvPvEBattleRoyalObjectInteractFinishResponsePacket{object.object_id, object.object_master_id,
+                                                                   static_cast<TeamType>(finder->team), finder->seat});
+  }
+}
+
+/// Each has one potion for when it is badly wounded.
+void Match::Drink(Walker& wounded) {
+  constexpr double drinkingTime = 2;
+  constexpr int32_t potion = 4, emptied = -1, dropped = 0;
+  Character& who = wounded.character;
+  auto drink = drinks.find(who.number());
+  if (drink == drinks.end()) {
+    if (who.hp() <= 0 || who.hp() > who.maxHp() / 3) return;
+    drinks[who.number()] = now() + drinkingTime;
+    return Send(PvPvEBattleRoyalNoticePlayerEffectResponsePacket{who.number(), potion});
+  }
+  bool drinksStill = now() < drink->second && who.hp() > 0;
+  if (drinksStill || drink->second == INFINITY) return;
+  drink->second = INFINITY;
+  Send(PvPvEBattleRoyalNoticePlayerEffectResponsePacket{who.number(), who.hp() > 0 ? emptied : dropped});
+  if (who.hp() > 0) fields.Heal(ground(), who, wounded.seat, who.maxHp() / 2);
 }
 
 void Match::Leave(Player& mate) {

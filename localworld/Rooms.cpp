@@ -9,6 +9,7 @@
 #include "items/ItemUtil.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/FieldPresence.h"
 
 namespace localworld {
@@ -90,10 +91,21 @@ void Room::Live() {
     isStarted = true;
     field().truce = false;
     Tell(PvpNotifyType_Start);
+    TellSkills();
     OnStart();
   }
   if (isPlaying() && timeLeft() <= 0) OnTimeUp();
   if (!isFinished) Update();
+}
+
+void Room::TellSkills() const {
+  constexpr int32_t skill = 1;
+  SkillShortcutAllListResponsePacket message;
+  for (auto& walker : field().walkers) {
+    auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(walker.character.look.inRightweapon_no);
+    if (weapon) message.shortcutArray.push_back({walker.character.number(), skill, weapon->defaultSkillItemNo});
+  }
+  Send(message);
 }
 
 WatchGetListResponsePacket Room::Watchable() const {

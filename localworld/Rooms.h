@@ -72,6 +72,8 @@ class Room {
   /// The player's party takes part on its side.
   void BringParty(Vector3 place);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }
+  /// What the others will do, so that it can be seen from the first time on.
+  void TellSkills() const;
 
   GameServer& server;
   Fields& fields;

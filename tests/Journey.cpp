@@ -230,7 +230,7 @@ bool Journey::HeadFor(Vector3 place, float near) {
   Vector3 forward = Camera::main()->object().forward(), there = (way[0] - from).normalized();
   forward.y = 0;
   forward = forward.normalized();
-  hand.Pull("_touchStick", {there.x * forward.z - there.z * forward.x, there.x * forward.x + there.z * forward.z});
+  Steer({there.x * forward.z - there.z * forward.x, there.x * forward.x + there.z * forward.z});
   return false;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include "engine/Hand.h"
 #include "engine/Loop.h"
 #include "localworld/GameServer.h"
@@ -49,7 +51,9 @@ struct Journey : testing::Test {
   bool Answer();
   /// Does so until then, or throws.
   void AnswerUntil(const Function<bool()>& test, double seconds = 60);
-  /// Pulls the stick towards a place, around what stands in the way. Stands still there, and gives true.
+  /// With the stick on the screen, or whatever else a journey is played with.
+  virtual void Steer(Vector2 way) { hand.Pull("_touchStick", way); }
+  /// Steers towards a place, around what stands in the way. Stands still there, and gives true.
   bool HeadFor(Vector3 place, float near = 1);
   /// Throws when it doesn't come there.
   void WalkTo(Vector3 place, float near = 1, double seconds = 60);
@@ -59,7 +63,7 @@ struct Journey : testing::Test {
   bool Fight();
   /// Presses it at once: what flickers or moves is gone before a second look. False when it can't be pressed.
   bool Tap(SceneObject* button);
-  void Stand() { hand.Pull("_touchStick", {}); }
+  void Stand() { Steer({}); }
 
  private:
   static std::string accountName();

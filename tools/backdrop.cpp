@@ -1,6 +1,7 @@
 #include <iostream>
 
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Camera.h"
 #include "engine/Loop.h"
 #include "engine/Mesh.h"
@@ -46,7 +47,7 @@ void ShowMonster(const std::string& kind) {
 /// assets/ui/UGUI/Sprites/PictorialBook.
 int main(int count, char** arguments) {
   if (count < 2) return std::cout << "backdrop FILE.png [MONSTER]\n", 1;
-  Bundle::Register<SceneRenderSettings>("SceneRenderSettings");
+  RegisterInBundles<SceneRenderSettings>();
   count > 2 ? ShowMonster(arguments[2]) : ShowCastle();
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
   Bitmap picture = Window::Read();

@@ -4,25 +4,42 @@
 #include "engine/Application.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Links.h"
+#include "engine/Names.h"
 #include "engine/Window.h"
+#include "field/MobManager.h"
+#include "field/OPCManager.h"
+#include "field/PlayerController.h"
+#include "field/SceneManager.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/OwnClient.h"
+#include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/FieldPresence.h"
+#include "resources/SoundManager.h"
 
 namespace {
 
 constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
-  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift"
+  at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
+  who                tells who is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
+  days COUNT         that have passed since its first one; so, too
+  maintenance MINUTES   is announced
+  link ADDRESS       comes from the browser
+  answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  elsewhere          the account signs in on another device
+  full               lets nobody into the world until the next "full"
+  send NUMBER BYTES  a message of the game server, in hexadecimal
 THING is a text as it stands on the screen, or the name of a picture or object.)";
 
 constexpr int stayingFinger = 3;
@@ -32,21 +49,28 @@ struct Player {
   localworld::WebServer web{game};
   LogCapture log;
   Hand hand{[] { Loop::Frame(1.0 / 30); }};
+  std::filesystem::path data;
+  bool isFull = false;
 
-  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts") {
+  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts"), data(folder / "data") {
     localworld::LoadData();
+    Links::browser = [](const std::string& url) { std::cout << "  the browser opens " << url << '\n'; };
     game.teaches = !taught;
     std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
     localworld::StartClient(web, folder / "data");
   }
+  static Vector2 Pixels(const std::string& text) {
+    Vector2 place;
+    std::istringstream(text) >> place.x >> place.y;
+    return place;
+  }
   void Do(const std::string& verb, const std::string& rest) {
     size_t mark = rest.find(" > ");
     std::string first = rest.substr(0, mark), second = mark == rest.npos ? "" : rest.substr(mark + 3);
-    std::istringstream numbers(rest);
-    float a = 0, b = 0;
-    numbers >> a >> b;
+    auto [a, b] = Pixels(rest);
     if (verb == "tap") return hand.Tap(rest);
     if (verb == "hold") return hand.Hold(rest.substr(rest.find(' ') + 1), a);
+    if (verb == "drag" && isdigit(first[0])) return hand.Drag(Pixels(first), Pixels(second));
     if (verb == "drag") return hand.Drag(first, second);
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
@@ -59,6 +83,10 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "link") return Links::arrived(rest);
+    if (verb == "answer") return Answer(first, second);
+    if (verb == "full") return Fill();
+    if (verb == "who") return Tell();
     auto& client = *game.clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
@@ -67,17 +95,60 @@ struct Player {
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
+    } else if (verb == "days") {
+      client.account->progress.day -= static_cast<int32_t>(a);
+      game.accounts.Save();
+    } else if (verb == "maintenance") {
+      game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
+    } else if (verb == "send") {
+      std::vector<uint8_t> body;
+      for (size_t i = rest.find(' '); i != rest.npos && (i = rest.find_first_not_of(' ', i)) != rest.npos; i += 2) {
+        body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
+      }
+      client.SendBody(std::stoi(rest), body);
+    } else if (verb == "elsewhere") {
+      client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
       game.Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }
   }
-  void Strike(const std::string& name) {
-    for (int key = 0; key < static_cast<int>(Key::Count); ++key) {
-      if (Input::Name(static_cast<Key>(key)) == name) return hand.Strike(static_cast<Key>(key));
+  static void Tell() {
+    auto& music = SoundManager::instance()->bgmAudioSource();
+    if (music.clip) std::cout << fmt::format("  music: {}{}\n", music.clip->name, music.isPlaying() ? "" : ", silent");
+    auto tell = [](const FieldPlayerController& one) {
+      Vector3 at = one.object().position();
+      std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
+                               one.object().name(), int(one.seatId), int(one.teamType), at.x, at.y, at.z);
+    };
+    if (PlayerController::inst) tell(*PlayerController::inst);
+    for (auto* others : {&OPCManager::inst->opcList(), &SceneManager::mobManager->spownMonsterList()}) {
+      for (auto& one : *others) tell(*one);
     }
-    throw Hand::Stuck("there is no key " + name);
+  }
+  void Answer(const std::string& path, const std::string& text) {
+    if (!path.empty()) {
+      return web.On(path, [text](const localworld::WebRequest& request) {
+        std::cout << "  asked: " << request.path;
+        for (auto& [name, value] : request.fields) std::cout << ' ' << name << '=' << value;
+        std::cout << '\n';
+        return localworld::WebAnswer(text);
+      });
+    }
+    localworld::AnswerAccountService(web), localworld::AnswerWebApi(web), localworld::AnswerStore(web);
+    localworld::ServeArchives(web, data);
+  }
+  void Fill() {
+    if (!(isFull = !isFull)) return localworld::AnswerEntryRequests(game);
+    game.On<MobfieldInRequest>([](localworld::Client& client, const MobfieldInRequest&) {
+      client.Send(MobfieldInResponse{.inResult = MOBFIELDIN_FULL});
+    });
+  }
+  void Strike(const std::string& name) {
+    auto key = ValueNamed<Key::Count>(name);
+    if (!key) throw Hand::Stuck("there is no key " + name);
+    hand.Strike(*key);
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';

@@ -1,10 +1,14 @@
 #include <unistd.h>
 
+#include <csignal>
+
 #include "engine/Configuration.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
+
+static volatile std::sig_atomic_t ended = 0;
 
 /// The local world as a program of its own, for clients on this machine: `localworld [--port N] [--file FILE]`.
 /// The web server takes the port of the settings' "webApiHost".
@@ -25,7 +29,8 @@ int main(int count, char** arguments) try {
   localworld::ServeBundles(webServer);
   localworld::ServeArchives(webServer, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
   LogInfo("The local world listens on ports {} and {}", server.port(), webServer.port());
-  for (Stopwatch watch;;) {
+  for (int signal : {SIGTERM, SIGINT}) std::signal(signal, [](int) { ended = 1; });  // it saves before it goes
+  for (Stopwatch watch; !ended;) {
     double passed = watch.seconds();
     watch.Restart();
     Loop::Frame(passed);

@@ -14,9 +14,11 @@ std::string ColorOf(const std::string& name) {
       {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
       {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},
-      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"drop_3", "#4fb4ff"},    {"drop_4", "#c08bff"},
-      {"drop_5", "#ffc93c"},     {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},        {"_4", "#c08bff"},
-      {"_5", "#ffc93c"},         {"_6", "#ff7a66"},           {"title", "#ffc864"},
+      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"poison", "#9fe05a"},    {"burn", "#ff8a3c"},
+      {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},      {"silent", "#c9a2ff"},
+      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},
+      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},           {"_5", "#ffc93c"},        {"_6", "#ff7a66"},
+      {"title", "#ffc864"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -99,6 +101,11 @@ void Crescent(Effect& effect, float reach, float from, float to, const char* tur
   effect.Add("<DeadTime deadTime=\"0.28\"/>");
 }
 
+/// Around a body, wide enough for those of monsters.
+void Around(Effect& effect, std::string_view fields) {
+  effect.Sparks(fmt::format("lifetime=\"0.6 1.1\" angle=\"4\" radius=\"0.65\" {}", fields), "0 0.3 0");
+}
+
 using Name = const std::string&;
 
 /// What an effect looks like whose name has one of these words. The first that fits counts.
@@ -128,6 +135,12 @@ const Look looks[] = {
            "rate=\"5 5\" lifetime=\"1.4 1.4\" speed=\"0.5 0.5\" size=\"1.4 1.8\" endSize=\"0.4\" angle=\"0\" "
            "radius=\"0.1\"",
            "0 0.4 0", "spot");
+     }},
+    {{"guideline_sign"},
+     [](Effect& effect, Name) {  // flies along a line
+       Builder arrow;
+       arrow.Cone({0, 0, 0}, {0, 0, 0.5f}, 0.25f, 4).Cone({0, 0, -0.4f}, {0, 0, 0}, 0.08f, 4, 0.08f);
+       effect.Model("arrow", arrow);
      }},
     {{"arrow", "marker", "sign", "guide"},
      [](Effect& effect, Name) {
@@ -203,6 +216,36 @@ const Look looks[] = {
            "burst=\"26\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.5 1\" speed=\"0.5 1.6\" size=\"0.4 "
            "0.9\" endSize=\"1.8\" drag=\"2\" shape=\"1\" radius=\"0.3\"",
            "0 0.7 0", "spot");
+     }},
+    {{"weapon_"},
+     [](Effect& effect, Name) {
+       effect.Sparks(
+           "rate=\"24 24\" lifetime=\"0.3 0.6\" speed=\"0 0.3\" size=\"0.06 0.14\" shape=\"1\" radius=\"0.3\"");
+     }},
+    {{"poison"}, [](Effect& effect, Name) { Around(effect, "rate=\"22 22\" speed=\"0.6 1.1\" size=\"0.14 0.3\""); }},
+    {{"burn"},
+     [](Effect& effect, Name) {
+       Around(effect, "rate=\"60 60\" speed=\"0.8 1.6\" size=\"0.25 0.5\" endSize=\"0.3\"");
+     }},
+    {{"paralyze"},
+     [](Effect& effect, Name) { Around(effect, "rate=\"30 30\" speed=\"2 4\" size=\"0.05 0.1\" stretch=\"0.2\""); }},
+    {{"freeze"},
+     [](Effect& effect, Name) {
+       Builder ice;
+       ice.Paint("#2f5f80");
+       constexpr int spikes = 9;
+       for (int i = 0; i < spikes; ++i) {
+         float around = static_cast<float>(i) * 360 / spikes * degrees, high = ice.Chance(0.6f, 1.3f);
+         Vector3 out{std::sin(around), 0, std::cos(around)};
+         ice.Cone(out * 0.5f, out * 0.8f + Vector3{0, high, 0}, 0.16f, 5);
+       }
+       effect.Model("ice", ice).Spot(2.2f, "spot");
+     }},
+    {{"stun", "silent"},
+     [](Effect& effect, Name) {  // around the head
+       effect.Sparks(
+           "rate=\"16 16\" lifetime=\"0.4 0.7\" speed=\"0.1 0.4\" size=\"0.1 0.2\" shape=\"3\" radius=\"0.4\"",
+           "0 1.8 0");
      }},
     {{""},
      [](Effect& effect, Name name) {  // hits, skills, breaking things

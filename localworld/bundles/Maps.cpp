@@ -151,7 +151,10 @@ void Chest(Builder& b, const char* wood, const char* metal) {
   b.Paint(wood).Box({0, 0.25f, 0}, {0.9f, 0.5f, 0.6f});
   b.Tube({{{-0.45f, 0.5f, 0}, {0.3f, 0.22f}}, {{0.45f, 0.5f, 0}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
   b.Paint(metal).Box({0, 0.42f, -0.31f}, {0.16f, 0.2f, 0.06f});
-  for (float x : {-0.36f, 0.36f}) b.Box({x, 0.36f, 0}, {0.08f, 0.74f, 0.63f});
+  for (float x : {-0.36f, 0.36f}) {  // bands around it
+    b.Box({x, 0.25f, 0}, {0.08f, 0.52f, 0.63f});
+    b.Tube({{{x - 0.04f, 0.5f, 0}, {0.315f, 0.235f}}, {{x + 0.04f, 0.5f, 0}, {0.315f, 0.235f}}}, {0, 1, 0}, 10);
+  }
 }
 
 using Thing = void (*)(Builder&);
@@ -182,6 +185,21 @@ const std::map<std::string, Thing>& Things() {
          b.Paint("#b0432c").Flat({{-0.6f, 1.6f, 0}, {-0.6f, 3.75f, 0}, {0.6f, 3.75f, 0}, {0.6f, 1.6f, 0}, {0, 1.1f, 0}},
                                  true);
          b.Paint("#ffd36b").Ball({0, 2.7f, 0}, {0.25f, 0.25f, 0.03f}, 8);
+       }},
+      {"meadow_hay",
+       [](Builder& b) {
+         for (Vector3 at : {Vector3{10, 0, -15}, {12.4f, 0, -14}, {11.4f, 0, -17}}) {
+           b.Stand(at).Paint("#d8b85c").Ball({0, 0.5f, 0}, {1, 1, 1}, 9).Cone({0, 0.9f, 0}, {0, 2, 0}, 0.7f, 9);
+         }
+         b.Stand({});
+       }},
+      {"meadow_stall",
+       [](Builder& b) {
+         b.Stand({11, 0, -16}, 180);
+         Things().at("merchant")(b);
+         b.Stand({13, 0, -16});
+         Barrel(b);
+         b.Stand({});
        }},
       {"chest_1", [](Builder& b) { Chest(b, "#8a6238", "#8a8f88"); }},
       {"chest_2", [](Builder& b) { Chest(b, "#4f6a86", "#dfe8ee"); }},
@@ -492,22 +510,40 @@ class Map {
     raft.Paint("#c9a15a");
     for (float side : {-1.5f, 1.5f}) raft.Box({0, 0, side}, {3.3f, 0.12f, 0.16f});
     package.Add("ferry", raft);
+    Builder rails;
+    rails.Part("scenery").Paint("#7b5a3a");
+    std::string bars;
+    for (float side : {-1.6f, 1.6f}) {
+      rails.Box({side, 0.8f, 0}, {0.08f, 0.08f, 3.2f}).Box({0, 0.8f, side}, {3.2f, 0.08f, 0.08f});
+      for (float end : {-1.6f, 1.6f}) rails.Box({side, 0.4f, end}, {0.12f, 0.9f, 0.12f});
+      bars += Barrier({side, 1.5f, 0}, {0.1f, 3, 3.3f}) + Barrier({0, 1.5f, side}, {3.3f, 3, 0.1f});
+    }
+    package.Add("rails", rails);
     AnimationClip ride{"ride", seconds * 2, AnimationClip::Wrap::Loop};
-    float rest = seconds * 0.25f;
-    ride.tracks = {{"ferry", {0, rest, seconds, seconds + rest, seconds * 2}, {}, {from, from, to, to, from}}};
+    float rest = seconds * 0.25f, late = seconds + rest;
+    ride.tracks = {{"ferry", {0, rest, seconds, late, seconds * 2}, {}, {from, from, to, to, from}}};
+    // They rise before it sets off: nobody steps into the water.
+    constexpr float quick = 0.3f;
+    Vector3 up, down{0, -3.5f, 0};
+    ride.tracks.push_back({"rails",
+                           {0, rest - quick, rest, seconds, seconds + quick, late - quick, late, seconds * 2 - quick},
+                           {},
+                           {down, down, up, up, down, down, up, up}});
     package.Add("ride", ride);
     more += fmt::format(
         "<object name=\"ride\"><Animation clip=\"ride\" clips=\"ride\"/>"
         "<object name=\"ferry\" layer=\"{}\"><MeshRenderer mesh=\"ferry\" materials=\"scenery\"/>"
-        "<Collider box=\"0 -0.03 0 3.2 0.12 3.2\"/></object></object>",
-        KestroLayerMask::MOVE_FLOOR);
+        "<Collider box=\"0 -0.03 0 3.2 0.12 3.2\"/><object name=\"rails\" layer=\"{}\">"
+        "<MeshRenderer mesh=\"rails\" materials=\"scenery\"/>{}</object></object></object>",
+        KestroLayerMask::MOVE_FLOOR, KestroLayerMask::BACKGROUND, bars);
   }
+
   /// Light and air of each part of a day, and how many seconds it takes to come.
   void Day(const char* stages) {
     more += fmt::format("<SceneRenderChangeSettings isLoop=\"1\" renderSetting=\"{}\"/>", stages);
   }
 
-  /// For what the player exhibits.
+  /// For what the player exhibits; seen from beyond.
   void Shelves(float x, float z) {
     b.At({x, 0, z}).Paint("#7b5a3a");
     for (float side : {-1.9f, 1.9f}) b.Box({side, 1.2f, 0}, {0.12f, 2.4f, 0.6f});
@@ -516,11 +552,12 @@ class Map {
       float high = i < 3 ? 1.35f : 0.35f;
       if (i % 3 == 0) b.Box({0, high - 0.05f, 0}, {3.8f, 0.1f, 0.6f});
       names += fmt::format("place{} ", i);
-      places += fmt::format("<object name=\"place{}\" at=\"{} {} {}\"/>", i,
-                            x - 1.2f + 1.2f * static_cast<float>(i % 3), high, z);
+      places += fmt::format("<object name=\"place{}\" at=\"{} {} 0\"/>", i, 1.2f * static_cast<float>(i % 3 - 1), high);
     }
     b.At({});
-    more += fmt::format("<object name=\"shelves\"><DisplayItems shelf=\"{}\"/>{}</object>", names, places);
+    more +=
+        fmt::format("<object name=\"shelves\" at=\"{} 0 {}\" turn=\"0 180 0\"><DisplayItems shelf=\"{}\"/>{}</object>",
+                    x, z, names, places);
     Wall(x, z, 4, 0.8f, 2.4f);
   }
 
@@ -575,6 +612,10 @@ class Map {
         "materials=\"water\"/><SpWater/>{}"
         "</object>",
         color, kind, place.x, place.y, place.z, KestroLayerMask::WATER, floor);
+  }
+  static std::string Barrier(Vector3 at, Vector3 size) {
+    return fmt::format("<object name=\"bar\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
+                       KestroLayerMask::WALL, at.x, at.y, at.z, size.x, size.y, size.z);
   }
   static std::string Layered(std::string text) {
     std::string plain = "<object name=\"wall\">",
@@ -754,7 +795,6 @@ void Harbour(Map& m) {
   m.Wall(0, -36, 7, 1);
   m.Put("boat", -6, -31, 20), m.Put("boat", 7, -32, -30);
   m.Put("gull_statue", 0, 5, 180);
-  m.Shelves(-10.5f, 21);
 }
 
 void Meadow(Map& m) {
@@ -765,6 +805,7 @@ void Meadow(Map& m) {
   m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Pond(-14, -20, 7);
+  m.Shelves(5, -18);
   m.Grass(2600, "#76984e");
   m.Put("windmill", 24, 34, 30);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
@@ -993,7 +1034,7 @@ const std::map<std::string, Field>& Fields() {
       {"road", {"#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
       {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
       {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
-      {"court", {"#6f9088", "#64857d", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
+      {"court", {"#5f7a72", "#556e66", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
       {"yard", {"#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
       {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
       {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},

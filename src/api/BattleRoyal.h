@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
-#include "field/PlayerController.h"
+#include "api/OwnCharacter.h"
 #include "net/messages/Arena.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalMatch.h"
@@ -25,9 +25,8 @@ inline auto PvPvEBattleRoyalWatchListRequest() {
 }
 /// The same message also tells of others who give up.
 inline auto PvPvEBattleRoyalGiveUpRequest() {
-  return Exchange<PvPvEBattleRoyalGiveUpResponsePacket>(PvPvEBattleRoyalGiveUpRequestPacket(), [](auto& answer) {
-    return PlayerController::inst && answer.character_no == PlayerController::inst->playerNo;
-  });
+  return Exchange<PvPvEBattleRoyalGiveUpResponsePacket>(
+      PvPvEBattleRoyalGiveUpRequestPacket(), [](auto& answer) { return answer.character_no == OwnNumber(); });
 }
 inline auto PvPvEBattleRoyalReviveTeamMemberRequest(int32_t charaNo) {
   return Exchange<PvPvEBattleRoyalReviveTeamMemberResponsePacket>(

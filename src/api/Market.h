@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
-#include "field/PlayerController.h"
+#include "api/OwnCharacter.h"
 #include "net/messages/Market.h"
 
 /// What players sell to each other.
@@ -27,11 +27,7 @@ inline auto UserMarketProductDetail(int64_t itemUid, int64_t productsNo) {
 inline auto UserMarketTransactionList(UserMarketTransactionRequest request) {
   return Exchange<UserMarketTransactionRespons>(request);
 }
-inline auto UserMarketOwnBuyTransactionList() {
-  return UserMarketTransactionList({.buyerPlayerNo = PlayerController::inst->playerNo});
-}
-inline auto UserMarketOwnSellTransactionList() {
-  return UserMarketTransactionList({.sellerPlayerNo = PlayerController::inst->playerNo});
-}
+inline auto UserMarketOwnBuyTransactionList() { return UserMarketTransactionList({.buyerPlayerNo = OwnNumber()}); }
+inline auto UserMarketOwnSellTransactionList() { return UserMarketTransactionList({.sellerPlayerNo = OwnNumber()}); }
 
 }  // namespace ServerAPI

@@ -2,13 +2,13 @@
 
 #include "api/Account.h"
 #include "api/CommonApi.h"
-#include "app/CharacterCreateWindows.h"
 #include "app/CharacterListDatas.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "avatar/CharacterCreateWindows.h"
 #include "avatar/NewCharacterLook.h"
 #include "battleroyale/LobbyCategoryButton.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
@@ -99,9 +99,11 @@ TaskOf<CharacterCreateControl::Answer> CharacterCreateControl::MakeCharaTask() {
                               .setNo = gr().constData.GetValue<int32_t>(GameConstants::DEFAULT_ITEMS_SET_NO),
                               .weaponNo = selectedWeapon,
                               .hairBodyColorInfo = ColorsOf(look)};
-  CommonUtilBase::CreateConnectDialog(0.5f);
-  Answer answer = co_await CommonApi::MakePlayerStart(request);
-  CommonUtilBase::DeleteConnectDialog();
+  Answer answer;
+  {
+    Connecting overlay;
+    answer = co_await CommonApi::MakePlayerStart(request);
+  }
   co_await NextFrame();
   co_return answer;
 }

@@ -12,6 +12,7 @@
 #include "app/Services.h"
 #include "avatar/AvatarUtil.h"
 #include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
@@ -109,10 +110,11 @@ Task TitleControl::SetScreenResolution() {
 
 Task TitleControl::ReadCharacters() {
   NetManager& net = *NetManager::inst;
-  CommonUtilBase::CreateConnectDialog(0.5f);
-  co_await net.StartAuth();
-  co_await InitGameSystem::ServerVersionCheck();
-  CommonUtilBase::DeleteConnectDialog();
+  {
+    Connecting overlay;
+    co_await net.StartAuth();
+    co_await InitGameSystem::ServerVersionCheck();
+  }
   co_await Characters().UpdateCharaInfo();
   net.EndAuth();
   net.hostAndPort = {};
@@ -284,10 +286,12 @@ Task TitleControl::WebViewTask(std::string path) { co_await CommonUtil::LoginWeb
 Task TitleControl::ResourceDownloadTask() { co_await Gone(Ref(ResourceDownload::Create())); }
 
 Task TitleControl::RestoreTask() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
-  auto shop = co_await Services::shopWebApiService().ShopMaintenance();
-  CommonUtilBase::DeleteConnectDialog();
-  if (shop.is_shop_maintenance) {
+  bool closed = false;
+  {
+    Connecting overlay;
+    closed = (co_await Services::shopWebApiService().ShopMaintenance()).is_shop_maintenance;
+  }
+  if (closed) {
     co_await ShowOk(
         {.title = Say("GXShopMainUI17"), .message = Say("GXShopMainUI18"), .bgType = Background::BlurButton});
   } else if (co_await AskYesNo(

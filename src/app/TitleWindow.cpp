@@ -91,7 +91,7 @@ void TitleWindow::OnUpdate() {
 void TitleWindow::SetVersion(const std::string& ver) { versionText->text(Say("TitleVersion") + " " + ver); }
 
 void TitleWindow::SetCharaInfo(const CharacterListDatas::CharaInfo& charaInfo) {
-  characterInfoText->text(Format("ID:{0:N0} {1} {2}", charaInfo.inCharaNo, charaInfo.inCharaName,
+  characterInfoText->text(Format("ID: {0:N0} {1} {2}", charaInfo.inCharaNo, charaInfo.inCharaName,
                                  GameConstants::playerLvPrefix() + std::to_string(charaInfo.inLv)));
   characterInfoText->object().active(true);
 }

@@ -214,6 +214,11 @@ void SalonMenuWindowController::ShowPreview() {
   if (!isCharacterCreate) m_view->m_okButton->interactable(m_salonData->IsChangeAny());
 }
 
+void SalonMenuWindowController::Refresh() {
+  ShowPreview();
+  Change(m_currentType);
+}
+
 void SalonMenuWindowController::OnClickPartsButton(size_t id) {
   m_selectedIndex = static_cast<int32_t>(id);
   for (size_t i = 0; i < partsButtonList.size(); ++i) SelectBar::Select(partsButtonList[i].get(), i == id);
@@ -246,6 +251,5 @@ Task SalonMenuWindowController::CreateAvatarResetDialog() {
   if (!sure) co_return;
   if (m_currentType == SalonType::HairType) m_salonData->ResetHairColor();
   if (m_currentType == SalonType::FaceType) m_salonData->ResetSkinAndFaceColor();
-  ShowPreview();
-  Change(m_currentType);
+  Refresh();
 }

@@ -49,6 +49,8 @@ class SalonMenuWindowController : public Component {
   SalonMenuEditContentView& View() const { return *m_view; }
   /// Shows a category again.
   void Change(SalonType type);
+  /// Shows the data again after they were changed from outside.
+  void Refresh();
   void OnClickTabButton(SalonType type);
   /// False when it has led back to the choice of the sex.
   bool OnClickBackButton();

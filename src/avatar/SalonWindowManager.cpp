@@ -9,6 +9,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
+#include "items/InventoryAndMailItem.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -18,6 +19,19 @@ namespace {
 
 Task Tell(Text title, std::string message) {
   return ShowOk({.title = Say(title), .message = std::move(message), .bgType = Background::BlurButton});
+}
+
+using Target = InventoryAndMailItem::TargetItemInfo;
+
+/// What a change of sex uses up, if there is such an item.
+Target* GenderItem(InventoryAndMailItem& items) {
+  return items.targetItems().empty() ? nullptr : &items.targetItems()[0];
+}
+
+/// The bag's first one; 0 when there is none.
+TaskOf<int64_t> TakeGenderItem(InventoryAndMailItem& items, Target* item) {
+  if (!item->haveCountInventory()) co_await items.ReceiveMail(item, 1);
+  co_return item->inventory.empty() ? 0 : item->inventory[0].itemUniqueNo;
 }
 
 }  // namespace
@@ -50,18 +64,13 @@ Task SalonWindowManager::OnStarted() {
   co_await m_editController->Initialize(m_salonData);
   int32_t itemNo = gr().constData.GetValue<int32_t>("SalonGenderChangeItemNo");
   inventoryAndMailItem = std::make_unique<InventoryAndMailItem>(std::vector{std::pair(itemNo, 1)});
-  if (GenderItem()) co_await inventoryAndMailItem->Update();
+  if (GenderItem(*inventoryAndMailItem)) co_await inventoryAndMailItem->Update();
   ShowGenderItem();
   SelectCategoryByIndex(0);
 }
 
-SalonWindowManager::Target* SalonWindowManager::GenderItem() {
-  auto& items = inventoryAndMailItem->targetItems();
-  return items.empty() ? nullptr : &items[0];
-}
-
 void SalonWindowManager::ShowGenderItem() {
-  Target* item = GenderItem();
+  Target* item = GenderItem(*inventoryAndMailItem);
   m_editController->SetSlaonGenderChangeStatus(item ? item->itemElement : nullptr, item ? item->haveCount() : 0);
 }
 
@@ -94,19 +103,13 @@ Task SalonWindowManager::BuyFlow() {
   auto look = std::make_shared<AvatarDisplay>(isKept ? m_salonData->ConfirmAvatar() : m_salonData->OrigAvatar());
   co_await AvatarUtil::SetAvatarTask(player, look, player->equipWeaponItemNo, player->itemAttributeData,
                                      player->UsingGraphicsQuality(), FieldPlayerController::FixedAvatarType::None);
-  if (!isKept) co_return;
-  m_salonData->ReflectForOriginal();
-  m_editController->Change(m_editController->CurrentType());
-  InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
-}
-
-TaskOf<int64_t> SalonWindowManager::TakeGenderItem(Target* item) {
-  if (!item->haveCountInventory()) co_await inventoryAndMailItem->ReceiveMail(item, 1);
-  co_return item->inventory.empty() ? 0 : item->inventory[0].itemUniqueNo;
+  if (isKept) m_salonData->ReflectForOriginal();
+  m_editController->Refresh();
+  if (isKept) InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
 }
 
 TaskOf<bool> SalonWindowManager::ChangeGender() {
-  Target* item = GenderItem();
+  Target* item = GenderItem(*inventoryAndMailItem);
   if (!item || !item->enough()) {
     co_await Tell(Text::ChangeGenderUI5, Say(Text::HairSalonMenuUI50));
     co_return false;
@@ -119,7 +122,7 @@ TaskOf<bool> SalonWindowManager::ChangeGender() {
   bool changed = false;
   {
     Connecting overlay;
-    int64_t uid = co_await TakeGenderItem(item);
+    int64_t uid = co_await TakeGenderItem(*inventoryAndMailItem, item);
     if (uid) {
       auto answer = co_await Exchange<ChrGenderChangeResponse>(ChrGenderChangeRequestPacket{uid});
       changed = answer && answer->result == GAMEAPIRESULT_OK;

@@ -1,7 +1,8 @@
 #pragma once
 #include "avatar/SalonMenuWindowController.h"
-#include "items/InventoryAndMailItem.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
+
+class InventoryAndMailItem;
 
 /// The hair salon.
 class SalonWindowManager : public FrameWindowControllerWithCacheContentView {
@@ -22,14 +23,10 @@ class SalonWindowManager : public FrameWindowControllerWithCacheContentView {
   TaskOf<bool> AskToLeave() override;
 
  private:
-  using Target = InventoryAndMailItem::TargetItemInfo;
-  Target* GenderItem();
   void ShowGenderItem();
   Task BuyFlow();
   /// True when the server has changed it.
   TaskOf<bool> ChangeGender();
-  /// The bag's first one; 0 when there is none.
-  TaskOf<int64_t> TakeGenderItem(Target* item);
 
   static inline int32_t m_activeCount = 0;
   Ref<SalonMenuWindowController> m_editController;

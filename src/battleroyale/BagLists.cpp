@@ -19,10 +19,10 @@ Task PvPvEKillBagListController::OnStarted() {
                              Group::RELIC_GOLD, Group::POUCH_ITEM});
   itemList()->maxNumberSelect = true;
   itemList()->iconDisplayFlags = ItemDetailsIcon::_RelicBag;
-  if (!GameSystem::battleRoyal()) co_return;
+  Ref match = GameSystem::battleRoyal();
+  if (!match) co_return;
   Connecting connecting;
-  co_await GameSystem::battleRoyal()->UpdateSubbag();
-  auto* match = GameSystem::battleRoyal();
+  co_await match->UpdateSubbag();
   if (!match) co_return;
   Bags items = match->pouchItemList();
   std::ranges::copy(match->killbagItemList(), std::back_inserter(items));
@@ -37,10 +37,10 @@ Task PvPvEKillBagListController::OnStarted() {
 Task PvPvESubbagListController::OnStarted() {
   AddCategory<ItemListContentView>(1, "", CONTENT_VIEW_PATH);
   SelectCategoryById(1);
-  if (!GameSystem::battleRoyal()) co_return;
+  Ref match = GameSystem::battleRoyal();
+  if (!match) co_return;
   Connecting connecting;
-  co_await GameSystem::battleRoyal()->UpdatePouch();
-  auto* match = GameSystem::battleRoyal();
+  co_await match->UpdatePouch();
   if (!match) co_return;
   std::tie(itemCount[InventoryType::BAG], maxFrameCount[InventoryType::BAG]) = match->pouchAmount();
   AddItems(match->pouchItemList());

@@ -406,9 +406,7 @@ void Controller::UpdateAddButton() {
     Child(*buttons[i], "#PlusImage", isFree);
     Child(*buttons[i], "#Board", isFree);
     auto member = std::ranges::find(party.memberInfoS(), playerNo, &PartyMemberInfo::playerNo);
-    const NetManager& net = *NetManager::inst;
-    bool isHere = member != party.memberInfoS().end() && member->logined && member->login_field_no == net.fieldNo &&
-                  member->login_channel == net.channelNo;
+    bool isHere = member != party.memberInfoS().end() && PartyManager::IsHere(*member);
     Child(*buttons[i], "#LoadingImage", playerNo >= 1 && !isHere);
   }
 }

@@ -15,6 +15,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Input.h"
 #include "field/OPCManager.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryAndMailItem.h"
 #include "settings/LocalRecords.h"
@@ -24,7 +25,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Kind = UIManagerKind;
 using State = MatchingManager::MatchingState;
@@ -35,13 +36,6 @@ MatchingManager& Matching() { return *GameSystem::inst->matchingManager; }
 PartyManager& Party() { return *PartyManager::inst; }
 bool IsOwn(int32_t playerNo) { return playerNo == PlayerController::inst->playerNo; }
 bool Leads() { return IsOwn(Party().leaderCharaNo()); }
-void Toast(Text text) { InformTextWindow::ShowText(Say(text)); }
-
-/// On this field and channel.
-bool IsHere(const PartyMemberInfo& member) {
-  const NetManager& net = *SceneManager::netManager;
-  return member.logined && member.login_field_no == net.fieldNo && member.login_channel == net.channelNo;
-}
 
 }  // namespace
 
@@ -136,8 +130,8 @@ void LobbyController::OnPartyUpdated(const PartyInfoResponse& info) {
     constexpr Vector3 outOfSight{10000, 10000, -10000};
     character->SetMoveImmediate(place ? UIManager::GetLobbyPartyMemberPosition(*place) : outOfSight,
                                 place ? UIManager::playerRotation() : Vector3());
-    IsHere(member) ? void(someoneIsNew |= !partyPrepared.contains(member.playerNo))
-                   : void(partyPrepared.erase(member.playerNo));
+    PartyManager::IsHere(member) ? void(someoneIsNew |= !partyPrepared.contains(member.playerNo))
+                                 : void(partyPrepared.erase(member.playerNo));
   }
   if (someoneIsNew) UpdatePreparationData();
   StartTask(PartyInfoUpdatedTask());
@@ -232,7 +226,7 @@ void LobbyController::SetReady(bool ready) {
 bool LobbyController::IsAllPrepared() const {
   if (!Party().isPartyPlaying()) return true;
   return std::ranges::all_of(Party().memberInfoS(), [this](const PartyMemberInfo& member) {
-    if (!IsHere(member)) return true;  // nobody waits for who has gone
+    if (!PartyManager::IsHere(member)) return true;  // nobody waits for who has gone
     auto known = partyPrepared.find(member.playerNo);
     return member.playerNo == Party().leaderCharaNo() || (known != partyPrepared.end() && known->second);
   });

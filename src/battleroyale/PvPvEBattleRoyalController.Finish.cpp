@@ -12,6 +12,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/HomePointReturnControl.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/DurabilityDialogs.h"
 #include "net/ConnectingDialogControl.h"
@@ -42,15 +43,6 @@ void PvPvEBattleRoyalController::OnPlayerFinish(bool escapeSuccess) {
   if (!isUpToPlaying()) return;
   state = PvState::Finish;
   StartTask(PlayerFinishTask(escapeSuccess));
-}
-
-void PvPvEBattleRoyalController::LeaveField() {
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
-  if (deathDialog) Destroy(&deathDialog->object());
-  SceneManager::invalidGamePlay(true);
-  SceneManager::netManager->isDamageAnnul(true);
-  UIManager::inst->AllUIDelete();
-  UIManager::MainUIVisible(false);
 }
 
 Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {

@@ -188,18 +188,7 @@ void PvPvEBattleRoyalController::WaitingStateExec() {
   CreatePreparationUI();
   float left = GetCountTimeRaw();
   if (left > countDownEmotionStartTime()) return CountDownEffectExec();
-  if (left <= 0) {
-    state = PvState::Stundby;
-    SceneManager::invalidGamePlay(false);
-  } else {
-    SceneManager::invalidGamePlay(true);
-    WarpInfos places;
-    constexpr int32_t selfAndTeam = 6;
-    for (auto* character : SceneManager::fieldPlayerManager->GetTargets(*PlayerController::inst, selfAndTeam)) {
-      places.emplace_back(character->playerNo, character->object().position());
-    }
-    PlayContDownEmotion(places);
-  }
+  CountDownToStart(left);
   if (countPanel) countPanel->OnUpdatePreparationCompleteCount(0, 0);
   CountDownEffectExec();
 }

@@ -194,7 +194,6 @@ class PvPvEBattleRoyalController : public DungeonControllerSuperClass {
   void ForgetBossTexts();
   Task CreateBossArea(SeatNo boss);
 
-  void LeaveField();
   Task OfferWatching();
   Task ShowBackground(bool escapeSuccess);
   Task ShowRewards(std::shared_ptr<PvPvEBattleRoyalResultResponsePacket> result);

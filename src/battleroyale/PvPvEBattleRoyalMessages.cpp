@@ -5,7 +5,6 @@
 #include "core/Format.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
-#include "engine/LetterShade.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -138,11 +137,6 @@ void PvPvEBattleRoyalInGameMessageView::Show(const Element& element) {
 }
 
 // --- events
-
-void ShadedLabel::Draw(DrawList& list) {
-  LetterShade shade(paint);
-  Label::Draw(list);
-}
 
 /// Two run from top to bottom, four from corner to corner.
 static Paint PaintOf(const std::vector<Color>& colors) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Graphics.h"
+#include "engine/LetterShade.h"
 #include "engine/Template.h"
 
 class PvPvEBattleRoyalController;
@@ -40,16 +40,6 @@ class PvPvEBattleRoyalInGameMessageView : public Component {
   std::vector<std::vector<const Element*>> messageGroupData;
   std::vector<Ref<PvPvEBattleRoyalInGameMessageCell>> messageCells;
   int32_t prevUpdateTime = 0;
-};
-
-/// Its letters run from one colour into others.
-class ShadedLabel : public Label {
- public:
-  void shade(const Paint& value) { paint = value, Redraw(); }
-  void Draw(DrawList& list) override;
-
- private:
-  Paint paint;
 };
 
 /// Announces an event of the match on a coloured banner.

@@ -8,6 +8,7 @@
 #include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
 #include "resources/EffectManager.h"

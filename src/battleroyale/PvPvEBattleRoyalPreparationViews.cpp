@@ -48,6 +48,11 @@ Task EquipView::LoadSets(int32_t characterNo) {
   SetAttributeUI(mySetData->info_list.current_item_attribute_id_array);
 }
 
+void EquipView::SetAttributeUI(std::vector<int32_t> ids) {
+  attributes = std::move(ids);
+  attributeButton->object().active(!attributes.empty());
+}
+
 void EquipView::SetStatus(PvPvEBattleRoyalPreparationStatus status) {
   if (status < PvPvEBattleRoyalPreparationStatus_Unprepared || status > PvPvEBattleRoyalPreparationStatus_prepared) {
     return;

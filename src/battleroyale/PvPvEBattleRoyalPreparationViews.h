@@ -21,7 +21,8 @@ class PvPvEBattleRoyalPreparationEquipView : public Component {
   /// The weapon and skills of a stored set; without an index, of what is worn.
   void SetEquipUI(std::optional<int32_t> setIndex);
   void SetSkillUI(std::optional<int32_t> setIndex);
-  void SetAttributeUI(std::vector<int32_t> ids) { attributes = std::move(ids); }
+  /// Who has none is not asked about them.
+  void SetAttributeUI(std::vector<int32_t> ids);
   void Widgets(Template& t) override;
 
  private:

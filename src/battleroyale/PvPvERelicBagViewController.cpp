@@ -94,8 +94,9 @@ Task Controller::OpenTask() {
   itemListGrid->ClearAllItem();
   panel->active(true);
   UIExtension::CanvasGroup(*panel).alpha(0);
-  co_await GameSystem::battleRoyal()->UpdateSubbag();
-  if (auto* match = GameSystem::battleRoyal()) {
+  Ref match = GameSystem::battleRoyal();
+  co_await match->UpdateSubbag();
+  if (match) {
     itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::RelicItemValue, false);
   }
   CheckDisplayableItem();

@@ -2,6 +2,7 @@
 
 #include "battleroyale/PvpStageEffect.h"
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "resources/TemplateEntries.h"
 
 void SimpleAnimTimeLine::OnUpdate() {
@@ -112,11 +113,8 @@ bool ReadClips(std::vector<UVAnimationClip>& clips, std::string_view text) {
 }  // namespace
 
 void RegisterStageAnimators() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(PvpAnimationController), NAMED(PvpParticleController), NAMED(PvpAnimationControllerDebugDriver);
-  NAMED(SimpleAnimTimeLine), NAMED(AlphaAnimationController), NAMED(DissolveAnimationController);
-  NAMED(UVAnimationController);
-#undef NAMED
+  RegisterInBundles<PvpAnimationController, PvpParticleController, PvpAnimationControllerDebugDriver,
+                    SimpleAnimTimeLine, AlphaAnimationController, DissolveAnimationController, UVAnimationController>();
   Bundle::RegisterValue<std::vector<PvpAnimationEntry>>(&ReadEntries<PvpAnimationEntry>);
   Bundle::RegisterValue<std::vector<PvpParticleEntry>>(&ReadEntries<PvpParticleEntry>);
   Bundle::RegisterValue<std::vector<SimpleAnimTimeLine::Element>>(&ReadEntries<SimpleAnimTimeLine::Element>);

@@ -6,6 +6,7 @@
 #include "engine/Animation.h"
 #include "engine/Graphics.h"
 #include "engine/LightProbes.h"
+#include "engine/Names.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
 #include "engine/Sound.h"
@@ -67,17 +68,13 @@ Readers& ValueReaders() {
 }
 
 using Types = std::map<std::string, const ComponentType*, std::less<>>;
+template <class... Own>
+Types Named() {
+  return {{std::string(NameOf<Own>()), &componentType<Own>}...};
+}
 Types& ComponentTypes() {
-  static Types types{{"MeshRenderer", &componentType<MeshRenderer>},
-                     {"SkinnedMeshRenderer", &componentType<SkinnedMeshRenderer>},
-                     {"ParticleSystem", &componentType<ParticleSystem>},
-                     {"LineRenderer", &componentType<LineRenderer>},
-                     {"TrailRenderer", &componentType<TrailRenderer>},
-                     {"Animation", &componentType<Animation>},
-                     {"Animator", &componentType<Animator>},
-                     {"AudioSource", &componentType<AudioSource>},
-                     {"Collider", &componentType<Collider>},
-                     {"Image", &componentType<Image>}};
+  static Types types = Named<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, LineRenderer, TrailRenderer, Animation,
+                             Animator, AudioSource, Collider, Image>();
   return types;
 }
 

@@ -165,6 +165,8 @@ struct HtmlPage::Content final : litehtml::document_container {
   }
   void draw_background(litehtml::uint_ptr, const litehtml::background_paint& ground) override {
     Rect box = Place(ground.clip_box);
+    constexpr float far = 2000;  // what lies behind the whole page goes on below it, where the window is higher
+    if (ground.clip_box.height >= document->height()) box.y -= far, box.height += far;
     if (ground.color.alpha) {
       float radius = std::min(ground.border_radius.top_left_x * unit, 254.0f);
       list->Box(box, ToColor(ground.color), Corners::Rounded(static_cast<uint8_t>(radius)));

@@ -80,7 +80,9 @@ void HttpRequest::Send() {
     transfer->headers = curl_slist_append(transfer->headers, fmt::format("{}: {}", name, value).c_str());
   }
   transfer->headers = curl_slist_append(transfer->headers, "Expect:");  // large bodies go at once
-  curl_easy_setopt(easy, CURLOPT_URL, url.c_str());
+  std::string address;
+  for (char letter : url) letter == ' ' ? address += "%20" : address += letter;  // names of files have blanks
+  curl_easy_setopt(easy, CURLOPT_URL, address.c_str());
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
   // What was sent in secret isn't sent again in the clear.

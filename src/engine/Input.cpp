@@ -4,6 +4,7 @@
 
 #include <bitset>
 
+#include "engine/Names.h"
 #include "engine/Window.h"
 
 namespace engine {
@@ -239,28 +240,13 @@ void ReadPads() {
   }
 }
 
-template <Key key>
-constexpr std::string_view NameOf() {
-  std::string_view text = __PRETTY_FUNCTION__;  // "… [key = engine::Key::Space]"
-  text.remove_prefix(text.rfind("key = ") + 6);
-  text.remove_suffix(1);
-  return text.starts_with("engine::Key::") ? text.substr(13) : std::string_view();
-}
-template <size_t... i>
-constexpr std::array<std::string_view, keyCount> Names(std::index_sequence<i...>) {
-  return {NameOf<Key(i)>()...};
-}
-
 }  // namespace
 
 bool Input::Held(Key key) { return key < Key::Count && state.held[size_t(key)]; }
 bool Input::Pressed(Key key) { return key < Key::Count && state.pressed[size_t(key)]; }
 bool Input::Released(Key key) { return key < Key::Count && state.released[size_t(key)]; }
 
-std::string_view Input::Name(Key key) {
-  static constexpr auto names = Names(std::make_index_sequence<keyCount>());
-  return key < Key::Count ? names[size_t(key)] : "";
-}
+std::string_view Input::Name(Key key) { return key < Key::Count ? namesOf<Key::Count>[size_t(key)] : ""; }
 
 Vector2 Input::mouse() { return state.mouse; }
 bool Input::mousePresent() { return true; }

@@ -2,6 +2,7 @@
 
 #include "engine/Binder.h"
 #include "engine/Canvas.h"
+#include "engine/LetterShade.h"
 #include "engine/Parts.h"
 #include "engine/Shapes.h"
 
@@ -81,7 +82,14 @@ void MakeStack(pugi::xml_node node, SceneObject& object) {
 }
 
 void MakeLabel(pugi::xml_node node, SceneObject& object) {
-  auto* label = object.Add<Label>();
+  Label* label;
+  if (auto below = node.attribute("shade")) {  // golden letters on big screens: pale above, this colour below
+    auto* shaded = object.Add<ShadedLabel>();
+    shaded->shade({*Color::FromHtml("#fff6d8"), Color::FromHtml(below.value()).value_or(look::lamp)});
+    label = shaded;
+  } else {
+    label = object.Add<Label>();
+  }
   label->text(TextOf(node));
   label->fontSize(node.attribute("font").as_float(26) * look::px);
   label->bold(node.attribute("bold").as_bool());

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Graphics.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -13,6 +14,19 @@ class LetterShade {
  private:
   Paint paint;
   const Paint* before;
+};
+
+/// Its letters run from one colour into others, as long as they are white.
+class ShadedLabel : public Label {
+ public:
+  void shade(const Paint& value) { paint = value, Redraw(); }
+  void Draw(DrawList& list) override {
+    LetterShade shade(paint);
+    Label::Draw(list);
+  }
+
+ private:
+  Paint paint;
 };
 
 }  // namespace engine

@@ -40,6 +40,24 @@ Vector3 OnSphere() {
 
 float In(Vector2 range) { return Random::Range(range.x, range.y); }
 
+template <class T>
+T& AnyOf(std::vector<T>& list) {
+  return list[Random::Range(0, static_cast<int32_t>(list.size()))];
+}
+
+/// Somewhere on a body. Where one has bones, it is beside a bone: a whole pose would cost too much for a spark.
+std::optional<Vector3> OnSurface(Renderer& body, float radius) {
+  if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(&body)) {
+    SceneObject* bone = skinned->bones.empty() ? nullptr : AnyOf(skinned->bones).get();
+    if (!bone) return {};
+    return bone->position() + OnSphere() * radius;
+  }
+  auto* stiff = dynamic_cast<MeshRenderer*>(&body);
+  if (!stiff || !stiff->mesh) return body.bounds().center;
+  if (stiff->mesh->vertices.empty()) return {};
+  return body.object().world().Point(AnyOf(stiff->mesh->vertices).position);
+}
+
 }  // namespace
 
 // --- playing
@@ -143,24 +161,9 @@ void ParticleSystem::Emit() {
       p.position = box * Vector3{Random::Value() - 0.5f, Random::Value() - 0.5f, Random::Value() - 0.5f};
       break;
     case Shape::Surface: {
-      if (!surface) return;
-      Bounds body = surface->bounds();
-      std::shared_ptr<Mesh> mesh;
-      Matrix place = surface->object().world();
-      if (auto* skinned = dynamic_cast<SkinnedMeshRenderer*>(surface.get())) {
-        // Its bones are where the body is; a whole pose would cost too much for a spark.
-        if (skinned->bones.empty()) return;
-        auto& bone = skinned->bones[Random::Range(0, static_cast<int32_t>(skinned->bones.size()))];
-        if (!bone) return;
-        p.position = bone->position() + OnSphere() * radius;
-      } else if (auto* stiff = dynamic_cast<MeshRenderer*>(surface.get()); stiff && stiff->mesh) {
-        auto& corners = stiff->mesh->vertices;
-        if (corners.empty()) return;
-        p.position = place.Point(corners[Random::Range(0, static_cast<int32_t>(corners.size()))].position);
-      } else {
-        p.position = body.center;
-      }
-      p.position = object().ToLocal(p.position);
+      auto place = surface ? OnSurface(*surface, radius) : std::nullopt;
+      if (!place) return;
+      p.position = object().ToLocal(*place);
       break;
     }
   }

@@ -4,7 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Containers.h"
 #include "api/Equipment.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
@@ -195,13 +195,12 @@ CorrectionEffectCellListContentViewController* CorrectionEffectCellListContentVi
 }
 
 Task CorrectionEffectCellListContentViewController::Fill(std::vector<EffectType> showTypes) {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   Facts facts;
   facts.buff = co_await CommonApi::GetBuffAffectInfoStart();
   facts.status = co_await CommonApi::GetCharaStatusStart();
   facts.equipment = co_await CommonApi::GetEquipInfoListStart();
   facts.bag = co_await CommonApi::GetEquipItemListStart();
-  CommonUtilBase::DeleteConnectDialog();
   if (!facts.buff || !facts.status || !facts.equipment || !facts.bag) co_return;
 
   auto& view = *contentView();

@@ -1,7 +1,7 @@
 #include "equipment/EquipCheckContentView.h"
 
 #include "api/Equipment.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "equipment/EquipSetManager.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "skills/ShortCutManager.h"
@@ -19,9 +19,8 @@ EquipCheckContentViewController* EquipCheckContentViewController::Create() {
 Task EquipCheckContentViewController::UpdateContentInternal() {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("UpdateContentInternal");
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   equipListRes = co_await CommonApi::GetEquipInfoListStart();
-  CommonUtilBase::DeleteConnectDialog();
   if (!equipListRes) co_return;
   contentView()->descriptionText->Init();
   CreatePartsBarList();

@@ -1,6 +1,6 @@
 #include "equipment/EquipPartsSelectViewController.h"
 
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/EquipSetController.h"
@@ -29,11 +29,10 @@ EquipPartsSelectViewController* EquipPartsSelectViewController::Create(EquipSetM
 
 Task EquipPartsSelectViewController::OnStarted() {
   auto busy = taskBlockGroup.Block("Start");
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   while (!manager->isDoneInit) co_await NextFrame();
   AddCategory<EquipPartsSelectView>(0, "", EquipPartsSelectView::templatePath);
   SelectCategoryById(0);
-  CommonUtilBase::DeleteConnectDialog();
 }
 
 void EquipPartsSelectViewController::OnStartContent(CategoryInfo& category) {

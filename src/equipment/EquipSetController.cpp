@@ -1,6 +1,6 @@
 #include "equipment/EquipSetController.h"
 
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "equipment/EquipDetailViews.h"
 #include "equipment/EquipEnumConverter.h"
@@ -144,13 +144,12 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
     std::string name = ItemUtil::NameOfEquip(*EquipEnumConverter::EquipPartsToEquipSite(displaced->part));
     if (!co_await AskYesNo({.message = Say(displaced->question, name)})) co_return false;
   }
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   bool hasAvatarWeapon = manager->CurrentAvatarList()[AvatarParts::RIGHT] > 0;
   if (parts == EquipParts::RIGHT && former && hasAvatarWeapon) co_await manager->TakeOffAvatarWeapon();
   bool done = !displaced || co_await manager->EquipTakeOffStart(displaced->part, displaced->itemUniqueNo);
   done = done && co_await manager->SaveEquip(parts, item.itemUniqueNo);
   if (done && displaced && displaced->swaps && former) done = co_await manager->SaveEquip(displaced->part, former);
-  CommonUtilBase::DeleteConnectDialog();
   if (done) {
     UISoundManager::PlaySound(parts == EquipParts::RIGHT ? SoundType::Equipment_Weapon : SoundType::Equipment_Armor);
   } else {
@@ -161,9 +160,8 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
 }
 
 TaskOf<bool> EquipSetController::UnequipTask(Bag item) {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   bool done = co_await manager->EquipTakeOffStart(parts, item.itemUniqueNo);
-  CommonUtilBase::DeleteConnectDialog();
   if (done) {
     UISoundManager::PlaySound(SoundType::Disarmament);
   } else {

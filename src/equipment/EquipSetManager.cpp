@@ -3,11 +3,11 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "api/Equipment.h"
-#include "avatar/AvatarSetController.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Collections.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "equipment/AvatarSetController.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/EquipEnumConverter.h"
 #include "equipment/EquipPartsSelectViewController.h"
@@ -90,11 +90,10 @@ Task EquipSetManager::GetBagItemList() {
 
 Task EquipSetManager::UpdateEquip() {
   if (!std::exchange(anyChanged, false)) co_return;
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   co_await GetEquipList();
   if (PlayerController::inst) co_await AvatarUtil::SetAvatarTask(PlayerController::inst, *equipList, bagItems);
   if (ShortCutManager::m_inst) co_await ShortCutManager::m_inst->ShortCutButtonUpdate(bagItems);
-  CommonUtilBase::DeleteConnectDialog();
 }
 
 // --- what can be worn

@@ -2,11 +2,12 @@
 
 #include "api/CommonUtil.h"
 #include "api/Equipment.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "avatar/AvatarUtil.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Collections.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -52,14 +53,13 @@ MyEquipmentSetViewController* MyEquipmentSetViewController::Create(EquipSetManag
 }
 
 Task MyEquipmentSetViewController::OnStarted() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
   {
+    Connecting overlay;
     auto busy = taskBlockGroup.Block("MyEquipmentSetViewController::Start");
     while (!equipSetManager->isDoneInit) co_await NextFrame();
     mySetShortcut.resize(equipSetManager->equipSets().size());
     co_await FetchSkillShortcut({});
   }
-  CommonUtilBase::DeleteConnectDialog();
   AddCategory<MyEquipmentSetView>(0, Say(Text::DMyEquipSetUI1), MyEquipmentSetView::templatePath);
   SelectCategoryById(0);
 }
@@ -67,8 +67,7 @@ Task MyEquipmentSetViewController::OnStarted() {
 Task MyEquipmentSetViewController::FetchSkillShortcut(std::optional<int32_t> index) {
   int32_t group = index ? GameConstants::SHORTCUT_GROUP_SYSTEM_RESERVED + *index + 1
                         : GameConstants::CURRENT_SKILL_SHORTCUT_GROUP_NO;
-  int32_t player = PlayerController::inst ? PlayerController::inst->playerNo : 0;
-  auto answer = co_await CommonApi::GetShortcutGroupInfoStart(player, group);
+  auto answer = co_await CommonApi::GetShortcutGroupInfoStart(OwnNumber(), group);
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
   (index ? mySetShortcut.at(static_cast<size_t>(*index)) : currentEquipShortcut) = answer->group;
 }
@@ -136,9 +135,8 @@ Task MyEquipmentSetViewController::OnSelectMySetListTask(Ref<MySetBar> bar) {
   currentSelectMySetIndex = bar->equipSetIndex;
   for (auto& other : mySetBarList) SelectBar::Select(other.get(), other == bar);
   if (!mySetShortcut.at(static_cast<size_t>(currentSelectMySetIndex))) {
-    CommonUtilBase::CreateConnectDialog(0.5f);
+    Connecting overlay;
     co_await FetchSkillShortcut(currentSelectMySetIndex);
-    CommonUtilBase::DeleteConnectDialog();
   }
   ShowSelectedSet();
   UpdateAvatarPreview(true, false);
@@ -249,11 +247,10 @@ void MyEquipmentSetViewController::Confirm(Text title, Text question, Task (MyEq
 Task MyEquipmentSetViewController::RegisterCurrentSetTask() {
   if (busy()) co_return;
   auto busy = taskBlockGroup.Block("MyEquipmentSetViewController::RegisterCurrentSetTask");
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   bool saved = co_await equipSetManager->SaveSet(currentSelectMySetIndex) && co_await SaveSkillSet();
   ShowSelectedSet();
   UpdateAvatarPreview(false, true);
-  CommonUtilBase::DeleteConnectDialog();
   saved ? UISoundManager::PlaySound(SoundType::MySetRegister) : TellRefusal();
 }
 
@@ -294,14 +291,15 @@ void MyEquipmentSetViewController::OnLoadEquipSetButton() {
 Task MyEquipmentSetViewController::LoadEquipSetTask() {
   if (busy()) co_return;
   auto busy = taskBlockGroup.Block("MyEquipmentSetViewController::LoadEquipSetTask");
-  CommonUtilBase::CreateConnectDialog(0.5f);
-  bool isWhole = co_await equipSetManager->LoadEquipSet(currentSelectMySetIndex);
-  co_await LoadMySetSkillShortcut();
-  ShowCurrentEquipment();
-  UpdateAvatarPreview(false, true);
-  onApplyMySet(currentSelectMySetIndex);
-  UISoundManager::PlaySound(isWhole ? SoundType::MySetLoad : SoundType::Error);
-  CommonUtilBase::DeleteConnectDialog();
+  {
+    Connecting overlay;
+    bool isWhole = co_await equipSetManager->LoadEquipSet(currentSelectMySetIndex);
+    co_await LoadMySetSkillShortcut();
+    ShowCurrentEquipment();
+    UpdateAvatarPreview(false, true);
+    onApplyMySet(currentSelectMySetIndex);
+    UISoundManager::PlaySound(isWhole ? SoundType::MySetLoad : SoundType::Error);
+  }
   co_await equipSetManager->InitAffectInfo();
   if (showInspectionDialog()) co_await equipSetManager->ShowInspectionNotifyDialog();
 }
@@ -338,9 +336,8 @@ void MyEquipmentSetViewController::OnEditMySetName() {
 }
 
 Task MyEquipmentSetViewController::Rename(int32_t index, std::string newName) {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   auto answer = co_await Exchange<EquipSetRenameResponse>(EquipSetRenameRequest{index + 1, newName});
-  CommonUtilBase::DeleteConnectDialog();
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return TellRefusal();
   mySetBarList.at(static_cast<size_t>(index))->SetName(newName);
   if (auto* set = equipSetManager->GetEquipSet(index)) set->mySetName = newName;

@@ -2,7 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Exchange.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
@@ -31,13 +31,15 @@ TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
   }
   std::string question = Say(Text::ItemCheckUI7, name) + "\n" + Say(Text::ItemCheckUI11);
   if (!co_await AskYesNo({.title = Say(Text::ItemCheckUI1), .message = question})) co_return false;
-  CommonUtilBase::CreateConnectDialog(0.5f);
-  int64_t uid = item.itemUniqueNo;
-  auto answer = co_await Exchange<InventoryUseResponsePacket>(
-      InventoryUseRequestPacket{uid, false, 0},
-      [uid](const InventoryUseResponsePacket& use) { return use.CheckUseItemUniqueNo(uid); });
-  CommonUtilBase::DeleteConnectDialog();
-  bool opened = answer && answer->inResult == InventoryUseResponsePacket::OK;
+  bool opened = false;
+  {
+    Connecting overlay;
+    int64_t uid = item.itemUniqueNo;
+    auto answer = co_await Exchange<InventoryUseResponsePacket>(
+        InventoryUseRequestPacket{uid, false, 0},
+        [uid](const InventoryUseResponsePacket& use) { return use.CheckUseItemUniqueNo(uid); });
+    opened = answer && answer->inResult == InventoryUseResponsePacket::OK;
+  }
   co_await Tell(opened ? Say(Text::GuildSkillMenuUI11, name) : Say(Text::ItemCheckUI12));
   co_return opened;
 }

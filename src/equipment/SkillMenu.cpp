@@ -1,7 +1,7 @@
 #include "equipment/SkillMenu.h"
 
 #include "api/Account.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "engine/Parts.h"
 #include "equipment/SkillShortCutEditContentView.h"
@@ -51,10 +51,9 @@ void SkillMenuBar::SetElement_Detail(const SkillItemElement* itemElement) {
 // --- the window
 
 Task SkillMenuController::OnStarted() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   CommonApi::GetCharaStatusStart();
   co_await learnSkillDatas.Update(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory() : 0);
-  CommonUtilBase::DeleteConnectDialog();
   AddCategory(0, "");
   SelectCategoryByIndex(0);
 }

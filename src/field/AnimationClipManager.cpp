@@ -1,6 +1,7 @@
 #include "field/AnimationClipManager.h"
 
 #include "engine/Animation.h"
+#include "engine/Names.h"
 #include "field/FieldPlayerController.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
@@ -44,26 +45,6 @@ namespace {
 constexpr int32_t firstStep = 74, firstSplash = 78;
 constexpr size_t steps = 4;
 
-using Sound = UISoundManager::SoundType;
-
-/// The compiler's own name for a value: "… [sound = UISoundManager::SoundType::Yes]".
-template <Sound sound>
-constexpr std::string_view NameOf() {
-  std::string_view text = __PRETTY_FUNCTION__;
-  text.remove_suffix(1);
-  return text.substr(text.rfind(':') + 1);
-}
-
-std::optional<Sound> SoundNamed(std::string_view name) {
-  constexpr auto names = []<size_t... i>(std::index_sequence<i...>) {
-    return std::array{NameOf<static_cast<Sound>(i)>()...};
-  }
-  (std::make_index_sequence<static_cast<size_t>(Sound::MAX_COUNT)>());
-  auto found = std::ranges::find(names, name);
-  if (found == names.end()) return {};
-  return static_cast<Sound>(found - names.begin());
-}
-
 }  // namespace
 
 void AnimationEventHandler::Init(FieldPlayerController* player) {
@@ -84,7 +65,7 @@ void AnimationEventHandler::PlaySE(const std::string& name) {
 }
 
 void AnimationEventHandler::PlayUISound(const std::string& name) {
-  if (auto sound = SoundNamed(name)) UISoundManager::PlaySound(*sound);
+  if (auto sound = ValueNamed<UISoundManager::SoundType::MAX_COUNT>(name)) UISoundManager::PlaySound(*sound);
 }
 
 void AnimationEventHandler::PlayFootStepSE() {

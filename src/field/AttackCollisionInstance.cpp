@@ -40,6 +40,7 @@ AttackCollisionInstance::AttackCollisionInstance(const AttackCollisionGroupInsta
   judgeStartTime = invokeStartTime + atkCol.judgement_start_time / speed;
   judgeEndTime = judgeStartTime + atkCol.judgement_exist_time / speed * group.rangeRate;
   existEndTime = std::max(dispEndTime, judgeEndTime);
+  judged = judgeEndTime <= judgeStartTime;  // it only shows itself
   InitPos();
   if (group.quality != GraphicConfig::QualityType::None)
     CreateEffect(static_cast<float>(dispStartTime - invokeStartTime));
@@ -100,17 +101,19 @@ void AttackCollisionInstance::ClientProcess() const {
 
 // --- each frame
 
-void AttackCollisionInstance::Update() {
+void AttackCollisionInstance::Update(bool looksForHits) {
   if (isDestroyed) return;
   double now = frameClock.realTime;
   auto dt = static_cast<float>(now - std::exchange(lastUpdateTime, now));
   auto& owner = commonParam.owner_opt;
   bool hasLeft = atkCol.occur_type == Area::OCCUR_TYPE_NORMAL && owner && !owner->IsAppersSkill();
-  if (std::exchange(updated, true) && (now > existEndTime || hasLeft)) return Dispose();
+  // Where frames are long, a short blow lies between two of them. It hits all the same, once.
+  existJudge = now >= judgeStartTime && (now < judgeEndTime || !judged);
+  if (std::exchange(updated, true) && (now > existEndTime || hasLeft) && (judged || !existJudge)) return Dispose();
+  judged |= existJudge && looksForHits;
   Vector3 before = position;
   bool turned = Move(dt);
   ShowEffect(turned);
-  existJudge = now >= judgeStartTime && now < judgeEndTime;
   if (existJudge && atkCol.occur_type == Area::OCCUR_TYPE_BALL && position != before) StopAtWall(before);
 }
 

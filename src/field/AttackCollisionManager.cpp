@@ -39,7 +39,8 @@ AttackCollisionManager::AttackCollisionManager() : createNo(NextManager()) {}
 /// Every how many frames hits are looked for.
 int32_t AttackCollisionManager::updateIntervalFrame() {
   int32_t updates = gr().constData.updateCollisionFrameRate;
-  return updates > 0 ? std::max(FieldPlayerController::TargetFrameRate() / updates, 1) : 1;
+  bool isSlow = frameClock.realDelta * static_cast<float>(updates) > 1;
+  return updates > 0 && !isSlow ? std::max(FieldPlayerController::TargetFrameRate() / updates, 1) : 1;
 }
 
 void AttackCollisionManager::AddAttackCollisionGroup(std::unique_ptr<AttackCollisionGroupInstance> group) {
@@ -116,7 +117,7 @@ void AttackCollisionGroupInstance::Update() {
       volume = std::make_unique<AttackCollisionInstance>(*this, i, start);
     }
     if (volume) {
-      volume->Update();
+      volume->Update(true);
       if (volume->IsDestroyed()) {
         volume = nullptr;
       } else if (!IsHarmless(*colEles[i])) {
@@ -135,7 +136,7 @@ void AttackCollisionGroupInstance::Update() {
 
 void AttackCollisionGroupInstance::UpdateOnly() {
   for (auto& volume : atkColInsts) {
-    if (volume) volume->Update();
+    if (volume) volume->Update(false);
   }
 }
 

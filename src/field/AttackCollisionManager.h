@@ -86,7 +86,7 @@ class AttackCollisionInstance {
   };
   AttackCollisionInstance(const AttackCollisionGroupInstance& group, size_t index, double invokeStartTime);
   ~AttackCollisionInstance();
-  void Update();
+  void Update(bool looksForHits);
   std::vector<AttackHitResult> GetHitList() const;
   bool IsDestroyed() const { return isDestroyed; }
 
@@ -112,7 +112,7 @@ class AttackCollisionInstance {
   void StopAtWall(Vector3 from);
   double existEndTime, dispStartTime, dispEndTime, lastUpdateTime;
   Vector3 moveDirection;
-  bool isPosTarget, existJudge = false, isDestroyed = false, updated = false;
+  bool isPosTarget, existJudge = false, judged = false, isDestroyed = false, updated = false;
   Ref<EffectController> effObj;
 };
 

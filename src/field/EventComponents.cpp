@@ -3,6 +3,7 @@
 #include "core/CommonUtilBase.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Physics.h"
 #include "field/DisplayItems.h"
 #include "field/SceneRenderSettings.h"
@@ -129,8 +130,6 @@ void EventComponentManager::Widgets(Template& t) {
 }
 
 void RegisterFieldBehaviours() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(EventComponent), NAMED(EventComponentManager), NAMED(CameraEffectAttach), NAMED(EventCameraComponent);
-  NAMED(SceneRenderSettings), NAMED(TraceScale), NAMED(NpcRandomAction), NAMED(DisplayItems);
-#undef NAMED
+  RegisterInBundles<EventComponent, EventComponentManager, CameraEffectAttach, EventCameraComponent,
+                    SceneRenderSettings, TraceScale, NpcRandomAction, DisplayItems>();
 }

@@ -41,7 +41,7 @@ void GuideLineObject::OnUpdate() {
   if (arrowCurrent > arrowEnd) arrowCurrent = 0;
 
   Vector3 start = m_startTrans->position() + Vector3{0, 1};
-  float distance = Distance(start, m_targetPos), height = std::pow(distance, 0.6f) + 10;
+  float distance = Distance(start, m_targetPos), height = std::pow(distance, 0.6f);
   HermiteInfo curve{start, m_targetPos, {0, height}, {0, -height}};
   float shown = Clamp01((distance - fadeNear) / (fadeFar - fadeNear));  // it fades as the player arrives
   line->material().color = guideColor.WithAlpha(lineAlpha * shown);

@@ -163,7 +163,6 @@ void HomePointReturnControl_PvPvE::Init() {
 void HomePointReturnControl_PvPvE::SetRevivable(bool isRevivable) {
   float giveUpTime = gr().constData.dungeonForceGiveUpTime;
   dialog->autoReturnText->object().active(!isRevivable);
-  dialog->autoReturnText->text(Format(Say(Text::ReviveDialogUI23), giveUpTime));
   dialog->returnButton->object().active(isRevivable);
   dialog->returnButton->SetText(Say(Text::ReviveDialogUI3));
   m_waitTime = isRevivable ? dungeonCountTime : giveUpTime + passedTime();
@@ -175,8 +174,11 @@ std::string HomePointReturnControl_PvPvE::GetRemainTimeText(float) const { retur
 void HomePointReturnControl_PvPvE::OnUpdate() {
   Ref<Component> self = this;
   HomePointReturnControl::OnUpdate();
+  if (!self) return;
+  float remaining = std::max(std::ceil(m_waitTime - passedTime()), 0.f);
+  dialog->autoReturnText->text(Format(Say(Text::ReviveDialogUI23), remaining));
   Camera* camera = Camera::main();
-  if (!self || !camera || !object().active()) return;
+  if (!camera || !object().active()) return;
   Vector3 place = camera->WorldToScreen(PlayerController::inst->position());
   auto& panel = RectTransform::Of(object());
   if (place.z > 0)

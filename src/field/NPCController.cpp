@@ -93,6 +93,10 @@ void NPCController::OnLateUpdate() {
 
 // --- when it is spoken to
 
+bool NPCController::IsNameAt(Vector2 pixels) const {
+  return namePanel && namePanel->object().active() && namePanel->object().rect()->ContainsScreen(pixels);
+}
+
 void NPCController::ExecNPCTap() {
   if (m_npcElement->isAnyFunction() && isDisplayableTime && UIManager::MainUIVisible() && !m_isUpdateTask) {
     StartTask(ExecNPCTapTask());

@@ -19,6 +19,8 @@ class NPCController : public FieldPlayerController {
   /// Whether it is there at this time.
   bool IsForceDisp() const { return isDisplayableTime; }
   void CheckDispAtLevelAndTime();
+  /// A tap on the name above the head is meant for it too.
+  bool IsNameAt(Vector2 pixels) const;
   /// It has been tapped.
   void ExecNPCTap();
   /// Speaks and opens its menu. Players of the staff do the same.

@@ -116,9 +116,15 @@ Task NPCManager::AddNPCTask(Function<void(NPCController*)> callback, const NPCEl
 
 NPCController* NPCManager::GetFieldPlayerByScreenPosition(Vector2 scPos, float limDist, float adjustRadius,
                                                           const Function<bool(NPCController&)>& condition) const {
-  return PickOnScreen(
+  auto* body = PickOnScreen(
       people, scPos, limDist,
       [&](NPCController& npc) { return npc.isObjNPC() ? adjustRadius * objectTapFactor : adjustRadius; }, condition);
+  if (body) return body;
+  auto named = std::ranges::find_if(people, [&](auto& npc) {
+    return npc && npc->IsNameAt(scPos) && SquaredDistanceToPlayer(*npc) <= limDist * limDist &&
+           (!condition || condition(*npc));
+  });
+  return named == people.end() ? nullptr : named->get();
 }
 
 void NPCManager::Reset() {

@@ -102,7 +102,8 @@ void PlayerController::ReadButton(size_t slot, SkillTouchButtonController& butto
       }
       return;
     case ShortcutKind::Attack:
-      if ((on || held) && usable && button.isPressing && !isEmotioning()) {
+      // A short tap is over before it is read.
+      if ((on ? !button.pressCancel : held && button.isPressing) && usable && !isEmotioning()) {
         input.Ask(DefaultAttackSkill(), aims ? button.dragDir : Vector2(), false);
       }
       input.interrupts |= on && usable;

@@ -23,7 +23,6 @@
 #include "hud/PvPvEBlindEffectPanel.h"
 #include "hud/TacticalItemShortcut.h"
 #include "resources/UISoundManager.h"
-#include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ControlPad.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/UIUtil.h"
@@ -112,9 +111,8 @@ void MainUI::UnregistEvent() {
 
 void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
-  auto* room = GameSystem::dungeonController.get();
-  bool isSold = room && room->enableArcana() && !TutorialManager::isInTutorialMap();  // elsewhere it buys nothing
-  arcanaBuildCoin->object().active(coinItemElement && isSold);
+  bool isSold = GameSystem::dungeonController && !GameSystem::isArena() && !TutorialManager::isInTutorialMap();
+  arcanaBuildCoin->object().active(coinItemElement && isSold);  // elsewhere it buys nothing
 }
 
 // --- what is shown

@@ -160,10 +160,10 @@ void OverheadPanelRoot::LookForPlates() {
   if (panelList.empty()) return;
   Entry& entry = panelList[nextLook++ % panelList.size()];
   if (!entry.panel->object().active()) return;
-  Vector3 point = Camera::main()->WorldToScreen(entry.panel->position3D());
-  float quarter = entry.words.width / 4 * UIExtension::RectTransform(object()).canvas()->scale();
+  Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
+  float quarter = entry.words.width / 4;
   entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
-    SceneObject* top = Canvas::At({point.x + aside, point.y});
+    SceneObject* top = Canvas::At(UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y}));
     constexpr float widest = 900;  // what is larger feels touches for the whole field
     return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
   });

@@ -29,6 +29,7 @@ class ApplyMessage : public TweenMessageBase {
   TYPE type{};
   static bool IsPermit();
   static ApplyMessage* Create(const Info& info, SceneObject* parent);
+  bool finished() const override { return TweenMessageBase::finished() || !IsPermit(); }
   bool OnTap() override;
   void Widgets(Template& t) override { t(message, "message"); }
 
@@ -45,6 +46,7 @@ class AchieveMessage : public TweenMessageBase {
   };
   static bool IsPermit();
   static AchieveMessage* Create(const Info& info, SceneObject* parent);
+  bool finished() const override { return TweenMessageBase::finished() || !IsPermit(); }
   bool OnTap() override;
   void Widgets(Template& t) override { t(message, "message"); }
 

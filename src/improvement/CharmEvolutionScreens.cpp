@@ -48,11 +48,11 @@ bool CharmEvolutionTargetSelectWindowController::isUpgradable() const {
 
 void CharmEvolutionTargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
+  AddButton(Say(Text::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
   AddMainButton(
       Say(Text::DEvolutionUI4), item,
       [this](const Bag& charm) { StartTask(Improve(CharmEvolutionWindowController::Create(data, charm))); },
       data->RecipeOf(item));
-  AddButton(Say(Text::DEvolutionUI5), item, [this](const Bag&) { StartTask(BulkCommand()); });
 }
 
 Task CharmEvolutionTargetSelectWindowController::BulkCommand() {

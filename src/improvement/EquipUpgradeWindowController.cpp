@@ -157,7 +157,7 @@ void EquipUpgradeWindowController::UpdateView() {
       gr().itemLevelData.FindByAddExp(element.upgTableId, upgradeTarget.upgrade_count, upgradeTarget.exp, addedExp);
   needGold = double{element.buildUpCost} * static_cast<double>(addedExp);
   int32_t units = list.totalStackCount();
-  view->materialCount->text(fmt::format("{} : {} / {}", Say(Text::EquipUpgradeItemSelectUI58),
+  view->materialCount->text(fmt::format("{}: {} / {}", Say(Text::EquipUpgradeItemSelectUI58),
                                         Costs::Warn(units >= buildupMaxSendItem, std::to_string(units)),
                                         buildupMaxSendItem));
   view->goldCost->text->text(Costs::Warn(needGold > Money(), Format("{0:N0}", std::ceil(needGold))) +

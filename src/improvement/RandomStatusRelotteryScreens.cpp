@@ -71,6 +71,7 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
     cell.upgradeAmount = item.relotteryData.left_amount, cell.upgradeMax = item.relotteryData.amount_limit;
   });
   co_await ImprovementTargetController::StartContent(page);
+  itemList()->noneText()->text(Say(Text::DRandomStatusRelotteryUI8));
   if (!data->isUndecided()) co_return;
   co_await ShowOk({.message = Say(Text::DRandomStatusRelotteryUI41)});
   co_await OpenRelottery(*data->SearchUid(data->lastDrawn.item_unique_no));
@@ -78,13 +79,6 @@ Task TargetSelectWindowController::StartContent(Ref<FrameContentViewAbstract> pa
 
 void TargetSelectWindowController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
-  AddMainButton(
-      Say(Text::DRandomStatusRelotteryUI11), item,
-      [this](const Bag& target) {
-        if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);
-        StartTask(OpenRelottery(target));
-      },
-      item.relotteryData.left_amount > 0);
   AddButton(
       Say(Text::DRandomStatusRelotteryUI22), item,
       [this](const Bag& target) {
@@ -93,6 +87,13 @@ void TargetSelectWindowController::CreateCommand(const Bag& item) {
         StartTask(Recover(target));
       },
       RandomStatusRelotteryData::CanRecover(item));
+  AddMainButton(
+      Say(Text::DRandomStatusRelotteryUI11), item,
+      [this](const Bag& target) {
+        if (target.relotteryData.left_amount < 1) return Refuse(Text::DRandomStatusRelotteryUI7);
+        StartTask(OpenRelottery(target));
+      },
+      item.relotteryData.left_amount > 0);
 }
 
 Task TargetSelectWindowController::OpenRelottery(Bag item) {

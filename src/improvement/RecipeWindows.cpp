@@ -70,8 +70,8 @@ void CreateItemCell::Set(const ClientRecipesElement& recipe, const CreateItemDat
   itemName->text(product ? product->fullName() : "");
   ShowPrice(*materialIcon, data.GetMaterialInfo(recipe));
   auto remaining = data.Remaining(recipe);
-  materialAmountLabelText->text(Say(Text::CreateUI73));
-  materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "-");
+  materialAmountLabelText->text(remaining ? Say(Text::CreateUI73) : "");
+  materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "");
   resetTimeText->text(ResetText(recipe.resetType));
   std::string refusal = data.Refusal(recipe);
   soldoutRoot->active(!refusal.empty());

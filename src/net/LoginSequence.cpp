@@ -418,7 +418,7 @@ Task LoginSequence::Welcome() {
   co_await GameSystem::inst->loginBonusReceive->StartLoginBonusDisp();
   tutorial.SendKPI(TutorialManager::KPIProgress::ReceiveLoginBonus);
   co_await GameSystem::inst->premiumPassDatas->ExpireTask();
-  if (isTitleLogin) co_await ShowNews();
+  if (isTitleLogin && !TutorialManager::firstLoginAfterDoneCompel) co_await ShowNews();  // nothing is news to newcomers
   co_await tutorial.FirstLoginAfterFinishTask();
   if (UIManager::MainUIVisible() && UIManager::inst->mainUI) {
     co_await Until([] { return IFadeView::instance().isIdle(); });

@@ -140,27 +140,10 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
 
 namespace {
 
-/// A blow is felt: as long as this lives, a character holds still, and lights up if it was hit.
-class Blow {
+/// Lights up whoever is hit, as long as this lives.
+class Glow {
  public:
-  Blow(FieldPlayerController& character, bool isHit) : character(&character) {
-    character.charAnim->enabled(false);
-    if (isHit) LightUp(character.object());
-  }
-  Blow(const Blow&) = delete;
-  Blow& operator=(const Blow&) = delete;
-  ~Blow() {
-    for (auto& [material, tint] : lit) material->Set(KestroShaders::tintColorId, tint);
-    if (character && character->charAnim) character->charAnim->enabled(true);
-  }
-  static Task Feel(Ref<FieldPlayerController> character, bool isHit) {
-    if (!character->charAnim || !character->charAnim->enabled()) co_return;
-    Blow blow(*character, isHit);
-    co_await Seconds(0.07);
-  }
-
- private:
-  void LightUp(SceneObject& model) {
+  explicit Glow(SceneObject& model) {
     constexpr Color light{2, 1.9f, 1.8f, 1};
     for (auto* renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {
       for (auto& material : renderer->materials()) {
@@ -171,7 +154,17 @@ class Blow {
       }
     }
   }
-  Ref<FieldPlayerController> character;
+  Glow(const Glow&) = delete;
+  Glow& operator=(const Glow&) = delete;
+  ~Glow() {
+    for (auto& [material, tint] : lit) material->Set(KestroShaders::tintColorId, tint);
+  }
+  static Task Flash(Ref<FieldPlayerController> character) {
+    Glow glow(character->object());
+    co_await Seconds(0.07);
+  }
+
+ private:
   std::vector<std::pair<std::shared_ptr<Material>, Color>> lit;  ///< with the tints they had
 };
 
@@ -220,9 +213,8 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
   if (m.inDamage > 0 && hit->isRendering && !hit->isDead) {
-    hit->StartTask(Blow::Feel(hit, true));
+    hit->StartTask(Glow::Flash(hit));
     if (attacker) hit->StartTask(Sway::Back(hit, attacker->object().position()));
-    if (attacker && attacker != hit && attacker->isRendering) attacker->StartTask(Blow::Feel(attacker, false));
   }
   if (GameSystem::dungeonController)
     GameSystem::dungeonController->OnDamage(m.res_owner_seat_no, m.inHitSeatNumber, m.inDamage);

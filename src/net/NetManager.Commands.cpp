@@ -33,6 +33,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -277,7 +278,6 @@ void NetManager::DoCommand(const std::string& command, const Arguments& argS) {
 
 namespace {
 
-void Toast(Text text, const std::string& name) { InformTextWindow::ShowText(Say(text, name)); }
 void GuildToast(Text text, const std::string& name) {
   Toast(text, name);
   NetManager::inst->onGuildUpdated();

@@ -1,5 +1,6 @@
 #include "api/Account.h"
 #include "api/Achievements.h"
+#include "api/OwnCharacter.h"
 #include "battleroyale/LevelUpDialogs.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -11,8 +12,6 @@
 namespace {
 
 using Elements = std::vector<const AchievementElement*>;
-
-int32_t PlayerLevel() { return PlayerController::inst ? PlayerController::inst->playerStatus.level : 0; }
 
 Text MessageOf(ServerApiResult result) {
   switch (result) {
@@ -75,7 +74,7 @@ Task ShowFailures(OrderedMap<ServerApiResult, Elements> results) {
 }  // namespace
 
 Task AchievementContentViewController::GainRewards(std::vector<AchievementInfo> infos) {
-  int32_t levelBefore = PlayerLevel();
+  int32_t levelBefore = OwnLevel();
   Elements elements;
   for (auto& info : infos) {
     if (info.hasReward()) elements.push_back(info.element);
@@ -87,5 +86,5 @@ Task AchievementContentViewController::GainRewards(std::vector<AchievementInfo> 
   }
   if (!results.empty()) co_await ShowFailures(results);
   co_await CommonApi::GetCharaStatusStart();
-  if (PlayerLevel() != levelBefore) co_await ShowLevelUp(levelBefore, PlayerLevel());
+  if (OwnLevel() != levelBefore) co_await ShowLevelUp(levelBefore, OwnLevel());
 }

@@ -1,6 +1,7 @@
 #include "progress/PictorialBookUtil.h"
 
 #include "api/Exchange.h"
+#include "api/OwnCharacter.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
@@ -15,8 +16,6 @@ using Level = PictorialBookObjectLevelElement;
 
 namespace {
 
-int32_t PlayerLevel() { return PlayerController::inst ? PlayerController::inst->playerStatus.level : 0; }
-
 int32_t TextsAt(int32_t objectId, int32_t level) {
   auto* element = gr().pictorialBookObjectLevelData.Find(objectId, level);
   return element ? element->flavorTextLevel : 1;
@@ -29,7 +28,7 @@ PictorialBookElementDisplayData::PictorialBookElementDisplayData(const Pictorial
     : pictorialBookObjectElement(&element),
       pictorial_book_object_id(element.id),
       viewed(known),
-      unlocked(PlayerLevel() >= element.needPlayerLevel),
+      unlocked(OwnLevel() >= element.needPlayerLevel),
       badge(unlocked && !viewed) {
   if (known) object_lv = known->object_lv, object_exp = known->object_exp;
   auto& table = gr().pictorialBookObjectLevelData;
@@ -94,7 +93,7 @@ void PictorialBookUtil::UpdateBadge() {
     auto answer = co_await Exchange<PictorialBookGetObjectResponsePacket>(PictorialBookGetObjectRequestPacket());
     if (!answer) co_return;
     auto known = static_cast<int32_t>(answer->pictorial_book_user_data.object_list.size());
-    NeedBadge(std::max(0, gr().pictorialBookObjectData.GetUnlockCount(PlayerLevel()) - known));
+    NeedBadge(std::max(0, gr().pictorialBookObjectData.GetUnlockCount(OwnLevel()) - known));
   });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Configuration.h"
 #include "engine/Crypto.h"
 #include "engine/File.h"
+#include "engine/ZipArchive.h"
 
 namespace fs = std::filesystem;
 
@@ -17,7 +18,12 @@ std::optional<std::vector<uint8_t>> BundleCache::Find(const std::string& path, u
   fs::path file = File(path, version);
   std::error_code unimportant;
   fs::last_write_time(file, fs::file_time_type::clock::now(), unimportant);
-  return engine::ReadFile(file);
+  auto bytes = engine::ReadFile(file);
+  uint32_t sum = 0;
+  if (!bytes || bytes->size() < sizeof sum) return {};
+  std::memcpy(&sum, bytes->data() + bytes->size() - sizeof sum, sizeof sum);
+  bytes->resize(bytes->size() - sizeof sum);
+  return Crc32(*bytes) == sum ? bytes : std::nullopt;
 }
 
 void BundleCache::Store(const std::string& path, uint32_t version, const std::vector<uint8_t>& bytes) {
@@ -28,6 +34,8 @@ void BundleCache::Store(const std::string& path, uint32_t version, const std::ve
   fs::create_directories(file.parent_path(), error);
   std::ofstream stream(part, std::ios::binary);
   stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+  uint32_t sum = Crc32(bytes);  // the server doesn't name one for every bundle
+  stream.write(reinterpret_cast<const char*>(&sum), sizeof sum);
   stream.close();
   if (stream) fs::rename(part, file, error);
   if (!stream || error) fs::remove(part, error);  // a full disk only costs another download

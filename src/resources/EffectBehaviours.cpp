@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Camera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -401,16 +402,13 @@ static void Read(UVScroller::MaterialScrollData& data, EntryWords& words) {
 }
 
 void RegisterEffectBehaviours() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(EventTime), NAMED(PlayerPursuit), NAMED(SkinnedMeshShape), NAMED(SkinnedMeshToMeshFilter);
-  NAMED(activateWithDelay), NAMED(ApplyScaleToChildren), NAMED(BillBoardObject), NAMED(CustomBillBoardObject);
-  NAMED(DelayStartObject), NAMED(DeadTime), NAMED(destroyThisTimed), NAMED(EffectMaterialProperty);
-  NAMED(EffectMaterialPropertyController), NAMED(EmissionRotationAdjustment), NAMED(FuelCellGlowLookAt);
-  NAMED(moveThis), NAMED(ParticleController), NAMED(ParticleScale), NAMED(ParticleStartTime);
-  NAMED(TemplateGenerator), NAMED(rampDownParticle), NAMED(RandomRotationStart), NAMED(scaleThisTimed);
-  NAMED(UVScroller), NAMED(SyncTimeAnimation), NAMED(SoundSetting), NAMED(SpWater), NAMED(MirrorReflection);
-  NAMED(SceneLightProbes), NAMED(ShadowSetting), NAMED(MiniMapTexture);
-#undef NAMED
+  RegisterInBundles<EventTime, PlayerPursuit, SkinnedMeshShape, SkinnedMeshToMeshFilter, activateWithDelay,
+                    ApplyScaleToChildren, BillBoardObject, CustomBillBoardObject, DelayStartObject, DeadTime,
+                    destroyThisTimed, EffectMaterialProperty, EffectMaterialPropertyController,
+                    EmissionRotationAdjustment, FuelCellGlowLookAt, moveThis, ParticleController, ParticleScale,
+                    ParticleStartTime, TemplateGenerator, rampDownParticle, RandomRotationStart, scaleThisTimed,
+                    UVScroller, SyncTimeAnimation, SoundSetting, SpWater, MirrorReflection, SceneLightProbes,
+                    ShadowSetting, MiniMapTexture>();
   Bundle::RegisterValue<std::vector<EventTime::Element>>(&ReadEvents);
   Bundle::RegisterValue(&ReadEntries<UVScroller::MaterialScrollData>);
   RegisterSceneTimeline();

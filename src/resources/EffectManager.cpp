@@ -23,7 +23,9 @@ using Quality = GraphicConfig::QualityType;
 using LifeTime = ResourceBundleManager::CacheLifeTime;
 
 const EffectElement* Record(const std::string& effectId) {
-  return effectId.empty() ? nullptr : gr().effectData.Find(effectId);
+  auto* record = effectId.empty() ? nullptr : gr().effectData.Find(effectId);
+  if (!record && !effectId.empty()) LogError("there is no effect \"{}\"", effectId);
+  return record;
 }
 
 Quality EffectQuality() {

@@ -84,9 +84,8 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
   base = std::move(baseUrl);
   versionTable.clear();
   BundleCache::Tidy();
-  std::string url = base + (base.ends_with('/') ? "" : "/") + WithExtension(revisionFileName);
-  url.replace(url.rfind('.'), std::string::npos, ".zip");
-  auto request = co_await HttpService::SendGetRequest(url);
+  std::string archive = std::filesystem::path(revisionFileName).replace_extension(".zip");
+  auto request = co_await HttpService::SendGetRequest(base + (base.ends_with('/') ? "" : "/") + archive);
   if (request && request->succeeded()) {
     if (auto table = ZipArchive(request->answer()).Read(revisionFileName)) {
       ReadRevisions({reinterpret_cast<const char*>(table->data()), table->size()});

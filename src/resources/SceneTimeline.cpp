@@ -1,6 +1,7 @@
 #include "resources/SceneTimeline.h"
 
 #include "engine/Bundle.h"
+#include "engine/BundleTypes.h"
 #include "engine/Camera.h"
 #include "resources/TemplateEntries.h"
 
@@ -142,9 +143,7 @@ static void Read(TweenUV2::TweenUVData& data, EntryWords& words) {
 }
 
 void RegisterSceneTimeline() {
-#define NAMED(type) Bundle::Register<type>(#type)
-  NAMED(SceneRenderChangeSettings), NAMED(TweenUV), NAMED(TweenUV2), NAMED(UVAnimScript);
-#undef NAMED
+  RegisterInBundles<SceneRenderChangeSettings, TweenUV, TweenUV2, UVAnimScript>();
   Bundle::RegisterValue(&ReadEntries<SceneRenderChangeSettings::ChangeRenderSettings>);
   Bundle::RegisterValue(&ReadEntries<TweenUV::TweenUVData>);
   Bundle::RegisterValue(&ReadEntries<TweenUV2::TweenUVData>);

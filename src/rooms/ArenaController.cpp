@@ -129,18 +129,7 @@ void ArenaController::BattleStartUICreate() {
 
 bool ArenaController::CountDown() {
   float left = GetCountTimeRaw();
-  if (left <= 0) {
-    state = PvState::Stundby;
-    SceneManager::invalidGamePlay(false);
-  } else if (left <= countDownEmotionStartTime()) {
-    SceneManager::invalidGamePlay(true);
-    WarpInfos places;
-    constexpr int32_t selfAndTeam = 6;
-    for (auto* character : SceneManager::fieldPlayerManager->GetTargets(*PlayerController::inst, selfAndTeam)) {
-      places.emplace_back(character->playerNo, character->object().position());
-    }
-    PlayContDownEmotion(places);
-  }
+  if (left <= countDownEmotionStartTime()) CountDownToStart(left);
   return left <= 0;
 }
 
@@ -190,12 +179,7 @@ void ArenaController::LeaveBattle() {
   state = PvState::Result;
   CountUIDelete();
   ClearDialog();
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
-  if (deathDialog) Destroy(&deathDialog->object());
-  SceneManager::invalidGamePlay(true);
-  SceneManager::netManager->isDamageAnnul(true);
-  UIManager::inst->AllUIDelete();
-  UIManager::MainUIVisible(false);
+  LeaveField();
 }
 
 void ArenaController::SkipToResult() {

@@ -14,6 +14,8 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "field/AttackCollisionManager.h"
+#include "field/FieldPlayerManager.h"
+#include "field/HomePointReturnControl.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -268,6 +270,20 @@ void DungeonControllerSuperClass::PlayContDownEmotion(const WarpInfos& warpInfos
   }
 }
 
+void DungeonControllerSuperClass::CountDownToStart(float left) {
+  SceneManager::invalidGamePlay(left > 0);
+  if (left <= 0) {
+    state = PvState::Stundby;
+    return;
+  }
+  WarpInfos places;
+  constexpr int32_t selfAndTeam = 6;
+  for (auto* character : SceneManager::fieldPlayerManager->GetTargets(*PlayerController::inst, selfAndTeam)) {
+    places.emplace_back(character->playerNo, character->object().position());
+  }
+  PlayContDownEmotion(places);
+}
+
 // --- what happened to whom
 
 void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEventPacket& response) {
@@ -336,6 +352,15 @@ void DungeonControllerSuperClass::ClearFight() {
   ShortCutManager::m_inst->ClearCoolTimeInfo();
   PlayerController::inst->attackCollisionManager->Dispose();
   GameSystem::inst->attackCollisionManager->Dispose();
+}
+
+void DungeonControllerSuperClass::LeaveField() {
+  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
+  if (deathDialog) Destroy(&deathDialog->object());
+  SceneManager::invalidGamePlay(true);
+  SceneManager::netManager->isDamageAnnul(true);
+  UIManager::inst->AllUIDelete();
+  UIManager::MainUIVisible(false);
 }
 
 Task DungeonControllerSuperClass::SlowMotion() {

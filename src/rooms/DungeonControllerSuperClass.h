@@ -123,11 +123,15 @@ class DungeonControllerSuperClass : public Component {
   /// Players and where they stand.
   using WarpInfos = std::vector<std::pair<int32_t, Vector3>>;
   virtual void PlayContDownEmotion(const WarpInfos& warpInfos);
+  /// In the last seconds before the battle everybody stands still.
+  void CountDownToStart(float left);
   bool isUpToPlaying() const { return state <= PvState::Playing; }
   /// The next round begins with fresh skills, and without what still flies about.
   static void ClearFight();
   /// Three slow seconds: a fight is over.
   static Task SlowMotion();
+  /// The player's part is over: nothing moves, hurts or asks any more.
+  static void LeaveField();
   void ChangeResultBGM(bool escapeSuccess);
 
   PvState state = PvState::Non;

@@ -1,5 +1,6 @@
 #include "settings/LocalRecords.h"
 
+#include "api/OwnCharacter.h"
 #include "app/Services.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
@@ -64,7 +65,7 @@ void ApplicationConfig::lastScreenResolution(Vector2 value) {
 }
 
 Block CharacterConfig::Block() {
-  int32_t playerNo = PlayerController::inst ? PlayerController::inst->playerNo : 0;
+  int32_t playerNo = OwnNumber();
   return playerNo ? Named(std::to_string(playerNo)) : Nowhere();
 }
 

@@ -2,7 +2,7 @@
 
 #include "api/DateUtil.h"
 #include "app/Services.h"
-#include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "platform/ShopWebApiService.h"
 #include "ui/framework/Dialogs.h"
@@ -16,9 +16,8 @@ std::chrono::year_month_day Date(const BirthDate& birth) {
 }
 
 TaskOf<std::optional<AgeVerificationCode>> AskShop() {
-  CommonUtilBase::CreateConnectDialog(0.5f);
+  Connecting overlay;
   auto answer = co_await Services::shopWebApiService().GetAgeVerificationCode();
-  CommonUtilBase::DeleteConnectDialog();
   co_return answer.ok() ? std::optional(answer.ageVerificationCode) : std::nullopt;
 }
 
@@ -46,7 +45,9 @@ TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerif
     auto registered = co_await Services::shopWebApiService().RegisterAgeverificationCode(
         fmt::format("{:04}-{:02}-{:02}", birth->year, birth->month, birth->day));
     if (!registered.ok()) co_return std::nullopt;
-    if (registered.ageRegistResult != AgeRegistResult::DateError) co_return co_await AskShop();
+    if (registered.ageRegistResult == AgeRegistResult::DateError) continue;
+    code = co_await AskShop();
+    co_return code == AgeVerificationCode::NonAnswer ? std::nullopt : code;  // an answer that can't be read is none
   }
 }
 

@@ -12,6 +12,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Input.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/ItemCellDispData.h"
 #include "progress/AchievementManager.h"

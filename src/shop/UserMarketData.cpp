@@ -8,6 +8,7 @@
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/ItemCellDispData.h"
 

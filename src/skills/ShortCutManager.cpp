@@ -16,6 +16,17 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
+namespace {
+
+/// The attack of the weapon that the page is for, if it has a picture of its own.
+const SkillItemElement* AttackOn(int32_t page, const SkillItemElement* usual) {
+  auto* weapon = gr().weaponCategoryData.Find([=](auto& category) { return category.weaponIndex == page; });
+  auto* attack = weapon ? gr().skillItemData.Find(weapon->defaultSkillItemNo) : nullptr;
+  return attack && !attack->icon_texture_name.empty() ? attack : usual;
+}
+
+}  // namespace
+
 int32_t ShortCutManager::standardPageMaxNum() {
   return std::max(gr().constData.GetValue<int32_t>("ShortcutPageMax", 1, 5), 0);
 }
@@ -285,7 +296,8 @@ void ShortCutManager::Show(SkillTouchButtonController& button, const ShortcutDat
   } else if (auto* emotion = dynamic_cast<const EmotionShortcutData*>(&content); emotion && emotion->emotionEle) {
     button.ShortCutSet(emotion->emotionEle);
   } else if (auto* special = dynamic_cast<const SpecialShortcutData*>(&content)) {
-    button.ShortCutSet(special->kind(), special->ele);
+    bool isAttack = special->kind() == ShortcutKind::Attack;
+    button.ShortCutSet(special->kind(), isAttack ? AttackOn(ShownPage(), special->ele) : special->ele);
   } else {
     button.ButtonReset();
   }

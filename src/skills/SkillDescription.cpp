@@ -22,9 +22,9 @@ std::string ConditionsOf(const SkillItemElement& item) {
 
 /// A time, and in colour what the player's own bonuses make of it.
 std::string TimeLine(Text wording, float seconds, float own) {
-  if (own == seconds) return fmt::format("{}:{:.2f}", Say(wording), seconds);
+  if (own == seconds) return fmt::format("{}: {:.2f}", Say(wording), seconds);
   const char* color = own > seconds ? "red" : "#00ffffff";
-  return fmt::format("{}:{:.2f}(<color={}>{:.2f}</color>)", Say(wording), seconds, color, own);
+  return fmt::format("{}: {:.2f} (<color={}>{:.2f}</color>)", Say(wording), seconds, color, own);
 }
 
 /// The whole of a skill and of those that follow from it by themselves.

@@ -7,6 +7,7 @@
 #include "field/PlayerController.h"
 #include "items/ItemInstance.h"
 #include "ui/framework/SpritePackManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/UIEffects.h"
 
@@ -140,8 +141,9 @@ void SkillTouchButton::SetScale(Vector2 scale) {
 
 // --- whether it is ready
 
-/// Many icons are white, so the frame loses its colour too.
+/// Many icons are white, so the frame loses its colour too. Who chooses skills for the buttons sees all as ready.
 void SkillTouchButton::SetUse(bool usable) {
+  usable |= UIManager::isShortcutRegist;
   for (auto& image : {buttonImage, frameImage}) image->gray(!usable);
 }
 
@@ -162,6 +164,7 @@ void SkillTouchButton::SetChargeEnable(bool on) {
 void SkillTouchButton::SetChargeTime(int32_t, float part) { chargeImage->fillAmount(part); }
 
 void SkillTouchButton::SetCoolTimeEnable(bool on) {
+  on &= !UIManager::isShortcutRegist;
   Show(coolTimeImage, on), Show(coolTimeText, on);
   if (gaugeImage) gaugeImage->fillAmount(on ? 0 : 1);
   Dim();

@@ -95,7 +95,6 @@ void DungeonRecordPlayersContentCell::SetScores(std::vector<std::string> texts) 
 }
 
 std::string records::Minutes(int32_t seconds) { return fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60); }
-int32_t records::OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 int records::CompareNames(const std::string& a, const std::string& b) { return Collate(a, b, Culture::current->name); }
 
 void records::ShowPlayer(FrameWindowControllerAbstract& window, int32_t character, bool isBot) {

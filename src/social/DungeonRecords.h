@@ -1,4 +1,5 @@
 #pragma once
+#include "api/OwnCharacter.h"
 #include "core/Wordings.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "social/PlayerListView.h"
@@ -47,7 +48,6 @@ class DungeonRecordPlayersContentCell : public ButtonControlBase2<int32_t> {
 namespace records {
 /// "01:15"
 std::string Minutes(int32_t seconds);
-int32_t OwnNumber();
 /// Opens somebody's profile; bots have none.
 void ShowPlayer(FrameWindowControllerAbstract& window, int32_t character, bool isBot);
 /// A page with the players, in a window of its own on top of this one.
@@ -76,7 +76,7 @@ class RecordPlayersPage : public FrameContentViewControllerAbstract<View> {
         this,
         [this](auto& cell, int32_t index) {
           const Player& player = players[index];
-          bool befriend = !player.is_bot && player.character_no != records::OwnNumber();
+          bool befriend = !player.is_bot && player.character_no != OwnNumber();
           cell.SetPlayer(player.character_name, befriend, player.team_type == ownTeam);
           ShowResult(cell, player);
         },
@@ -87,7 +87,7 @@ class RecordPlayersPage : public FrameContentViewControllerAbstract<View> {
   template <class Answer>
   void Take(const Answer& answer) {
     if (answer) players = answer->records;
-    auto own = std::ranges::find(players, records::OwnNumber(), &Player::character_no);
+    auto own = std::ranges::find(players, OwnNumber(), &Player::character_no);
     ownTeam = own == players.end() ? 0 : own->team_type;
   }
   void ShowRows() {

@@ -4,6 +4,7 @@
 
 #include "api/Friends.h"
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -123,10 +124,8 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
     options.message = Say(Text::ApplyPromptUI3, mode->name);
   }
   options.message += Say(Text::ApplyPromptUI4);
-  auto answer = std::make_shared<YesNoCancelResult>(YesNoCancelResult::Cancel);
-  Ref dialog = ApplyResponseDialog::Create([answer](YesNoCancelResult result) { *answer = result; }, options);
-  co_await Gone(dialog);
-  if (*answer == YesNoCancelResult::Cancel) co_return true;
+  YesNoCancelResult answer = co_await ApplyResponseDialog::Ask(options);
+  if (answer == YesNoCancelResult::Cancel) co_return true;
 
   PartyManager& party = *PartyManager::inst;
   if (party.IsPartyMember(info.playerNo)) {
@@ -134,7 +133,7 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
     co_await Tell(Text::ApplyPromptUI1, Say(Text::ApplyPromptUI15, info.name));
     co_return false;
   }
-  bool accepts = *answer == YesNoCancelResult::Yes;
+  bool accepts = answer == YesNoCancelResult::Yes;
   if (accepts && party.isPartyPlaying() && !co_await AskYesNo({.message = Say(Text::ApplyPromptUI23)})) {
     co_return true;
   }
@@ -162,6 +161,17 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
 }
 
 // --- what the player asks
+
+TaskOf<bool> FriendManager::AskToApply(std::string name, int32_t rank, int32_t level) {
+  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
+  if (OwnLevel() < needed) {
+    co_await Tell(Text::Common_Confirm_Title, Say(Text::FriendApplyUI12, needed));
+    co_return false;
+  }
+  ApplyResponseOptions options{
+      {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI2, name)}, name, rank, level};
+  co_return co_await ApplyResponseDialog::Ask(options) == YesNoCancelResult::Yes;
+}
 
 TaskHandle<void> FriendManager::FriendApply(int32_t playerNo, std::string name, std::string message,
                                             Function<void()> act) {

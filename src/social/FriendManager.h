@@ -25,6 +25,8 @@ class FriendManager : public Component {
   /// Looks for requests that wait, and marks the menu. `exist` hears whether there are any.
   static Task UpdateFriendNotification(Function<void(bool)> exist = {});
 
+  /// Whether the player wants to ask somebody for friendship, and may.
+  static TaskOf<bool> AskToApply(std::string name, int32_t rank, int32_t level);
   /// `act` runs at the end.
   TaskHandle<void> FriendApply(int32_t playerNo, std::string name, std::string message, Function<void()> act = {});
   /// How somebody answered while nobody waited for it.

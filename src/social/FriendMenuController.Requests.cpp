@@ -11,28 +11,16 @@
 #include "social/FriendMenuController.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/InputDialogs.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 namespace {
 
 int32_t MaxFriendNum() { return gr().constData.GetValue("FriendListMaxMember", 0); }
-void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 
 template <class Info>
 bool Has(const std::vector<Info>& list, int32_t Info::*number, int32_t characterNo) {
   return std::ranges::count(list, characterNo, number) > 0;
-}
-
-TaskOf<bool> AskAbout(const FriendInviteInfo info, std::string title, std::string message, bool negative) {
-  auto yes = std::make_shared<bool>(false);
-  ApplyResponseOptions options{
-      {.title = std::move(title), .message = std::move(message)}, info.character_name, info.rank};
-  options.negativeAction = negative;
-  Ref dialog = ApplyResponseDialog::Create([yes](YesNoCancelResult result) { *yes = result == YesNoCancelResult::Yes; },
-                                           options);
-  co_await Gone(dialog);
-  co_return *yes;
 }
 
 }  // namespace
@@ -100,16 +88,11 @@ void AddFriendController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t 
 
 void AddFriendController::OpenFriendApplyWindow(int32_t index) {
   if (taskBlockGroup.isBlocking()) return;
-  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
-  PlayerController* player = PlayerController::inst;
   if (content().FriendNum() + static_cast<int32_t>(content().SentInvites().size()) >= MaxFriendNum()) {
     OkDialog::Create({}, {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI29)});
-  } else if (needed >= 1 && (player ? player->playerStatus.level : 0) < needed) {
-    OkDialog::Create({}, {.message = Say(Text::FriendApplyUI12, needed)});
   } else {
     StartTask([this, info = playerList[index]]() -> Task {
-      std::string message = Say(Text::FriendApplyUI2, info.character_name);
-      if (co_await AskAbout(info, Say(Text::FriendApplyUI1), message, false)) {
+      if (co_await FriendManager::AskToApply(info.character_name, info.rank, 0)) {
         co_await SendFriendRequest(info.character_no, info.character_name);
       }
     });
@@ -226,9 +209,12 @@ Task ReceivedInviteListController::SendAnswerApplicationFriend(FriendInviteInfo 
   if (answer && content().FriendNum() >= MaxFriendNum()) co_return Toast(Text::FriendManagerUI6);
   std::string question = Say(Text::ApplyPromptUI5, info.character_name) + "\n" +
                          Say(answer ? Text::ApplyPromptUI24 : Text::ApplyPromptUI25);
-  if (!co_await AskAbout(info, Say(answer ? Text::FriendApplyUI1 : Text::FriendApplyUI38), question, !answer)) {
-    co_return;
-  }
+  ApplyResponseOptions options{
+      {.title = Say(answer ? Text::FriendApplyUI1 : Text::FriendApplyUI38), .message = question},
+      info.character_name,
+      info.rank};
+  options.negativeAction = !answer;
+  if (co_await ApplyResponseDialog::Ask(options) != YesNoCancelResult::Yes) co_return;
   auto reply = co_await CommonApi::AnswerApplicationFriend(info.character_no, answer);
   if (!reply || reply->result != GAMEAPIRESULT_OK) Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
   co_await ContentUpdate();

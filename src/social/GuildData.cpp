@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
@@ -60,7 +61,7 @@ void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
   guildNo = info.guild_no;
   lastBreakupDateTime = answer.last_dissolve_guild_date;
   lastQuitDateTime = answer.last_quit_guild_date;
-  int32_t player = PlayerController::inst ? PlayerController::inst->playerNo : 0;
+  int32_t player = OwnNumber();
   IsLeader = guildNo != 0 && info.leader_no == player;
   IsSubLeader = guildNo != 0 && std::ranges::any_of(members, [=](auto& member) {
                   return member.sub_leader_flg == 1 && member.charactor_no == player;

@@ -1,6 +1,7 @@
 #include "social/GuildMembers.h"
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -18,30 +19,14 @@
 #include "social/ProfileWindowController.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 using Members = GuildMemberListContentController;
 using Edit = GuildMemberEditContentController;
 using Requests = GuildJoinRequestContentController;
 
-namespace {
-
-void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
-int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
-
-/// About somebody who is shown in the dialog.
-template <class Person>
-TaskOf<bool> AskAbout(const Person who, Text title, Text question, bool negative) {
-  auto yes = std::make_shared<bool>(false);
-  ApplyResponseOptions options{{.title = Say(title), .message = Say(question, who.name)}, who.name, who.rank, who.lv};
-  options.negativeAction = negative;
-  Ref dialog = ApplyResponseDialog::Create([yes](YesNoCancelResult result) { *yes = result == YesNoCancelResult::Yes; },
-                                           options);
-  co_await Gone(dialog);
-  co_return *yes;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 // --- the members
 
@@ -131,13 +116,7 @@ void Members::Invite(int32_t index) {
 
 Task Members::AddFriend(GuildMemberInfo member) {
   auto busy = taskBlockGroup.Block("FriendTask");
-  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
-  PlayerController* player = PlayerController::inst;
-  if (needed > 0 && (player ? player->playerStatus.level : 0) < needed) {
-    co_return co_await ShowOk(
-        {.title = Say(Text::Common_Confirm_Title), .message = Say(Text::FriendApplyUI12, needed)});
-  }
-  if (co_await AskAbout(member, Text::FriendApplyUI1, Text::FriendApplyUI2, false)) {
+  if (co_await FriendManager::AskToApply(member.name, member.rank, member.lv)) {
     co_await SceneManager::friendManager->FriendApply(member.charactor_no, member.name, "");
     co_await GameSystem::inst->friendDatas->Update(true);
   }
@@ -277,7 +256,10 @@ TaskOf<ServerApiResult> Requests::Send(int32_t character, bool answer) {
 Task Requests::AnswerTask(int32_t index, bool answer) {
   auto busy = taskBlockGroup.Block("AnswerTask");
   const Applicant who = applicants[index];
-  if (!co_await AskAbout(who, Text::DGuildMenuUI6, answer ? Text::DGuildUI44 : Text::DGuildUI45, !answer)) co_return;
+  std::string question = Say(answer ? Text::DGuildUI44 : Text::DGuildUI45, who.name);
+  ApplyResponseOptions options{{.title = Say(Text::DGuildMenuUI6), .message = question}, who.name, who.rank, who.lv};
+  options.negativeAction = !answer;
+  if (co_await ApplyResponseDialog::Ask(options) != YesNoCancelResult::Yes) co_return;
   auto result = GAMEAPIRESULT_FAIL;
   {
     Connecting overlay;

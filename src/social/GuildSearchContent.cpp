@@ -1,6 +1,7 @@
 #include "social/GuildSearchContent.h"
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "field/PlayerController.h"
@@ -15,7 +16,6 @@ namespace {
 Task Report(std::string message) {
   co_await ShowOk({.title = Say(Text::DGuildMenuUI2), .message = std::move(message)});
 }
-int32_t OwnLevel() { return PlayerController::inst ? PlayerController::inst->playerStatus.level : 0; }
 
 }  // namespace
 

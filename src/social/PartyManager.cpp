@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "api/Players.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
@@ -23,13 +24,12 @@
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
-int32_t OwnNo() { return PlayerController::inst ? PlayerController::inst->playerNo : 0; }
 bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
 bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
-void Toast(Text key) { InformTextWindow::ShowText(Say(key)); }
 
 }  // namespace
 
@@ -55,19 +55,20 @@ void PartyManager::OnUpdate() {
 bool PartyManager::IsPartyMember(int32_t playerNo) const {
   return std::ranges::count(info.memberInfoS, playerNo, &PartyMemberInfo::playerNo) > 0;
 }
+bool PartyManager::IsHere(const PartyMemberInfo& member) {
+  const NetManager* net = NetManager::inst;
+  return net && member.logined && member.login_field_no == net->fieldNo && member.login_channel == net->channelNo;
+}
 bool PartyManager::IsPartyMemberBySeatId(SeatNo seat) const {
-  NetManager* net = NetManager::inst;
-  return net && std::ranges::any_of(info.memberInfoS, [&](const PartyMemberInfo& member) {
-           return member.logined && member.login_field_no == net->fieldNo && member.login_channel == net->channelNo &&
-                  member.seatNo == seat;
-         });
+  return std::ranges::any_of(info.memberInfoS,
+                             [&](const PartyMemberInfo& member) { return IsHere(member) && member.seatNo == seat; });
 }
 std::optional<int32_t> PartyManager::GetPartyMemberIndex(int32_t playerNo) const {
   auto place = std::ranges::find(partyMemberRows, playerNo);
   if (!isPartyCreated() || !playerNo || place == partyMemberRows.end()) return {};
   return static_cast<int32_t>(place - partyMemberRows.begin());
 }
-bool PartyManager::isMyRecruit(const PartyAcceptInfo& recruit) { return recruit.leader_no == OwnNo(); }
+bool PartyManager::isMyRecruit(const PartyAcceptInfo& recruit) { return recruit.leader_no == OwnNumber(); }
 void PartyManager::RemoveBlackListFromPartyAcceptInfos(std::vector<PartyAcceptInfo>& infos) {
   std::erase_if(infos, [](const PartyAcceptInfo& recruit) {
     return recruit.leader_no > 0 && GameSystem::inst->blackListDatas->Contains(recruit.leader_no);
@@ -89,13 +90,13 @@ void PartyManager::PartyReset() {
 }
 
 void PartyManager::SetPartyInfo(const PartyInfoResponse& value) {
-  bool created = isPartyCreated(), playing = isPartyPlaying(), led = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  bool created = isPartyCreated(), playing = isPartyPlaying(), led = leaderCharaNo() && leaderCharaNo() == OwnNumber();
   info = value;
   UpdateRows();
   onPartyInfoUpdated(info);
   if (isPartyCreated() != created) onChangedIsPartyCreated(isPartyCreated());
   if (isPartyPlaying() != playing) onChangedIsPartyPlaying(isPartyPlaying());
-  bool leads = leaderCharaNo() && leaderCharaNo() == OwnNo();
+  bool leads = leaderCharaNo() && leaderCharaNo() == OwnNumber();
   if (leads != led && PlayerController::inst) PlayerController::inst->LifeBarUpdate(true, false);
   if (IsPlaying() && UIManager::isMatchingLobby()) ShowMembersInLobby();
 }
@@ -106,7 +107,7 @@ void PartyManager::UpdateRows() {
     if (!IsPartyMember(row)) row = 0;
   }
   for (const PartyMemberInfo& member : info.memberInfoS) {
-    bool own = member.playerNo == OwnNo();
+    bool own = member.playerNo == OwnNumber();
     auto place = own ? partyMemberRows.begin() : std::ranges::find(partyMemberRows, member.playerNo);
     if (place == partyMemberRows.end()) {
       place = std::find(partyMemberRows.begin() + (partyMemberRows.empty() ? 0 : 1), partyMemberRows.end(), 0);
@@ -117,7 +118,7 @@ void PartyManager::UpdateRows() {
 
 void PartyManager::ShowMembersInLobby() {
   for (const PartyMemberInfo& member : std::vector(info.memberInfoS)) {
-    if (member.playerNo == OwnNo()) continue;
+    if (member.playerNo == OwnNumber()) continue;
     if (auto* character = OPCManager::inst->GetOPCByPlayerNo(member.playerNo)) {
       character->ResetAliveTime();
     } else if (!RequestCharaInfo(member) && member.playerNo == leaderCharaNo()) {
@@ -129,10 +130,9 @@ void PartyManager::ShowMembersInLobby() {
 bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
   auto place = GetPartyMemberIndex(member.playerNo);
   if (!IsAtHome() || !place) return false;
-  NetManager& net = *NetManager::inst;
   Vector3 position = UIManager::GetLobbyPartyMemberPosition(*place), rotation = UIManager::playerRotation();
-  if (member.logined && member.login_field_no == net.fieldNo && member.login_channel == net.channelNo) {
-    net.GetFieldPlayerCtrlWithRequest(member.seatNo, position, true, true, rotation, false);
+  if (IsHere(member)) {
+    NetManager::inst->GetFieldPlayerCtrlWithRequest(member.seatNo, position, true, true, rotation, false);
   }
   // Until the member's own character comes, one stands there that only looks like it.
   ChrInfoResponsePacket stand;
@@ -160,22 +160,20 @@ Task PartyManager::ShowLooks(Ref<FieldPlayerController> character, int32_t playe
 void PartyManager::CheckSyncLeaderMap() {
   constexpr int32_t firstInstance = 30000;
   auto* leader = leaderInfo();
-  if (!leader || !leader->logined || leader->playerNo == OwnNo() || !IsPlaying() || !IsAtHome()) return;
+  if (!leader || !leader->logined || leader->playerNo == OwnNumber() || !IsPlaying() || !IsAtHome()) return;
   if (!UIManager::isMatchingLobby() || CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking()) {
     return;
   }
-  NetManager& net = *NetManager::inst;
-  if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance) return;
-  if (leader->login_field_no == net.fieldNo && leader->login_channel == net.channelNo) return;
+  if (leader->login_field_no < 1 || leader->login_field_no >= firstInstance || IsHere(*leader)) return;
   auto* field = gr().fieldData.Find(leader->login_field_no);
   if (field && field->isHomeOrLobby() && LobbyController::IsLobby(field->field_no))
-    net.StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
+    NetManager::inst->StartLobbyMapChange(leader->login_field_no, leader->login_channel, true);
 }
 
 void PartyManager::OnChangedIsPartyPlaying(bool playing) {
   if (!playing) return Toast(Text::PartyMenuUI59);
   int32_t leaderNo = inst->leaderCharaNo();
-  if (leaderNo != OwnNo()) {
+  if (leaderNo != OwnNumber()) {
     auto* leader = inst->leaderInfo();
     InformTextWindow::ShowText(Say(Text::PartyMenuUI58, leader ? leader->name : ""));
   }
@@ -225,7 +223,7 @@ void PartyManager::SetSearchNo(std::optional<int32_t> number, int32_t seconds) {
 
 Task PartyManager::FetchPartySearchNo() {
   SetSearchNo({}, 0);
-  if (!inst || !inst->isPartyCreated() || inst->leaderCharaNo() != OwnNo()) co_return;
+  if (!inst || !inst->isPartyCreated() || inst->leaderCharaNo() != OwnNumber()) co_return;
   Connecting overlay;
   auto answer = co_await Exchange<PartyGetSearchNoResponsePacket>(PartyGetSearchNoRequestPacket());
   if (answer && answer->result == GAMEAPIRESULT_OK) SetSearchNo(answer->party_search_no, answer->expire_time_sec);

@@ -23,7 +23,9 @@ class PartyManager : public Component {
   /// Null without a leader.
   const PartyMemberInfo* leaderInfo() const { return leaderCharaNo() ? &info.leaderInfo : nullptr; }
   bool IsPartyMember(int32_t playerNo) const;
-  /// Of this field and channel.
+  /// On this field and channel.
+  static bool IsHere(const PartyMemberInfo& member);
+  /// Of those who are here.
   bool IsPartyMemberBySeatId(SeatNo seat) const;
   /// Where the member stands in the lobby.
   std::optional<int32_t> GetPartyMemberIndex(int32_t playerNo) const;

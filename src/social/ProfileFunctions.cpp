@@ -112,21 +112,7 @@ Task Self::Reload() {
 Task Self::InviteFriend() {
   auto busy = taskBlockGroup.Block("OnClickInviteFriend");
   const ProfileParam::Info info = param().info();
-  int32_t needed = gr().constData.GetValue("FriendInvitationLevel", 0);
-  PlayerController* player = PlayerController::inst;
-  if (needed > 0 && (player ? player->playerStatus.level : 0) < needed) {
-    co_return co_await ShowOk(
-        {.title = Say(Text::Common_Confirm_Title), .message = Say(Text::FriendApplyUI12, needed)});
-  }
-  auto answer = std::make_shared<YesNoCancelResult>(YesNoCancelResult::Cancel);
-  ApplyResponseOptions options{
-      {.title = Say(Text::FriendApplyUI1), .message = Say(Text::FriendApplyUI2, info.character_name)},
-      info.character_name,
-      info.pvpve_rank_info.rank,
-      info.level};
-  Ref dialog = ApplyResponseDialog::Create([answer](YesNoCancelResult result) { *answer = result; }, options);
-  co_await Gone(dialog);
-  if (*answer == YesNoCancelResult::Yes) {
+  if (co_await FriendManager::AskToApply(info.character_name, info.pvpve_rank_info.rank, info.level)) {
     co_await SceneManager::friendManager->FriendApply(info.character_no, info.character_name, "");
     co_await Friends().Update(true);
   }

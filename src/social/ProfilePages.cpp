@@ -14,7 +14,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "social/CharacterTitleEditDialog.h"
+#include "progress/CharacterTitleEditDialog.h"
 #include "social/GuildDialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"

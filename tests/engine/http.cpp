@@ -24,11 +24,11 @@ struct engine_http : testing::Test {
 };
 
 TEST_F(engine_http, AnswersArriveWithTheirProgress) {
-  HttpRequest request(Url("/file?magic=1"));
+  HttpRequest request(Url("/a file?magic=1"));
   request.headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
   request.Send();
   ASSERT_TRUE(Receive("\r\n\r\n"));
-  EXPECT_TRUE(asked.starts_with("GET /file?magic=1 HTTP/1.1\r\n"));
+  EXPECT_TRUE(asked.starts_with("GET /a%20file?magic=1 HTTP/1.1\r\n"));
   EXPECT_NE(asked.find("Content-Type: application/x-www-form-urlencoded\r\n"), asked.npos);
   Answer("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf");
   ASSERT_TRUE(loop.RunUntil([&] { return request.progress() == 0.5f; }, 1e4));

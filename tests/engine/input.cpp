@@ -21,9 +21,10 @@ TEST_F(engine_input, KeysAreReadOnceAFrame) {
   hand.Type("ü");
   loop.Frame();
   EXPECT_TRUE(Input::Released(Key::A) && !Input::Held(Key::A));
-  EXPECT_TRUE(Input::Pressed(Key::Mouse0) && Input::Released(Key::Mouse0)) << "a click within one frame counts";
+  EXPECT_TRUE(Input::Pressed(Key::Mouse0) && Input::Held(Key::Mouse0)) << "a click within one frame counts";
   EXPECT_EQ(Input::typed(), "ü");
   loop.Frame();
+  EXPECT_TRUE(Input::Released(Key::Mouse0) && !Input::Held(Key::Mouse0));
   EXPECT_EQ(Input::typed(), "");
   EXPECT_EQ(Input::Name(Key::Keypad6), "Keypad6");
   EXPECT_EQ(Input::Name(Key(330)), "");

@@ -8,7 +8,6 @@
 #include "field/PlayerController.h"
 #include "hud/BannerListView.h"
 #include "hud/ChatBaloon.h"
-#include "hud/ChatLog.h"
 #include "hud/ConnectionStatus.h"
 #include "hud/HomeUI.h"
 #include "hud/MainUI.h"
@@ -27,6 +26,7 @@
 #include "net/Session.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/CharacterStatus.h"
+#include "social/ChatLog.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {

@@ -3,16 +3,33 @@
 
 namespace {
 
+using localworld::Account;
+
 /// What players do with the server's help, up to the tap that asks it. A new one joins by a line.
 struct Flow {
   std::vector<std::string> taps;
   std::string done;  ///< what can be read then
+  // Meanwhile this has happened to the account, so that the server refuses, and this can be read.
+  void (*spoil)(Account&) = nullptr;
+  std::string refusal;
 };
 const Flow flows[] = {
-    {{"Menu_Mail", "Receive all", "Yes"}, "You have received everything."},
-    {{"Bag", "bow-violet", "Sell", "Yes"}, "is sold."},
-    {{"Shop", "Weapon crates", "Buy", "Yes"}, "You have bought Weapon crates."},
-    {{"Market", "Market: buy", "sword-green", "Buy", "Yes"}, "You have bought it."},
+    {{"Menu_Mail", "Receive all", "Yes"},
+     "You have received everything.",
+     [](Account& account) { account.mails.clear(); },
+     "0 mails received."},
+    {{"Bag", "bow-violet", "Sell", "Yes"},
+     "is sold.",
+     [](Account& account) { account.Items(InventoryType::BAG_EQUIP).items.clear(); },
+     "It could not be sold."},
+    {{"Shop", "Weapon crates", "Buy", "Yes"},
+     "You have bought Weapon crates.",
+     [](Account& account) { account.web.freeCoin = account.web.paidCoin = 0; },
+     "You don't have enough gems."},
+    {{"Market", "Market: buy", "sword-green", "Buy", "Yes"},
+     "You have bought it.",
+     [](Account& account) { account.market.clear(); },
+     "Somebody else was faster."},
     {{"To the lobby"}, "Deepgate"},
 };
 
@@ -21,7 +38,7 @@ struct journeys_links : Journey {
   /// before.
   bool FailsIn(const Flow& flow, bool silently, int after) {
     SCOPED_TRACE(fmt::format("\"{}\", {} after {}", flow.done, silently ? "silence" : "cut", after));
-    localworld::Account before = account();
+    Account before = account();
     bool failed = false;
     auto fail = [&] {
       failed = true;
@@ -40,7 +57,9 @@ struct journeys_links : Journey {
     }
     hand.WaitUntil([&] { return failed || hand.Sees(flow.done); }, 10);
     counting = {};
+    frameTime = 0.2;  // a silence is noticed late
     if (failed) hand.WaitUntil([&] { return world->clients.empty(); }, 60);
+    frameTime = 1.0 / 30;
     world->link = {};
     auto tells = [&] { return hand.Sees("The connection was lost") || hand.Sees(flow.done); };
     EXPECT_TRUE(hand.WaitUntil(tells, 60)) << "the player learns nothing";
@@ -49,15 +68,28 @@ struct journeys_links : Journey {
     return failed;
   }
   static constexpr int atTheLastTap = -1;
+
+  void IsRefusedIn(const Flow& flow) {
+    Account before = account();
+    for (auto& what : flow.taps) {
+      if (&what == &flow.taps.back()) flow.spoil(account());
+      hand.Tap(what);
+    }
+    EXPECT_TRUE(hand.WaitUntil([&] { return hand.Sees(flow.refusal); }, 5)) << flow.done << " is not refused";
+    EXPECT_FALSE(hand.Sees(flow.done));
+    account() = before;
+    ComeHome();
+  }
 };
 
 /// Wherever the link fails, the player learns of it and can play on. `FAULTS=all ./test journeys` tries every message
 /// of every flow.
-TEST_F(journeys_links, TheLinkFails) {
+TEST_F(journeys_links, TheServerOrTheLinkFails) {
   ComeBack(0);
   ComeHome();
   bool all = std::getenv("FAULTS");
   for (auto& flow : flows) {
+    if (flow.spoil) IsRefusedIn(flow);
     for (bool silently : {false, true}) {
       EXPECT_TRUE(FailsIn(flow, silently, atTheLastTap));
       for (int after = 0; all && FailsIn(flow, silently, after); ++after) {

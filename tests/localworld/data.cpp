@@ -53,6 +53,7 @@ TEST_F(localworld_data, MistakesAreToldWithFileAndLine) {
   Write("Itens.yaml", "- itemNo: 1\n");
   Write("Fields.yaml", "- field_no: 1\n  field_no: 2\n");
   Write("hud.txt", "One = 1\n\nTwo=2\n");
+  Write("items.txt", "One = 1\nOne.ja = 1\nOne = 3\n");
   EXPECT_EQ(Mistakes(),
             "Fields.yaml:2: the column stands twice in this record\n"
             "Items.yaml:2: no column maxStak (is it maxStack?)\n"
@@ -60,7 +61,8 @@ TEST_F(localworld_data, MistakesAreToldWithFileAndLine) {
             "Items.yaml:5: maxATK takes no more than 1\n"
             "Items.yaml:6: no column jpName.xx (is it jpName?)\n"
             "Itens.yaml:1: no such table (is it Items?)\n"
-            "hud.txt:3: this is no \"Key = text\"\n");
+            "hud.txt:3: this is no \"Key = text\"\n"
+            "items.txt:3: One stands twice\n");
 }
 
 TEST_F(localworld_data, ArchivesPrintTheFilesToTheLetter) {

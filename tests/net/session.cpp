@@ -124,6 +124,18 @@ TEST_F(net_session, TheServersLastWordsCountBeforeTheLinkIsLost) {
   EXPECT_EQ(net->forceLogoutType, ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
 }
 
+TEST_F(net_session, WhoSignsInOnAnotherDeviceEndsTheFirstSession) {
+  ASSERT_EQ(SignIn(), 16);
+  net->isLogined = true;
+  TcpSocket other;
+  other.Connect("127.0.0.1", server.port());
+  ASSERT_TRUE(loop.RunUntil([&] { return server.clients.size() == 2; }));
+  AuthRequest request{._unique_id = AccountInfo::inst().unique_id};
+  server.Answer(*server.clients.back(), AuthRequest::packetId, Bytes(Written(request)));
+  ASSERT_TRUE(loop.RunUntil([&] { return net->reloginState == NetManager::ReloginState::WaitInput; }));
+  EXPECT_EQ(net->forceLogoutType, ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
+}
+
 TEST_F(net_session, AHandlerMayCloseTheConnection) {
   ASSERT_EQ(SignIn(), 16);
   int seen = 0;

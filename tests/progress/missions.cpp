@@ -95,8 +95,11 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
 
 TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
   SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
-  size_t mails = account().mails.size();
   auto& bonuses = *GameSystem::inst->loginBonusReceive;
+  Result(bonuses.StartLoginBonusRequest(true));
+  EXPECT_EQ(account().progress.logins.size(), 1) << "newcomers are welcomed by one";
+  --account().progress.day;  // that was yesterday
+  size_t mails = account().mails.size();
   Result(bonuses.StartLoginBonusRequest(true));
   auto shown = bonuses.StartLoginBonusDisp();
   for (int i = 0; i < 2; ++i) {

@@ -1,3 +1,6 @@
+#include <fstream>
+
+#include "engine/Configuration.h"
 #include "engine/ZipArchive.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
@@ -89,6 +92,19 @@ TEST_F(resources_bundles, EachIsDownloadedOnceAndStaysAsLongAsItIsAskedTo) {
   bundles.ResetCache();
   EXPECT_TRUE(Load("a/one", Bundles::CacheLifeTime::Scene));
   EXPECT_EQ(web.log, (std::vector<std::string>{"/b/one.bundle", "/a/one.bundle"}));  // a newer version
+}
+
+TEST_F(resources_bundles, OneThatIsDamagedOnDiskIsDownloadedAgain) {
+  Start("\na/one.bundle,1\n");
+  files["a/one"] = Object("one");
+  EXPECT_TRUE(Load("a/one", Bundles::CacheLifeTime::Transient));
+  for (auto& entry : std::filesystem::recursive_directory_iterator(Configuration::DataFolder() / "bundles")) {
+    if (entry.is_regular_file()) std::fstream(entry.path(), std::ios::in | std::ios::out) << "damage";
+  }
+  web.log.clear();
+  Bundles::instance()->ResetCache();
+  EXPECT_TRUE(Load("a/one", Bundles::CacheLifeTime::Transient));
+  EXPECT_EQ(web.log, std::vector<std::string>{"/a/one.bundle"});
 }
 
 TEST_F(resources_bundles, OneThatGoesAtOnceStaysForAllWhoWaitForIt) {

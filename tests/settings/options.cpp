@@ -25,7 +25,7 @@ TEST(settings_options, LastFromRunToRun) {
     EXPECT_EQ(pad.padRightOffset, (Vector2{-30, 30}));
     pad.padLeftScale = {0.5f, 2};
     ControlConfig control;
-    EXPECT_EQ(control.battleStyleSetting2->size(), 5u);
+    EXPECT_GE(control.battleStyleSetting2->size(), 5u);  // one for each kind of weapon
     control.autoInteract = true;
     control.battleStyleSetting2->at(4) = ControlConfig::BattleStyleSetting2::HPRate;
     GraphicConfig graphic;

@@ -3,12 +3,15 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
+#include "engine/Hand.h"
 #include "engine/KeyValueStore.h"
 #include "field/SceneManager.h"
 #include "resources/SoundManager.h"
 #include "settings/FixedChatMessageList.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "settings/screens/FixedChatConfigWindow.h"
+#include "settings/screens/PadConfigWindow.h"
+#include "skills/ShortcutButtons.h"
 #include "tests/data/FillTable.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -104,6 +107,21 @@ TEST_F(settings_screens, PhrasesAreKeptWhenThePlayerLeaves) {
   EXPECT_EQ(lobby.data[10], usual);
   window->Close();
   EXPECT_EQ(lobby.data[10], "Over here, all of you, before ");
+}
+
+TEST_F(settings_screens, ControlsAreMovedAndComeBack) {
+  Screens screens;
+  MainUIConfig config;
+  const Vector2 usual = config.padRightOffset;
+  MainMenuExec::Open(PadConfigWindowContoller::Create(config));
+  loop.Run(1);
+  Hand hand{[this] { loop.Frame(); }};
+  RectTransform& buttons = CanvasManager::instance().object().GetAllBelow<ShortcutButtons>().at(0)->rectTra();
+  Vector2 middle = buttons.ToScreen(buttons.area().center());
+  hand.Drag(middle, middle + Vector2{-300, 300});
+  EXPECT_EQ(config.padRightOffset, (Vector2{-ShortcutButtons::OffsetMax, ShortcutButtons::OffsetMax}));
+  hand.Tap("Start anew");
+  EXPECT_EQ(config.padRightOffset, usual);
 }
 
 TEST(settings_pictures, Pages) {

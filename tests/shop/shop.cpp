@@ -3,6 +3,7 @@
 #include "app/GlobalResourceLoader.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "shop/AgeConfirmationDialog.h"
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"
 #include "shop/PaidShopController.h"
@@ -53,6 +54,14 @@ TEST_F(shop, PassesBeginWhenTheyAreBought) {
   EXPECT_EQ(account().mails.size(), mails);
   Settle();
   screens.Picture("shop-pass");
+}
+
+TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
+  web.On("/utility/get_age_verification_status/",
+         [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  auto check = net->StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
+  Press("Confirm");
+  EXPECT_FALSE(Result(check));
 }
 
 TEST_F(shop, TheBasketTakesWhatCanBePaidAndFits) {

@@ -1,5 +1,5 @@
+#include "progress/CharacterTitleEditDialog.h"
 #include "social/CharacterDetailBar.h"
-#include "social/CharacterTitleEditDialog.h"
 #include "social/FriendMenuController.h"
 #include "social/ProfileFunctions.h"
 #include "tests/social/Person.h"

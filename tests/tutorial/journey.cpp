@@ -60,6 +60,25 @@ struct tutorial_journey : Journey {
     if (to) HeadFor(*to);
     hand.Wait(0.1);
   }
+  void StrikeOnASlowMachine() {
+    AnswerUntil([this] { return IsFree() && Prey(); });
+    while (!HeadFor(Prey()->object().position(), 1.8f)) hand.Wait(0.1);
+    frameTime = 0.3;
+    for (int i = 0; i < 4; ++i) {
+      Tap(CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Attack));
+      hand.Wait(2);
+    }
+    EXPECT_TRUE(hand.Sees("3/3")) << "blows get lost between two frames";
+    frameTime = 1.0 / 30;
+  }
+  /// Far from everybody.
+  void WasteGreatStrike() {
+    AnswerUntil([this] { return IsFree(); });
+    WalkTo({55, 0, -5}, 2);
+    Tap(CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Skill1));
+    See("%");
+    AnswerUntil([this] { return !hand.Sees("%"); }, 10);
+  }
   bool NeedsPotion() const {
     PlayerStatus& status = PlayerController::inst->playerStatus;
     return hand.Sees("Drink a potion") || status.hp() < status.maxHp() / 2;
@@ -118,7 +137,9 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   Start(false);
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
+  StrikeOnASlowMachine();
   LearnUntilRead("Use the great strike");
+  WasteGreatStrike();
   LearnUntilRead("drag it to aim.");
   hand.Wait(3);
   EXPECT_TRUE(hand.Find("videoImage")) << "a clip shows how";

@@ -192,7 +192,7 @@ TEST_F(ui_root, ANameIsCleanedWhenTheTypingEnds) {
   Click(*dialog->inputField()->object().rect());
   Input::script.Type("Mi rela");
   loop.Frame();
-  Click(*dialog->object().FindBelow("_okButton")->rect());
+  Tap(Key::Return);
   EXPECT_EQ(result.input, "Mirela");
   EXPECT_TRUE(result.result);
 }

@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Hand.h"
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/UIUtil.h"
@@ -149,8 +150,9 @@ TEST(ui_shared_dialogs, ReceivedThingsAreAddedUp) {
   dialog->OnBackKey();
   EXPECT_FALSE(closed);
   loop.Run(0.6);
-  dialog->OnBackKey();
-  EXPECT_TRUE(closed);
+  Rect board = dialog->windowFrame()->area();
+  Hand([&] { loop.Frame(); }).Tap(dialog->windowFrame()->ToScreen({board.x + 5, board.y + 5}));
+  EXPECT_TRUE(closed) << "a tap beside the button closes it, too";
 }
 
 TEST(ui_shared_dialogs, OneOfAListOrSeveral) {

@@ -59,7 +59,7 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   list.infoType = ItemDetailsIcon::InfoType::Repair;
   list.iconDisplayFlags = ItemDetailsIcon::_Repair;
   list.onLoadCell.Add(this, [this](ItemCellDispData& cell, const Bag& item) { OnUpdateCell(cell, item); });
-  if (list.noneText()) list.noneText()->text(Say(Text::ItemSelectUI2));
+  if (list.noneText()) list.noneText()->text(Say(Text::DDurabilityUI6));
   view->batchSelectButton->SetText(Text::DDurabilityUI15);
   view->batchSelectButton->button()->clicked.Add(this, [this] { BatchSelect(); });
   view->upgradeButton->SetText(Text::DDurabilityUI4);

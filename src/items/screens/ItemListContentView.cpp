@@ -96,9 +96,9 @@ ButtonTextPair* ItemListContentView::AddButton(const std::string& name, const Ba
 
 SceneObject* ItemListContentView::GetTutorialFocusObject(FocusObjectType type) {
   auto buttons = _buttonArea->GetAllBelow<ButtonTextPair>();
-  bool first = type == FocusObjectType::Upgrade_Select || type == FocusObjectType::CharmEvolution_Select ||
-               type == FocusObjectType::Decompose_Select || type == FocusObjectType::BuildStatusRate_Select;
-  if (first && !buttons.empty()) return &buttons[0]->object();
-  if (type == FocusObjectType::CharmEvolution_BulkExec && buttons.size() > 1) return &buttons[1]->object();
+  bool main = type == FocusObjectType::Upgrade_Select || type == FocusObjectType::CharmEvolution_Select ||
+              type == FocusObjectType::Decompose_Select || type == FocusObjectType::BuildStatusRate_Select;
+  if (main && !buttons.empty()) return &buttons.back()->object();
+  if (type == FocusObjectType::CharmEvolution_BulkExec && !buttons.empty()) return &buttons.front()->object();
   return ItemListContentViewBase::GetTutorialFocusObject(type);
 }

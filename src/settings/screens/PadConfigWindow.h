@@ -1,8 +1,9 @@
 #pragma once
 #include "settings/UIConfig.h"
-#include "skills/ControlPad.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowSingleView.h"
+
+class ControlPad;
 
 class PadConfigWindowContentView : public FrameContentViewAbstract {
  public:

@@ -45,6 +45,7 @@ void TextInputDialog::Fill(Function<void(Result)> action, const TextInputOptions
 
 void TextInputDialog::RegistEvent() {
   Clicked(_okButton, [this] { Answer({_inputField->text(), true}); });
+  _inputField->submitted.Add(this, [this](auto&) { _okButton->button()->Click(); });
   Clicked(_cancelButton, [this] { OnBackKey(); });
   Clicked(backgroundButton(), [this] { OnBackKey(); });
   if (_hideInputButton) _hideInputButton->changed.Add(this, &TextInputDialog::OnHideInput);

@@ -1,5 +1,6 @@
 #include "ui/framework/MainMenuExec.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "app/Services.h"
 #include "core/Format.h"
@@ -105,8 +106,7 @@ bool MainMenuExec::CheckUnlock(Kind kind, const Reason& reason) {
     reason(text);
     return false;
   }
-  int32_t level = PlayerController::inst ? PlayerController::inst->playerStatus.level : 0;
-  if (level >= content->unlockLv) return true;
+  if (OwnLevel() >= content->unlockLv) return true;
   if (reason) reason(Format(Say(Text::DContentUnlockUI1), content->unlockLv));
   return false;
 }

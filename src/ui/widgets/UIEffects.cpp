@@ -1,5 +1,6 @@
 #include "ui/widgets/UIEffects.h"
 
+#include "engine/Names.h"
 #include "engine/Random.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/UIUtil.h"
@@ -8,19 +9,6 @@
 namespace {
 
 using SoundType = UISoundManager::SoundType;
-
-template <SoundType type>
-constexpr std::string_view NameOf() {
-  std::string_view function = __PRETTY_FUNCTION__;  // it ends in "SoundType::Yes]"
-  function.remove_suffix(1);
-  return function.substr(function.rfind(':') + 1);
-}
-template <size_t... types>
-SoundType FindSound(std::string_view name, std::index_sequence<types...>) {
-  SoundType found = SoundType::None;
-  (void)((NameOf<static_cast<SoundType>(types)>() == name && (found = static_cast<SoundType>(types), true)) || ...);
-  return found;
-}
 
 }  // namespace
 
@@ -86,7 +74,7 @@ void TapEffect::OnDisabled() {
 // --- what animations call
 
 void UIAnimationEventHandler::PlayUISound(const std::string& name) {
-  SoundType type = FindSound(name, std::make_index_sequence<static_cast<size_t>(SoundType::MAX_COUNT)>());
+  SoundType type = ValueNamed<SoundType::MAX_COUNT>(name).value_or(SoundType::None);
   if (type != SoundType::None) UISoundManager::PlaySound(type);
 }
 

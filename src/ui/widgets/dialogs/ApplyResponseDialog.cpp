@@ -35,6 +35,12 @@ ApplyResponseDialog* ApplyResponseDialog::Create(Function<void(Result)> resultAc
   return dialog;
 }
 
+TaskOf<YesNoCancelResult> ApplyResponseDialog::Ask(ApplyResponseOptions options) {
+  auto answer = std::make_shared<Result>(Result::Cancel);
+  co_await Gone(Ref(Create([answer](Result result) { *answer = result; }, std::move(options))));
+  co_return *answer;
+}
+
 void ApplyResponseDialog::RegistEvent() {
   Clicked(yes, [this] { Answer(Result::Yes); });
   Clicked(no, [this] { Answer(Result::No); });

@@ -14,6 +14,8 @@ struct ApplyResponseOptions : DialogOptions {
 class ApplyResponseDialog : public MessageDialogBase_Rich<YesNoCancelResult> {
  public:
   using Result = YesNoCancelResult;
+  /// Waits for the answer; without one it is `Cancel`.
+  static TaskOf<Result> Ask(ApplyResponseOptions options);
   static ApplyResponseDialog* Create(Function<void(Result)> resultAction, ApplyResponseOptions options);
   void RegistEvent() override;
   bool OnBackKey() override;

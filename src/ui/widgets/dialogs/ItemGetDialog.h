@@ -8,7 +8,7 @@ class ItemDetailWindow;
 struct LoginBonusExtractionData;
 
 /// Says what the player has received. Add the things in the frame in which it is created.
-class ItemGetDialog : public OkDialog {
+class ItemGetDialog : public OkDialog, public IPointerClick {
  public:
   static constexpr float CloseTapInvalidSec = 1.5f;  ///< a tap before that is taken for one that came too late
   static ItemGetDialog* CreateItemGet(Function<void(bool)> resultAction, DialogOptions options);
@@ -35,6 +35,8 @@ class ItemGetDialog : public OkDialog {
   Task OnStarted() override;
   void OnDestroyed() override;
   void RegistEvent() override;
+  /// A tap on nothing in particular.
+  void OnPointerClick(PointerEvent&) override { OnClick(); }
   bool OnBackKey() override;
   void Close() override;
   void Widgets(Template& t) override;

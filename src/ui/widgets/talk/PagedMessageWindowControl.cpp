@@ -111,67 +111,88 @@ void PagedMessageWindowControl::WaitAtLeast(float seconds) {
   skippableTime = autoNextTime = std::max(seconds, skippableTime);
 }
 
-void PagedMessageWindowControl::Apply(const PagedMessageTag& tag) {
-  auto& shown = window->images;
-  auto each = [&](const Function<void(Image&)>& change) {
-    for (auto& image : std::vector(shown)) {
-      if (image && image->object().name() == tag.text()) change(*image);
-    }
-  };
-  auto fade = [&](float from, float to, float seconds) {
-    WaitAtLeast(seconds);
-    each([=](Image& image) {
-      UIExtension::CanvasGroup(image.object());
-      TweenAlpha::Begin(image.object(), from, to, seconds);
-    });
-  };
-  auto place = [&](size_t at) { return Vector2{static_cast<float>(tag.Int(at)), static_cast<float>(tag.Int(at + 1))}; };
+void PagedMessageWindowControl::AddImage(const std::string& path) {
+  auto* sprite = spriteDictionary.Find(path);
+  if (!sprite || !*sprite || !window->imageTemplate) return;
+  SceneObject& original = window->imageTemplate->object();
+  SceneObject* copy = original.Copy(original.parent());
+  copy->name(path);
+  copy->active(true);
+  auto* image = copy->Get<Image>();
+  image->sprite(*sprite);
+  image->SetNativeSize();
+  window->images.emplace_back(image);
+}
 
-  if (tag.name == "image") {
-    auto* sprite = spriteDictionary.Find(tag.text());
-    if (!sprite || !*sprite || !window->imageTemplate) return;
-    SceneObject& original = window->imageTemplate->object();
-    SceneObject* copy = original.Copy(original.parent());
-    copy->name(tag.text());
-    copy->active(true);
-    copy->Get<Image>()->sprite(*sprite);
-    copy->Get<Image>()->SetNativeSize();
-    shown.push_back(copy->Get<Image>());
-  } else if (tag.name == "image_delete") {
-    each([](Image& image) { Destroy(&image.object()); });
-    std::erase_if(shown, [](auto& image) { return !image; });
-  } else if (tag.name == "image_offset") {
-    each([&](Image& image) { image.rect().anchoredPosition(place(1)); });
-  } else if (tag.name == "image_color") {
-    auto color = tag.arguments.size() > 1 ? Color::FromHtml(tag.arguments[1]) : std::nullopt;
-    if (color) each([&](Image& image) { image.color(*color); });
-  } else if (tag.name == "image_fade_in") {
-    fade(0, 1, tag.Float(1, 1));
-  } else if (tag.name == "image_fade_out") {
-    fade(1, 0, tag.Float(1));
-  } else if (tag.name == "image_scale") {
-    each([&](Image& image) { image.object().localScale({tag.Float(1, 1), tag.Float(1, 1), 1}); });
-  } else if (tag.name == "sound") {
-    if (!tag.text().empty() && SceneManager::soundManager) {
-      playSound = SceneManager::soundManager->AddSound2D(tag.text(), {});
-    }
-  } else if (tag.name == "name") {
-    SetNPCName(tag.text());
-  } else if (tag.name == "shake") {
-    ShakePanel::Begin(window, static_cast<ShakePanel::Size>(std::clamp(tag.Int(0), 0, 3)));
-  } else if (tag.name == "focus" || tag.name == "focus_finger") {
-    FocusObject(tag, tag.name == "focus_finger");
-  } else if (tag.name == "window_offset") {
-    window->OffsetWindow(tag.Int(0), tag.Int(1));
-  } else if (tag.name == "window_fade_in" || tag.name == "window_fade_out") {
-    WaitAtLeast(tag.Float(0));
-    window->FadeWindow(tag.name == "window_fade_in", tag.Float(0));
-  } else if (tag.name == "auto") {
-    WaitAtLeast(tag.Float(0));
-  } else if (tag.name == "skippable_auto") {
-    autoNextPage = skippableAuto = true;
-    autoNextTime = std::max(skippableTime, 0.f) + tag.Float(0);
+void PagedMessageWindowControl::EachImage(const std::string& path, const Function<void(Image&)>& change) {
+  for (auto& image : std::vector(window->images)) {
+    if (image && image->object().name() == path) change(*image);
   }
+}
+
+void PagedMessageWindowControl::FadeImage(const std::string& path, float from, float to, float seconds) {
+  WaitAtLeast(seconds);
+  EachImage(path, [=](Image& image) {
+    UIExtension::CanvasGroup(image.object());
+    TweenAlpha::Begin(image.object(), from, to, seconds);
+  });
+}
+
+void PagedMessageWindowControl::FadeWindow(bool in, float seconds) {
+  WaitAtLeast(seconds);
+  window->FadeWindow(in, seconds);
+}
+
+void PagedMessageWindowControl::Apply(const PagedMessageTag& tag) {
+  using Self = PagedMessageWindowControl;
+  using Tag = const PagedMessageTag&;
+  static const std::map<std::string_view, void (*)(Self&, Tag)> instructions = {
+      {"image", [](Self& talk, Tag tag) { talk.AddImage(tag.text()); }},
+      {"image_delete",
+       [](Self& talk, Tag tag) {
+         talk.EachImage(tag.text(), [](Image& image) { Destroy(&image.object()); });
+         std::erase_if(talk.window->images, [](auto& image) { return !image; });
+       }},
+      {"image_offset",
+       [](Self& talk, Tag tag) {
+         Vector2 place{static_cast<float>(tag.Int(1)), static_cast<float>(tag.Int(2))};
+         talk.EachImage(tag.text(), [=](Image& image) { image.rect().anchoredPosition(place); });
+       }},
+      {"image_color",
+       [](Self& talk, Tag tag) {
+         auto color = tag.arguments.size() > 1 ? Color::FromHtml(tag.arguments[1]) : std::nullopt;
+         if (color) talk.EachImage(tag.text(), [=](Image& image) { image.color(*color); });
+       }},
+      {"image_scale",
+       [](Self& talk, Tag tag) {
+         float scale = tag.Float(1, 1);
+         talk.EachImage(tag.text(), [=](Image& image) { image.object().localScale({scale, scale, 1}); });
+       }},
+      {"image_fade_in", [](Self& talk, Tag tag) { talk.FadeImage(tag.text(), 0, 1, tag.Float(1, 1)); }},
+      {"image_fade_out", [](Self& talk, Tag tag) { talk.FadeImage(tag.text(), 1, 0, tag.Float(1)); }},
+      {"sound",
+       [](Self& talk, Tag tag) {
+         if (tag.text().empty() || !SceneManager::soundManager) return;
+         talk.playSound = SceneManager::soundManager->AddSound2D(tag.text(), {});
+       }},
+      {"name", [](Self& talk, Tag tag) { talk.SetNPCName(tag.text()); }},
+      {"shake",
+       [](Self& talk, Tag tag) {
+         ShakePanel::Begin(talk.window, static_cast<ShakePanel::Size>(std::clamp(tag.Int(0), 0, 3)));
+       }},
+      {"focus", [](Self& talk, Tag tag) { talk.FocusObject(tag, false); }},
+      {"focus_finger", [](Self& talk, Tag tag) { talk.FocusObject(tag, true); }},
+      {"window_offset", [](Self& talk, Tag tag) { talk.window->OffsetWindow(tag.Int(0), tag.Int(1)); }},
+      {"window_fade_in", [](Self& talk, Tag tag) { talk.FadeWindow(true, tag.Float(0)); }},
+      {"window_fade_out", [](Self& talk, Tag tag) { talk.FadeWindow(false, tag.Float(0)); }},
+      {"auto", [](Self& talk, Tag tag) { talk.WaitAtLeast(tag.Float(0)); }},
+      {"skippable_auto",
+       [](Self& talk, Tag tag) {
+         talk.autoNextPage = talk.skippableAuto = true;
+         talk.autoNextTime = std::max(talk.skippableTime, 0.f) + tag.Float(0);
+       }},
+  };
+  if (auto found = instructions.find(tag.name); found != instructions.end()) found->second(*this, tag);
 }
 
 void PagedMessageWindowControl::SetNPCName(const std::string& name) {

@@ -49,6 +49,10 @@ class PagedMessageWindowControl : public UIPanelControl {
   void UpdateScene(int32_t index);
   void SetMessageText(const std::string& text);
   void Apply(const PagedMessageTag& tag);
+  void AddImage(const std::string& path);
+  void EachImage(const std::string& path, const Function<void(Image&)>& change);
+  void FadeImage(const std::string& path, float from, float to, float seconds);
+  void FadeWindow(bool in, float seconds);
   void FocusObject(const PagedMessageTag& tag, bool withFinger);
   void WaitAtLeast(float seconds);
   void OnClickNext();

@@ -1,17 +1,15 @@
+#include "skills/EmotionFavoriteDatas.h"
+
+#include "api/OwnCharacter.h"
 #include "core/Format.h"
 #include "data/DataText.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
-#include "field/PlayerController.h"
-#include "skills/EmotionFavoriteDatas.h"
-#include "skills/EmotionUnlockDatas.h"
 
 namespace {
 
-std::string RecordKey() {
-  return Format("EmoFavList{0}", PlayerController::inst ? PlayerController::inst->playerNo : 0);
-}
+std::string RecordKey() { return Format("EmoFavList{0}", OwnNumber()); }
 
 }  // namespace
 
@@ -40,8 +38,4 @@ void EmotionFavoriteDatas::Load() {
     auto number = ParseNumber<int32_t>(piece);
     if (favoriteList.size() < most && number && gr().emotionData.Find(*number)) favoriteList.push_back(*number);
   }
-}
-
-bool EmotionUnlockDatas::IsUnlocked(const EmotionElement& element) const {
-  return element.releaseType() == EmotionElement::ReleaseType::Free || IsUnlocked(element.emotion_no);
 }

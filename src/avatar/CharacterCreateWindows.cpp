@@ -1,4 +1,4 @@
-#include "app/CharacterCreateWindows.h"
+#include "avatar/CharacterCreateWindows.h"
 
 #include "app/GameConstants.h"
 #include "core/Connecting.h"

@@ -1,4 +1,4 @@
-#include "avatar/AvatarColorSelectController.h"
+#include "equipment/AvatarColorSelectController.h"
 
 #include "api/Equipment.h"
 #include "api/Items.h"

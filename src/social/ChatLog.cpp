@@ -1,4 +1,4 @@
-#include "hud/ChatLog.h"
+#include "social/ChatLog.h"
 
 #include "app/GameSystem.h"
 #include "core/Wordings.h"

@@ -1,4 +1,4 @@
-#include "social/CharacterTitleEditDialog.h"
+#include "progress/CharacterTitleEditDialog.h"
 
 #include "api/Exchange.h"
 #include "core/Connecting.h"

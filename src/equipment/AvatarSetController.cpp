@@ -1,4 +1,4 @@
-#include "avatar/AvatarSetController.h"
+#include "equipment/AvatarSetController.h"
 
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
@@ -112,7 +112,10 @@ const AvatarSetController::Bag* AvatarSetController::WornOn(AvatarParts part) co
 
 const AvatarSetController::Bag* AvatarSetController::ShownOn(AvatarParts part) const {
   const Bag* top = WornOn(AvatarParts::TOP);
-  return top && top->itemElement() && Covers(*top->itemElement(), part) ? top : WornOn(part);
+  if (top && top->itemElement() && Covers(*top->itemElement(), part)) return top;
+  if (part != AvatarParts::TOP || (top && top->itemElement())) return WornOn(part);
+  const Bag* head = WornOn(AvatarParts::HEAD);  // it shares the bar, and so does what is worn below
+  return head && head->itemElement() ? head : WornOn(AvatarParts::UNDER);
 }
 
 bool AvatarSetController::IsOffered(const Bag& item, AvatarParts part) const {

@@ -1,4 +1,4 @@
-#include "items/ItemSellManager.h"
+#include "shop/ItemSellManager.h"
 
 #include "api/Account.h"
 #include "api/Containers.h"

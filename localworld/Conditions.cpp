@@ -1,0 +1,64 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/SkillData.h"
+#include "localworld/Field.h"
+
+namespace localworld {
+namespace {
+
+constexpr double painInterval = 1;
+
+/// What a skill can leave besides the wound, whatever its level.
+struct Aftermath {
+  ConditionInfo condition;
+  int32_t oneOf = 1;  ///< so many blows
+};
+const Aftermath* AftermathOf(const SkillElement& skill) {
+  static const std::map<std::string, Aftermath> left{
+      {"STAFF_SKILL1", {{.burn_restTime = 6}}},   {"STAFF_SKILL2", {{.freeze_restTime = 3}}},
+      {"BOW_SKILL1", {{.paralyze_restTime = 6}}}, {"BOW_SKILL2", {{.poison_restTime = 8}}},
+      {"AXE_SKILL4", {{.stun_restTime = 3}}},     {"SLUG", {{.poison_restTime = 8}, 4}},
+      {"BOAR", {{.stun_restTime = 1.5f}, 4}},     {"MOTH", {{.freeze_restTime = 2}, 4}}};
+  auto found = left.find(skill.skill_id.substr(0, skill.skill_id.rfind('_')));
+  return found == left.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage) {
+  auto* skill = gr().skillData.Find(skillNo);
+  auto* left = skill ? AftermathOf(*skill) : nullptr;
+  if (!left || Random::Range(0, left->oneOf)) return;
+  const ConditionInfo& with = left->condition;
+  float seconds = std::max(
+      {with.stun_restTime, with.freeze_restTime, with.paralyze_restTime, with.poison_restTime, with.burn_restTime});
+  bool hurts = with.poison_restTime > 0 || with.burn_restTime > 0;
+  double now = frameClock.realTime;
+  afflictions[victim] = {with, by, hurts ? std::max(damage / 5, 1) : 0, now + seconds, now + painInterval};
+  Tell(ground, CharConditionPacket{victim, with});
+}
+
+void Fields::Ache() {
+  double now = frameClock.realTime;
+  std::erase_if(afflictions, [=](auto& entry) { return entry.second.end < now; });
+  for (auto [victim, affliction] : std::map(afflictions)) {  // who dies of it is no longer there
+    if (!affliction.pain || affliction.nextPain > now) continue;
+    afflictions[victim].nextPain += painInterval;
+    Client *sufferer = BySeat(victim), *cause = BySeat(affliction.by);
+    if (sufferer && !Of(*sufferer).truce) Wound(*sufferer, affliction.pain);
+    if (!sufferer && cause)
+      Strike(*cause, {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat}, affliction.pain);
+  }
+}
+
+bool Fields::IsHeld(SeatNo seat) const {
+  auto found = afflictions.find(seat);
+  return found != afflictions.end() &&
+         (found->second.condition.stun_restTime > 0 || found->second.condition.freeze_restTime > 0);
+}
+
+bool Fields::IsSlowed(SeatNo seat) const {
+  auto found = afflictions.find(seat);
+  return found != afflictions.end() && found->second.condition.paralyze_restTime > 0;
+}
+
+}  // namespace localworld
