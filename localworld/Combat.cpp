@@ -51,6 +51,8 @@ void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
 int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
   message.inDamage = Roll(strength, message.criticaled);
   message.inHitHpPercent = Percent(hp - message.inDamage, maxHp);
+  bool dies = hp <= message.inDamage;
+  if (dies && afflictions.erase(message.inHitSeatNumber)) Tell(ground, CharConditionPacket{message.inHitSeatNumber});
   Tell(ground, message);
   return message.inDamage;
 }

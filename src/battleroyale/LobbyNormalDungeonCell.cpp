@@ -220,5 +220,9 @@ void Dialog::SetRewardButton(int32_t seasonId) {
   auto* season = gr().arenaSeasonData.Find(seasonId);
   bool pays = season && season->rewardGroupId && !gr().arenaRewardData.GetRankElements(season->rewardGroupId).empty();
   detailButton->object().active(pays);
-  if (pays) Clicked(detailButton, [seasonId] { ArenaRankRewardContentViewController::Open(seasonId); });
+  if (!pays) return;
+  Clicked(detailButton, [this, seasonId] {
+    Answer(false, 0);
+    ArenaRankRewardContentViewController::Open(seasonId);
+  });
 }

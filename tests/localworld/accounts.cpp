@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "localworld/DataSet.h"
+#include "localworld/GameServer.h"
 #include "localworld/Items.h"
 
 TEST(localworld_accounts, AreThereAgainTheNextTime) {
@@ -45,4 +46,11 @@ TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
   EXPECT_NE(ann.equipment.inEquipItemList[EquipParts::TOP], 0);
   EXPECT_TRUE(localworld::Wear(ann, ann.Give(nightCloak, 1).itemUniqueNo));
   EXPECT_EQ(look.avatarTops_no, nightCloak);
+}
+
+TEST(localworld_accounts, AreSavedWhenTheWorldEnds) {
+  auto file = std::filesystem::temp_directory_path() / fmt::format("world {}", getpid());
+  localworld::GameServer(0, file).accounts.SignIn("ann").money = 7;
+  EXPECT_EQ(localworld::Accounts(file).SignIn("ann").money, 7);
+  std::filesystem::remove(file);
 }
