@@ -193,6 +193,11 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int64(who.created);
   }
+  if (w.more()) {
+    std::vector<std::pair<int32_t, int64_t>> made(crafted.begin(), crafted.end());
+    for (auto& [recipe, count] : w.list32(made)) w.int32(recipe), w.int64(count);
+    crafted = {made.begin(), made.end()};
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {
@@ -269,10 +274,13 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
-  if (container.type == InventoryType::PVPVE_IN_MEMORY_POUCH) {  // there is a place for each kind
-    auto same = std::ranges::find(container.items, item.itemNo, &InventoryListResponsePacket::Bag::itemNo);
-    if (same != container.items.end()) return same->itemCount += item.itemCount, *same;
-  }
+  // The pouch has a place for each kind.
+  bool isPouch = container.type == InventoryType::PVPVE_IN_MEMORY_POUCH;
+  int32_t most = isPouch ? INT32_MAX : element ? element->maxStack : 1;
+  auto stack = std::ranges::find_if(container.items, [&](auto& other) {
+    return other.itemNo == item.itemNo && other.itemCount <= most - item.itemCount;
+  });
+  if (stack != container.items.end()) return stack->itemCount += item.itemCount, *stack;
   return container.items.emplace_back(std::move(item));
 }
 

@@ -171,7 +171,7 @@ struct Account {
     double until = 0;
   };
   std::map<std::string, Tonic, std::less<>> tonics;
-  std::map<int32_t, int64_t> crafted;  ///< how often, by recipe; until the next start
+  std::map<int32_t, int64_t> crafted;  ///< how often, by recipe, as far as it counts
   void Fields(Wire& w);
 
   /// Null when there is none of that number.
