@@ -66,6 +66,7 @@ void Character::Learn(int32_t gained) {
 ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
   int32_t power = PowerOf(account);
+  account.fame.StartDay();
   bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
@@ -79,7 +80,8 @@ ChrStatResponsePacket Character::Status(Account& account) {
           .pvpve_rank_info = account.fame.rank,
           .inSP = sp,
           .arenaCoin = account.fame.arenaCoins,
-          .arenaCoinDailyLimit = 200};
+          .arenaCoinTodayAmount = account.fame.coinsToday,
+          .arenaCoinDailyLimit = Fame::coinsADay};
 }
 
 void Character::Fields(Wire& w) {
@@ -141,11 +143,23 @@ void Fame::Fields(Wire& w) {
   w.record(rank);
   w.int32(arenaCoins, day);
   for (auto& entry : w.list32(entries)) w.record(entry);
+  if (w.more()) w.int32(coinsToday);
+}
+
+void Fame::StartDay() {
+  auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
+  if (std::exchange(day, today) != today) entries.clear(), coinsToday = 0;
+}
+
+int32_t Fame::Gain(int32_t coins) {
+  StartDay();
+  coins = std::min(coins, coinsADay - coinsToday);
+  arenaCoins += coins, coinsToday += coins;
+  return coins;
 }
 
 PvPvEBattleRoyalEnterCountInfo& Fame::Entries(int32_t group) {
-  auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
-  if (std::exchange(day, today) != today) entries.clear();
+  StartDay();
   auto known = std::ranges::find(entries, group, &PvPvEBattleRoyalEnterCountInfo::enter_count_group_id);
   return known == entries.end() ? entries.emplace_back(PvPvEBattleRoyalEnterCountInfo{group}) : *known;
 }
@@ -192,6 +206,11 @@ void Account::Fields(Wire& w) {
   }
   for (auto& who : characters) {
     if (w.more()) w.int64(who.created);
+  }
+  if (w.more()) {
+    std::vector<std::pair<int32_t, int64_t>> made(crafted.begin(), crafted.end());
+    for (auto& [recipe, count] : w.list32(made)) w.int32(recipe), w.int64(count);
+    crafted = {made.begin(), made.end()};
   }
 }
 
@@ -269,10 +288,13 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
   item.itemUniqueNo = last + 1;
   auto* element = item.itemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
-  if (container.type == InventoryType::PVPVE_IN_MEMORY_POUCH) {  // there is a place for each kind
-    auto same = std::ranges::find(container.items, item.itemNo, &InventoryListResponsePacket::Bag::itemNo);
-    if (same != container.items.end()) return same->itemCount += item.itemCount, *same;
-  }
+  // The pouch has a place for each kind.
+  bool isPouch = container.type == InventoryType::PVPVE_IN_MEMORY_POUCH;
+  int32_t most = isPouch ? INT32_MAX : element ? element->maxStack : 1;
+  auto stack = std::ranges::find_if(container.items, [&](auto& other) {
+    return other.itemNo == item.itemNo && other.itemCount <= most - item.itemCount;
+  });
+  if (stack != container.items.end()) return stack->itemCount += item.itemCount, *stack;
   return container.items.emplace_back(std::move(item));
 }
 

@@ -117,12 +117,16 @@ struct Shopping {
 
 /// What an account has reached in battles.
 struct Fame {
+  static constexpr int32_t coinsADay = 200;
   PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
-  int32_t arenaCoins = 0;
-  int32_t day = 0;                                      ///< of the entries, since 1970
+  int32_t arenaCoins = 0, coinsToday = 0;
+  int32_t day = 0;                                      ///< of what counts for a day, since 1970
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
   /// Of this group, today.
   PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
+  /// As many of these coins as the day still has; tells how many.
+  int32_t Gain(int32_t coins);
+  void StartDay();
   void Fields(Wire& w);
 };
 
@@ -171,7 +175,7 @@ struct Account {
     double until = 0;
   };
   std::map<std::string, Tonic, std::less<>> tonics;
-  std::map<int32_t, int64_t> crafted;  ///< how often, by recipe; until the next start
+  std::map<int32_t, int64_t> crafted;  ///< how often, by recipe, as far as it counts
   void Fields(Wire& w);
 
   /// Null when there is none of that number.

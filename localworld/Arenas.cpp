@@ -140,8 +140,7 @@ class Arena : public Room {
     auto& fame = account.fame;
     auto before = fame.rank;
     Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
-    int32_t coins = (isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC;
-    fame.arenaCoins += coins;
+    int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
     Client* there = client();
     if (there) Count(*there, AchieveType::ArenaJoinCount);
@@ -157,12 +156,12 @@ class Arena : public Room {
                                 .old_rankinfo = before,
                                 .new_rankinfo = fame.rank,
                                 .arena_coin_gain = coins,
-                                .arena_coin_today_amount = coins,
+                                .arena_coin_today_amount = fame.coinsToday,
                                 .total_atk_damage_rank = kills ? 1 : 4,
                                 .total_def_damage_rank = deaths ? 2 : 5,
                                 .total_heal_rank = 3,
                                 .battle_time_sec = static_cast<int32_t>(now() - start),
-                                .arena_coin_daily_limit = 200,
+                                .arena_coin_daily_limit = Fame::coinsADay,
                                 .is_rank_match = true});
     SendRanking(before);
   }

@@ -109,7 +109,7 @@ void Fields::Populate(Ground ground, Field& field) {
   if (!element || ground.room || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(ground.field).position;
-  const Vector3 homes[] = {{9, 0, -3}, {3, 0, -10}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
+  const Vector3 homes[] = {{9, 0, -3}, {3, 0, -13}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
   size_t next = 0;
   for (const Neighbour& neighbour : Neighbours()) {
     if (neighbour.there() && next < std::size(homes)) {

@@ -25,14 +25,9 @@ bool Pay(Account& account, int64_t gold) {
   return true;
 }
 
-/// Onto the stack that is there; gives its unique number.
+/// Gives the unique number of its stack.
 int64_t Add(Account& account, int32_t itemNo, int32_t count) {
-  if (itemNo < 1 || count < 1) return 0;
-  auto& items = account.Items(InventoryType::BAG).items;
-  auto stack = std::ranges::find(items, itemNo, &Bag::itemNo);
-  if (stack == items.end()) return account.Give(itemNo, count).itemUniqueNo;
-  stack->itemCount += count;
-  return stack->itemUniqueNo;
+  return itemNo < 1 || count < 1 ? 0 : account.Give(itemNo, count).itemUniqueNo;
 }
 
 ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request) {

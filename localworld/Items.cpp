@@ -70,7 +70,10 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
   }
-  for (auto* content : contents) answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
+  for (auto* content : contents) {
+    answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
+    answer.gain_itemS.back().itemCount = 1;  // of the stack
+  }
   return answer;
 }
 

@@ -1,6 +1,7 @@
 #include "localworld/Progress.h"
 
 #include "data/tables/BattlePassData.h"
+#include "data/tables/ClientRecipesData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LoginBonusData.h"
 #include "data/tables/MonsterData.h"
@@ -46,7 +47,7 @@ void Advance(Client& client, AchieveType type, int64_t what, Function<int64_t(in
   }
 }
 
-/// Missions of a day or a week start anew.
+/// Missions of a day or a week start anew, and so does what may be crafted.
 void StartDay(Account& account, int32_t day) {
   constexpr int32_t monday = 4;  // 1970 began on a Thursday
   bool newWeek = (day - monday) / 7 != (account.progress.day - monday) / 7;
@@ -54,6 +55,16 @@ void StartDay(Account& account, int32_t day) {
     auto* element = gr().achievementData.Find(state.no);
     ResetType reset = FieldOf(element, &AchievementElement::resetType);
     return reset == ResetType::Daily || (newWeek && reset == ResetType::Weekly);
+  });
+  auto month = [](int32_t day) {
+    std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
+    return date.year() / date.month();
+  };
+  bool newMonth = month(day) != month(account.progress.day);
+  std::erase_if(account.crafted, [&](auto& made) {
+    using enum ClientRecipesElement::ResetType;
+    auto reset = FieldOf(gr().clientRecipesData.Find(made.first), &ClientRecipesElement::resetType);
+    return reset == Daily || (newWeek && reset == Weekly) || (newMonth && reset == Monthly);
   });
   if (newWeek) account.progress.battlePass.weekly_gained_exp = 0;
   account.progress.day = day;

@@ -33,6 +33,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   go FIELD           to a field at once
   who                tells who is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
+  gold AMOUNT        the client knows it when it next asks
+  cut                the link, once
   days COUNT         that have passed since its first one; so, too
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
@@ -83,6 +85,7 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "cut") return Cut();
     if (verb == "link") return Links::arrived(rest);
     if (verb == "answer") return Answer(first, second);
     if (verb == "full") return Fill();
@@ -95,6 +98,8 @@ struct Player {
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game.accounts.Save();
+    } else if (verb == "gold") {
+      client.account->money = std::stoll(rest);
     } else if (verb == "days") {
       client.account->progress.day -= static_cast<int32_t>(a);
       game.accounts.Save();
@@ -149,6 +154,11 @@ struct Player {
     auto key = ValueNamed<Key::Count>(name);
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
+  }
+  void Cut() {
+    game.link = {.cutAfter = 0};
+    hand.Wait(0.1);
+    game.link = {};
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';

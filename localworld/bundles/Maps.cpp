@@ -188,16 +188,16 @@ const std::map<std::string, Thing>& Things() {
        }},
       {"meadow_hay",
        [](Builder& b) {
-         for (Vector3 at : {Vector3{10, 0, -15}, {12.4f, 0, -14}, {11.4f, 0, -17}}) {
+         for (Vector3 at : {Vector3{10, 0, -20}, {12.4f, 0, -19}, {11.4f, 0, -22}}) {
            b.Stand(at).Paint("#d8b85c").Ball({0, 0.5f, 0}, {1, 1, 1}, 9).Cone({0, 0.9f, 0}, {0, 2, 0}, 0.7f, 9);
          }
          b.Stand({});
        }},
-      {"meadow_stall",
+      {"stall",
        [](Builder& b) {
-         b.Stand({11, 0, -16}, 180);
+         b.Stand({}, 180);
          Things().at("merchant")(b);
-         b.Stand({13, 0, -16});
+         b.Stand({2, 0, 0});
          Barrel(b);
          b.Stand({});
        }},
@@ -337,7 +337,7 @@ const std::map<std::string, Thing>& Things() {
 
 /// A part of a thing that one can't walk through.
 struct Solid {
-  float aside, wide, high, deep;
+  float aside, wide, high, deep, ahead = 0;
 };
 std::vector<Solid> SolidParts(const std::string& thing) {
   static const std::map<std::string, std::vector<Solid>> parts{
@@ -347,6 +347,8 @@ std::vector<Solid> SolidParts(const std::string& thing) {
       {"windmill", {{0, 4.4f, 7, 4.4f}}},
       {"fence", {{0, 3.2f, 1, 0.3f}}},
       {"fir_tree", {{0, 0.6f, 4, 0.6f}}},
+      {"meadow_hay", {{10, 1.6f, 2, 1.6f, -20}, {12.4f, 1.6f, 2, 1.6f, -19}, {11.4f, 1.6f, 2, 1.6f, -22}}},
+      {"stall", {{0, 2, 2, 1.2f}, {2, 0.7f, 0.9f, 0.7f}}},
       {"gull_statue", {{0, 1, 2, 1}}},
       {"banner", {{0, 0.3f, 4, 0.3f}}},
       {"gate", {{-2.4f, 1, 4.4f, 1}, {2.4f, 1, 4.4f, 1}}},
@@ -379,7 +381,7 @@ class Map {
   }
   void Put(const char* thing, float x, float z, float turn = 0) {
     Put(Things().at(thing), x, z, turn);
-    for (auto [aside, wide, high, deep] : SolidParts(thing)) Wall(x + aside, z, wide, deep, high);
+    for (auto [aside, wide, high, deep, ahead] : SolidParts(thing)) Wall(x + aside, z + ahead, wide, deep, high);
   }
   void Wall(float x, float z, float wide, float deep, float high = 6) {
     walls += fmt::format("<object name=\"wall\"><Collider box=\"{} {} {} {} {} {}\"/></object>", x, high / 2, z, wide,
@@ -1142,9 +1144,9 @@ MadeBundle MakeObject(const std::string& asset) {
   (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
   if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
   std::string solid;
-  for (auto [aside, wide, high, deep] : SolidParts(name)) {
-    solid += fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"{} {} 0 {} {} {}\"/></object>",
-                         KestroLayerMask::WALL, aside, high / 2, wide, high, deep);
+  for (auto [aside, wide, high, deep, ahead] : SolidParts(name)) {
+    solid += fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
+                         KestroLayerMask::WALL, aside, high / 2, ahead, wide, high, deep);
   }
   Package package;
   package.Add(asset, b);

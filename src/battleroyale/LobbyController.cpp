@@ -226,13 +226,13 @@ void LobbyController::RegistEvent() {
   operable = true;
   MatchingManager& matching = *GameSystem::inst->matchingManager;
   PartyManager& party = *PartyManager::inst;
+  OnMapChanged(SceneManager::currentField());  // first: the mode decides what the others do
   SetAvailable(matching.latestMatchingAvailable());
   SetMatchingState(matching.latestMatchingState());
   matching.onChangedMatchingAvailable.Add(this, &LobbyController::SetAvailable);
   matching.onChangedMatchingState.Add(this, &LobbyController::SetMatchingState);
   OnPartyUpdated(party.partyInfo());
   party.onPartyInfoUpdated.Add(this, &LobbyController::OnPartyUpdated);
-  OnMapChanged(SceneManager::currentField());
   SceneManager::onCurrentFieldChanged.Add(this, &LobbyController::OnMapChanged);
   SetReady(false);
   view().RegistEvent();

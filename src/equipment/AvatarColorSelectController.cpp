@@ -2,6 +2,7 @@
 
 #include "api/Equipment.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
@@ -242,11 +243,11 @@ Task Controller::OnClickRandomColor() {
     GetTicket();
   }
   SetSelectTicket(currentSelectTicket);
-  if (!answer) co_return;
-  bool done = answer->result == GAMEAPIRESULT_OK;
+  auto result = ResultOf(answer);
+  bool done = result == GAMEAPIRESULT_OK;
   if (done) co_await ApplyColors(answer->color_array);
   co_await ShowOk({.title = title,
-                   .message = Say(done ? Text::AvatarColorChangeUI6 : Text::AvatarColorChangeUI7),
+                   .message = Say(done ? Text::AvatarColorChangeUI6 : ReasonOf(result, Text::AvatarColorChangeUI7)),
                    .bgType = Background::BlurButton});
 }
 

@@ -15,8 +15,14 @@
 using SoundType = UISoundManager::SoundType;
 
 namespace {
+
 constexpr const char* taskBlockName = "EquipPartsSelectViewController";
+
+void Tell(bool done, SoundType success, Text failure) {
+  done ? UISoundManager::PlaySound(success) : InformTextWindow::ShowText(Say(failure));
 }
+
+}  // namespace
 
 EquipPartsSelectViewController* EquipPartsSelectViewController::Create(EquipSetManager* manager) {
   auto* window =
@@ -158,9 +164,9 @@ Task EquipPartsSelectViewController::RemoveEquipmentTask() {
   };
   charms ? empty(EquipSetManager::charmEquipParts) : empty(EquipSetManager::armorEquipParts);
   if (items == manager->CurrentEquipmentList()) co_return;
-  co_await manager->SaveEquip(items);
+  bool done = co_await manager->SaveEquip(items);
   co_await TasksAfterChangingEquipment();
-  UISoundManager::PlaySound(SoundType::Equipment_Unequip);
+  Tell(done, SoundType::Equipment_Unequip, Text::EquipMainUI14);
   co_await manager->ShowInspectionNotifyDialog();
 }
 
@@ -186,10 +192,10 @@ Task EquipPartsSelectViewController::SuggestedEquipmentTask() {
   if (charms && mainCharm && best != current) {
     co_await manager->EquipTakeOffStart(EquipParts::CHARM_MAIN, mainCharm);
   }
-  co_await manager->SaveEquip(best);
+  bool done = co_await manager->SaveEquip(best);
   co_await manager->WeaponAvatarCheck();
   co_await TasksAfterChangingEquipment();
-  UISoundManager::PlaySound(SoundType::Equipment_Bulk);
+  Tell(done, SoundType::Equipment_Bulk, Text::EquipMainUI15);
   for (auto& icon : view->equipIcons) {
     if (EquipSetManager::IsCharmPart(icon->parts) == charms) icon->PlayEffect();
   }

@@ -25,13 +25,11 @@ void TweenMessageManager::OnUpdate() {
   if (!net.isLogin() || net.isLoginWorking) return SetHoldTime(2);
   if (holdTime > frameClock.realTime) return;
 
-  if (!existInGameMessage()) {
-    SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");
-    ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
-  }
+  SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");  // below the match's standing lines
+  if (!existInGameMessage()) ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
   if (existDispMessage()) return;
   SceneObject& root = Root(messageRoot, "UGUI/TweenMessage/MessageRoot");
-  ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, root) ||
+  ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, events) ||
       ShowNext<ApplyMessage>(applyMessageQueue, dispMessage, root) ||
       ShowNext<AchieveMessage>(achieveMessageQueue, dispMessage, root);
 }

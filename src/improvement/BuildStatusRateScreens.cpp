@@ -5,6 +5,7 @@
 #include "api/Containers.h"
 #include "api/Equipment.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
@@ -66,7 +67,7 @@ TaskOf<ServerApiResult> BuildStatusRateInheritance::StartInherit(Bag material) {
   auto answer = co_await CommonApi::BuildStatusRateInheritStart(baseItem.itemUniqueNo, material.itemUniqueNo);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     co_await inventory->Initialize();
-    co_return answer ? answer->result : GAMEAPIRESULT_FAIL;
+    co_return ResultOf(answer);
   }
   auto renewed = co_await CommonApi::GetItemsEquipBagStart({baseItem.itemUniqueNo});
   if (renewed && !renewed->dataS.empty()) baseItem = renewed->dataS.front();
@@ -238,7 +239,8 @@ Task BuildStatusRateConfirmController::Inherit() {
     } else {
       bool poor = result == GAMEAPIRESULT_TOO_LOW_MONEY;
       UISoundManager::PlaySound(SoundType::Error);
-      OkDialog::Create({}, {.message = Say(poor ? Text::Error_NotEnoughGold : Text::EquipUpgradeItemSelectUI55)});
+      OkDialog::Create(
+          {}, {.message = Say(poor ? Text::Error_NotEnoughGold : ReasonOf(result, Text::EquipUpgradeItemSelectUI55))});
     }
     co_await CommonApi::GetCharaMoneyStart();
     if (inspectionNotifyData) co_await inspectionNotifyData->ShowChange();

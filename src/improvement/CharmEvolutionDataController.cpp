@@ -1,6 +1,7 @@
 #include "improvement/CharmEvolutionDataController.h"
 
 #include "api/Items.h"
+#include "api/Results.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -81,7 +82,7 @@ TaskOf<CharmEvolutionDataController::Result> CharmEvolutionDataController::Evolv
   auto answer = co_await CommonApi::CharmEvolveStart(bases, materials);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     co_await InventoryAndEquipDataController::Initialize();
-    co_return Result{answer ? answer->result : GAMEAPIRESULT_FAIL, {}};
+    co_return Result{ResultOf(answer), {}};
   }
   for (auto& info : answer->charmEvolveInfoList) {
     DumpUid(info.oldUniqueNo, 1);

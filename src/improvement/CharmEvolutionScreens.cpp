@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
@@ -28,7 +29,7 @@ std::string GoldText(int64_t gold) {
 void ShowFailure(ServerApiResult result) {
   auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Text::DEvolutionUI13
                 : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Text::DEvolutionUI15
-                                                           : Text::DEvolutionUI17;
+                                                           : ReasonOf(result, Text::DEvolutionUI17);
   InformTextWindow::ShowText(Say(reason));
   UISoundManager::PlaySound(SoundType::Error);
 }

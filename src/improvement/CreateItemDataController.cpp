@@ -1,6 +1,7 @@
 #include "improvement/CreateItemDataController.h"
 
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -68,7 +69,7 @@ Text RecipeUtil::FailureOf(ServerApiResult result) {
     case GAMEAPIRESULT_CREATE_AUTO_USE_FAILED:
       return Text::CreateUI65;
     default:
-      return Text::ItemCreateSkillUI3;
+      return ReasonOf(result, Text::ItemCreateSkillUI3);
   }
 }
 
@@ -188,14 +189,14 @@ CreateItemDataController::CreateInfo CreateItemDataController::GetCreateInfo(con
 
 // --- making it
 
-TaskOf<bool> CreateItemDataController::Create(Recipe recipe, int32_t count) {
+Task CreateItemDataController::Create(Recipe recipe, int32_t count) {
   int64_t material = GetMaterialInfo(*recipe).itemUid;
   CreatinListRequest request{recipe->recipe_no, {}};
   for (int32_t i = 0; i < count; ++i) request.Add(material ? std::vector{material} : std::vector<int64_t>(), false);
   auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::CreationStart(request);
   std::vector<AmountItemInfo> made;
-  auto result = GAMEAPIRESULT_FAIL;
+  auto result = GAMEAPIRESULT_TIMEOUT;
   if (answer) std::tie(made, result) = RecipeUtil::CollectCreationResult(answer->list);
 
   auto* product = gr().itemData.Find(recipe->productInfo_item_no);
@@ -207,15 +208,11 @@ TaskOf<bool> CreateItemDataController::Create(Recipe recipe, int32_t count) {
   connecting.reset();
   if (!uses->gained.empty()) co_await Gone(Ref(CreateItemDirectionDialog::Create(product, uses->gained)));
   std::erase_if(made, [](auto& item) { return item.item_amount < 1; });
-  if (made.empty() && uses->done == 0) {
-    InformTextWindow::ShowText(Say(RecipeUtil::FailureOf(result)));
-    co_return false;
-  }
-  if (made.empty()) co_return true;
+  if (made.empty() && uses->done == 0) co_return InformTextWindow::ShowText(Say(RecipeUtil::FailureOf(result)));
+  if (made.empty()) co_return;
   auto* dialog =
       ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = Say(Text::CreateUI69)});
   for (auto& item : made) dialog->AddItem(item.item_no, item.item_amount);
-  co_return true;
 }
 
 /// They lie on one stack, or each has a number of its own.

@@ -40,8 +40,8 @@ class CreateItemDataController {
   std::optional<int64_t> Remaining(const ClientRecipesElement& recipe) const;
   /// Why it can't be used at present; empty when it can.
   std::string Refusal(const ClientRecipesElement& recipe) const;
-  /// Shows what came of it. True when something was made.
-  TaskOf<bool> Create(Recipe recipe, int32_t count);
+  /// Shows what came of it.
+  Task Create(Recipe recipe, int32_t count);
 
  private:
   bool HasKeyMaterial(const ClientRecipesElement& recipe) const;

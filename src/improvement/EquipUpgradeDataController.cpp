@@ -88,9 +88,8 @@ TaskOf<EquipUpgradeDataController::Result> EquipUpgradeDataController::StartUpgr
   std::vector<BuildUpMaterialItemInfo> materials;
   for (auto& item : materialItems) materials.push_back({item.itemUniqueNo, item.itemCount});
   auto answer = co_await CommonApi::BuildupItem2Start(target.itemUniqueNo, materials);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Result{answer, {}};
-  co_await Load({InventoryType::BAG_EQUIP, InventoryType::BAG});
+  co_await Load({InventoryType::BAG_EQUIP, InventoryType::BAG});  // a refusal means that it isn't as it was shown
   if (ShortCutManager::m_inst)
     co_await ShortCutManager::m_inst->ShortCutButtonUpdate(*ItemList(InventoryType::BAG_EQUIP));
-  co_return Result{answer, SearchUid(InventoryType::BAG_EQUIP, target.itemUniqueNo).value_or(Bag())};
+  co_return Result{answer, SearchUid(InventoryType::BAG_EQUIP, target.itemUniqueNo).value_or(target)};
 }

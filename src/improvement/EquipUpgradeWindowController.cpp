@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/Equipment.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
@@ -236,7 +237,6 @@ Task EquipUpgradeWindowController::Upgrade() {
   auto result =
       co_await dataController->StartUpgrade(upgradeTarget, view->materialList->itemList()->GetSelectingAllItem());
   connecting.reset();
-  if (!result.answer) co_return;
   co_await ShowResult(result);
   co_await CommonApi::GetCharaStatusStart();
   if (inspectionNotifyData) co_await inspectionNotifyData->ShowChange();
@@ -246,23 +246,25 @@ Task EquipUpgradeWindowController::Upgrade() {
 
 Task EquipUpgradeWindowController::ShowResult(EquipUpgradeDataController::Result result) {
   auto showing = taskBlockGroup.Block("UpgradeResult");
-  auto& answer = *result.answer;
-  if (answer.result != GAMEAPIRESULT_OK) {
-    bool poor = answer.result == GAMEAPIRESULT_TOO_LOW_MONEY;
+  Bag before = std::exchange(upgradeTarget, result.item);
+  auto code = ResultOf(result.answer);
+  if (code != GAMEAPIRESULT_OK) {
+    bool poor = code == GAMEAPIRESULT_TOO_LOW_MONEY;
     UISoundManager::PlaySound(SoundType::Error);
-    OkDialog::Create({}, {.message = Say(poor ? Text::Error_NotEnoughGold : Text::EquipUpgradeItemSelectUI55)});
+    OkDialog::Create(
+        {}, {.message = Say(poor ? Text::Error_NotEnoughGold : ReasonOf(code, Text::EquipUpgradeItemSelectUI55))});
     co_return;
   }
-  Bag before = std::exchange(upgradeTarget, result.item);
   if (before.upgrade_count != upgradeTarget.upgrade_count) {
     Ref<LevelUpDiffOkDialog> dialog = LevelUpDiffOkDialog::Create(
         {}, {.title = Say(Text::EquipUogradeResultUI20), .message = Say(Text::Common_TapToClose)}, before,
         upgradeTarget);
     co_await Gone(dialog);
   }
-  if (answer.returnedMaterialItemList.empty()) co_return;
+  auto& returned = result.answer->returnedMaterialItemList;
+  if (returned.empty()) co_return;
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
       {}, {.title = Say(Text::Common_GetItem), .message = Say(Text::EquipUogradeResultUI19)});
-  for (auto& [itemNo, count] : answer.returnedMaterialItemList) dialog->AddItem(itemNo, count);
+  for (auto& [itemNo, count] : returned) dialog->AddItem(itemNo, count);
   co_await Gone(dialog);
 }

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -213,7 +214,7 @@ Task ItemDecomposeController::Decompose() {
 TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   std::vector<int64_t> uids;
   for (auto& item : items) uids.push_back(item.itemUniqueNo);
-  ItemDecomposeResponsePacket gained{GAMEAPIRESULT_FAIL, 0, {}, {}};
+  ItemDecomposeResponsePacket gained{GAMEAPIRESULT_TIMEOUT, 0, {}, {}};
   auto connecting = std::make_unique<Connecting>();
   if (currentTab == Tab::Charm) {
     if (auto answer = co_await CommonApi::CharmDecomposeStart(uids)) {
@@ -229,7 +230,7 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
                    gained.result == GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY;
     auto reason = gained.result == GAMEAPIRESULT_TOO_MANY_MONEY ? Text::DDecomposeUI17
                   : bagFull                                     ? Text::DDecomposeUI18
-                                                                : Text::DDecomposeUI16;
+                                                                : ReasonOf(gained.result, Text::DDecomposeUI16);
     OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = Say(reason)});
     co_return false;
   }

@@ -1,6 +1,7 @@
 #include "improvement/RandomStatusRelotteryData.h"
 
 #include "api/Account.h"
+#include "api/Results.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -50,7 +51,7 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Draw() {
   ItemRandomStatusDrawRequestPacket request{target.itemUniqueNo, cost ? cost->materialItemNo : 0,
                                             TutorialManager::enable()};
   auto answer = co_await Exchange<ItemRandomStatusDrawResponsePacket>(request);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return answer ? answer->result : GAMEAPIRESULT_FAIL;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   lastDrawn = {answer->item_unique_no, answer->additional_status_array};
   target.relotteryData.left_amount = std::max(0, target.relotteryData.left_amount - 1);
   UpdateItemInfo(target);
@@ -62,7 +63,7 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Draw() {
 TaskOf<ServerApiResult> RandomStatusRelotteryData::Keep(std::vector<uint8_t> places) {
   ItemRandomStatusChangeRequestPacket request{target.itemUniqueNo, std::move(places)};
   auto answer = co_await Exchange<ItemRandomStatusChangeResponsePacket>(request);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return answer ? answer->result : GAMEAPIRESULT_FAIL;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   target.additional_status_array = answer->additional_status_array;
   UpdateItemInfo(target);
   lastDrawn = {};
@@ -72,7 +73,7 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Keep(std::vector<uint8_t> pla
 TaskOf<ServerApiResult> RandomStatusRelotteryData::Recover(int32_t recoverItemNo) {
   ItemRandomStatusRecoverRelotteryAmountRequestPacket request{target.itemUniqueNo, recoverItemNo};
   auto answer = co_await Exchange<ItemRandomStatusRecoverRelotteryAmountResponsePacket>(request);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return answer ? answer->result : GAMEAPIRESULT_FAIL;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   target.relotteryData.left_amount = answer->left_relottery_amount;
   target.relotteryData.relottery_recover_count = answer->relottery_count;
   UpdateItemInfo(target);

@@ -1,6 +1,7 @@
 #include "improvement/RandomStatusRelotteryScreens.h"
 
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
@@ -283,7 +284,10 @@ Task RandomStatusRelotteryController::Relottery() {
   if (result == GAMEAPIRESULT_OK) {
     co_await Reveal();
   } else {
-    UISoundManager::PlaySound(SoundType::Error);
+    if (data->isUndecided()) ShowDrawn();
+    Refuse(result == GAMEAPIRESULT_TOO_LOW_MONEY || result == GAMEAPIRESULT_TOO_LOW_COSTITEM
+               ? Text::DRandomStatusRelotteryUI6
+               : ReasonOf(result, Text::Common_Error_Title));
   }
   UpdateChoice();
 }

@@ -277,10 +277,10 @@ Task CreateItemViewController::Craft() {
   if (taskBlockGroup.isBlocking() || count < 1) co_return;
   {
     auto busy = taskBlockGroup.Block("CreationTask");
-    bool success = co_await data->Create(recipe, count);
+    co_await data->Create(recipe, count);
     Connecting connecting;
     co_await data->UpdateInfo();
-    if (success) co_await UpdatePossessions();
+    co_await UpdatePossessions();  // also when no answer came: it may have been made
   }
   Close();
 }

@@ -1,6 +1,7 @@
 #include "api/Account.h"
 #include "api/Achievements.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "battleroyale/LevelUpDialogs.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -23,7 +24,7 @@ Text MessageOf(ServerApiResult result) {
     case GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW:
       return Text::AchievementMenuUI20;
     default:
-      return Text::AchievementMenuUI17;
+      return ReasonOf(result, Text::AchievementMenuUI17);
   }
 }
 
@@ -38,7 +39,7 @@ TaskOf<OrderedMap<ServerApiResult, Elements>> Ask(Elements elements) {
       auto& [element, answer] = question;
       if (!answer.ended()) return false;
       auto packet = MessageIn<AchieveGainResponsePacket>(answer.result());
-      results[packet ? packet->result : GAMEAPIRESULT_FAIL].push_back(element);
+      results[ResultOf(packet)].push_back(element);
       return true;
     });
     return asked.size();

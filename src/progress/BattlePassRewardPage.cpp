@@ -1,5 +1,6 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -171,7 +172,7 @@ Task BattlePassRewardContentViewController::Receive() {
     answer = co_await Exchange<BattlePassRewardRecvResponsePacket>(BattlePassRewardRecvRequestPacket());
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_await ShowOk({.message = Say(Text::BattlePassUI16)});
+    co_await ShowOk({.message = Say(ReasonOf(ResultOf(answer), Text::BattlePassUI16))});
     co_return;
   }
   const BattlePassUserData &before = data(), &after = answer->user_data;
@@ -223,10 +224,10 @@ Task BattlePassRewardContentViewController::LvUpTask() {
     Connecting shown;
     answer = co_await Exchange<BattlePassShopPointLevelUpResponsePacket>(
         BattlePassShopPointLevelUpRequestPacket{**target - level});
-    if (answer) GameSystem::inst->battlePassDatas->Update(answer->user_data);
     co_await GameSystem::inst->gemManager->Update();
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(Say(Text::BattlePassUI14));
+    co_return InformTextWindow::ShowText(Say(ReasonOf(ResultOf(answer), Text::BattlePassUI14)));
   }
+  GameSystem::inst->battlePassDatas->Update(answer->user_data);
 }

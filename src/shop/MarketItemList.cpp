@@ -1,6 +1,7 @@
 #include "shop/MarketItemList.h"
 
 #include "api/Account.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -69,7 +70,7 @@ Task MarketItemListController::ShowAnswer(ServerApiResult result, std::map<Serve
     co_return co_await ShowResult(full->second, UISoundManager::SoundType::Error);
   }
   auto message = messages.find(result);
-  co_await ShowResult(message == messages.end() ? otherwise : message->second,
+  co_await ShowResult(message == messages.end() ? ReasonOf(result, otherwise) : message->second,
                       result == GAMEAPIRESULT_OK ? success : UISoundManager::SoundType::Error);
   co_await ResetItemList();
 }

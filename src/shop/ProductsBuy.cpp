@@ -4,6 +4,7 @@
 #include "api/Containers.h"
 #include "api/DateUtil.h"
 #include "api/Market.h"
+#include "api/Results.h"
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
@@ -208,10 +209,10 @@ Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
                   ticket ? "\n" + Say(Text::StreetStallBuyConfirmUI17) : "", Say(Text::StreetStallBuyConfirmUI16));
   if (!co_await AskYesNo({.title = Say(Text::StreetStallSelectUI3), .message = question})) co_return;
 
-  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   {
     Connecting shown;
-    if (auto answer = co_await ServerAPI::UserMarketBuyProducts(listing.productsNo, ticket)) result = answer->result;
+    result = ResultOf(co_await ServerAPI::UserMarketBuyProducts(listing.productsNo, ticket));
     co_await CommonApi::GetCharaMoneyStart();
   }
   static const std::map<ServerApiResult, Text> messages{

@@ -1,6 +1,7 @@
 #include "shop/ProductsRegist.h"
 
 #include "api/Market.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "data/DataText.h"
@@ -132,14 +133,14 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
                   Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
                   Say(Text::StreetStallSellConfirmUI12), Say(Text::StreetStallSellConfirmUI4));
   if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = question})) co_return;
-  bool fine;
+  ServerApiResult result;
   {
     Connecting shown;
-    auto answer =
-        co_await ServerAPI::UserMarketRegistProducts({.itemUid = item.itemUniqueNo, .amount = amount, .price = price});
-    fine = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(
+        co_await ServerAPI::UserMarketRegistProducts({.itemUid = item.itemUniqueNo, .amount = amount, .price = price}));
   }
-  co_await ShowResult(fine ? Text::StreetStallSellConfirmUI7 : Text::StreetStallSellConfirmUI11,
+  bool fine = result == GAMEAPIRESULT_OK;
+  co_await ShowResult(fine ? Text::StreetStallSellConfirmUI7 : ReasonOf(result, Text::StreetStallSellConfirmUI11),
                       fine ? SoundType::BuyOnExchange : SoundType::Error);
   co_await ResetItemList();
 }

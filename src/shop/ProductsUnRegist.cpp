@@ -1,6 +1,7 @@
 #include "shop/ProductsUnRegist.h"
 
 #include "api/Market.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "items/ItemCellDispData.h"
@@ -62,12 +63,13 @@ Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
   if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::StreetStallSellCancelUI4)})) {
     co_return;
   }
-  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   int64_t gain = 0;
   {
     Connecting shown;
     auto answer = co_await ServerAPI::UserMarketUnRegistProducts(productsNo);
-    if (answer) result = answer->result, gain = answer->gainMoney;
+    result = ResultOf(answer);
+    if (answer) gain = answer->gainMoney;
   }
   if (result == GAMEAPIRESULT_OK && gain > 0) {  // somebody was faster
     co_await ShowOk({.title = Say(Text::Common_Result),

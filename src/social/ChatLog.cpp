@@ -93,4 +93,5 @@ void ChatLog::OnUpdate() {
     cellList.push_back(cell);
   }
   if (emptyText) emptyText->object().active(false);
+  scrollView->normalizedPosition({});  // at the newest
 }

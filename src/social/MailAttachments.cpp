@@ -84,7 +84,7 @@ std::string mails::ErrorText(ServerApiResult result, Text usual) {
                                                      {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
                                                      {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
   auto text = texts.find(result);
-  return Say(text == texts.end() ? usual : text->second);
+  return Say(text == texts.end() ? ReasonOf(result, usual) : text->second);
 }
 bool mails::Check(ServerApiResult result, Text usual) {
   if (result == GAMEAPIRESULT_OK) return true;

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/Results.h"
 #include "core/Wordings.h"
 #include "net/messages/Mail.h"
 
@@ -26,7 +27,7 @@ std::string ErrorText(ServerApiResult result, Text usual);
 bool Check(ServerApiResult result, Text usual = Text::Common_Error_Title);
 template <class Answer>
 bool Check(const std::shared_ptr<Answer>& answer, Text usual = Text::Common_Error_Title) {
-  return Check(answer ? answer->result : GAMEAPIRESULT_FAIL, usual);
+  return Check(ResultOf(answer), usual);
 }
 
 }  // namespace mails

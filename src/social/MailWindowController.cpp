@@ -257,7 +257,7 @@ Task Page::BulkReceiveItem() {
   co_await Exchange<ShopStoreBoxReceiveResponsePacket>(ShopStoreBoxReceiveRequestPacket{false});
   for (int32_t page = 0; !*canceled; ++page) {
     auto answer = co_await FetchPage(page);
-    if (!answer || answer->result != GAMEAPIRESULT_OK) error = answer ? answer->result : GAMEAPIRESULT_FAIL;
+    if (!answer || answer->result != GAMEAPIRESULT_OK) error = ResultOf(answer);
     if (error != GAMEAPIRESULT_OK || answer->mail_box_data_array.empty()) break;
     mailsToReceive.insert(mailsToReceive.end(), answer->mail_box_data_array.begin(), answer->mail_box_data_array.end());
   }
@@ -267,7 +267,7 @@ Task Page::BulkReceiveItem() {
       asked = true;
       auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(
           MailBoxReceiveItemRequestPacket{mailsToReceive[i].mail_no});
-      auto result = answer ? answer->result : GAMEAPIRESULT_FAIL;
+      auto result = ResultOf(answer);
       result == GAMEAPIRESULT_OK ? received.push_back(mailsToReceive[i]) : void(error = result);
     }
     if (*canceled || !dialog) break;

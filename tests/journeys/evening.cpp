@@ -164,6 +164,8 @@ TEST_F(journeys, Battles) {
     Picture(name);
     hand.Tap("Start");
     EXPECT_TRUE(Battle().contains(result)) << name;
+    ReadAll();
+    EXPECT_TRUE(hand.Sees(says)) << "back elsewhere than at " << name;
   }
 }
 

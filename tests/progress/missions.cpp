@@ -93,6 +93,17 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
   screens.Picture("battle-pass-missions");
 }
 
+TEST_F(progress, DailyLimitsEndWithTheDay) {
+  constexpr int32_t weaponCrates = 19;
+  SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
+  auto& bonuses = *GameSystem::inst->loginBonusReceive;
+  Result(bonuses.StartLoginBonusRequest(true));
+  account().crafted[weaponCrates] = 3;
+  --account().progress.day;  // that was yesterday
+  Result(bonuses.StartLoginBonusRequest(true));
+  EXPECT_FALSE(account().crafted.contains(weaponCrates));
+}
+
 TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
   SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
   auto& bonuses = *GameSystem::inst->loginBonusReceive;

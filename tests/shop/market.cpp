@@ -72,6 +72,15 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   EXPECT_LE(account().market.size(), count);
 }
 
+TEST_F(shop_market, WhatGotNoAnswerIsNotCalledRefused) {
+  Open<ProductsRegistContentViewController>();
+  Press("Offer");
+  server.On<UserMarketRegistProductsRequest>([](localworld::Client&, auto&) {});
+  Press("Yes");
+  EXPECT_TRUE(loop.RunUntil([] { return FindButton("Close"); }, 40));
+  EXPECT_EQ(std::ranges::count(Hand::Reads(), "It could not be offered."), 0) << "it may have been";
+}
+
 TEST_F(shop_market, WhatWasSoldIsSettledAtTheDoor) {
   account().market.push_back({.number = 7, .item = localworld::NewItem(2010011), .price = 120, .sold = true});
   int64_t money = account().money;

@@ -4,6 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Containers.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -164,14 +165,14 @@ Task DurabilityRepairController::UpgradeCommand() {
   auto answer = co_await CommonApi::ItemDurabilityRepairStart(uids);
   co_await CommonApi::GetCharaStatusStart();
   connecting.reset();
-  if (!answer) co_return;
 
-  bool repaired = answer->result == GAMEAPIRESULT_OK;
+  auto result = ResultOf(answer);
+  bool repaired = result == GAMEAPIRESULT_OK;
   UISoundManager::PlaySound(repaired ? SoundType::Repair : SoundType::Error);
   if (repaired) ExecSuccess();
-  co_await ShowOk({.message = Say(repaired                                        ? Text::DDurabilityUI5
-                                  : answer->result == GAMEAPIRESULT_TOO_LOW_MONEY ? Text::ShopBuyCountInputUI9
-                                                                                  : Text::DDurabilityUI10)});
+  co_await ShowOk({.message = Say(repaired                                ? Text::DDurabilityUI5
+                                  : result == GAMEAPIRESULT_TOO_LOW_MONEY ? Text::ShopBuyCountInputUI9
+                                                                          : ReasonOf(result, Text::DDurabilityUI10))});
 }
 
 void DurabilityRepairController::ExecSuccess() {

@@ -20,6 +20,7 @@
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
@@ -97,7 +98,9 @@ void ItemBagController::CreateCommand(const Bag& item) {
 
 Task ItemBagController::LockCommand(Bag item) {
   auto answer = co_await CommonApi::ItemLockStart(item.itemUniqueNo, !item.locked);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    co_return InformTextWindow::ShowText(Say(Text::Common_Error_Title));
+  }
   item = itemList()->GetItem(item.itemUniqueNo);
   item.locked = !item.locked;
   UISoundManager::PlaySound(item.locked ? SoundType::ItemLock : SoundType::ItemUnlock);
@@ -162,7 +165,7 @@ Task ShowUses(std::shared_ptr<ItemUses> uses, const ItemElement* element) {
   } else if (uses->done > 0) {
     co_await ShowOk(
         {.title = Say(Text::ItemCheckUI1), .message = Say(Text::ItemDetailUI90, element->fullName(), uses->done)});
-  } else if (uses->failure) {
+  } else {
     co_await ShowOk({.title = Say(Text::ItemCheckUI1),
                      .message = ItemBagController::ItemUseResultMessage(uses->failure.get(), *element)});
   }

@@ -23,7 +23,7 @@ std::string Warning(int32_t value, bool danger, bool small) {
 
 void AppendKind(std::string& text, const ItemElement& element) {
   std::string kind = ItemUtil::KindName(element), subKind = ItemUtil::SubKindName(element);
-  AppendLineFormat(text, subKind.empty() ? "{0}:{1}" : "{0}:{1} {2}", Say(Text::ItemDetailUI5), kind, subKind);
+  AppendLineFormat(text, subKind.empty() ? "{0}: {1}" : "{0}: {1} {2}", Say(Text::ItemDetailUI5), kind, subKind);
 }
 
 void AppendAttribute(std::string& text, const ItemAttributeData& info) {
@@ -33,7 +33,7 @@ void AppendAttribute(std::string& text, const ItemAttributeData& info) {
   for (int32_t id : *ids) {
     if (auto* attribute = gr().itemAttributeData.Find(id)) names.push_back(attribute->fullName());
   }
-  AppendLineFormat(text, "{0}:{1}", Say(Text::ItemDetailUI120_D), ToLinedString(names, ", "));
+  AppendLineFormat(text, "{0}: {1}", Say(Text::ItemDetailUI120_D), ToLinedString(names, ", "));
 }
 
 }  // namespace
@@ -88,11 +88,11 @@ void ItemDescriptionView::AppendDetailText(const DispData& shown, std::string& t
   auto* element = item.itemElement();
   if (!element) return;
   if (shown.dispOtherDetail) {
-    AppendLineFormat(text, "{0}:{1}", Say(Text::Common_Tier), gr().itemTierData.GetName(element->tier));
+    AppendLineFormat(text, "{0}: {1}", Say(Text::Common_Tier), gr().itemTierData.GetName(element->tier));
     AppendKind(text, *element);
     if (element->maxStack >= 2) {
       auto [label, most] = MaxStackOf(*element);
-      AppendLineFormat(text, "{0}:{1}", label, most);
+      AppendLineFormat(text, "{0}: {1}", label, most);
     }
     if (element->cooltime > 0) {
       AppendLineFormat(text, Say(Text::ItemDetailUI111_D), Format("{0:F0}", element->cooltime));
@@ -102,7 +102,7 @@ void ItemDescriptionView::AppendDetailText(const DispData& shown, std::string& t
     AppendLineFormat(text, Say(Text::EquipUpgradeItemSelectUI35), item.upgrade_count, element->upgMaxLv);
   }
   if (shown.dispBuildStatusRate && item.build_status_rate >= 1) {
-    AppendLineFormat(text, "{0}:{1}%", Say(Text::ItemDetailUI119_D), item.build_status_rate);
+    AppendLineFormat(text, "{0}: {1}%", Say(Text::ItemDetailUI119_D), item.build_status_rate);
   }
   if (!element->isEquipment()) return;
   if (shown.dispDurability) AppendDurability(text, *element, item.durabilityData);
@@ -127,9 +127,9 @@ void ItemDescriptionView::AppendDurability(std::string& text, const ItemElement&
                                            const InventoryListResponsePacket::DurabilityData& info) {
   auto& label = Say(Text::ItemDetailUI109_D);
   if (element.isUnlimitedDurability) {
-    AppendLineFormat(text, "{0}:{1}/{1}", label, Say(Text::ItemDetailUI113_D));
+    AppendLineFormat(text, "{0}: {1}/{1}", label, Say(Text::ItemDetailUI113_D));
   } else {
-    AppendLineFormat(text, "{0}:{1}/{2}({3})", label,
+    AppendLineFormat(text, "{0}: {1}/{2} ({3})", label,
                      Warning(info.durability, info.durability <= 10, info.durability <= 50), info.max_durability,
                      element.initialMaxDurability);
   }
@@ -148,7 +148,7 @@ std::string ItemDescriptionView::OtherDetail(const Bag* item, const ItemElement&
                      GameConstants::goldPrefix());
   }
   if (element.upgExp >= 1) {
-    AppendLineFormat(text, "{0}:{1:#,0}{2}", Say(Text::ItemBagMenuUI40), element.upgExp,
+    AppendLineFormat(text, "{0}: {1:#,0}{2}", Say(Text::ItemBagMenuUI40), element.upgExp,
                      GameConstants::upgradePointPrefix);
   }
   if (!item) return text;
@@ -162,10 +162,10 @@ std::string ItemDescriptionView::OtherDetail(const Bag* item, const ItemElement&
 
 std::string ItemDescriptionView::GetRelotteryText(int32_t amount, int32_t limit) {
   auto& label = Say(Text::DRandomStatusRelotteryUI5);
-  if (limit <= 0) return Format("{0}:{1}/{2}", label, "-", "-");
+  if (limit <= 0) return Format("{0}: {1}/{2}", label, "-", "-");
   amount = std::max(0, amount);
   float ratio = static_cast<float>(amount) / static_cast<float>(limit);
-  return Format("{0}:{1}/{2}", label, Warning(amount, ratio <= 0.1f, ratio <= 0.5f), limit);
+  return Format("{0}: {1}/{2}", label, Warning(amount, ratio <= 0.1f, ratio <= 0.5f), limit);
 }
 
 int32_t ItemDescriptionView::GetEquipSetCount(int32_t targetSetId, std::span<const int64_t> equipList,

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/CommonUtil.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -67,12 +68,13 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
 
   auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::SelItemStart(item.itemUniqueNo, count);
-  bool sold = answer && answer->result == GAMEAPIRESULT_OK;
+  auto result = ResultOf(answer);
+  bool sold = result == GAMEAPIRESULT_OK;
   CommonApi::GetCharaMoneyStart();
   connecting.reset();
   co_await ShowOk({.title = Say(Text::ShopSellCountInputUI5),
                    .message = sold ? Say(Text::ShopSellCountInputUI6, Quoted(item, count) + "\n")
-                                   : Say(Text::ShopSellCountInputUI7)});
+                                   : Say(ReasonOf(result, Text::ShopSellCountInputUI7))});
   co_return sold ? count : 0;
 }
 
@@ -100,14 +102,14 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
   auto connecting = std::make_unique<Connecting>();
   auto answer = co_await Exchange<Result>(InventoryDumpRequestPacket{item.itemUniqueNo, count});
   connecting.reset();
-  if (!answer) co_return 0;
-  if (answer->inResult == Result::OK) {
+  if (answer && answer->inResult == Result::OK) {
     co_await ShowDestroyed(item, count);
     co_return count;
   }
-  auto why = answer->inResult == Result::NG_EQUIP ? Text::ItemCheckUI16
-             : answer->inResult == Result::NG_NON ? Text::ItemCheckUI17
-                                                  : Text::ItemCheckUI15;
+  auto why = !answer                                ? Text::SystemUI1
+             : answer->inResult == Result::NG_EQUIP ? Text::ItemCheckUI16
+             : answer->inResult == Result::NG_NON   ? Text::ItemCheckUI17
+                                                    : Text::ItemCheckUI15;
   co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(why)});
   co_return 0;
 }

@@ -107,7 +107,7 @@ void YesNoGemDialog::SetGem(int32_t gemSum, PaidShopConsumeType consumeType) {
     price = Format("{0} {1:N0}", Say(Text::GXShopMainUI2), gemSum);
     balance = gems.paidGem();
   } else if (consumeType == BothCoin) {
-    price = Format("{0:N0} ({2}:{1:N0})", gemSum, std::max(0, gemSum - gems.freeGem), Say(Text::GXShopMainUI20));
+    price = Format("{0:N0} ({2}: {1:N0})", gemSum, std::max(0, gemSum - gems.freeGem), Say(Text::GXShopMainUI20));
     balance = gems.gem;
   }
   bool enough = balance && *balance >= gemSum;

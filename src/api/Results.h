@@ -1,0 +1,14 @@
+#pragma once
+#include "core/Wordings.h"
+#include "types/ServerApiResult.h"
+
+/// What became of a request; `GAMEAPIRESULT_TIMEOUT` when no answer tells.
+template <class Answer>
+ServerApiResult ResultOf(const std::shared_ptr<Answer>& answer) {
+  return answer ? answer->result : GAMEAPIRESULT_TIMEOUT;
+}
+
+/// `refused`, unless nobody knows: what got no answer may have been done.
+inline Text ReasonOf(ServerApiResult result, Text refused) {
+  return result == GAMEAPIRESULT_TIMEOUT ? Text::SystemUI1 : refused;
+}
