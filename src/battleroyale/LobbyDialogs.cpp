@@ -24,7 +24,8 @@ std::string ArenaInfoDialog::HoursText(const Hours& rankMatchTime) {
   for (size_t i = 0; i < rankMatchTime.size(); ++i) {
     auto& [from, to] = rankMatchTime[i];
     if (i > 0) text += i % 2 ? " / " : "\n";
-    text += DateUtil::GetLocalTimeString(from) + " - " + DateUtil::GetLocalTimeString(to);
+    bool allDay = to - from >= std::chrono::minutes(24 * 60 - 1);  // so it is in every time zone
+    text += allDay ? "00:00 - 24:00" : DateUtil::GetLocalTimeString(from) + " - " + DateUtil::GetLocalTimeString(to);
   }
   return text;
 }

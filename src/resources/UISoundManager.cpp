@@ -3,6 +3,7 @@
 #include "engine/Press.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
+#include "ui/widgets/SelectBar.h"
 
 namespace {
 
@@ -78,7 +79,8 @@ void LogMissing(SoundType type) {
 SoundType SoundOf(const Selectable& control) {
   const std::string& name = control.object().name();
   auto named = [&](auto... words) { return ((name.find(words) != name.npos) || ...); };
-  if (control.look() == "tab" || control.look() == "option") return SoundType::Tab;
+  auto* bar = control.object().Get<SelectBar>();
+  if (control.look() == "tab" || control.look() == "option" || (bar && bar->isTab())) return SoundType::Tab;
   return named("lose", "ancel", "noButton", "back", "Back") ? SoundType::Close : SoundType::Tap;
 }
 

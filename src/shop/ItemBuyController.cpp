@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Items.h"
+#include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -35,7 +36,7 @@ void FillList(ItemList& list, const ItemList::Bags& rows) {
 }
 
 std::string Gold(int64_t amount, bool warn) {
-  std::string text = CommonUtil::GetColoredAmountText(amount) + "G";
+  std::string text = CommonUtil::GetColoredAmountText(amount) + " " + GameConstants::goldPrefix();
   return warn ? "<color=red>" + text + "</color>" : text;
 }
 

@@ -100,6 +100,7 @@ TEST_F(battleroyale_lobby, TheHoursOfRankedMatchesStandInPairs) {
   std::string text = ArenaInfoDialog::HoursText({{12h, 13h}, {15h, 16h}, {18h, 19h}});
   EXPECT_EQ(std::ranges::count(text, '\n'), 1);
   EXPECT_EQ(std::ranges::count(text, '/'), 1);
+  EXPECT_EQ(ArenaInfoDialog::HoursText({{0h, 23h + 59min}}), "00:00 - 24:00");
 }
 
 TEST_F(battleroyale_lobby, AResultFillsLineByLineAndASkipEndsIt) {

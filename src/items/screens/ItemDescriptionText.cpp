@@ -144,7 +144,7 @@ std::string ItemDescriptionView::OtherDetail(const Bag* item, const ItemElement&
     AppendLineFormat(text, Say(Text::CharaNameChangeUI1), static_cast<int32_t>(std::ceil(seconds / day)));
   }
   if (element.sellPriceGold > 0) {
-    AppendLineFormat(text, "{0}: {1:#,0}{2}", Say(Text::ItemBagMenuUI39), element.sellPriceGold,
+    AppendLineFormat(text, "{0}: {1:#,0} {2}", Say(Text::ItemBagMenuUI39), element.sellPriceGold,
                      GameConstants::goldPrefix());
   }
   if (element.upgExp >= 1) {

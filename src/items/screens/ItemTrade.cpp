@@ -61,7 +61,7 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
         co_await AskItemCount(item, item.itemCount, Text::ShopSellCountInputUI24, Text::ShopSellCountInputUI25, true);
   }
   if (count < 1) co_return 0;
-  std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + GameConstants::goldPrefix();
+  std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + " " + GameConstants::goldPrefix();
   bool agreed = co_await AskYesNo({.title = Say(Text::ShopSellCountInputUI5),
                                    .message = Say(Text::ShopSellCountInputUI26, Quoted(item, count), price)});
   if (!agreed) co_return 0;

@@ -139,7 +139,7 @@ void SelectBar::NonInteract() {
 void SelectBar::Dress(Selectable& control) {
   if (!looks) looks = LooksOf(control.look());
   control.look(_selected ? looks->second : looks->first);
-  if (!IsTab()) return;
+  if (!isTab()) return;
   Redraw();
   // A chosen tab has a golden icon.
   for (Image* icon : object().GetAllBelow<Image>(Inactive::Include)) {
@@ -153,7 +153,7 @@ void SelectBar::Dress(Selectable& control) {
 
 void SelectBar::Draw(DrawList& list) {
   Rect box = rect().area();
-  if (_selected && IsTab()) list.Box({box.x, box.y, 6 * look::px, box.height}, look::lamp);
+  if (_selected && isTab()) list.Box({box.x, box.y, 6 * look::px, box.height}, look::lamp);
 }
 
 // --- ToggleTextColorChange

@@ -23,6 +23,8 @@ class SelectBar : public Widget {
   bool ignoreTextColor = false;
   bool selected() const { return _selected; }
   void selected(bool value);
+  /// Without a frame while it isn't chosen.
+  bool isTab() const { return looks && looks->first.empty(); }
   void Draw(DrawList& list) override;
   void Widgets(Template& t) override;
 
@@ -33,7 +35,6 @@ class SelectBar : public Widget {
   void SetUpText();
   void Ink(Color color);
   void Dress(Selectable& control);
-  bool IsTab() const { return looks && looks->first.empty(); }
   const Sprite *_unSelectSprite = nullptr, *_selectSprite = nullptr;  // they ship with the client, and stay
   Ref<Image> imageComponent;
   Ref<Label> textComponent;
