@@ -79,7 +79,7 @@ struct journeys_keys : Journey {
       if (frameClock.realTime > end) throw Hand::Stuck("the match has no end");
       isOut |= hand.Sees("Escaped");
       if (!dynamic_cast<IMainUI*>(CanvasManager::instance().focusedUIPanel())) {
-        device.up(hand);
+        hand.Sees("Close") ? void(Reach(device, "Close")) : device.up(hand);
         (hand.Sees("Watch the others?") ? device.leave : device.choose)(hand);
         hand.Wait(0.5);
         continue;
@@ -96,7 +96,8 @@ struct journeys_keys : Journey {
       }
       auto goals = SceneManager::battleRoyalObjectManager->GetObjects([&](auto& object) {
         auto kind = object.element->type;
-        return object.isIntaractable() && (isRich ? kind == PortalBlue || kind == PortalRed : kind == TreasureBox);
+        return object.isIntaractable() && object.hasInteractCondition() &&
+               (isRich ? kind == PortalBlue || kind == PortalRed : kind == TreasureBox);
       });
       auto goal = std::ranges::min_element(goals, {}, [](auto* one) { return one->toPlayerDistSqr(); });
       if (goal == goals.end() || !HeadFor((*goal)->position(), 1)) continue;
