@@ -44,8 +44,11 @@ struct Character {
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
   int32_t sp = 0;                                            ///< hits fill it, great skills take it
   int64_t room = 0;                                          ///< the battle that it is in, until the next start
+  int32_t dungeonLevel = 0, dungeonExp = 0;                  ///< that it has reached there
   int64_t created = std::time(nullptr);
   void Fields(Wire& w);
+
+  static constexpr int32_t expOfDungeonLevel = 100;
 
   int32_t number() const { return info.inCharaNo; }
   int32_t equipmentHp = 0;  ///< as of the last status

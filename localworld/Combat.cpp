@@ -117,8 +117,10 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + birthTime;
-  float experience = 20 * TonicRate(*killer.account, "upExpRate");
-  killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+  if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
+    float experience = 20 * TonicRate(*killer.account, "upExpRate");
+    killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+  }
   Count(killer, AchieveType::OverallSubjugate);
   Count(killer, AchieveType::SpecificSubjugate, monster.kind->monster_no);
   Grow(killer);

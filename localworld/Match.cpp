@@ -21,7 +21,7 @@ using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
 using Event = PvPvEBattleRoyalDungeonLogEventType;
 
 constexpr size_t rivals = 8;
-constexpr int32_t bluePortal = 1, redPortal = 2, killsForALevel = 4;
+constexpr int32_t bluePortal = 1, redPortal = 2, expForAKill = 25;
 constexpr double patience = 60;  // of who has fallen and waits for help
 /// So many of each object, and how far from the middle.
 struct Lot {
@@ -29,7 +29,7 @@ struct Lot {
   float nearest, farthest;
 };
 constexpr Lot lots[] = {{10, 14, 6, 45}, {11, 6, 12, 50}, {12, 2, 20, 50}, {3, 2, 10, 30},
-                        {40, 2, 15, 40}, {41, 1, 9, 14},  {33, 2, 18, 40}};
+                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}};
 
 Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
   float angle = Random::Range(0.f, 360.f) * degrees;
@@ -83,6 +83,7 @@ bool Match::usesArcana() const { return mode.canUseArcana; }
 
 void Match::OnEnter() {
   players = {PlayerOf(who(), Fields::playerTeam, false)};
+  character().dungeonLevel = Self().d_level;
   for (auto bag : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH,
                    InventoryType::PVPVE_IN_MEMORY_KILLBAG}) {
     account.Items(bag).items.clear();
@@ -360,11 +361,16 @@ void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
-  if (cleared.mob_kill_count % killsForALevel == 0) {
-    int32_t hp = 100 * who().hp() / who().maxHp();
-    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", who().number(), ++Self().d_level, hp)}});
+  Character& own = character();
+  own.dungeonExp += expForAKill;
+  bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
+  if (grows) {
+    own.dungeonExp -= Character::expOfDungeonLevel;
+    Self().d_level = ++own.dungeonLevel;
+    int32_t hp = 100 * own.hp() / own.maxHp();
+    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", own.number(), own.dungeonLevel, hp)}});
   }
-  bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
+  bool offers = monster.kind->arcanaChooseCount > 0 || grows;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();

@@ -214,6 +214,18 @@ void AnswerMatchRequests(GameServer& server) {
     client.Send(tower->Timer());
   });
 
+  // What the others see of a player who reads or drinks.
+  server.OnAccount<PvPvEBattleRoyalNoticeUIOpenRequestPacket>(
+      [](Client& client, Account& account, const auto& request) {
+        client.server.fields->TellOthers(
+            client, PvPvEBattleRoyalNoticeUIOpenResponsePacket{account.playing, request.is_ui_open});
+      });
+  server.OnAccount<PvPvEBattleRoyalNoticePlayerEffectRequestPacket>(
+      [](Client& client, Account& account, const auto& request) {
+        client.server.fields->TellOthers(
+            client, PvPvEBattleRoyalNoticePlayerEffectResponsePacket{account.playing, request.notice_effect_no});
+      });
+
   // Arenas have objects and preparations too.
   server.OnAccount<PvPvEBattleRoyalObjectDataRequestPacket>([rooms = server.rooms](Client& client, Account& account,
                                                                                    auto&) {

@@ -70,7 +70,7 @@ void Room::Enter(Client& client) {
   if (std::exchange(isEntered, true)) return;
   field().truce = true;
   start = now() + plan.wait;
-  client.character()->wounds = 0;
+  character().wounds = character().dungeonLevel = character().dungeonExp = 0;
   OnEnter();
 }
 

@@ -49,6 +49,7 @@ class Room {
   }
 
  protected:
+  Character& character() { return *account.Find(account.playing); }
   virtual void OnEnter() {}
   virtual void OnStart() {}
   virtual void Update() {}

@@ -1,5 +1,6 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/TutorialData.h"
 #include "localworld/GameServer.h"
 #include "localworld/Progress.h"
@@ -14,12 +15,17 @@ constexpr Lesson all[] = {
     Lesson::BasicAction, Lesson::ArriveHome,          Lesson::FirstDungeon,   Lesson::ClearTutorial,
     Lesson::CharmEquip,  Lesson::CharmEvolutionClear, Lesson::DecomposeClear, Lesson::RandomStatusRelotteryClear};
 
-/// Its rewards, and where the player lives from now on.
-void Reward(Account& account, Character& who, const TutorialElement& lesson) {
+/// Its rewards, and where the player lives from now on. Who is about to leave has no time to read of them.
+void Reward(Client& client, Account& account, const TutorialElement& lesson) {
   account.money += lesson.rewardGold;
   for (auto& reward : lesson.rewardItems) {
-    if (reward.item_no && reward.item_amount) account.Give(reward.item_no, reward.item_amount);
+    if (!reward.item_no || !reward.item_amount) continue;
+    auto& gained = account.Give(reward.item_no, reward.item_amount);
+    auto* item = gained.itemElement();
+    if (item && !lesson.nextMapNo)
+      client.Send(MobdropResponsePacket{item->toInventoryType(), gained, reward.item_amount});
   }
+  Character& who = *client.character();
   if (lesson.nextMapNo) who.homeField = lesson.nextMapNo, who.homeEntrance = 0;
 }
 
@@ -28,7 +34,7 @@ TutorialClearResponsePacket Clear(Client& client, Account& account, int32_t id) 
   account.lessons.push_back(id);
   Count(client, AchieveType::SystemFlag, id);
   auto* lesson = gr().tutorialData.Find(id, 1, 0);
-  if (lesson && client.character()) Reward(account, *client.character(), *lesson);
+  if (lesson && client.character()) Reward(client, account, *lesson);
   client.server.accounts.Save();
   return {GAMEAPIRESULT_OK, id};
 }

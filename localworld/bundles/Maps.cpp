@@ -147,15 +147,26 @@ void Windmill(Builder& b) {
   b.At({});
 }
 
+/// Without its lid one sees that it is empty.
 void Chest(Builder& b, const char* wood, const char* metal) {
-  b.Paint(wood).Box({0, 0.25f, 0}, {0.9f, 0.5f, 0.6f});
-  b.Tube({{{-0.45f, 0.5f, 0}, {0.3f, 0.22f}}, {{0.45f, 0.5f, 0}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
-  b.Paint(metal).Box({0, 0.42f, -0.31f}, {0.16f, 0.2f, 0.06f});
-  for (float x : {-0.36f, 0.36f}) {  // bands around it
-    b.Box({x, 0.25f, 0}, {0.08f, 0.52f, 0.63f});
-    b.Tube({{{x - 0.04f, 0.5f, 0}, {0.315f, 0.235f}}, {{x + 0.04f, 0.5f, 0}, {0.315f, 0.235f}}}, {0, 1, 0}, 10);
+  b.Paint(wood).Box({0, 0.25f, 0}, {0.9f, 0.5f, 0.6f}).Paint("#1c1712").Box({0, 0.49f, 0}, {0.78f, 0.04f, 0.48f});
+  b.Paint(metal);
+  for (float x : {-0.36f, 0.36f}) b.Box({x, 0.24f, 0}, {0.08f, 0.5f, 0.63f});  // bands around it
+}
+/// Seen from its hinge.
+void Lid(Builder& b, const char* wood, const char* metal) {
+  b.Paint(wood).Tube({{{-0.45f, 0, -0.3f}, {0.3f, 0.22f}}, {{0.45f, 0, -0.3f}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
+  b.Paint(metal).Box({0, -0.08f, -0.61f}, {0.16f, 0.2f, 0.06f});
+  for (float x : {-0.36f, 0.36f}) {
+    b.Tube({{{x - 0.04f, 0, -0.3f}, {0.315f, 0.235f}}, {{x + 0.04f, 0, -0.3f}, {0.315f, 0.235f}}}, {0, 1, 0}, 10);
   }
 }
+struct ChestKind {
+  std::string_view name;
+  const char *wood, *metal;
+};
+constexpr ChestKind chests[] = {
+    {"chest_1", "#8a6238", "#8a8f88"}, {"chest_2", "#4f6a86", "#dfe8ee"}, {"chest_3", "#7a2430", "#ffd36b"}};
 
 using Thing = void (*)(Builder&);
 const std::map<std::string, Thing>& Things() {
@@ -201,9 +212,6 @@ const std::map<std::string, Thing>& Things() {
          Barrel(b);
          b.Stand({});
        }},
-      {"chest_1", [](Builder& b) { Chest(b, "#8a6238", "#8a8f88"); }},
-      {"chest_2", [](Builder& b) { Chest(b, "#4f6a86", "#dfe8ee"); }},
-      {"chest_3", [](Builder& b) { Chest(b, "#7a2430", "#ffd36b"); }},
       {"door",
        [](Builder& b) {
          b.Paint("#7b5a3a")
@@ -1133,11 +1141,35 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
   return package.Finish();
 }
 
+MadeBundle MakeChest(const std::string& asset, const ChestKind& kind) {
+  Builder body, lid;
+  Chest(body.Part("thing"), kind.wood, kind.metal);
+  Lid(lid.Part("thing"), kind.wood, kind.metal);
+  Package package;
+  package.Add(asset, body), package.Add("lid", lid);
+  auto turn = [&](const char* name, Quaternion end) {
+    AnimationClip clip{name, 0.6f, AnimationClip::Wrap::ClampForever};
+    clip.tracks = {{"lid", {0, clip.length}, {Quaternion(), end}}};
+    package.Add(clip.name, clip);
+  };
+  turn("before", {}), turn("after", Quaternion::Euler(105, 0, 0));
+  package.Template(asset,
+                   fmt::format("<object name=\"{0}\"><material name=\"thing\"/>"
+                               "<Animation clips=\"before after\" playAutomatically=\"0\"/>"
+                               "<MeshRenderer mesh=\"{0}\" materials=\"thing\"/><object name=\"lid\" "
+                               "at=\"0 0.5 0.3\"><MeshRenderer mesh=\"lid\" materials=\"thing\"/></object></object>",
+                               asset));
+  return package.Finish();
+}
+
 }  // namespace
 
 MadeBundle MakeObject(const std::string& asset) {
   if (asset.starts_with("ofo0101_safezone")) return MakeSafeCircle(asset);
   std::string name = asset.substr(0, asset.find("_low"));
+  if (auto* chest = std::ranges::find(chests, name, &ChestKind::name); chest != std::end(chests)) {
+    return MakeChest(asset, *chest);
+  }
   auto thing = Things().find(name);
   Builder b;
   b.Part("thing");

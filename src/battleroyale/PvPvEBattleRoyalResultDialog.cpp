@@ -136,7 +136,8 @@ void Controller::ShowExperience() {
   bool escaped = packet->is_escaped, levelled = packet->old_player_lv < packet->new_player_lv;
   int64_t need = gr().levelsData.GetNeedExpToNextLv(packet->old_player_lv);
   int64_t next = gr().levelsData.GetNeedExpToNextLv(packet->new_player_lv);
-  int64_t gained = (levelled ? need : 0) + packet->new_exp - packet->old_exp;
+  int64_t gained = gr().levelsData.GetSumExpToLv(packet->new_player_lv - 1) -
+                   gr().levelsData.GetSumExpToLv(packet->old_player_lv - 1) + packet->new_exp - packet->old_exp;
 
   std::vector<Line> lines{{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : 0}};
   auto add = [&](Text title, int64_t count, int64_t each) {

@@ -155,7 +155,7 @@ TEST_F(journeys, Battles) {
   };
   for (auto& [name, says, result] :
        {Kind{"Arena", "Fight other teams for rank and coins.", "Coins gained"},
-        {"Dungeons", "Few lights, few monsters. A good place to learn.", "Relics carried out"}}) {
+        {"Dungeons", "Few lights, few monsters. A good place to learn.", "For relics carried out"}}) {
     do {
       ReadAll();
       hand.Tap(name);
