@@ -54,6 +54,7 @@ int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t stren
   bool dies = hp <= message.inDamage;
   if (dies && afflictions.erase(message.inHitSeatNumber)) Tell(ground, CharConditionPacket{message.inHitSeatNumber});
   Tell(ground, message);
+  onHit(ground, message);
   return message.inDamage;
 }
 

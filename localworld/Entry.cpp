@@ -15,6 +15,8 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (request.character_no && client.account) client.account->playing = request.character_no;
   Character* who = client.character();
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
+  // Battles end with the world that ran them.
+  if (who->room && !client.server.rooms->Runs(*client.account, who->room)) who->GoHome();
   client.server.TakeSeat(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here

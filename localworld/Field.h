@@ -75,6 +75,7 @@ class Fields {
 
   static constexpr int32_t playerTeam = 1;
   Event<Client&, const Monster&> onKill;
+  Event<Ground, const HitSkillResponsePacket&> onHit;
   Event<Client&, SeatNo> onFall;                  ///< a player has died, and by whom
   Event<Ground, SeatNo, const Walker&> onDefeat;  ///< where, by whom, and who has fallen
   Field& At(Ground ground);

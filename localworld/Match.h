@@ -34,6 +34,9 @@ class Match : public Room {
   /// Helps a fallen member of the party up.
   ServerApiResult Rescue(int32_t number);
 
+  /// What goes on is told anew: the player has come in, or back.
+  void Remind() { event = 0, strongAreas.clear(); }
+
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
 
@@ -46,6 +49,7 @@ class Match : public Room {
   void OnStart() override;
   void Update() override;
   void OnTimeUp() override { GiveUp(); }
+  void Forfeit() override;
   bool usesArcana() const override;
   void Escape();
 
@@ -93,7 +97,7 @@ class Match : public Room {
   Vector3 from, to;
   double nextBurn = 0, nextLook = 0;
   std::vector<uint8_t> seen;  // the cells of the map
-  bool isWarped = false, isEscaped = false;
+  bool isWarped = false, isEscaped = false, isForfeited = false;
   int32_t event = 0;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;

@@ -20,6 +20,7 @@
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/SoundManager.h"
+#include "rooms/ArenaController.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "rooms/MatchingManager.h"
 #include "settings/FixedChatMessageList.h"
@@ -172,6 +173,7 @@ GameSystem::Amount GameSystem::pvPvEBattleRoyalPouchAmount() {
   return battle ? battle->pouchAmount() : Amount();
 }
 GameSystem::Items GameSystem::pvPvEBattleRoyalPouchItems() {
+  if (auto* arena = dynamic_cast<ArenaController*>(dungeonController.get())) return arena->pouch();
   auto* battle = playedBattleRoyal();
   return battle ? battle->pouchItemList() : Items();
 }
