@@ -200,6 +200,15 @@ void Fields::Return(Client& client, bool home) {
   Send(client, home ? Place::Entrance(who.homeField, who.homeEntrance) : Place::Entrance(who.info.inFieldNo));
 }
 
+void Fields::ShowDrops(Client& client) {
+  DropEventPacket lying;
+  for (auto& drop : Of(client).drops) {
+    lying.drop_data_array.push_back(drop.item);
+    lying.drop_data_array.back().DropRemainTimeSec = static_cast<int32_t>(drop.end - frameClock.realTime);
+  }
+  if (!lying.drop_data_array.empty()) client.Send(lying);
+}
+
 void Fields::Pick(Client& client, int32_t number) {
   Character& who = *client.character();
   auto& drops = Of(client).drops;

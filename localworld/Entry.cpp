@@ -88,7 +88,11 @@ void AnswerEntryRequests(GameServer& server) {
       [](Client& client, auto&) { client.Send(PushNotificationModeResponsePacket()); });
 
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
-  server.OnNotice("SetObjRecieveRadius", [](auto&, auto&) {});
+  server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
+    if (!client.seat || !client.character()) return;
+    client.server.fields->ShowDrops(client);
+    if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
+  });
   server.OnNotice("mapchange", ChangeMap);
   server.OnCommand("ChangeHome", ChangeHome);
   server.OnCommand("GetHomeInfo", [](Client& client, auto&) {

@@ -34,12 +34,10 @@ class Match : public Room {
   /// Helps a fallen member of the party up.
   ServerApiResult Rescue(int32_t number);
 
-  /// What goes on is told anew: the player has come in, or back.
-  void Remind() { event = 0, strongAreas.clear(); }
-
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
 
+  void Remind() override { event = 0, strongAreas.clear(); }
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;

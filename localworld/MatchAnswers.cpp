@@ -177,10 +177,8 @@ void AnswerMatchRequests(GameServer& server) {
   AnswerMatchItems(server);
   On<PvPvEBattleRoyalPlayerDataRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(match.Players()); });
-  On<PvPvEBattleRoyalCircleDataRequestPacket>(server, [](Client& client, Match& match, auto&) {
-    client.Send(match.Circle());
-    match.Remind();
-  });
+  On<PvPvEBattleRoyalCircleDataRequestPacket>(server,
+                                              [](Client& client, Match& match, auto&) { client.Send(match.Circle()); });
   On<MapFillGetRequestPacket>(server, [](Client& client, Match& match, auto&) { client.Send(match.Map()); });
   On<PvPvEBattleRoyalClearConditionDataRequestPacket>(server, [](Client& client, Match& match, auto&) {
     client.Send(PvPvEBattleRoyalClearConditionDataResponsePacket{match.cleared});

@@ -114,6 +114,7 @@ void Room::TellSkills() const {
 
 WatchGetListResponsePacket Room::Watchable() const {
   WatchGetListResponsePacket answer{.result = GAMEAPIRESULT_OK};
+  if (timeLeft() <= 0) return answer;  // which ends the watching
   for (auto& walker : field().walkers) {
     const Character& fighter = walker.character;
     if (fighter.hp() > 0) answer.watchable_data_array.push_back({walker.seat, fighter.number(), fighter.position});

@@ -27,6 +27,8 @@ class Room {
 
   void Enter(Client& client);
   void Live();
+  /// The player has come in, or back, and is told anew what goes on.
+  virtual void Remind() {}
   PvpRoomDetailInfo Detail() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
   virtual void OnKill(const Monster&) {}

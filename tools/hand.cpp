@@ -18,6 +18,7 @@
 #include "field/SceneManager.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
+#include "localworld/Field.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "localworld/OwnClient.h"
@@ -50,6 +51,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  peace              nobody strikes on this field, until the next "peace"
   elsewhere          the account signs in on another device
   full               lets nobody into the world until the next "full"
   send NUMBER BYTES  a message of the game server, in hexadecimal
@@ -138,6 +140,9 @@ struct Player {
         body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
       }
       client.SendBody(std::stoi(rest), body);
+    } else if (verb == "peace") {
+      bool& truce = game->fields->At(client.character()->ground()).truce;
+      truce = !truce;
     } else if (verb == "elsewhere") {
       client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
