@@ -236,7 +236,8 @@ class Arena : public Room {
   }
   int32_t PlaceIn(int32_t Deeds::*deed) {
     int32_t own = deeds[{}].*deed;
-    return 1 + static_cast<int32_t>(std::ranges::count_if(deeds, [=](auto& other) { return other.second.*deed > own; }));
+    return 1 +
+           static_cast<int32_t>(std::ranges::count_if(deeds, [=](auto& other) { return other.second.*deed > own; }));
   }
 
   const ArenaFieldElement& stakes;

@@ -448,7 +448,7 @@ void Match::Appraise() {
       bool isKept =
           isEscaped && element && !isKey && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
-      gold.gain_base_gold += element->sellPriceGold;
+      gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
       if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);

@@ -160,7 +160,8 @@ struct Player {
                                one.object().name(), int(one.seatId), int(one.teamType), at.x, at.y, at.z);
     };
     if (auto& battle = GameSystem::dungeonController) {
-      std::cout << fmt::format("  battle: state {}, {:.0f} s left\n", int(battle->GetState()), battle->GetCountTimeRaw());
+      std::cout << fmt::format("  battle: state {}, {:.0f} s left\n", int(battle->GetState()),
+                               battle->GetCountTimeRaw());
     }
     if (PlayerController::inst) tell(*PlayerController::inst);
     for (auto* others : {&OPCManager::inst->opcList(), &SceneManager::mobManager->spownMonsterList()}) {
