@@ -33,6 +33,7 @@ void ShowReason(const std::string& reason) {
 Task LobbyController::UpdateCategoryUnlock() {
   auto busy = taskBlockGroup.Block("UpdateCategoryUnlock");
   view().SetCategoryUnlock();
+  co_await Until([] { return !NetManager::inst->isLoginWorking; });  // gifts and news have come before
   auto* dungeon = GetAvailableNormalDungeonElement(Status().Inspection());
   bool seasonTips = dungeon && dungeon->enableSeasonEquipId > 0 && !SeasonTipsSeen();
   if (CategoryButton::IsMarketTierUpNow() || seasonTips) view().SwitchCategoryPanel(Category::Normal);

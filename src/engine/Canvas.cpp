@@ -163,7 +163,9 @@ Canvas::Look Canvas::Look::In(Rect opening) const {
 void Canvas::Refresh() {
   Fonts::pixelsPerUnit = scale();
   // Letters are made for one size on the screen, and pictures have their places in a texture.
-  refill = textures != DrawBatch::textureVersion() || pixels != Fonts::pixelsPerUnit;
+  static uint32_t fillings = 0;
+  bool refill = textures != DrawBatch::textureVersion() || pixels != Fonts::pixelsPerUnit;
+  if (refill) filling = ++fillings;
   if (!repaint && !refill) return;
   for (Layer& layer : layers) {
     layer.batch->Clear();
@@ -220,10 +222,10 @@ void Canvas::Collect(RectTransform& at, Look look) {
   Vector2 size = at.size();
   for (Widget* widget : at.widgets) {
     if (!widget->enabled()) continue;
-    if (!widget->drawn || widget->drawnSize != size || refill) {
+    if (widget->drawn != filling || widget->drawnSize != size) {
       widget->picture.Clear();
       widget->Draw(widget->picture);
-      widget->drawn = true;
+      widget->drawn = filling;
       widget->drawnSize = size;
     }
     Add(widget->picture, at, widget->Cut() ? look.In(BoundsInWorld(at, at.area())) : look);

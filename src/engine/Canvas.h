@@ -76,7 +76,7 @@ class Canvas final : public Widget {
   Vector2 laidOut;
   uint32_t textures = 0;
   float pixels = 0;
-  bool refill = false;
+  uint32_t filling = 0;  // pictures of an earlier one are out of date, also those that weren't seen since
 };
 
 /// Fades, switches off or lets touches through everything at and below its object.

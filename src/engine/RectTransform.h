@@ -131,7 +131,7 @@ class Widget : public Component {
   /// Whether a touch at this point of its own space stops here.
   virtual bool Catches(Vector2) const { return false; }
 
-  void Redraw() { drawn = false, Repaint(); }
+  void Redraw() { drawn = 0, Repaint(); }
 
  protected:
   /// Sets a property and marks what it changes.
@@ -141,14 +141,14 @@ class Widget : public Component {
   }
   template <class T>
   void Resized(T& field, std::type_identity_t<T> value) {
-    if (field != value) field = std::move(value), drawn = false, Relayout();
+    if (field != value) field = std::move(value), drawn = 0, Relayout();
   }
 
  private:
   friend class Canvas;
   DrawList picture;
   Vector2 drawnSize;
-  bool drawn = false;
+  uint32_t drawn = 0;  // for which filling of a canvas
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Font.h"
+#include "engine/Graphics.h"
 #include "engine/Mesh.h"
 #include "engine/Painter.h"
 #include "engine/Sprites.h"
@@ -177,6 +179,24 @@ TEST_F(engine_draw, AFullTextureStartsAnewBetweenFrames) {
   list.Clear();
   list.Picture({0, 0, 1920, 1080}, *sprites[0], colors::white * 0.5f);
   EXPECT_LE(Difference(Show("anew").At(600, 300), {0.25f, 0, 0}), 1);
+}
+
+TEST_F(engine_draw, WhatWasHiddenMeanwhileIsDrawnAnewToo) {
+  auto* hidden = SceneObject::Create("hidden", &Canvas::Create("Canvas")->object())->Add<Image>();
+  hidden->rect().Fill();
+  hidden->sprite(std::make_shared<Sprite>(Bitmap(1100, 1100, colors::blue)));
+  EXPECT_LE(Difference(Show("before").At(600, 300), colors::blue), 1);
+  hidden->object().active(false);
+  std::vector<std::unique_ptr<Sprite>> sprites;
+  for (int i = 0; i < 6; ++i) sprites.push_back(std::make_unique<Sprite>(Bitmap(1100, 1100, colors::red)));
+  for (int round = 0; round < 2; ++round) {
+    list.Clear();
+    for (auto& sprite : sprites) list.Picture({0, 0, 1920, 1080}, *sprite);
+    Show("full");
+  }
+  list.Clear();
+  hidden->object().active(true);
+  EXPECT_LE(Difference(Show("after").At(600, 300), colors::blue), 1);
 }
 
 }  // namespace
