@@ -162,15 +162,14 @@ void OverheadPanelRoot::LookForPlates() {
   Entry& entry = panelList[nextLook++ % panelList.size()];
   if (!entry.panel->object().active()) return;
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
-  Vector2 part{entry.words.width / 4, entry.words.height / 4};
-  entry.isBehind = std::ranges::any_of(
-      std::array{-part, part, Vector2{-part.x, part.y}, Vector2{part.x, -part.y}}, [&](Vector2 away) {
-        Vector2 pixel = UIExtension::RectTransform(object()).ToScreen(middle + away);
-        if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
-        SceneObject* top = Canvas::At(pixel);
-        constexpr float widest = 900;  // what is larger feels touches for the whole field
-        return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
-      });
+  float quarter = entry.words.width / 4;
+  entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
+    Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
+    if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
+    SceneObject* top = Canvas::At(pixel);
+    constexpr float widest = 900;  // what is larger feels touches for the whole field
+    return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+  });
 }
 
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
