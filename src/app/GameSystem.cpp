@@ -7,6 +7,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "engine/Animation.h"
+#include "engine/KeyValueStore.h"
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -20,6 +21,7 @@
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/SoundManager.h"
+#include "rooms/ArenaController.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "rooms/MatchingManager.h"
 #include "settings/FixedChatMessageList.h"
@@ -37,6 +39,7 @@
 #include "social/RemarkWindow.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/UIManager.h"
+#include "ui/widgets/InformTextWindow.h"
 
 GameSystem::GameSystem()
     : statusEffectData(std::make_unique<StatusEffectData>()),
@@ -80,6 +83,16 @@ void GameSystem::OnCreated() {
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
   avatargen::Init();
+  StartTask(WatchStore());
+}
+
+Task GameSystem::WatchStore() {
+  constexpr float readingTime = 6;
+  for (;;) {
+    co_await Until([] { return KeyValueStore::Local().isFailing(); });
+    InformTextWindow::ShowText(Say("StoredDataUI1"), true, readingTime);
+    co_await Until([] { return !KeyValueStore::Local().isFailing(); });
+  }
 }
 
 void GameSystem::Connect() {
@@ -172,6 +185,7 @@ GameSystem::Amount GameSystem::pvPvEBattleRoyalPouchAmount() {
   return battle ? battle->pouchAmount() : Amount();
 }
 GameSystem::Items GameSystem::pvPvEBattleRoyalPouchItems() {
+  if (auto* arena = dynamic_cast<ArenaController*>(dungeonController.get())) return arena->pouch();
   auto* battle = playedBattleRoyal();
   return battle ? battle->pouchItemList() : Items();
 }
