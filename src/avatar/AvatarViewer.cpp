@@ -288,12 +288,6 @@ void AvatarViewer::SetBackgroundImage(std::shared_ptr<const Sprite> sprite, std:
   if (effect) effect.Create(behind);
 }
 
-void AvatarViewer::SetBackground(UIManagerKind kind) {
-  auto* contents = kind == UIManagerKind::None ? nullptr : gr().contentsData.Find(kind);
-  auto picture = contents ? contents->Background() : nullptr;
-  if (picture) SetBackgroundImage(std::move(picture), {}, {}, 16.f / 9);
-}
-
 // --- the other kinds
 
 void StandbyAvatarViewer::OnCreated() {
