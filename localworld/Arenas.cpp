@@ -282,7 +282,9 @@ class ScoreAttack : public Room {
   void OnTimeUp() override { End(); }
   bool usesArcana() const override { return true; }
   void OnPicked() override {
-    if (++picks < arcanaPerRest) OfferArcana(arcanaPerRest);
+    if (++picks >= arcanaPerRest) return;
+    OfferArcana(arcanaPerRest);
+    if (arcana.pickable_arcana_array.empty()) Next();  // there is nothing left to choose
   }
   void Update() override {
     if (info.field_state == State::EntryWait && now() >= restUntil) Next();
@@ -299,6 +301,7 @@ class ScoreAttack : public Room {
     if (!HasNext()) return End();
     picks = 0, restUntil = now() + timeToPick;
     OfferArcana(arcanaPerRest);
+    if (arcana.pickable_arcana_array.empty()) return Next();
     info.field_state = State::EntryWait;
     Send(info);
   }
