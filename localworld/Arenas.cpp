@@ -335,7 +335,6 @@ void Reward(Account& account, const ArenaSeasonElement& season, int32_t rank) {
   SendMail(account, std::move(mail));
 }
 
-
 }  // namespace
 
 void BeginSeason(Account& account) {
