@@ -183,8 +183,7 @@ Builder& Builder::Cone(Vector3 from, Vector3 to, float radius, int sides, float 
 }
 
 float Builder::Chance(float low, float high) {
-  seed = seed * 1664525 + 1013904223;
-  return low + (high - low) * static_cast<float>(seed >> 8) / 16777216.f;
+  return low + (high - low) * static_cast<float>(NextRandom(seed) >> 8) / 16777216.f;
 }
 
 // --- the file

@@ -1,6 +1,6 @@
 #include "engine/Sound.h"
 
-#include <fstream>
+#include "engine/File.h"
 
 namespace {
 
@@ -84,10 +84,8 @@ TEST_F(engine_sound, WithTooManyAtOnceTheLessImportantFallSilent) {
 }
 
 TEST_F(engine_sound, OggFilesAreUnpackedWhileTheyPlay) {
-  std::ifstream file("tests/engine/tone.ogg", std::ios::binary);
-  std::vector<uint8_t> bytes(std::istreambuf_iterator<char>(file), {});
   AudioSource* source = Source(1);
-  source->clip = AudioClip::FromOgg("tone", bytes);
+  source->clip = AudioClip::FromOgg("tone", ReadFile("tests/engine/tone.ogg").value());
   ASSERT_TRUE(source->clip);
   EXPECT_NEAR(source->clip->length(), 0.5, 0.001);
   source->Play();
