@@ -1,5 +1,6 @@
 #include "localworld/bundles/Model.h"
 
+#include "engine/PictureFile.h"
 #include "engine/ZipArchive.h"
 
 namespace localworld {
@@ -194,6 +195,8 @@ void Package::Add(const std::string& name, Builder& model) {
   if (model.rig) model.mesh->bindPoses = model.rig->bindPoses();
   Add(name, *model.mesh);
 }
+
+void Package::AddPicture(const std::string& name, const Bitmap& picture) { Add(name + ".png", ToPng(picture)); }
 
 void Package::Template(const std::string& name, std::string_view xml) {
   Add(name + ".object", std::vector<uint8_t>(xml.begin(), xml.end()));
