@@ -84,8 +84,9 @@ TEST_F(engine_sound, WithTooManyAtOnceTheLessImportantFallSilent) {
 }
 
 TEST_F(engine_sound, OggFilesAreUnpackedWhileTheyPlay) {
+  auto bytes = ReadFile("tests/engine/tone.ogg").value();
   AudioSource* source = Source(1);
-  source->clip = AudioClip::FromOgg("tone", ReadFile("tests/engine/tone.ogg").value());
+  source->clip = AudioClip::FromOgg("tone", bytes);
   ASSERT_TRUE(source->clip);
   EXPECT_NEAR(source->clip->length(), 0.5, 0.001);
   source->Play();
