@@ -52,7 +52,7 @@ Place Place::Entrance(int32_t field, int32_t number) {
 }
 
 void Character::Move(const Place& place) {
-  info.inFieldNo = place.field, room = 0;
+  info.inFieldNo = place.field, room = 0, gifts = {};
   position = place.position;
   angle = place.angle;
 }
@@ -67,6 +67,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
   int32_t power = PowerOf(account);
   account.fame.StartDay();
+  BeginSeason(account);
   bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
@@ -217,6 +218,7 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int64(who.room);
   }
+  if (w.more()) w.record(fame.lastSeason);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -46,6 +46,11 @@ struct Character {
   int64_t room = 0;                                          ///< the battle that it is in
   int32_t dungeonLevel = 0, dungeonExp = 0;                  ///< that it has reached there
   int64_t created = std::time(nullptr);
+  /// By arcana, in the battle that it is in.
+  struct Gifts {
+    int32_t hp = 0, burning = 0, healing = 0;  ///< in percent, points and percent
+  };
+  Gifts gifts;
   void Fields(Wire& w);
 
   static constexpr int32_t expOfDungeonLevel = 100;
@@ -53,7 +58,7 @@ struct Character {
   int32_t number() const { return info.inCharaNo; }
   int32_t equipmentHp = 0;  ///< as of the last status
   int32_t bareHp() const { return 1000 + 50 * info.inLv; }
-  int32_t maxHp() const { return bareHp() + equipmentHp; }
+  int32_t maxHp() const { return (bareHp() + equipmentHp) * (100 + gifts.hp) / 100; }
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   Ground ground() const { return {info.inFieldNo, room}; }
   /// Out of any battle.
@@ -122,7 +127,8 @@ struct Shopping {
 /// What an account has reached in battles.
 struct Fame {
   static constexpr int32_t coinsADay = 200;
-  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
+  PvPvEBattleRoyalCharacterRankInfo rank{.rank = 1, .sub_rank = 1};
+  PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;
   int32_t day = 0;                                      ///< of what counts for a day, since 1970
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
@@ -217,6 +223,9 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// With a new season everybody begins anew.
+void BeginSeason(Account& account);
 
 /// What somebody asks for who leaves a new character as it is offered.
 ChrAddRequestPacket Newcomer(std::string name, int32_t gender = 0, int32_t job = 1);
