@@ -13,6 +13,7 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/NetManager.h"
+#include "net/messages/BinaryCommand.h"
 
 namespace localworld {
 namespace {
@@ -81,6 +82,11 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
       floor(floor) {}
 
 bool Match::usesArcana() const { return mode.canUseArcana; }
+
+void Match::Remind() {
+  Room::Remind();
+  event = 0, strongAreas.clear();
+}
 
 void Match::OnEnter() {
   players = {PlayerOf(who(), Fields::playerTeam, false)};
@@ -177,6 +183,21 @@ void Match::Explore() {
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
   Uncover(who().position, viewInCells);
+  Smell();
+}
+
+/// An arrow leads to each chest once.
+void Match::Smell() {
+  auto reach = static_cast<float>(Power(Arcana::TreasureNose));
+  for (const Object& object : objects) {
+    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+    if (!isChest || Distance(who().position, object.pop_pos) > reach || !smelled.insert(object.object_id).second)
+      continue;
+    CommandBinaryPacket arrow{.session_no = client()->seat};
+    arrow.commands = {Command_indicateTreasureLocation{object.object_id}};
+    return Send(arrow);
+  }
 }
 
 void Match::Uncover(Vector3 center, int32_t cellsAround) {
