@@ -1377,7 +1377,7 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
                         KestroLayerMask::WALL);
   package.Template(
       asset,
-      fmt::format("<object name=\"{0}\"><material name=\"thing\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
+      fmt::format("<object name=\"{0}\"><material name=\"thing\" keywords=\"ROUGH\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
                   "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
                   asset, clips, solid));
   return package.Finish();
@@ -1400,7 +1400,7 @@ MadeBundle MakeObject(const std::string& asset) {
   }
   Package package;
   package.Add(asset, b);
-  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>", solid));
+  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\" keywords=\"ROUGH\"/>", solid));
   return package.Finish();
 }
 
