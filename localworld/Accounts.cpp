@@ -52,7 +52,7 @@ Place Place::Entrance(int32_t field, int32_t number) {
 }
 
 void Character::Move(const Place& place) {
-  info.inFieldNo = place.field, room = 0;
+  info.inFieldNo = place.field, room = 0, gifts = {};
   position = place.position;
   angle = place.angle;
 }

@@ -128,6 +128,14 @@ void Fields::Revive(Ground ground, Monster& monster) {
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
+void Fields::Calm(Ground ground) {
+  if (ground.room || std::ranges::any_of(server.clients, [=](auto& client) { return IsOn(*client, ground); })) return;
+  for (Monster& monster : At(ground).monsters) {
+    monster.enemy = {};
+    monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+  }
+}
+
 void Fields::Live(Ground ground, Monster& monster) {
   double now = frameClock.realTime;
   if (now < monster.nextStep) return;
