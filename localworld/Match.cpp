@@ -421,8 +421,10 @@ void Match::OnKill(const Monster& monster) {
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
-  constexpr int32_t purses = 3004;
-  if (mode.type == Type::Solo_Gold) fields.Scatter(ground(), {purses}, monster.position);
+  constexpr int32_t purse = 5000105;
+  if (mode.type == Type::Solo_Gold) {
+    Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, account.Give(purse, 1), 1});
+  }
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }

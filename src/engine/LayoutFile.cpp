@@ -130,6 +130,7 @@ void MakeImage(pugi::xml_node node, SceneObject& object) {
   std::string look = node.attribute("look").value();
   image->look(look);
   image->raycastTarget = look != "focus";  // a ring shows the control under it
+  if (look == "ground") object.GetOrAdd<FullScreen>();
   image->preserveAspect(node.attribute("aspect").as_bool(image->sprite() && image->sprite()->border().none()));
 }
 
