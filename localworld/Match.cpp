@@ -1,5 +1,6 @@
 #include "localworld/Match.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -67,7 +68,7 @@ int32_t ContentOf(const ItemElement& relic) {
     bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
     if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
   }
-  return possible.empty() ? relic.itemNo : possible[Random::Range(0, static_cast<int32_t>(possible.size()))];
+  return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 
 }  // namespace

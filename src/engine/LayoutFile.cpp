@@ -391,8 +391,6 @@ void BuildParts(std::string_view path, Component& component) {
   for (auto& problem : screen.problems) LogError("{}", problem);
 }
 
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
-
 Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   Assembly assembly;
   pugi::xml_document file;

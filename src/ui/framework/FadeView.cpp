@@ -1,5 +1,6 @@
 #include "ui/framework/FadeView.h"
 
+#include "core/Collections.h"
 #include "engine/Shapes.h"
 #include "ui/framework/UIUtil.h"
 
@@ -108,7 +109,7 @@ void FadeView_Logo::value(float newValue) {
 
 void FadeView_Logo::LotteryLogo() {
   if (randomLogo) randomLogo->active(false);
-  randomLogo = logoImage[static_cast<size_t>(Random::Range(0, static_cast<int32_t>(logoImage.size())))];
+  randomLogo = OneOf(logoImage);
 }
 
 void FadeView_Logo::OnUpdate() {
