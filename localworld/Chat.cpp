@@ -30,7 +30,22 @@ void InviteToGuild(Client& client, const Neighbour& who) {
   client.Send(GuildInvitePromptResponsePacket{who.number, who.name, who.guild, ""});
 }
 
-const Answer* AnswerTo(std::string line) {
+/// Whether a line reaches this neighbour.
+bool Hears(const Neighbour& who, const Account& speaker, const ChatRequestPacket& line) {
+  switch (line.outChatType) {
+    case ChatType::PARTY:
+    case ChatType::TEAM:
+      return std::ranges::count(speaker.social.party, who.number);
+    case ChatType::GUILD:
+      return who.guild && who.guild == speaker.guild.guild.info.guild_no;
+    case ChatType::WHIS:
+      return who.number == line.outTargetCharacterNo;
+    default:
+      return true;
+  }
+}
+
+const Answer* AnswerTo(const Account& speaker, const ChatRequestPacket& line) {
   static const Answer answers[] = {
       {"number", 9002, fmt::format("Our party's number is {}. Come along!", openParty)},
       {"party", 9001, "We have a place left!", InviteToParty},
@@ -38,9 +53,13 @@ const Answer* AnswerTo(std::string line) {
       {"guild", 9001, "The Lamps of the Fens take everybody in.", InviteToGuild},
       {"thank", 9002, "Any time!"},
       {"hello", 9006, "Hello! Where do the lamps come from?"},
+      {"hello", 9001, "Hello! Did anybody bring soup?"},
   };
-  std::ranges::transform(line, line.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 'a' - 'A' : c; });
-  auto found = std::ranges::find_if(answers, [&](auto& answer) { return line.find(answer.word) != std::string::npos; });
+  std::string words = line.outMessage;
+  std::ranges::transform(words, words.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 'a' - 'A' : c; });
+  auto found = std::ranges::find_if(answers, [&](auto& answer) {
+    return words.find(answer.word) != std::string::npos && Hears(*FindNeighbour(answer.who), speaker, line);
+  });
   return found == std::end(answers) ? nullptr : found;
 }
 
@@ -50,7 +69,7 @@ class Conversation {
   explicit Conversation(GameServer& server) : server(server), polling(Loop::poll.Listen([this] { Speak(); })) {}
   void Hear(const Client& client, const ChatRequestPacket& line) {
     constexpr double moment = 2;
-    if (auto* answer = AnswerTo(line.outMessage)) {
+    if (auto* answer = AnswerTo(*client.account, line)) {
       replies.push_back({frameClock.realTime + moment, &client, answer, line.outChatType});
     }
   }
@@ -81,7 +100,7 @@ class Conversation {
   Subscription polling;
 };
 
-/// Whom a line reaches. Parties and teams hold nobody but the speaker and neighbours.
+/// Which players a line reaches. Parties and teams hold nobody but the speaker and neighbours.
 bool Hears(const Client& other, const Client& speaker, const ChatRequestPacket& line) {
   if (other.account == speaker.account) return true;
   const Character *who = other.character(), *by = speaker.character();

@@ -17,6 +17,12 @@ MadeBundle MakeMonster(const std::string& name);
 /// "motion/sysmotion" and the like.
 MadeBundle MakeMotions(const std::string& name);
 MadeBundle MakeMap(const std::string& name);
+/// What one walks on, seen from above: "grass", "earth", "cobbles" or "slabs". It goes on over its edges.
+struct GroundPicture {
+  float wide = 0, light = 0;  ///< in meters, and on average
+  Bitmap picture;
+};
+const GroundPicture& GroundOf(const std::string& kind);
 MadeBundle MakeObject(const std::string& name);
 MadeBundle MakeEffect(const std::string& name);
 /// "banner/winter" …: the pictures of localworld/web/banner.

@@ -1,7 +1,3 @@
-#include <unistd.h>
-
-#include <fstream>
-
 #include "core/KestroLayerMask.h"
 #include "engine/LightProbes.h"
 #include "localworld/bundles/Figures.h"
@@ -41,7 +37,7 @@ void Grown(Builder& b, size_t first, float uneven, float dark) {
 }
 
 void Tree(Builder& b, const char* leaves, float high) {
-  float lean = b.Chance(-0.2f, 0.2f), thick = high * 0.045f;
+  float lean = b.Chance(-0.2f, 0.2f), thick = high * 0.055f;
   b.Paint("#5f4733").Tube({{{0, -0.1f, 0}, {thick * 1.7f, thick * 1.7f}},
                            {{lean * 0.3f, high * 0.2f, 0}, {thick, thick}},
                            {{lean, high * 0.6f, 0}, {thick * 0.6f, thick * 0.6f}}},
@@ -51,11 +47,11 @@ void Tree(Builder& b, const char* leaves, float high) {
            5, thick * 0.3f);
   }
   size_t first = b.mesh->vertices.size();
-  b.Paint(leaves).Ball({lean, high * 0.8f, 0}, {high * 0.24f, high * 0.2f, high * 0.24f}, 9);
+  b.Paint(leaves).Ball({lean, high * 0.79f, 0}, {high * 0.28f, high * 0.24f, high * 0.28f}, 9);
   constexpr int clumps = 5;
   for (int i = 0; i < clumps; ++i) {
-    float around = (static_cast<float>(i) + b.Chance(0, 0.6f)) * 360 / clumps * degrees, wide = b.Chance(0.15f, 0.21f);
-    b.Ball({lean + std::sin(around) * high * 0.22f, high * b.Chance(0.56f, 0.72f), std::cos(around) * high * 0.22f},
+    float around = (static_cast<float>(i) + b.Chance(0, 0.6f)) * 360 / clumps * degrees, wide = b.Chance(0.19f, 0.25f);
+    b.Ball({lean + std::sin(around) * high * 0.27f, high * b.Chance(0.52f, 0.7f), std::cos(around) * high * 0.27f},
            Vector3{wide, wide * 0.8f, wide} * high, 8);
   }
   Grown(b, first, high * 0.035f, 0.55f);
@@ -131,6 +127,44 @@ void Boat(Builder& b) {
       .Flat({{0, 0.9f, 0.1f}, {0, 3.2f, 0.1f}, {0, 1, -1.3f}}, true);
 }
 
+void Ship(Builder& b) {
+  b.Paint("#6b4a30").Tube({{{0, 1.6f, -9}, {1.2f, 1.4f}},
+                           {{0, 0.9f, -6}, {2.4f, 1.7f}},
+                           {{0, 0.7f, 3}, {2.5f, 1.6f}},
+                           {{0, 1.9f, 9}, {0.1f, 0.6f}}},
+                          {0, 1, 0}, 10);
+  b.Paint("#c9a15a").Box({0, 2.2f, -1}, {4, 0.16f, 13}).Box({0, 3, -7.4f}, {3.4f, 1.4f, 3});
+  b.Cone({0, 2.6f, 8}, {0, 4.4f, 12.5f}, 0.14f, 6, 0.08f);
+  for (auto [z, high] : {std::pair(-4.5f, 13.f), {0.5f, 15.5f}, {5.f, 12.5f}}) {
+    b.Paint("#5a4230").Cone({0, 2, z}, {0, high, z}, 0.2f, 6, 0.1f);
+    for (float part : {0.42f, 0.72f}) {
+      float y = high * part, wide = 3.4f - part * 1.6f, tall = high * 0.24f;
+      b.Paint("#5a4230").Cone({-wide - 0.2f, y + tall, z}, {wide + 0.2f, y + tall, z}, 0.08f, 5, 0.08f);
+      b.Paint("#efe6d0").Sheet(4, 4, [=](float row, float column) {
+        float belly = std::sin(row * 180 * degrees) * 0.9f;
+        return Builder::Point{{std::lerp(-wide, wide, column), y + tall * row, z + 0.15f + belly}, {0, 0.7f, 0.6f}};
+      });
+      b.Sheet(4, 4, [=](float row, float column) {
+        float belly = std::sin(row * 180 * degrees) * 0.9f;
+        return Builder::Point{{std::lerp(-wide, wide, column), y + tall * row, z + 0.13f + belly}, {0, 0.7f, -0.6f}};
+      });
+    }
+    b.Paint("#b0432c").Flat({{0, high, z}, {0, high + 0.9f, z}, {0, high + 0.45f, z - 2}}, true);
+  }
+}
+
+void Lighthouse(Builder& b) {
+  size_t first = b.mesh->vertices.size();
+  b.Paint("#7f8a78").Ball({}, {15, 6, 11}, 14);
+  Grown(b, first, 1.2f, 0.6f);
+  for (int i = 0; i < 5; ++i) {
+    float low = 4.f + static_cast<float>(i) * 3.2f, wide = 2.4f - static_cast<float>(i) * 0.22f;
+    b.Paint(i % 2 ? "#b0432c" : "#f0e8d8").Cone({0, low, 0}, {0, low + 3.2f, 0}, wide, 12, wide - 0.22f);
+  }
+  b.Paint("#3a4244").Cone({0, 20, 0}, {0, 20.4f, 0}, 2, 12, 2).Cone({0, 22.6f, 0}, {0, 24.4f, 0}, 1.6f, 12);
+  b.Paint(Color{2.4f, 2, 1.2f, 1}).Cone({0, 20.4f, 0}, {0, 22.6f, 0}, 1, 10, 1);
+}
+
 void Windmill(Builder& b) {
   b.Paint("#efe3c4")
       .Cone({0, 0, 0}, {0, 7, 0}, 2.4f, 10, 1.5f)
@@ -189,7 +223,15 @@ const std::map<std::string, Thing>& Things() {
       {"meadow_hay",
        [](Builder& b) {
          for (Vector3 at : {Vector3{10, 0, -20}, {12.4f, 0, -19}, {11.4f, 0, -22}}) {
-           b.Stand(at).Paint("#d8b85c").Ball({0, 0.5f, 0}, {1, 1, 1}, 9).Cone({0, 0.9f, 0}, {0, 2, 0}, 0.7f, 9);
+           size_t first = b.mesh->vertices.size();
+           b.Stand(at).Paint("#cfae5a").Tube({{{0, 0, 0}, {0.9f, 0.9f}},
+                                              {{0, 0.5f, 0}, {1.06f, 1.06f}},
+                                              {{0, 1.1f, 0}, {0.98f, 0.98f}},
+                                              {{0, 1.7f, 0}, {0.6f, 0.6f}},
+                                              {{0, 2.05f, 0}, {0.1f, 0.1f}}},
+                                             {0, 0, 1}, 14);
+           Grown(b, first, 0.12f, 0.62f);
+           b.Paint("#7b5a3a").Cone({0, 1.6f, 0}, {0.04f, 2.5f, 0}, 0.05f, 5, 0.04f);
          }
          b.Stand({});
        }},
@@ -360,7 +402,8 @@ std::vector<Solid> SolidParts(const std::string& thing) {
 // --- fields
 
 struct Field {
-  const char *ground, *patch, *rim;  ///< what one walks on, and what lies around it
+  const char* floor;                 ///< one of the grounds
+  const char *ground, *patch, *rim;  ///< its colours, and that of what lies around it
   float half;                        ///< how far one can walk from the middle
   bool indoors;
   const char *sky, *fog, *ambient, *sun;
@@ -414,13 +457,15 @@ class Map {
       }
     }
     b.Stand({});
+    const GroundPicture& earth = GroundOf("earth");
+    Color trodden = *Color::FromHtml("#b59c74") * (1 / earth.light);
     auto first = static_cast<uint32_t>(roads.mesh->vertices.size());
     for (size_t i = 0; i + 1 < middle.size(); ++i) {
       Vector3 way = (middle[i + 1] - middle[i]).normalized(), side{way.z, 0, -way.x};
       for (float across : {-0.85f, -0.3f, 0.3f, 0.85f}) {  // trodden in the middle, overgrown towards its edges
         bool isEdge = std::abs(across) > 0.5f;
-        roads.mesh->vertices.push_back(
-            {middle[i] + side * (wide * across), {0, 1, 0}, {}, Color::FromHtml("#b59c74")->WithAlpha(isEdge ? 0 : 1)});
+        Vector3 place = middle[i] + side * (wide * across);
+        roads.mesh->vertices.push_back({place, {0, 1, 0}, Laid(place, earth), trodden.WithAlpha(isEdge ? 0 : 1)});
       }
       for (uint32_t n = 0; i && n < 3; ++n) {
         uint32_t at = first + static_cast<uint32_t>(i - 1) * 4 + n;
@@ -428,29 +473,78 @@ class Map {
       }
     }
   }
-  /// Tufts, where one walks and beyond.
-  void Grass(int count, const char* color) {
-    Color tone = *Color::FromHtml(color);
-    size_t first = b.mesh->vertices.size();
-    auto isTrodden = [&](Vector3 at) {
-      return std::ranges::any_of(roads.mesh->vertices, [&](auto& stone) {
-        return stone.color.a > 0 && (stone.position - at).squaredLength() < 2.5f;
-      });
+  /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads.
+  void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {}) {
+    const int across = static_cast<int>(field.half * 2);
+    std::vector<bool> trodden(static_cast<size_t>(across) * across);
+    auto spot = [&](float x, float z) {
+      int i = std::clamp(static_cast<int>(x + field.half), 0, across - 1);
+      return static_cast<size_t>(std::clamp(static_cast<int>(z + field.half), 0, across - 1) * across + i);
     };
-    for (int i = 0; i < count; ++i) {
-      Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
-      b.Stand(at, b.Chance(0, 360));
-      if (isTrodden(at) || IsInPond(at.x, at.z)) continue;
-      b.Paint((tone * b.Chance(0.8f, 1.1f)).WithAlpha(1));
-      for (int blade = -1; blade <= 1; ++blade) {
-        float x = static_cast<float>(blade) * 0.09f, high = b.Chance(0.16f, 0.29f);
-        b.Flat({{x - 0.04f, 0, 0}, {x * 2.2f, high, 0.03f}, {x + 0.04f, 0, 0}}, true);
+    for (auto& stone : roads.mesh->vertices) {
+      for (float x : {-0.9f, 0.f, 0.9f}) {
+        for (float z : {-0.9f, 0.f, 0.9f}) {
+          if (stone.color.a > 0) trodden[spot(stone.position.x + x, stone.position.z + z)] = true;
+        }
       }
     }
-    for (size_t i = first; i < b.mesh->vertices.size(); ++i)
-      b.mesh->vertices[i].normal = {0, 1, 0};  // lit as the ground
+    Color tone = *Color::FromHtml(color);
+    for (int i = 0; i < count; ++i) {
+      Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
+      float thick = std::sin(at.x * 0.31f + std::sin(at.z * 0.23f) * 2) + std::cos(at.z * 0.37f - at.x * 0.11f);
+      if (b.Chance(-1.6f, 1.2f) > thick || trodden[spot(at.x, at.z)] || IsInPond(at.x, at.z)) continue;
+      float lush = 0.8f + 0.2f * Clamp01(thick);
+      for (int blade = 0; blade < 5; ++blade) Blade(at, b.Chance(0.16f, 0.38f) * lush, tone * b.Chance(0.85f, 1.2f));
+      if (flowers.size() == 0 || b.Chance(0, 1) > 0.22f) continue;
+      Color petals = *Color::FromHtml(flowers.begin()[static_cast<size_t>(thick * 2 + 8) % flowers.size()]);
+      for (int n = 0; n < 3; ++n) Flower(at + Vector3{b.Chance(-0.5f, 0.5f), 0, b.Chance(-0.5f, 0.5f)}, petals);
+    }
+  }
+  /// On the slopes around the field, seen from afar.
+  void Forest(int count, const char* color) {
+    Color leaves = *Color::FromHtml(color);
+    for (int i = 0; i < count; ++i) {
+      float away = field.half + 4 + 50 * b.Chance(0, 1) * b.Chance(0.3f, 1), along = b.Chance(-1, 1) * (away + 8);
+      int side = static_cast<int>(b.Chance(0, 3.99f));
+      Vector3 at{side < 2 ? along : away, 0, side < 2 ? away : along};
+      if (side % 2) at = at * -1.f;
+      if (at.z < field.shore) continue;
+      at.y = Height(at.x, at.z) - 0.4f;
+      float high = b.Chance(5, 10);
+      b.Stand(at).Paint((leaves * b.Chance(0.75f, 1.15f)).WithAlpha(1));
+      b.Cone({0, high * 0.12f, 0}, {0, high * 0.7f, 0}, high * 0.24f, 6);
+      b.Cone({0, high * 0.42f, 0}, {0, high, 0}, high * 0.17f, 6);
+    }
     b.Stand({});
   }
+  /// Lamps on a rope between two places.
+  void Garland(Vector3 from, Vector3 to, int lamps, float sag) {
+    auto at = [&](float t) { return from + (to - from) * t - Vector3{0, sag * 4 * t * (1 - t), 0}; };
+    for (int i = 0; i < lamps; ++i) {
+      float t = (static_cast<float>(i) + 0.5f) / static_cast<float>(lamps), half = 0.5f / static_cast<float>(lamps);
+      b.Paint("#3a3430").Cone(at(t - half), at(t + half), 0.015f, 4, 0.015f);
+      b.Paint("#3a3430").Cone(at(t), at(t) - Vector3{0, 0.16f, 0}, 0.05f, 6, 0.09f);
+      b.Paint(i % 3 ? Color{2, 1.5f, 0.75f, 1} : Color{2, 0.95f, 0.55f, 1});
+      b.Ball(at(t) - Vector3{0, 0.28f, 0}, {0.13f, 0.16f, 0.13f}, 8);
+    }
+  }
+  /// A sheet of light that stands upright, with sparks that rise from it.
+  void Gleam(Vector3 at, Vector2 size, const char* color) {
+    if (!std::exchange(hasGleam, true)) {
+      Builder sheet;
+      sheet.Flat({{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}}, true);
+      package.Add("sheet", sheet);
+    }
+    std::string name = fmt::format("gleam{}", color);
+    more += fmt::format(
+        "<material name=\"{0}\" color=\"{1}\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+        "<object name=\"gleam\" at=\"{2} {3} {4}\" scale=\"{5} {6} 1\"><MeshRenderer mesh=\"sheet\" "
+        "materials=\"{0}\"/></object>"
+        "<object name=\"sparks\" at=\"{2} 0.2 {4}\"><ParticleSystem materials=\"{0}\" rate=\"9 12\" lifetime=\"1.5 3\" "
+        "speed=\"0.4 1.1\" size=\"0.05 0.16\" endSize=\"0.2\" angle=\"10\" radius=\"1.4\"/></object>",
+        name, color, at.x, at.y, at.z, size.x, size.y);
+  }
+
   /// Far and wide, where the ground lies lower.
   void Sea(float level) {
     constexpr float reach = 220;
@@ -570,19 +664,30 @@ class Map {
     for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
     package.Add("map", b);
     package.Add("ground", ground);
+    package.AddPicture("floor", GroundOf(field.floor).picture);
     if (!roads.mesh->vertices.empty()) {
       package.Add("roads", roads);
+      package.AddPicture("earth", GroundOf("earth").picture);
       more += fmt::format(
-          "<material name=\"road\" transparent=\"1\" bothSides=\"1\" keywords=\"RAGGED\"/><object name=\"roads\" "
+          "<material name=\"road\" texture=\"earth\" transparent=\"1\" bothSides=\"1\" keywords=\"RAGGED\"/><object "
+          "name=\"roads\" "
           "layer=\"{}\"><MeshRenderer mesh=\"roads\" materials=\"road\" sortingOrder=\"-50\"/></object>",
           KestroLayerMask::BACKGROUND);
+    }
+    if (!meadows.empty()) more += "<material name=\"blades\" bothSides=\"1\" keywords=\"GROUND BLADES\"/>";
+    for (auto& [place, mesh] : meadows) {
+      std::string part = fmt::format("meadow{}_{}", place.first, place.second);
+      package.Add(part, *mesh);
+      more +=
+          fmt::format("<object name=\"{0}\" layer=\"{1}\"><MeshRenderer mesh=\"{0}\" materials=\"blades\"/></object>",
+                      part, KestroLayerMask::BACKGROUND);
     }
     MiniMap();
     if (hasFire) Probes();
     package.Template(
         asset,
         fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/>"
-                    "<material name=\"ground\" keywords=\"GROUND ROUGH\"/>{1}"
+                    "<material name=\"ground\" texture=\"floor\" keywords=\"GROUND ROUGH\"/>{1}"
                     "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
                     "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\" "
                     "envMapNo=\"{12}\"/>"
@@ -614,6 +719,9 @@ class Map {
         "materials=\"water\"/><SpWater/>{}"
         "</object>",
         color, kind, place.x, place.y, place.z, KestroLayerMask::WATER, floor);
+  }
+  static Vector2 Laid(Vector3 place, const GroundPicture& ground) {
+    return {place.x / ground.wide, place.z / ground.wide};
   }
   static std::string Barrier(Vector3 at, Vector3 size) {
     return fmt::format("<object name=\"bar\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
@@ -686,6 +794,39 @@ class Map {
     return std::min(out * 0.2f, 26.f) * bumps;
   }
 
+  /// The mesh of what grows around a place: what isn't seen isn't drawn.
+  engine::Mesh& Meadow(Vector3 at) {
+    constexpr float wide = 27;
+    auto& part = meadows[{static_cast<int>(std::floor(at.x / wide)), static_cast<int>(std::floor(at.z / wide))}];
+    if (!part) part = std::make_shared<engine::Mesh>();
+    return *part;
+  }
+  /// Its height stands in its picture's y: so far the wind moves it.
+  void Leaf(engine::Mesh& mesh, Vector3 a, Vector3 tip, Vector3 c, Color color, float dark = 0.55f) {
+    auto first = static_cast<uint32_t>(mesh.vertices.size());
+    for (Vector3 place : {a, tip, c}) {
+      Color shade = (color * (place == tip ? 1.f : dark)).WithAlpha(1);
+      mesh.vertices.push_back({place, {0, 1, 0}, {0, place.y}, shade});
+      mesh.triangles.push_back(first++);
+    }
+  }
+  void Blade(Vector3 at, float high, Color color) {
+    float turn = b.Chance(0, 6.28f), lean = b.Chance(0.02f, 0.2f), away = b.Chance(0, 0.22f);
+    Vector3 side{std::cos(turn) * 0.03f, 0, std::sin(turn) * 0.03f}, out{-std::sin(turn), 0, std::cos(turn)};
+    Vector3 root = at + out * away;
+    Leaf(Meadow(at), root - side, root + out * lean + Vector3{0, high, 0}, root + side, color);
+  }
+  void Flower(Vector3 at, Color petals) {
+    float high = b.Chance(0.2f, 0.36f), turn = b.Chance(0, 1.5f);
+    Vector3 head = at + Vector3{0, high, 0};
+    Leaf(Meadow(at), at, head, at + Vector3{0.025f, 0, 0}, {0.3f, 0.45f, 0.2f});
+    for (int i = 0; i < 4; ++i) {
+      float around = turn + static_cast<float>(i) * 90 * degrees;
+      Vector3 out{std::cos(around) * 0.075f, 0.03f, std::sin(around) * 0.075f}, side{-out.z * 0.6f, 0, out.x * 0.6f};
+      Leaf(Meadow(at), head + out - side, head, head + out + side, petals, 1.1f);
+    }
+  }
+
   void Ground() {
     Color plain = *Color::FromHtml(field.ground), patch = *Color::FromHtml(field.patch),
           rim = *Color::FromHtml(field.rim);
@@ -701,12 +842,17 @@ class Map {
       return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
     });
     if (pond.z > 0) Shore();
+    const GroundPicture& floor = GroundOf(field.floor);
     for (auto& corner : ground.mesh->vertices) {
       auto [x, y, z] = corner.position;
       float mix = 0.5f + 0.35f * std::sin(x * 0.16f + std::sin(z * 0.11f) * 2) + 0.3f * std::cos(z * 0.19f - x * 0.07f);
+      float light =
+          1 + 0.1f * std::sin(x * 0.61f + std::sin(z * 0.43f) * 2.3f) + 0.09f * std::cos(z * 0.83f - x * 0.37f);
       float wet = pond.z > 0 ? 1.08f - std::hypot(x - pond.x, z - pond.y) / pond.z : 0;
       Color other = wet > 0 ? *Color::FromHtml("#c8b68a") : rim;
-      corner.color = Lerp(Lerp(plain, patch, mix), other, wet > 0 ? Clamp01(wet * 7) : std::abs(y) / 2).WithAlpha(1);
+      Color tone = Lerp(Lerp(plain, patch, mix), other, wet > 0 ? Clamp01(wet * 7) : std::abs(y) / 2);
+      corner.color = (tone * (light / floor.light)).WithAlpha(1);
+      corner.uv = Laid(corner.position, floor);
     }
   }
   /// Round, over the squares of the ground, which lie a little lower there.
@@ -748,18 +894,15 @@ class Map {
       int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
       for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
     }
-    auto file = std::filesystem::temp_directory_path() / fmt::format("minimap{}.png", getpid());
-    picture.Save(file);
-    std::ifstream stream(file, std::ios::binary);
-    package.Add("minimap.png", std::vector<uint8_t>(std::istreambuf_iterator<char>(stream), {}));
-    std::filesystem::remove(file);
+    package.AddPicture("minimap", picture);
   }
 
   Builder ground, roads;
+  std::map<std::pair<int, int>, std::shared_ptr<engine::Mesh>> meadows;
   std::string name, more, walls;
   float pathLevel = 0.01f;
   Package package;
-  bool hasFire = false;
+  bool hasFire = false, hasGleam = false;
   std::vector<Vector3> fires;
   Vector3 pond;  // x, z and how wide it is
 };
@@ -796,6 +939,30 @@ void Harbour(Map& m) {
   }
   m.Wall(0, -36, 7, 1);
   m.Put("boat", -6, -31, 20), m.Put("boat", 7, -32, -30);
+  for (float side : {-1.f, 1.f}) {  // the quay's edge, and what is loaded there
+    m.b.Paint("#8f8676").Box({side * 21.5f, 0, -21.7f}, {37, 0.4f, 0.7f});
+    for (float x : {6.f, 11.f, 17.f})
+      m.b.Paint("#3a4244").Cone({side * x, 0, -21.6f}, {side * x, 0.6f, -21.6f}, 0.16f, 8, 0.2f);
+    m.b.Stand({side * 8.6f, 0, -19.6f}, side * 12);
+    m.b.Paint("#9a7a52").Box({0, 0.4f, 0}, {0.8f, 0.8f, 0.8f}).Box({0.95f, 0.35f, 0.1f}, {0.7f, 0.7f, 0.7f});
+    m.b.Paint("#b08a5a").Box({0.35f, 1.1f, 0}, {0.7f, 0.6f, 0.7f});
+    m.b.Stand({});
+    m.b.Paint("#4a3a2a").Cone({side * 8, 0, -6}, {side * 8, 5.3f, -6}, 0.1f, 7, 0.07f),
+        m.Wall(side * 8, -6, 0.4f, 0.4f);
+  }
+  m.Garland({-8, 5.2f, -6}, {8, 5.2f, -6}, 13, 0.8f);
+  m.Garland({-8, 5.2f, -6}, {-26, 4.6f, -14}, 11, 0.9f), m.Garland({8, 5.2f, -6}, {26, 4.6f, -14}, 11, 0.9f);
+  m.b.Stand({-19, -0.6f, -74}, 70);
+  Ship(m.b);
+  m.b.Stand({44, -2, -118});
+  Lighthouse(m.b);
+  for (auto [x, z, wide, high] :
+       {std::array{70.f, -150.f, 60.f, 22.f}, {130, -140, 60, 34}, {-90, -165, 70, 26}, {-20, -205, 60, 13}}) {
+    size_t first = m.b.mesh->vertices.size();
+    m.b.Stand({x, -3, z}).Paint("#5f7a5c").Ball({}, {wide, high, 26}, 18);
+    Grown(m.b, first, high * 0.12f, 0.7f);
+  }
+  m.b.Stand({});
   m.Put("gull_statue", 0, 5, 180);
 }
 
@@ -808,18 +975,12 @@ void Meadow(Map& m) {
   m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
   m.Pond(-14, -20, 7);
   m.Shelves(5, -18);
-  m.Grass(2600, "#76984e");
+  m.Grass(9000, "#7fa24c", {"#f4efe0", "#ffd36b", "#c08bff", "#ff9a86"});
+  m.Forest(260, "#4f7a4a");
   m.Put("windmill", 24, 34, 30);
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
   m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
-  m.Scatter(
-      [](Builder& b) {
-        const char* colors[] = {"#f4efe0", "#ffd36b", "#c08bff", "#ff9a86"};
-        b.Paint(colors[static_cast<int>(b.Chance(0, 3.99f))]);
-        for (int i = 0; i < 5; ++i) b.Ball({b.Chance(-1, 1), 0.16f, b.Chance(-1, 1)}, {0.07f, 0.05f, 0.07f}, 5);
-      },
-      90, 2);
   for (float x : {5.6f, 8.8f, 20.6f, 23.8f, 27.f, 30.2f}) m.Put("fence", x, 22);  // the path leads through
 }
 
@@ -905,7 +1066,10 @@ void Hall(Map& m) {
 
 void Deepgate(Map& m) {
   m.Bench(0, 18.1f, 180);  // behind who waits there for a match
+  m.b.Paint("#66757a").Box({0, 0.08f, 26}, {10, 0.16f, 6}).Box({0, 0.2f, 26.4f}, {8, 0.3f, 4.4f});
   m.Put("gate", 0, 26);
+  m.Gleam({0, 2.2f, 26.2f}, {6, 7}, "#3fc0c0"), m.Gleam({0, 2.2f, 26.1f}, {4.4f, 5.6f}, "#4f9a98");
+  for (float side : {-1.f, 1.f}) m.Torch(side * 4.4f, 24, 3), m.Torch(side * 4.3f, 18.6f, 1.5f);
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < 5; ++i)
       m.Torch(side * 7, -20 + static_cast<float>(i) * 10, 2.2f),
@@ -949,19 +1113,6 @@ void Yard(Map& m) {
   m.Put("barrel", 9, -10), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
 }
 
-/// Slabs that lie a little higher or lower, brighter or darker.
-void Slabs(Map& m, int count) {
-  Color ground = *Color::FromHtml(m.field.ground);
-  for (int i = 0; i < count; ++i) {
-    float x = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2,
-          z = std::round(m.b.Chance(-1, 1) * m.field.half * 0.47f) * 2;
-    m.b.Stand({x, 0, z});
-    m.b.Paint((ground * m.b.Chance(0.82f, 1.14f)).WithAlpha(1))
-        .Box({0, -0.1f, 0}, {1.92f, 0.2f + m.b.Chance(0.01f, 0.03f), 1.92f});
-  }
-  m.b.Stand({});
-}
-
 void Glowing(Builder& b) {
   const char* caps[] = {"#7fe8d8", "#8fc8ff", "#b8a0ff"};
   for (int i = 0; i < 4; ++i) {
@@ -972,7 +1123,6 @@ void Glowing(Builder& b) {
 }
 
 void Dungeon(Map& m) {
-  Slabs(m, 1500);
   for (int i = 0; i < 8; ++i) {  // a ring of columns where one arrives
     float around = (static_cast<float>(i) + 0.5f) * 45 * degrees, x = std::sin(around) * 13, z = std::cos(around) * 13;
     m.Put([](Builder& b) { Column(b, 6, "#8a969a"); }, x, z, 0, 1.1f);
@@ -1007,7 +1157,7 @@ void Tower(Builder& b, float wide, float high) {
 /// What is seen behind the title.
 void Castle(Map& m) {
   m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
-  m.Grass(5200, "#6f8a4a");
+  m.Grass(12000, "#728c48", {"#f4efe0", "#ffd36b"});
   m.Put([](Builder& b) { Tower(b, 9, 17); }, -25, 84);
   m.Put([](Builder& b) { Tower(b, 8, 24); }, 17, 82);
   m.b.Stand({}).Paint("#7f786e");
@@ -1031,19 +1181,24 @@ const std::map<std::string, Field>& Fields() {
   static const std::map<std::string, Field> fields{
       // ground, patch, rim, half, indoors, sky, fog, ambient, sun
       {"harbour",
-       {"#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour, -22}},
-      {"meadow", {"#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
-      {"road", {"#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
-      {"hall", {"#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
-      {"deepgate", {"#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
-      {"court", {"#5f7a72", "#556e66", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
-      {"yard", {"#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
-      {"undercroft", {"#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
-      {"vault", {"#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
+       {"cobbles", "#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour,
+        -22}},
+      {"meadow",
+       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
+      {"road",
+       {"grass", "#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
+      {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
+      {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
+      {"court",
+       {"slabs", "#5f7a72", "#556e66", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
+      {"yard", {"earth", "#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
+      {"undercroft",
+       {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
+      {"vault", {"slabs", "#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
       {"castle",
-       {"#66794a", "#566a44", "#4f6a50", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
+       {"grass", "#66794a", "#566a44", "#4f6a50", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
         "#f0c0a8"}},
-      {"tower", {"#6f6558", "#645a4e", "#4a4238", 45, true, "", "#2a2430", "#887c90", "#c8a890", Dungeon}},
+      {"tower", {"slabs", "#6f6558", "#645a4e", "#4a4238", 45, true, "", "#2a2430", "#887c90", "#c8a890", Dungeon}},
   };
   return fields;
 }

@@ -1,5 +1,8 @@
 #include "localworld/bundles/Model.h"
 
+#include <unistd.h>
+
+#include "engine/File.h"
 #include "engine/ZipArchive.h"
 
 namespace localworld {
@@ -194,6 +197,13 @@ void Package::Add(const std::string& name, Builder& model) {
   model.mesh->name = name;
   if (model.rig) model.mesh->bindPoses = model.rig->bindPoses();
   Add(name, *model.mesh);
+}
+
+void Package::AddPicture(const std::string& name, const Bitmap& picture) {
+  auto file = std::filesystem::temp_directory_path() / fmt::format("{}{}.png", name, getpid());
+  picture.Save(file);
+  Add(name + ".png", *ReadFile(file));
+  std::filesystem::remove(file);
 }
 
 void Package::Template(const std::string& name, std::string_view xml) {

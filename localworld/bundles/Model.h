@@ -95,6 +95,7 @@ class Package {
     Add(name + std::string(T::assetExtension), packed.written);
   }
   void Add(std::string file, std::vector<uint8_t> bytes) { files.emplace_back(std::move(file), std::move(bytes)); }
+  void AddPicture(const std::string& name, const Bitmap& picture);
   void Template(const std::string& name, std::string_view xml);
   std::vector<uint8_t> Finish() const;
 

@@ -7,6 +7,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "engine/Animation.h"
+#include "engine/KeyValueStore.h"
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -37,6 +38,7 @@
 #include "social/RemarkWindow.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/UIManager.h"
+#include "ui/widgets/InformTextWindow.h"
 
 GameSystem::GameSystem()
     : statusEffectData(std::make_unique<StatusEffectData>()),
@@ -80,6 +82,16 @@ void GameSystem::OnCreated() {
   Connect();
   SoundManager::instance()->object().parent(&scene->object(), SceneObject::Keep::WorldPlace);
   avatargen::Init();
+  StartTask(WatchStore());
+}
+
+Task GameSystem::WatchStore() {
+  constexpr float readingTime = 6;
+  for (;;) {
+    co_await Until([] { return KeyValueStore::Local().isFailing(); });
+    InformTextWindow::ShowText(Say("StoredDataUI1"), true, readingTime);
+    co_await Until([] { return !KeyValueStore::Local().isFailing(); });
+  }
 }
 
 void GameSystem::Connect() {

@@ -127,5 +127,7 @@ class GameSystem : public GameSystemBase {
 
  private:
   void Connect();
+  /// Tells the player, once for each time that the disk is full.
+  Task WatchStore();
   static PvPvEBattleRoyalController* playedBattleRoyal() { return isPvPvEDungeonPlaying() ? battleRoyal() : nullptr; }
 };

@@ -106,6 +106,8 @@ struct HtmlPage::Content final : litehtml::document_container {
   // --- texts
   litehtml::uint_ptr create_font(const char*, int size, int weight, litehtml::font_style slant, unsigned decoration,
                                  litehtml::font_metrics* metrics) override {
+    constexpr int largest = 300;
+    size = std::clamp(size, 1, largest);
     auto* font = new PageFont;
     font->style.size = static_cast<float>(size) * unit;
     font->style.bold = weight >= 600;

@@ -161,12 +161,12 @@ bool KeyValueStore::Save() {
     }
     database->Run("COMMIT");
   } catch (const std::exception& error) {
-    LogError("the local store could not be saved: {}", error.what());
+    if (!std::exchange(failing, true)) LogError("the local store can't be saved: {}", error.what());
     if (database) sqlite3_exec(database->handle, "ROLLBACK", nullptr, nullptr, nullptr);
     return false;
   }
   changed.clear();
-  cleared = false;
+  cleared = failing = false;
   return true;
 }
 

@@ -35,6 +35,8 @@ class KeyValueStore {
 
   /// All changes or, when it fails, none; they are then tried again by the next `Save`.
   bool Save();
+  /// The last `Save` failed, as on a full disk.
+  bool isFailing() const { return failing; }
   /// What there was before was damaged.
   bool startedAnew() const { return lostAll; }
 
@@ -56,7 +58,7 @@ class KeyValueStore {
   std::map<std::string, Value, std::less<>> values;
   std::set<std::string, std::less<>> changed;
   bool cleared = false;  // before the changes
-  bool lostAll = false;
+  bool lostAll = false, failing = false;
 };
 
 }  // namespace engine

@@ -12,6 +12,8 @@ uniform vec4 bones[192];
 uniform int boneCount;
 uniform float swell;
 uniform vec4 channels[4], laid;
+uniform int manner;
+uniform float time;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 facing;
 layout(location = 2) in vec2 where;
@@ -39,6 +41,7 @@ void main() {
     at = (place * p).xyz;
     normal = mat3(place) * facing;
   }
+  if (manner == 6) at.xz += sin(time * vec2(1.7, 1.3) + at.xz * 0.6) * where.y * 0.3;
   gl_Position = screen * vec4(at, 1);
   if (swell > 0.0) gl_Position = screen * vec4(at + normalize(normal) * swell * gl_Position.w, 1);
   seen = gl_Position;
@@ -56,7 +59,7 @@ uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, shadow, eye;
 uniform vec2 fogRange;
 uniform float cut, time;
-uniform int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds
+uniform highp int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds, 6: blades
 uniform highp sampler2DShadow shades;
 uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
@@ -69,7 +72,11 @@ in vec2 uv;
 in vec4 color;
 in vec4 seen;
 out vec4 result;
-float Dice(vec2 cell) { return fract(sin(dot(cell, vec2(12.99, 78.23))) * 43758.5); }
+float Dice(vec2 cell) {
+  vec3 mixed = fract(cell.xyx * 0.1031);
+  mixed += dot(mixed, mixed.yzx + 33.33);
+  return fract((mixed.x + mixed.y) * mixed.z);
+}
 float Noise(vec2 p) {
   vec2 cell = floor(p), part = fract(p);
   part *= part * (3.0 - 2.0 * part);
@@ -85,11 +92,9 @@ float Sunlit(vec3 facing) {
   float here = smoothstep(1.0, 0.85, max(fromMiddle.x, fromMiddle.y));
   if (here <= 0.0) return 1.0;
   place = place * 0.5 + 0.5;
-  float light = 0.0, texel = 1.2 / float(textureSize(shades, 0).x);
-  for (float x = -0.5; x < 1.0; x += 1.0) {
-    for (float y = -0.5; y < 1.0; y += 1.0) light += texture(shades, place + vec3(vec2(x, y) * texel, -0.0005)) * 0.25;
-  }
-  return mix(1.0, light, here);
+  vec2 aside = vec2(0.7, 0.4) / float(textureSize(shades, 0).x);
+  float light = texture(shades, place + vec3(aside, -0.0005)) + texture(shades, place - vec3(aside, 0.0005));
+  return mix(1.0, light * 0.5, here);
 }
 /// In front of the place that is to be seen; the rim is frayed.
 bool InHole() {
@@ -113,11 +118,10 @@ void main() {
     float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
     paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
     paint.rgb *= min(around * vec4(0, 2, 0, 2), vec3(1));  // dark at night
-  } else if (manner > 2) {
-    float spots = Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
+  } else if (manner == 3 || manner == 4) {
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);
-    paint.rgb *= 0.7 + 0.6 * spots;
-  } else if (manner > 0) {
+    if (!textured) paint.rgb *= 0.7 + 0.6 * Mottled(at.xz * 0.45 + at.y * vec2(0.61, 0.37));
+  } else if (manner == 1 || manner == 2) {
     float away = length(uv * 2.0 - 1.0);
     paint.a *= manner == 1 ? pow(max(1.0 - away, 0.0), 1.5) : smoothstep(0.72, 0.92, away) * smoothstep(1.0, 0.95, away);
   }
@@ -138,7 +142,7 @@ void main() {
     paint *= texture(picture, uv);
   }
   if (lit && mirror < 2) {  // what shows through is lit already
-    vec3 facing = normalize(gl_FrontFacing ? normal : -normal);
+    vec3 facing = normalize(gl_FrontFacing || manner == 6 ? normal : -normal);
     if (shine > 0.0) {
       vec3 way = reflect(normalize(at - eye), facing);
       vec2 place = way.xz / (2.0 * sqrt(dot(way.xz, way.xz) + (way.y + 1.0) * (way.y + 1.0)) + 0.001) + 0.5;
@@ -356,7 +360,7 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform1i(lit, m.lit);
   glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
   glUniform1i(wall, m.keywords.contains("WALL"));
-  constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS"};
+  constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS", "BLADES"};
   auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
   glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);
   float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);

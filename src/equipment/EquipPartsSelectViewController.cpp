@@ -104,6 +104,7 @@ void EquipPartsSelectViewController::ChangeTab(Tab tab) {
   view->charmPanel->active(charms);
   view->statusPanel->active(!charms);
   view->charmDetailPanel->active(charms);
+  view->infoButton->object().active(!charms);
   SelectBar::Select(view->equipTab.get(), !charms);
   SelectBar::Select(view->charmTab.get(), charms);
   ItemIconSelect(nullptr);
@@ -128,6 +129,12 @@ void EquipPartsSelectViewController::ShowMoreInformation() {
   view->moreInformationViewRoot->active(true);
   view->randomStatusComparisonView->SetCurrentEquip(manager->currentEquipItemDic());
   view->equipAttributesView->SetCurrentEquip(manager->currentEquipItemDic());
+}
+
+void EquipPartsSelectViewController::GoBack() {
+  SceneObject* details = view ? view->moreInformationViewRoot.get() : nullptr;
+  if (details && details->activeSelf() && !frameWindowNavigation().closeAll) return details->active(false);
+  FrameWindowController::GoBack();
 }
 
 // --- changing what is worn

@@ -18,6 +18,7 @@ class EquipPartsSelectViewController : public FrameWindowController {
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
+  void GoBack() override;
 
  private:
   bool busy() const { return taskBlockGroup.isBlocking(); }

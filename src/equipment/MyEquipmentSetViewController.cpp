@@ -18,6 +18,7 @@
 #include "field/PlayerController.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "skills/ShortCutManager.h"
+#include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
@@ -116,6 +117,8 @@ void MyEquipmentSetViewController::CreateSetList() {
 }
 
 void MyEquipmentSetViewController::GoBack() {
+  SceneObject* details = view ? &view->compareView->object() : nullptr;
+  if (details && details->activeSelf() && !frameWindowNavigation().closeAll) return details->active(false);
   if (dialog) dialog->Close();
   FrameWindowController::GoBack();
 }

@@ -3,6 +3,7 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
+#include "engine/Window.h"
 #include "field/NPCController.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -155,7 +156,7 @@ void OverheadPanelRoot::KeepApart() {
   }
 }
 
-/// One name in each frame. It is behind something when more than a quarter of it is.
+/// One name in each frame. It is behind something, or beyond the screen's edge, when more than a quarter of it is.
 void OverheadPanelRoot::LookForPlates() {
   if (panelList.empty()) return;
   Entry& entry = panelList[nextLook++ % panelList.size()];
@@ -163,7 +164,9 @@ void OverheadPanelRoot::LookForPlates() {
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
   float quarter = entry.words.width / 4;
   entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
-    SceneObject* top = Canvas::At(UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y}));
+    Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
+    if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
+    SceneObject* top = Canvas::At(pixel);
     constexpr float widest = 900;  // what is larger feels touches for the whole field
     return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
   });

@@ -195,7 +195,9 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
   } else if (overflows) {
     warning = Text::DDecomposeUI27;
   }
-  return (warning ? Say(*warning) + "\n\n" : "") + Say(Text::DDecomposeUI9);
+  std::string question = (warning ? Say(*warning) + "\n\n" : "") + Say(Text::DDecomposeUI9) + "\n";
+  for (auto& item : items) question += "\n" + item.itemElement()->fullName();
+  return question;
 }
 
 Task ItemDecomposeController::Decompose() {

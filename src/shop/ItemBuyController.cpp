@@ -294,6 +294,7 @@ Task ItemBuyContentViewController::BuyTask(std::vector<ItemBuyData::BasketItemIn
         break;
       }
       bought += Line(row);
+      data->SubBasket(*row.itemElement, row.stack);
       UISoundManager::PlaySound(UISoundManager::SoundType::Buy);
     }
   }

@@ -44,8 +44,6 @@ ItemBuyData::ItemBuyData(int32_t shopNo) : maxFrameCount(gr().constData.GetValue
 }
 
 Task ItemBuyData::InitTask() {
-  basketItemInfoList.clear();
-  amount = haveMoney = 0;
   auto money = co_await CommonApi::GetCharaMoneyStart();
   if (money) haveMoney = money->inAccountMoney;
 }

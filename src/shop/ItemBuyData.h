@@ -24,7 +24,7 @@ class ItemBuyData {
   enum class AddBasketResult : int32_t { Success, NotEnoughMoney, NotEnoughFrameCount, DataMistake };
 
   explicit ItemBuyData(int32_t shopNo);
-  /// Empties the basket and asks how much gold there is.
+  /// Asks how much gold there is.
   Task InitTask();
   /// As many as can be paid and find a place.
   AddBasketResult AddBasket(const ItemElement& item, int32_t stack);

@@ -24,9 +24,9 @@ void AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& recei
 /// Why a request has failed; `usual` where there is no better reason.
 std::string ErrorText(ServerApiResult result, Text usual);
 /// The same in a dialog; true when nothing has failed.
-bool Check(ServerApiResult result, Text usual = Text::Common_Error_Title);
+bool Check(ServerApiResult result, Text usual = Text::NoticeMailUI14);
 template <class Answer>
-bool Check(const std::shared_ptr<Answer>& answer, Text usual = Text::Common_Error_Title) {
+bool Check(const std::shared_ptr<Answer>& answer, Text usual = Text::NoticeMailUI14) {
   return Check(ResultOf(answer), usual);
 }
 

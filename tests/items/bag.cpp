@@ -39,6 +39,19 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
 }
 
+TEST_F(items_bag, WhatWasSoldWithoutAnAnswerIsGone) {
+  auto* bag = Open<ItemBagController>();
+  int64_t uid = Uid(2010022);
+  bag->itemList()->SelectItem(uid, true);
+  Settle();
+  server.On<SelRequestPacket>([&](localworld::Client&, auto&) { localworld::Find(account(), uid).Take(1); });
+  Press("Sell");
+  Press("Yes");
+  ASSERT_TRUE(loop.RunUntil([] { return FindButton("Close"); }, 120));
+  Press("Close");
+  EXPECT_TRUE(loop.RunUntil([&] { return !bag->itemList()->ContainsItem(uid); }));
+}
+
 TEST_F(items_bag, StatusesAreExplainedWhileHeld) {
   Open<ItemBagController>();
   std::set<std::string> seen;

@@ -17,7 +17,7 @@ const Flow flows[] = {
     {{"Menu_Mail", "Receive all", "Yes"},
      "You have received everything.",
      [](Account& account) { account.mails.clear(); },
-     "0 mails received."},
+     "Mails received: 0"},
     {{"Bag", "bow-violet", "Sell", "Yes"},
      "is sold.",
      [](Account& account) { account.Items(InventoryType::BAG_EQUIP).items.clear(); },

@@ -96,6 +96,18 @@ TEST_F(shop, SellsForGold) {
   EXPECT_TRUE(loop.RunUntil([&] { return account().money < money; }));
 }
 
+TEST_F(shop, WhatWasNotBoughtStaysInTheBasket) {
+  Open(ItemBuyController::Create(0));
+  Press("Put in or out");
+  account().money = 0;
+  Press("Buy all");
+  Press("Yes");
+  Press("Close");
+  Settle();
+  auto* page = CanvasManager::instance().object().GetBelow<ItemBuyContentView>();
+  EXPECT_EQ(page->basketList->GetAllItems().size(), 1u);
+}
+
 TEST_F(shop, LuckyBoxesAreOpenedAtOnce) {
   Open(LuckyBoxController::Create());
   loop.RunUntil([] { return FindButton("Open 10"); });

@@ -113,14 +113,15 @@ bool ItemBagController::IsInUse(const Bag& item) const {
          (ShortCutManager::m_inst && ShortCutManager::m_inst->GetIsEquipTacticalItem(item.itemElement()).first);
 }
 
-Task ItemBagController::GiveAway(Bag item, TaskOf<int32_t> (*give)(Bag)) {
+Task ItemBagController::GiveAway(Bag item, TaskOf<std::optional<int32_t>> (*give)(Bag)) {
   if (IsInUse(item)) {
     co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(Text::ItemCheckUI6)});
     co_return;
   }
   WindowHider hidden(frameWindow());
-  int32_t count = co_await give(item);
-  if (count > 0) SubItem(item, count);
+  auto count = co_await give(item);
+  if (!count) co_return co_await ResetItemList(false);  // it may be gone all the same
+  if (*count > 0) SubItem(item, *count);
 }
 Task ItemBagController::SellCommand(Bag item) { return GiveAway(std::move(item), ItemCountConfirmAndSellTask); }
 Task ItemBagController::DestroyCommand(Bag item) { return GiveAway(std::move(item), ItemCountConfirmAndDestroyTask); }
@@ -206,7 +207,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
     co_await GameSystem::inst->premiumPassDatas->Update();
   }
   co_await ShowUses(uses, element);
-  if (uses->done > 0) StartTask(ResetItemList(false));
+  if (uses->done > 0 || !uses->failure) StartTask(ResetItemList(false));  // without an answer it may be gone, too
 }
 
 std::string ItemBagController::ItemUseResultMessage(const InventoryUseResponsePacket* result,

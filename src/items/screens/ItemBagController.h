@@ -31,7 +31,7 @@ class ItemBagController : public ItemListController {
   Task LockCommand(Bag item);
   Task SellCommand(Bag item);
   Task DestroyCommand(Bag item);
-  Task GiveAway(Bag item, TaskOf<int32_t> (*give)(Bag));
+  Task GiveAway(Bag item, TaskOf<std::optional<int32_t>> (*give)(Bag));
   Task BoxContentCommand(Bag item);
 
   const int32_t boxOpenparallelCount;  ///< boxes are opened so many at a time

@@ -94,7 +94,10 @@ void ItemListControllerBase::CreateSortElement() {
   bar.InitFilter(false);
   bar.AddOptions(sortTypes());
   bar.onSortChanged.Add(this, [this](SortKind kind, bool isDesc) { SortAndFiltering(kind, isDesc, true); });
-  bar.onApplyFilter.Add(this, [this](const ItemFilterInfo& filter) { Filtering(filter, true); });
+  bar.onApplyFilter.Add(this, [this](const ItemFilterInfo& filter) {
+    Filtering(filter, true);
+    CheckDisplayableItem();
+  });
 }
 
 // --- tabs

@@ -54,7 +54,7 @@ TaskOf<int32_t> AskItemCount(Bag item, int32_t most, Text title, Text message, b
   co_return *answer;
 }
 
-TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
+TaskOf<std::optional<int32_t>> ItemCountConfirmAndSellTask(Bag item) {
   int32_t count = 1;
   if (item.itemCount >= 2) {
     count =
@@ -75,6 +75,7 @@ TaskOf<int32_t> ItemCountConfirmAndSellTask(Bag item) {
   co_await ShowOk({.title = Say(Text::ShopSellCountInputUI5),
                    .message = sold ? Say(Text::ShopSellCountInputUI6, Quoted(item, count) + "\n")
                                    : Say(ReasonOf(result, Text::ShopSellCountInputUI7))});
+  if (!answer) co_return std::nullopt;
   co_return sold ? count : 0;
 }
 
@@ -95,7 +96,7 @@ Task ShowDestroyed(Bag item, int32_t count) {
       {.title = Say(Text::ItemDestroyEnterUI1), .message = Say(Text::ItemDestroyEnterUI2, Quoted(item, count) + "\n")});
 }
 
-TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
+TaskOf<std::optional<int32_t>> ItemCountConfirmAndDestroyTask(Bag item) {
   using Result = InventoryDumpResponsePacket;
   int32_t count = co_await AskDestroyCount(item);
   if (count < 1) co_return 0;
@@ -111,5 +112,6 @@ TaskOf<int32_t> ItemCountConfirmAndDestroyTask(Bag item) {
              : answer->inResult == Result::NG_NON   ? Text::ItemCheckUI17
                                                     : Text::ItemCheckUI15;
   co_await ShowOk({.title = Say(Text::ItemCheckUI4), .message = Say(why)});
+  if (!answer) co_return std::nullopt;
   co_return 0;
 }

@@ -3,10 +3,11 @@
 #include "net/messages/Inventory.h"
 #include "ui/framework/FrameWindowAbstract.h"
 
-// Giving items away. Each asks the player, tells what came of it, and answers how many went; 0 for none.
+// Giving items away. Each asks the player, tells what came of it, and answers how many went; 0 for none, nothing when
+// the server didn't tell.
 
-TaskOf<int32_t> ItemCountConfirmAndSellTask(InventoryListResponsePacket::Bag item);
-TaskOf<int32_t> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);
+TaskOf<std::optional<int32_t>> ItemCountConfirmAndSellTask(InventoryListResponsePacket::Bag item);
+TaskOf<std::optional<int32_t>> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);
 
 /// Asks how many of a stack. With `sells` it shows what they bring.
 TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, Text title, Text message,

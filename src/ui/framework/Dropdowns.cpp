@@ -3,14 +3,15 @@
 #include "engine/Template.h"
 #include "resources/UISoundManager.h"
 
+// Their own sound comes last, for it takes the place of the one that every control has.
 void FixedDropdown_Rich::OnPointerClick(PointerEvent& event) {
-  UISoundManager::PlaySound(UISoundManager::SoundType::Yes);
   onClicked();
   Dropdown::OnPointerClick(event);
+  UISoundManager::PlaySound(UISoundManager::SoundType::Yes);
 }
 void FixedDropdown_Rich::OnSubmit(UiEvent& event) {
-  UISoundManager::PlaySound(UISoundManager::SoundType::Yes);
   Dropdown::OnSubmit(event);
+  UISoundManager::PlaySound(UISoundManager::SoundType::Yes);
 }
 void FixedDropdown_Rich::OnCancel(UiEvent& event) {
   Dropdown::OnCancel(event);
