@@ -1,6 +1,6 @@
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
-#include "localworld/GameServer.h"
+#include "localworld/Rooms.h"
 
 namespace localworld {
 namespace {
@@ -41,15 +41,11 @@ std::string Rename(Client& client, const TextCommand& command) {
   return std::to_string(GAMEAPIRESULT_OK);
 }
 
-/// Battles end with the world that ran them. Who was in one then is at home again.
-void LeaveForgottenBattle(Character& who) {
-  constexpr int32_t firstBattlefield = 30000;
-  if (who.info.inFieldNo < firstBattlefield || who.room) return;
-  who.Move(Place::Entrance(who.homeField, who.homeEntrance));
-}
-
 void SendCharacters(Client& client) {
-  for (auto& who : client.account->characters) LeaveForgottenBattle(who);
+  constexpr int32_t firstBattlefield = 30000;
+  for (auto& who : client.account->characters) {
+    if (who.info.inFieldNo >= firstBattlefield && !client.server.rooms->Runs(*client.account, who.room)) who.GoHome();
+  }
   ChrListResponsePacket list{.inChrMax = mostCharacters, .inLastLoginCharacterNo = client.account->playing};
   for (auto& who : client.account->characters) list.inCharaInfo.push_back(who.info);
   client.Send(list);

@@ -212,6 +212,9 @@ void Account::Fields(Wire& w) {
     for (auto& [recipe, count] : w.list32(made)) w.int32(recipe), w.int64(count);
     crafted = {made.begin(), made.end()};
   }
+  for (auto& who : characters) {
+    if (w.more()) w.int64(who.room);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) {

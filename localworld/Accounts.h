@@ -43,7 +43,7 @@ struct Character {
   int32_t wounds = 0;                                        ///< the hit points that it lacks
   int32_t standbyPose = 0, winEmotion = 0, loseEmotion = 0;  ///< how it stands, and what it does after a match
   int32_t sp = 0;                                            ///< hits fill it, great skills take it
-  int64_t room = 0;                                          ///< the battle that it is in, until the next start
+  int64_t room = 0;                                          ///< the battle that it is in
   int64_t created = std::time(nullptr);
   void Fields(Wire& w);
 
@@ -55,6 +55,7 @@ struct Character {
   Ground ground() const { return {info.inFieldNo, room}; }
   /// Out of any battle.
   void Move(const Place& place);
+  void GoHome() { Move(Place::Entrance(homeField, homeEntrance)); }
   void Learn(int32_t gained);
   ChrStatResponsePacket Status(Account& account);
 };

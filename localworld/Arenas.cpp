@@ -45,11 +45,12 @@ class Arena : public Room {
   }
 
   ArenaRoundInfoResponsePacket Info() const {
+    double turn = state == Round::None ? start : next;
     return {.result = GAMEAPIRESULT_OK,
             .arena_round_info = {.round_state = state,
                                  .now_round = round,
-                                 .round_start_time = At(next),
-                                 .round_end_time = At(state == Round::Fighting ? next : next + roundTime),
+                                 .round_start_time = At(turn),
+                                 .round_end_time = At(state == Round::Ready ? turn + roundTime : turn),
                                  .last_round_win_team = lastWinner},
             .arena_team_info_list = {{{1, wins[1]}, {2, wins[2]}}}};
   }
@@ -57,7 +58,8 @@ class Arena : public Room {
   ArenaPotionUseResponsePacket Drink() {
     if (potionsLeft < 1) return {GAMEAPIRESULT_FAIL, 0};
     Character& player = *account.Find(account.playing);
-    player.wounds = std::max(0, player.wounds - player.maxHp() / 3);
+    int32_t healed = std::min(player.wounds, player.maxHp() / 3);
+    player.wounds -= healed, deeds[{}].healed += healed;
     Send(player.Status(account));
     return {GAMEAPIRESULT_OK, --potionsLeft};
   }
@@ -65,6 +67,10 @@ class Arena : public Room {
   void OnFall(SeatNo) override {
     ++deaths;
     Send(Players());
+  }
+  void OnHit(const HitSkillResponsePacket& hit) override {
+    deeds[KeyOf(hit.res_owner_seat_no)].dealt += hit.inDamage;
+    deeds[KeyOf(hit.inHitSeatNumber)].taken += hit.inDamage;
   }
   void OnDefeat(SeatNo by, const Walker&) override {
     Client* there = client();
@@ -116,9 +122,14 @@ class Arena : public Room {
   /// Somebody's link has failed, and a bot plays on for them.
   void Replace(Walker& lost) {
     SeatNo before = std::exchange(lost.seat, fields.NewSeat());
+    deeds[lost.seat] = deeds[before], deeds.erase(before);
     Send(ArenaPlayerReplaceBotEventPacket{lost.character.number(), before, Players().arena_player_info_list.back()});
   }
-  void Fight() { Enter(Round::Fighting, roundTime); }
+  /// Both teams set off for the middle, where they see each other.
+  void Fight() {
+    for (auto& walker : field().walkers) walker.goal = {};
+    Enter(Round::Fighting, roundTime);
+  }
   void EndRound(int32_t winner) {
     lastWinner = winner;
     if (winner) ++wins[winner];
@@ -150,16 +161,17 @@ class Arena : public Room {
                                                          : Outcome::LOSE,
                                 .kill_count = kills,
                                 .death_count = deaths,
-                                .total_atk_damage = 850 * kills,
-                                .total_def_damage = 900 * deaths,
+                                .total_atk_damage = deeds[{}].dealt,
+                                .total_def_damage = deeds[{}].taken,
+                                .total_heal = deeds[{}].healed,
                                 .calc_rank_flg = true,
                                 .old_rankinfo = before,
                                 .new_rankinfo = fame.rank,
                                 .arena_coin_gain = coins,
                                 .arena_coin_today_amount = fame.coinsToday,
-                                .total_atk_damage_rank = kills ? 1 : 4,
-                                .total_def_damage_rank = deaths ? 2 : 5,
-                                .total_heal_rank = 3,
+                                .total_atk_damage_rank = PlaceIn(&Deeds::dealt),
+                                .total_def_damage_rank = PlaceIn(&Deeds::taken),
+                                .total_heal_rank = PlaceIn(&Deeds::healed),
                                 .battle_time_sec = static_cast<int32_t>(now() - start),
                                 .arena_coin_daily_limit = Fame::coinsADay,
                                 .is_rank_match = true});
@@ -214,11 +226,26 @@ class Arena : public Room {
     if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
   }
 
+  struct Deeds {
+    int32_t dealt = 0, taken = 0, healed = 0;
+  };
+  /// The player's seat changes when it comes back.
+  SeatNo KeyOf(SeatNo seat) const {
+    Client* there = client();
+    return there && there->seat == seat ? SeatNo() : seat;
+  }
+  int32_t PlaceIn(int32_t Deeds::*deed) {
+    int32_t own = deeds[{}].*deed;
+    return 1 +
+           static_cast<int32_t>(std::ranges::count_if(deeds, [=](auto& other) { return other.second.*deed > own; }));
+  }
+
   const ArenaFieldElement& stakes;
   Round state = Round::None;
   int32_t round = 0, lastWinner = 0, kills = 0, deaths = 0, potionsLeft = potions;
   std::array<int32_t, 3> wins{};  // by team
   double next = 0;                // when the state ends
+  std::map<SeatNo, Deeds> deeds;  // by seat, the player's own under none
 };
 
 /// Alone against waves; only the score counts.

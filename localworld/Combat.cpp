@@ -54,6 +54,7 @@ int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t stren
   bool dies = hp <= message.inDamage;
   if (dies && afflictions.erase(message.inHitSeatNumber)) Tell(ground, CharConditionPacket{message.inHitSeatNumber});
   Tell(ground, message);
+  onHit(ground, message);
   return message.inDamage;
 }
 
@@ -197,6 +198,15 @@ void Fields::Return(Client& client, bool home) {
   who.wounds = 0;
   client.Send(MobfieldDeadReturnResponse{GAMEAPIRESULT_OK});
   Send(client, home ? Place::Entrance(who.homeField, who.homeEntrance) : Place::Entrance(who.info.inFieldNo));
+}
+
+void Fields::ShowDrops(Client& client) {
+  DropEventPacket lying;
+  for (auto& drop : Of(client).drops) {
+    lying.drop_data_array.push_back(drop.item);
+    lying.drop_data_array.back().DropRemainTimeSec = static_cast<int32_t>(drop.end - frameClock.realTime);
+  }
+  if (!lying.drop_data_array.empty()) client.Send(lying);
 }
 
 void Fields::Pick(Client& client, int32_t number) {

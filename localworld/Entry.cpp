@@ -15,6 +15,8 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (request.character_no && client.account) client.account->playing = request.character_no;
   Character* who = client.character();
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
+  // Battles end with the world that ran them.
+  if (who->room && !client.server.rooms->Runs(*client.account, who->room)) who->GoHome();
   client.server.TakeSeat(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here
@@ -86,7 +88,11 @@ void AnswerEntryRequests(GameServer& server) {
       [](Client& client, auto&) { client.Send(PushNotificationModeResponsePacket()); });
 
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
-  server.OnNotice("SetObjRecieveRadius", [](auto&, auto&) {});
+  server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
+    if (!client.seat || !client.character()) return;
+    client.server.fields->ShowDrops(client);
+    if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
+  });
   server.OnNotice("mapchange", ChangeMap);
   server.OnCommand("ChangeHome", ChangeHome);
   server.OnCommand("GetHomeInfo", [](Client& client, auto&) {

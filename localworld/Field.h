@@ -62,6 +62,8 @@ class Fields {
   /// A dead player stands up, at home or where it came in.
   void Return(Client& client, bool home);
   void Pick(Client& client, int32_t drop);
+  /// What lay there before the player came.
+  void ShowDrops(Client& client);
   /// The player stands in a portal.
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
@@ -75,6 +77,7 @@ class Fields {
 
   static constexpr int32_t playerTeam = 1;
   Event<Client&, const Monster&> onKill;
+  Event<Ground, const HitSkillResponsePacket&> onHit;
   Event<Client&, SeatNo> onFall;                  ///< a player has died, and by whom
   Event<Ground, SeatNo, const Walker&> onDefeat;  ///< where, by whom, and who has fallen
   Field& At(Ground ground);

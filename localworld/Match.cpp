@@ -133,15 +133,15 @@ void Match::Contract() {
 }
 
 void Match::Update() {
-  if (!isStarted) WarpIn();
-  if (isPlaying()) Crumble();
-  if (!isPlaying() || !wave) return;
+  if (!isStarted) return WarpIn();
+  if (!isFinished) Crumble();
+  if (!wave || timeLeft() <= 0) return;
   auto& now = floor.waveInfos[wave - 1];
   Explore();
   Accompany();
   LetOthersAct();
   Happen();
-  BurnOutside();
+  if (!isFinished) BurnOutside();
   if (timeLeft() > now.endSec) return;
   bool isLast = wave == floor.waveInfos.size();
   if (!isLast) {
@@ -387,6 +387,12 @@ void Match::GiveUp() {
   Tell(PvpNotifyType_Finish);
 }
 
+void Match::Forfeit() {
+  isForfeited = true;
+  GiveUp();
+  Reckon();
+}
+
 const Match::Result& Match::Reckon() {
   if (result) return *result;
   Character& player = *account.Find(account.playing);
@@ -442,7 +448,7 @@ void Match::Appraise() {
       bool isKept =
           isEscaped && element && !isKey && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
-      gold.gain_base_gold += element->sellPriceGold;
+      gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
       if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
@@ -469,6 +475,8 @@ void Match::Record() {
   account.battles.Add({.battle_royal_id = mode.id,
                        .win = isEscaped,
                        .total_gold = gold.gain_base_gold,
+                       .is_disconnect = isForfeited,
+                       .is_decrease_equip_durability = true,
                        .base_gold = gold.gain_base_gold},
                       std::move(details));
   result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;

@@ -37,6 +37,7 @@ class Match : public Room {
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
 
+  void Remind() override { event = 0, strongAreas.clear(); }
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
@@ -46,6 +47,7 @@ class Match : public Room {
   void OnStart() override;
   void Update() override;
   void OnTimeUp() override { GiveUp(); }
+  void Forfeit() override;
   bool usesArcana() const override;
   void Escape();
 
@@ -93,7 +95,7 @@ class Match : public Room {
   Vector3 from, to;
   double nextBurn = 0, nextLook = 0;
   std::vector<uint8_t> seen;  // the cells of the map
-  bool isWarped = false, isEscaped = false;
+  bool isWarped = false, isEscaped = false, isForfeited = false;
   int32_t event = 0;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;

@@ -42,7 +42,8 @@ const Character* Playing(const Account& account) {
   return found == account.characters.end() ? nullptr : &*found;
 }
 DateTime Now() {
-  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());
+  std::chrono::duration<double> advance(clockAdvance);
+  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch() + advance);
   return DateTime(now + serverTimeZone);
 }
 DateTime Neighbour::lastSeen() const { return Now() - std::chrono::hours(hoursAway); }

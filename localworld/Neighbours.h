@@ -26,5 +26,7 @@ std::string GuildName(const Neighbour& neighbour);
 Character CharacterOf(const Neighbour& neighbour);
 /// As the server's clocks show it.
 DateTime Now();
+/// Seconds by which they are ahead of this machine's, where time passes faster.
+inline double clockAdvance = 0;
 
 }  // namespace localworld

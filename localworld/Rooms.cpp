@@ -86,8 +86,12 @@ PvpRoomDetailInfo Room::Detail() const {
 }
 
 void Room::Live() {
-  if (!client() || isFinished) return;
-  if (!isStarted && !paused && now() >= start) {
+  if (!client()) {
+    if (!isEntered || isFinished || timeLeft() > 0) return;
+    Forfeit();
+    return account.Find(account.playing)->GoHome();
+  }
+  if (!isStarted && !isFinished && !paused && now() >= start) {
     isStarted = true;
     field().truce = false;
     Tell(PvpNotifyType_Start);
@@ -95,7 +99,7 @@ void Room::Live() {
     OnStart();
   }
   if (isPlaying() && timeLeft() <= 0) OnTimeUp();
-  if (!isFinished) Update();
+  Update();
 }
 
 void Room::TellSkills() const {
@@ -110,6 +114,7 @@ void Room::TellSkills() const {
 
 WatchGetListResponsePacket Room::Watchable() const {
   WatchGetListResponsePacket answer{.result = GAMEAPIRESULT_OK};
+  if (timeLeft() <= 0) return answer;  // which ends the watching
   for (auto& walker : field().walkers) {
     const Character& fighter = walker.character;
     if (fighter.hp() > 0) answer.watchable_data_array.push_back({walker.seat, fighter.number(), fighter.position});
@@ -214,6 +219,9 @@ Rooms::Rooms(GameServer& server) : server(server) {
                    fields.onFall.Listen([on](Client& fallen, SeatNo by) {
                      if (Room* room = on(fallen.character()->ground())) room->OnFall(by);
                    }),
+                   fields.onHit.Listen([on](Ground ground, const HitSkillResponsePacket& hit) {
+                     if (Room* room = on(ground)) room->OnHit(hit);
+                   }),
                    fields.onDefeat.Listen([on](Ground ground, SeatNo by, const Walker& fallen) {
                      if (Room* room = on(ground)) room->OnDefeat(by, fallen);
                    })};
@@ -264,6 +272,10 @@ Room* Rooms::Find(const Account& account, bool isEntered) const {
 void Rooms::Enter(Client& client, int64_t uid) {
   auto room = std::ranges::find(rooms, uid - firstRoom, [](auto& room) { return room->uid; });
   if (room != rooms.end() && &(*room)->account == client.account) (*room)->Enter(client);
+}
+
+bool Rooms::Runs(const Account& account, int64_t uid) const {
+  return std::ranges::any_of(rooms, [&](auto& room) { return &room->account == &account && room->uid == uid; });
 }
 
 void Rooms::Live() {

@@ -27,10 +27,13 @@ class Room {
 
   void Enter(Client& client);
   void Live();
+  /// The player has come in, or back, and is told anew what goes on.
+  virtual void Remind() {}
   PvpRoomDetailInfo Detail() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
   virtual void OnKill(const Monster&) {}
   virtual void OnFall(SeatNo) {}
+  virtual void OnHit(const HitSkillResponsePacket&) {}
   virtual void OnDefeat(SeatNo, const Walker&) {}
 
   PvPvEBattleRoyalArcanaInfo arcana;
@@ -53,6 +56,8 @@ class Room {
   virtual void OnStart() {}
   virtual void Update() {}
   virtual void OnTimeUp() { Finish(); }
+  /// The time was up before the player came back.
+  virtual void Forfeit() { OnTimeUp(); }
   virtual bool usesArcana() const { return false; }
   virtual void OnPicked() {}
   void OfferArcana(size_t count);
@@ -89,6 +94,8 @@ class Rooms {
   ServerApiResult Search(Account& account, const MatchingStartRequest& request);
   void Cancel(Account& account);
   void Enter(Client& client, int64_t uid);
+  /// The account's battle of this number isn't over.
+  bool Runs(const Account& account, int64_t uid) const;
   /// Into a battle that is open to everybody who comes to this field; false when there is none.
   bool Open(Client& client, int32_t field);
 
@@ -105,7 +112,7 @@ class Rooms {
   void Live();
   std::vector<std::unique_ptr<Room>> rooms;
   GameServer& server;
-  std::array<Subscription, 4> subscriptions;
+  std::array<Subscription, 5> subscriptions;
 };
 
 // Null for battles that there aren't.

@@ -1,4 +1,5 @@
 #include "localworld/GameServer.h"
+#include "localworld/Neighbours.h"
 
 void localworld::AnswerSessionRequests(GameServer& server) {
   server.On<PingRequestPacket>([](Client& client, auto&) {
@@ -17,7 +18,7 @@ void localworld::AnswerSessionRequests(GameServer& server) {
       [](Client& client, const DebugCommandRequestPacket& command) { client.server.Answer(client, command); });
 
   server.OnCommand("GetSrvTimeMs", [](Client&, auto&) {
-    auto now = std::chrono::system_clock::now().time_since_epoch();
+    auto now = std::chrono::system_clock::now().time_since_epoch() + std::chrono::duration<double>(clockAdvance);
     return std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
   });
   server.OnNotice("SetSesTimeout", [](auto&, auto&) {});  // nobody is sent away for being silent

@@ -48,6 +48,7 @@ void Tower::OnPicked() {
 }
 
 void Tower::Update() {
+  if (isFinished) return;
   if (offer && now() >= *offer) {
     offer.reset();
     auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);

@@ -1,24 +1,33 @@
 #include <iostream>
 
+#include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalObjectController.h"
+#include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/ItemData.h"
 #include "engine/Application.h"
+#include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Links.h"
 #include "engine/Names.h"
 #include "engine/Window.h"
+#include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
+#include "localworld/Field.h"
 #include "localworld/GameServer.h"
+#include "localworld/Neighbours.h"
 #include "localworld/OwnClient.h"
 #include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/SoundManager.h"
+#include "rooms/DungeonControllerSuperClass.h"
 
 namespace {
 
@@ -31,14 +40,18 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   picture FILE.png   give ITEM COUNT       an item from nowhere
   go FIELD           to a field at once
-  who                tells who is there, with number and seat, and where, and what music plays
+  who                tells who and what is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
   gold AMOUNT        the client knows it when it next asks
+  walk X Z           straight there, with the stick
   cut                the link, once
+  restart            the client starts anew, while its world goes on; "restart world" is the other way round
   days COUNT         that have passed since its first one; so, too
+  later DAYS         the world's calendar goes on by so many
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  peace              nobody strikes on this field, until the next "peace"
   elsewhere          the account signs in on another device
   full               lets nobody into the world until the next "full"
   send NUMBER BYTES  a message of the game server, in hexadecimal
@@ -47,19 +60,31 @@ THING is a text as it stands on the screen, or the name of a picture or object.)
 constexpr int stayingFinger = 3;
 
 struct Player {
-  localworld::GameServer game;
-  localworld::WebServer web{game};
+  std::filesystem::path accounts, data;
+  std::optional<localworld::GameServer> game;
+  std::optional<localworld::WebServer> web;
   LogCapture log;
-  Hand hand{[] { Loop::Frame(1.0 / 30); }};
-  std::filesystem::path data;
-  bool isFull = false;
+  Stopwatch watch;
+  Hand hand{[this] {
+    Loop::Frame(1.0 / 30);
+    localworld::clockAdvance += 1.0 / 30 - watch.seconds();
+    watch.Restart();
+  }};
+  bool taught, isFull = false;
 
-  Player(const std::filesystem::path& folder, bool taught) : game(0, folder / "accounts"), data(folder / "data") {
+  Player(const std::filesystem::path& folder, bool taught)
+      : accounts(folder / "accounts"), data(folder / "data"), taught(taught) {
     localworld::LoadData();
     Links::browser = [](const std::string& url) { std::cout << "  the browser opens " << url << '\n'; };
-    game.teaches = !taught;
-    std::filesystem::remove(folder / "data/dat.zip");  // the data may have changed
-    localworld::StartClient(web, folder / "data");
+    std::filesystem::remove(data / "dat.zip");  // the data may have changed
+    StartWorld();
+    localworld::StartClient(*web, data);
+  }
+  void StartWorld(int port = 0, int webPort = 0) {
+    web.reset();
+    game.reset();
+    game.emplace(port, accounts).teaches = !taught;
+    web.emplace(*game, webPort);
   }
   static Vector2 Pixels(const std::string& text) {
     Vector2 place;
@@ -85,36 +110,43 @@ struct Player {
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
+    if (verb == "walk") return Walk(a, b);
     if (verb == "cut") return Cut();
+    if (verb == "restart") return Restart(rest == "world");
     if (verb == "link") return Links::arrived(rest);
     if (verb == "answer") return Answer(first, second);
     if (verb == "full") return Fill();
     if (verb == "who") return Tell();
-    auto& client = *game.clients.at(0);
+    auto& client = *game->clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
       auto* item = gained.itemElement();
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
-      game.accounts.Save();
+      game->accounts.Save();
     } else if (verb == "gold") {
       client.account->money = std::stoll(rest);
     } else if (verb == "days") {
       client.account->progress.day -= static_cast<int32_t>(a);
-      game.accounts.Save();
+      game->accounts.Save();
+    } else if (verb == "later") {
+      localworld::clockAdvance += a * 86400;
     } else if (verb == "maintenance") {
-      game.Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
+      game->Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
     } else if (verb == "send") {
       std::vector<uint8_t> body;
       for (size_t i = rest.find(' '); i != rest.npos && (i = rest.find_first_not_of(' ', i)) != rest.npos; i += 2) {
         body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
       }
       client.SendBody(std::stoi(rest), body);
+    } else if (verb == "peace") {
+      bool& truce = game->fields->At(client.character()->ground()).truce;
+      truce = !truce;
     } else if (verb == "elsewhere") {
       client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
-      game.Answer(client, TextCommand{"mapchange", rest});
+      game->Answer(client, TextCommand{"mapchange", rest});
     } else {
       std::cout << usage << '\n';
     }
@@ -127,26 +159,37 @@ struct Player {
       std::cout << fmt::format("  {} {}: seat {}, team {}, at {:.1f} {:.1f} {:.1f}\n", one.playerNo,
                                one.object().name(), int(one.seatId), int(one.teamType), at.x, at.y, at.z);
     };
+    if (auto& battle = GameSystem::dungeonController) {
+      std::cout << fmt::format("  battle: state {}, {:.0f} s left\n", int(battle->GetState()),
+                               battle->GetCountTimeRaw());
+    }
     if (PlayerController::inst) tell(*PlayerController::inst);
     for (auto* others : {&OPCManager::inst->opcList(), &SceneManager::mobManager->spownMonsterList()}) {
       for (auto& one : *others) tell(*one);
     }
+    auto lies = [](const std::string& name, Vector3 at) {
+      std::cout << fmt::format("  {} lies at {:.1f} {:.1f}\n", name, at.x, at.z);
+    };
+    for (auto& thing : SceneManager::battleRoyalObjectManager->objectList) {
+      if (thing->isIntaractable()) lies(thing->element->overheadName, thing->position());
+    }
+    for (auto& drop : SceneManager::mobDropManager->objectList()) lies(drop->overheadName(), drop->destPosition);
   }
   void Answer(const std::string& path, const std::string& text) {
     if (!path.empty()) {
-      return web.On(path, [text](const localworld::WebRequest& request) {
+      return web->On(path, [text](const localworld::WebRequest& request) {
         std::cout << "  asked: " << request.path;
         for (auto& [name, value] : request.fields) std::cout << ' ' << name << '=' << value;
         std::cout << '\n';
         return localworld::WebAnswer(text);
       });
     }
-    localworld::AnswerAccountService(web), localworld::AnswerWebApi(web), localworld::AnswerStore(web);
-    localworld::ServeArchives(web, data);
+    localworld::AnswerAccountService(*web), localworld::AnswerWebApi(*web), localworld::AnswerStore(*web);
+    localworld::ServeArchives(*web, data);
   }
   void Fill() {
-    if (!(isFull = !isFull)) return localworld::AnswerEntryRequests(game);
-    game.On<MobfieldInRequest>([](localworld::Client& client, const MobfieldInRequest&) {
+    if (!(isFull = !isFull)) return localworld::AnswerEntryRequests(*game);
+    game->On<MobfieldInRequest>([](localworld::Client& client, const MobfieldInRequest&) {
       client.Send(MobfieldInResponse{.inResult = MOBFIELDIN_FULL});
     });
   }
@@ -155,10 +198,37 @@ struct Player {
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
   }
+  /// As the camera sees it.
+  void Walk(float x, float z) {
+    constexpr float near = 0.5f;
+    SceneObject& camera = Camera::main()->object();
+    for (double end = frameClock.realTime + 30;; hand.Wait(0.1)) {
+      Vector3 way = Vector3{x, 0, z} - PlayerController::inst->object().position(), forward = camera.forward();
+      way.y = forward.y = 0;
+      if (way.length() < near || frameClock.realTime > end) break;
+      way = way.normalized(), forward = forward.normalized();
+      hand.Pull("_touchStick", {way.x * forward.z - way.z * forward.x, way.x * forward.x + way.z * forward.z});
+    }
+    hand.Pull("_touchStick", {});
+  }
+  void Restart(bool world) {
+    if (world) {
+      StartWorld(game->port(), web->port());
+      localworld::ServeArchives(*web, data), localworld::ServeBundles(*web);
+      game->world = 7;
+      return;
+    }
+    KeyValueStore::Local().Save();
+    auto clock = frameClock;  // the world's, too
+    Loop::Reset();
+    frameClock = clock;
+    KeyValueStore::CloseLocal();
+    localworld::StartClient(*web, data);
+  }
   void Cut() {
-    game.link = {.cutAfter = 0};
+    game->link = {.cutAfter = 0};
     hand.Wait(0.1);
-    game.link = {};
+    game->link = {};
   }
   void Read() {
     for (auto& text : Hand::Reads()) std::cout << "  " << text << '\n';

@@ -21,6 +21,7 @@
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/SoundManager.h"
+#include "rooms/ArenaController.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "rooms/MatchingManager.h"
 #include "settings/FixedChatMessageList.h"
@@ -184,6 +185,7 @@ GameSystem::Amount GameSystem::pvPvEBattleRoyalPouchAmount() {
   return battle ? battle->pouchAmount() : Amount();
 }
 GameSystem::Items GameSystem::pvPvEBattleRoyalPouchItems() {
+  if (auto* arena = dynamic_cast<ArenaController*>(dungeonController.get())) return arena->pouch();
   auto* battle = playedBattleRoyal();
   return battle ? battle->pouchItemList() : Items();
 }

@@ -23,6 +23,8 @@ class ArenaController : public DungeonControllerSuperClass {
   void ResponseNotify(PvpNotifyType in_type) override;
   virtual void OnPlayerFinish(const ArenaResultEventPacket& packet);
   void OnUpdatePotionCount(int32_t count);
+  /// The potion alone.
+  const std::vector<InventoryListResponsePacket::Bag>& pouch() const { return dummyPouch; }
 
   void OnCreated() override;
   void OnDestroyed() override;

@@ -138,7 +138,20 @@ class Rival {
     auto* owner = SceneObject::Create("rival")->Add<Component>();
     auto connecting = owner->StartTask(link.SetupSocket("127.0.0.1", port));
     loop.RunUntil([&] { return connecting.ended(); }, 10);
+    Ask<AuthResponse>(AuthRequest{._unique_id = "bob"});
   }
+  /// Into the first dungeon.
+  void Descend() {
+    Ask<ChrAddResponsePacket>(localworld::Newcomer("Bob"));
+    Enter();
+    MatchingStartRequest search{static_cast<int32_t>(PvpRoomMode::Dungeon), 1};
+    int64_t room = Ask<MatchingResultResponsePacket>(search).roomUid;
+    constexpr int64_t firstRoom = 2'100'000'000;
+    Ask<MobfieldChangeResponsePacket>(CommandRequestPacket{{"mapchange", std::to_string(firstRoom + room)}});
+    EXPECT_EQ(Enter(), undercroft);
+  }
+  /// Tells where it is then.
+  int32_t Enter() { return Ask<MobfieldInResponse>(MobfieldInRequest()).inFieldNumber; }
   /// The first answer of this class; others before it are let go.
   template <class T>
   T Ask(AnyRequest request) {
@@ -165,14 +178,7 @@ TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   size_t objects = SceneManager::battleRoyalObjectManager->objectList.size();
 
   Rival rival(loop, server.port());
-  rival.Ask<AuthResponse>(AuthRequest{._unique_id = "bob"});
-  int32_t bob = rival.Ask<ChrAddResponsePacket>(localworld::Newcomer("Bob")).characterNo;
-  rival.Ask<MobfieldInResponse>(MobfieldInRequest{.character_no = bob});
-  MatchingStartRequest search{static_cast<int32_t>(PvpRoomMode::Dungeon), 1};
-  int64_t room = rival.Ask<MatchingResultResponsePacket>(search).roomUid;
-  constexpr int64_t firstRoom = 2'100'000'000;
-  rival.Ask<MobfieldChangeResponsePacket>(CommandRequestPacket{{"mapchange", std::to_string(firstRoom + room)}});
-  EXPECT_EQ(rival.Ask<MobfieldInResponse>(MobfieldInRequest{.character_no = bob}).inFieldNumber, undercroft);
+  rival.Descend();
   EXPECT_NE(rival.Ask<PvpRoomDetailResponsePacket>(PvpRoomDetailRequest()).info->room_uid,
             GameSystem::dungeonController->roomDetail().room_uid);
   rival.Ask<PvpNotifyResponsePacket>(PvPvEBattleRoyalGiveUpRequestPacket());
@@ -183,6 +189,16 @@ TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   EXPECT_EQ(SceneManager::battleRoyalObjectManager->objectList.size(), objects);
   net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
+}
+
+TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
+  Rival(loop, server.port()).Descend();
+  EXPECT_EQ(Rival(loop, server.port()).Enter(), undercroft);
+  for (int i = 0; i < 20; ++i) loop.Frame(50);
+  EXPECT_NE(Rival(loop, server.port()).Enter(), undercroft);
+  auto& matches = server.accounts.SignIn("bob").battles.matches;
+  ASSERT_EQ(matches.size(), 1u);
+  EXPECT_TRUE(matches[0].record.is_disconnect);
 }
 
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
@@ -205,6 +221,7 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
 }
 
 TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
+  Skip([] { return false; }, 120);  // the world has run for a while
   ASSERT_TRUE(Find(PvpRoomMode::Arena, 0, court));
   ASSERT_TRUE(GetReady());
   loop.Run(2);
