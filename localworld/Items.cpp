@@ -2,12 +2,13 @@
 
 #include "api/Equipment.h"
 #include "data/tables/ConstData.h"
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/ShopItemData.h"
-#include "localworld/GameServer.h"
+#include "localworld/Field.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
@@ -202,10 +203,17 @@ void AnswerItemRequests(GameServer& server) {
     if (!client.account) return;
     auto item = Find(*client.account, request.outUniqueNo);
     int32_t itemNo = item ? item->itemNo : 0;
+    Character* who = client.character();
+    auto* field = who ? gr().fieldData.Find(who->info.inFieldNo) : nullptr;
+    bool revives = field && who->hp() == 0 && itemNo == field->reviveItemMo;
     auto answer = Use(*client.account, request.outUniqueNo);
     client.Send(answer);
     if (answer.inResult == InventoryUseResponsePacket::OK) Count(client, AchieveType::ItemUse, itemNo);
-    if (Character* who = client.character()) client.Send(who->Status(*client.account));
+    if (revives && answer.inResult == InventoryUseResponsePacket::OK) {
+      who->wounds = 0;
+      client.server.fields->TellOthers(client, CommandPacket{{"revive", fmt::format("{} 100", client.seat)}});
+    }
+    if (who) client.Send(who->Status(*client.account));
     ShowTonics(client);
   });
   server.On<ItemLockRequest>([](Client& client, const ItemLockRequest& request) {

@@ -30,10 +30,13 @@ void ShowCastle() {
   Bundle::FromBytes(*localworld::MakeMap("castle"))->LoadAny("castle").Create();
 }
 
-void ShowMonster(const std::string& kind) {
-  auto bundle = Bundle::FromBytes(*localworld::MakeMonster(kind));
-  SceneObject* monster = bundle->LoadAny(kind).Create();
-  Bounds box = monster->GetBelow<SkinnedMeshRenderer>()->mesh->bounds();
+/// A monster, or a thing that stands on maps.
+void ShowOne(const std::string& kind) {
+  auto made = localworld::MakeMonster(kind);
+  auto bundle = Bundle::FromBytes(made ? *made : *localworld::MakeObject(kind));
+  SceneObject* one = bundle->LoadAny(kind).Create();
+  auto* skinned = one->GetBelow<SkinnedMeshRenderer>();
+  Bounds box = skinned ? skinned->mesh->bounds() : one->GetBelow<MeshRenderer>()->mesh->bounds();
   float reach = std::max({box.size.x, box.size.y, box.size.z * 0.8f}) * 2.1f;
   Vector3 from = box.center + Vector3{0.5f, 0.4f, 0.8f}.normalized() * reach;
   Look(160, 160, from, {22, 212, 0}, 36)->background = *Color::FromHtml("#18302a");
@@ -43,12 +46,12 @@ void ShowMonster(const std::string& kind) {
 
 }  // namespace
 
-/// Draws the picture behind title and loading, assets/ui/castle.png, and those of the monsters in the collection book,
+/// Draws the picture behind title and loading, assets/ui/castle.png, and those in the collection book,
 /// assets/ui/UGUI/Sprites/PictorialBook.
 int main(int count, char** arguments) {
-  if (count < 2) return std::cout << "backdrop FILE.png [MONSTER]\n", 1;
+  if (count < 2) return std::cout << "backdrop FILE.png [KIND]\n", 1;
   RegisterInBundles<SceneRenderSettings>();
-  count > 2 ? ShowMonster(arguments[2]) : ShowCastle();
+  count > 2 ? ShowOne(arguments[2]) : ShowCastle();
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
   Bitmap picture = Window::Read();
   bool saved = picture.Resized(picture.width / finer, picture.height / finer).Save(arguments[1]);

@@ -205,6 +205,69 @@ const std::map<std::string, Thing>& Things() {
          for (float x : {-1.5f, 0.f, 1.5f}) b.Box({x, 0.5f, 0}, {0.14f, 1, 0.14f});
          b.Box({0, 0.78f, 0}, {3.2f, 0.1f, 0.08f}).Box({0, 0.42f, 0}, {3.2f, 0.1f, 0.08f});
        }},
+      // what the collection book tells of
+      {"old_lantern",
+       [](Builder& b) {
+         b.Paint("#8a6a3a")
+             .Cone({0, 0, 0}, {0, 0.12f, 0}, 0.42f, 8, 0.36f)
+             .Cone({0, 0.95f, 0}, {0, 1.3f, 0}, 0.44f, 8, 0.1f);
+         for (int i = 0; i < 8; ++i) {
+           float around = static_cast<float>(i) * 45 * degrees;
+           Vector3 at{std::sin(around) * 0.36f, 0.1f, std::cos(around) * 0.36f};
+           b.Cone(at, at + Vector3{0, 0.9f, 0}, 0.03f, 5, 0.03f);
+         }
+         b.Paint(Color{2, 1.3f, 0.5f, 1}).Ball({0, 0.5f, 0}, {0.24f, 0.34f, 0.24f}, 10);
+         b.Paint("#c8a76b").Tube(
+             {{{-0.2f, 1.3f, 0}, {0.03f, 0.03f}}, {{0, 1.52f, 0}, {0.03f, 0.03f}}, {{0.2f, 1.3f, 0}, {0.03f, 0.03f}}});
+       }},
+      {"compass",
+       [](Builder& b) {
+         b.Paint("#c8963c").Cone({0, 0, 0}, {0, 0.2f, 0}, 1, 20, 0.94f);
+         b.Paint("#f4efe0").Cone({0, 0.2f, 0}, {0, 0.23f, 0}, 0.8f, 20, 0.8f);
+         b.Paint("#c8352c").Flat({{-0.12f, 0.27f, 0}, {0.3f, 0.27f, 0.62f}, {0.12f, 0.27f, -0.06f}}, true);
+         b.Paint("#35506e").Flat({{-0.12f, 0.27f, 0}, {-0.3f, 0.27f, -0.62f}, {0.12f, 0.27f, -0.06f}}, true);
+         b.Paint("#8a6a3a")
+             .Ball({0, 0.28f, 0}, {0.09f, 0.07f, 0.09f}, 8)
+             .Ball({0, 0.12f, 1.1f}, {0.16f, 0.08f, 0.16f}, 8);
+       }},
+      {"shell",
+       [](Builder& b) {
+         for (int i = 0; i < 26; ++i) {  // rounder and rounder, the way it grew
+           float t = static_cast<float>(i) / 25, around = t * 900 * degrees, away = 0.55f * t,
+                 wide = 0.1f + 0.4f * t * t;
+           b.Paint(i % 3 ? "#f0b8a0" : "#c8705a");
+           b.Ball({std::sin(around) * away, 1.5f - t * 1.05f, std::cos(around) * away}, {wide, wide, wide}, 9);
+         }
+       }},
+      {"first_lighthouse",
+       [](Builder& b) {
+         b.Paint("#8f9a90")
+             .Cone({0, 0, 0}, {0, 1.6f, 0}, 1.1f, 12, 0.95f)
+             .Paint("#a8523c")
+             .Cone({0, 1.6f, 0}, {0, 2.6f, 0}, 0.95f, 12, 0.84f);
+         b.Paint("#8f9a90")
+             .Cone({0.1f, 2.6f, 0}, {0.3f, 3.3f, 0}, 0.7f, 7, 0.3f)
+             .Paint("#2f3b3a")
+             .Box({0, 0.5f, -1}, {0.5f, 1, 0.3f});
+         for (int i = 0; i < 9; ++i) {
+           float around = static_cast<float>(i) * 40 * degrees;
+           b.Paint("#7f8a80").Box(
+               {std::sin(around) * 1.5f, 0.1f + 0.22f * static_cast<float>(i), std::cos(around) * 1.5f},
+               {0.7f, 0.2f, 0.7f});
+         }
+       }},
+      {"tide_court",
+       [](Builder& b) {
+         b.Paint("#3f9aa0")
+             .Cone({0, 0, 0}, {0, 0.1f, 0}, 2.6f, 20, 2.6f)
+             .Paint("#a8bcb4")
+             .Cone({0, 0, 0}, {0, 0.2f, 0}, 1.3f, 16, 1.2f);
+         for (int i = 0; i < 7; ++i) {
+           float around = (static_cast<float>(i) * 51 + 20) * degrees, high = i % 3 == 1 ? 1 : 2.4f;
+           Vector3 at{std::sin(around) * 2.2f, 0, std::cos(around) * 2.2f};
+           b.Cone(at, at + Vector3{0, high, 0}, 0.24f, 8, 0.2f).Box(at + Vector3{0, high, 0}, {0.6f, 0.16f, 0.6f});
+         }
+       }},
       {"gate",
        [](Builder& b) {
          b.Paint("#5f6a6c")
@@ -1057,9 +1120,9 @@ void Hall(Map& m) {
       m.Torch(side * 11, z + 4);
     }
   }
-  m.b.Paint("#b0432c")
+  m.b.Paint("#84302a")
       .Box({0, 0.015f, 0}, {5, 0.03f, 46})
-      .Paint("#ffd36b")
+      .Paint("#b8934a")
       .Box({-2.6f, 0.015f, 0}, {0.2f, 0.032f, 46})
       .Box({2.6f, 0.015f, 0}, {0.2f, 0.032f, 46});
 }
@@ -1079,14 +1142,13 @@ void Deepgate(Map& m) {
 }
 
 void Court(Map& m) {
-  auto disc = [&](const char* color, float radius, float high) {
-    std::vector<Vector3> rim;
-    for (float angle = 0; angle < 360; angle += 7.5f) {
-      rim.push_back({std::sin(angle * degrees) * radius, high, std::cos(angle * degrees) * radius});
-    }
-    m.b.Paint(color).Flat(rim);
+  auto ring = [&](const char* color, float inner, float outer) {
+    m.b.Paint(color).Sheet(1, 48, [=](float row, float column) {
+      float around = column * 360 * degrees, away = std::lerp(inner, outer, row);
+      return Builder::Point{{std::sin(around) * away, 0.014f, std::cos(around) * away}, {0, 1, 0}};
+    });
   };
-  disc("#a8a898", 17, 0.012f), disc("#7f9a94", 16.4f, 0.016f), disc("#c0b898", 5, 0.02f), disc("#5f9a94", 4.6f, 0.024f);
+  ring("#b0a888", 16.4f, 17), ring("#b0a070", 4.7f, 5.1f), ring("#4f8a88", 0, 3), ring("#b0a070", 3, 3.2f);
   for (int i = 0; i < 12; ++i) {
     float around = static_cast<float>(i) * 30 * degrees, x = std::sin(around) * 20, z = std::cos(around) * 20;
     m.Put(i % 3 ? Thing([](Builder& b) { Column(b, 5, "#a8bcb4"); })
@@ -1154,8 +1216,35 @@ void Tower(Builder& b, float wide, float high) {
   for (float x : {-0.1f, 0.14f}) b.Box({x * wide, high * 0.48f, -wide * 0.53f}, {wide * 0.1f, 1.4f, 0.2f});
 }
 
+/// Somebody in a red cloak, seen from behind, with a lantern and a sword.
+void Traveller(Builder& b) {
+  for (float side : {-1.f, 1.f}) {
+    b.Paint("#3a2e28").Cone({side * 0.13f, 0.06f, 0}, {side * 0.12f, 0.6f, 0}, 0.085f, 8, 0.1f);
+    b.Ball({side * 0.13f, 0.07f, 0.05f}, {0.09f, 0.08f, 0.15f}, 8);
+  }
+  size_t first = b.mesh->vertices.size();
+  b.Paint("#9a3226").Tube({{{0, 0.34f, -0.06f}, {0.42f, 0.3f}},
+                           {{0, 0.7f, -0.04f}, {0.35f, 0.26f}},
+                           {{0, 1.15f, 0}, {0.27f, 0.2f}},
+                           {{0, 1.4f, 0}, {0.22f, 0.17f}},
+                           {{0, 1.5f, 0}, {0.1f, 0.1f}}},
+                          {0, 0, 1}, 18);
+  Grown(b, first, 0.05f, 0.62f);
+  b.Paint("#a83a2b")
+      .Ball({0, 1.62f, 0}, {0.19f, 0.21f, 0.2f}, 14)
+      .Cone({0, 1.72f, -0.04f}, {0.04f, 1.74f, -0.32f}, 0.13f, 10);
+  b.Tube({{{0, 1.4f, 0}, {0.27f, 0.22f}}, {{0, 1.5f, 0}, {0.17f, 0.16f}}}, {0, 0, 1}, 14);
+  b.Paint("#3a2e28").Cone({0.26f, 1.32f, 0}, {0.46f, 0.86f, 0.12f}, 0.075f, 8, 0.06f);
+  b.Cone({-0.26f, 1.32f, 0}, {-0.44f, 0.98f, 0.16f}, 0.075f, 8, 0.06f);
+  b.Paint("#c8a76b").Cone({0.4f, 0.84f, 0.12f}, {0.56f, 0.8f, 0.12f}, 0.025f, 6, 0.025f);
+  b.Paint("#dfe8ee").Cone({0.48f, 0.82f, 0.12f}, {0.74f, 0.1f, 0.2f}, 0.03f, 6);
+  b.Paint("#3a3430").Cone({-0.46f, 0.92f, 0.18f}, {-0.46f, 0.84f, 0.18f}, 0.03f, 6, 0.1f);
+  b.Paint(Color{2.2f, 1.6f, 0.8f, 1}).Ball({-0.46f, 0.74f, 0.18f}, {0.08f, 0.11f, 0.08f}, 10);
+}
+
 /// What is seen behind the title.
 void Castle(Map& m) {
+  m.Put(Traveller, 5.5f, 3, -6);
   m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
   m.Grass(12000, "#728c48", {"#f4efe0", "#ffd36b"});
   m.Put([](Builder& b) { Tower(b, 9, 17); }, -25, 84);
@@ -1190,7 +1279,7 @@ const std::map<std::string, Field>& Fields() {
       {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
       {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
       {"court",
-       {"slabs", "#5f7a72", "#556e66", "#3f6660", 30, false, "#5aa0b0", "#a8ccc8", "#74868e", "#d0d8c0", Court}},
+       {"slabs", "#6f7f74", "#65756a", "#3f6658", 30, false, "#4f90a8", "#a8c8c4", "#6a7a84", "#d0ccb0", Court}},
       {"yard", {"earth", "#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
       {"undercroft",
        {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},

@@ -116,7 +116,7 @@ void main() {
     vec3 way = normalize(at - eye);
     vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
     float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
-    paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.45, 0.75, cover) * 0.85);
+    paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.5, 0.74, cover) * 0.85);
     paint.rgb *= min(around * vec4(0, 2, 0, 2), vec3(1));  // dark at night
   } else if (manner == 3 || manner == 4) {
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);

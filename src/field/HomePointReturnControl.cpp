@@ -54,6 +54,7 @@ class HomePointReturnControl_Arena : public HomePointReturnControl {
     dialog->itemBuyButton->object().active(false);
     dialog->returnButton->SetText(Say(Text::ReviveDialogUI24));
     dialog->returnButton->button()->clicked.Add(this, [this] { OnWaitTimeOver(); });
+    dialog->pinButton->object().active(true);
     dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
   }
 
@@ -103,6 +104,7 @@ void HomePointReturnControl::Init() {
   dialog->messageText->object().active(false);
   dialog->autoReturnText->object().active(false);
   dialog->buttonsRoot->active(false);
+  dialog->pinButton->object().active(false);
   dialog->remainTimeText->text(GetRemainTimeText(waitTime()));
 }
 
@@ -157,6 +159,7 @@ void HomePointReturnControl_PvPvE::Init() {
   dialog->buttonsRoot->active(true);
   dialog->itemBuyButton->object().active(false);
   dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
+  dialog->pinButton->object().active(true);
   dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
 }
 

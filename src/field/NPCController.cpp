@@ -1,5 +1,6 @@
 #include "field/NPCController.h"
 
+#include "app/GameSystem.h"
 #include "avatar/avatargen.h"
 #include "core/CommonUtilBase.h"
 #include "data/DataText.h"
@@ -134,9 +135,8 @@ Task NPCController::ExecNPCFunctionTask(const NPCElement* element, Ref<FieldPlay
   if (canOpen && MainMenuExec::CheckEnable(menu)) {
     auto shop = ParseNumber<int32_t>(element->menuParam);
     MainMenuExec::CreateUIManager(menu, shop ? MainMenuExec::Arguments(*shop) : MainMenuExec::Arguments());
-  } else {
-    UIManager::MainUIVisible(true);
   }
+  if (!GameSystem::nowWindowManager) UIManager::MainUIVisible(true);
   if (head) head->ResetTarget();
 }
 

@@ -41,6 +41,7 @@ void EquipUpgradeTargetSelectWindowController::CreateFilteringElement() {
   tabs.TabButtonGroup::Init(
       {Say(Text::EquipUpgradeItemSelectUI1), Say(Text::DBuildStatusRateUI5)},
       [this](int32_t index) { return OnSwitchTab(index); }, static_cast<int32_t>(currentTab));
+  tabs.SetIcons({"fire", "turn"});
   CreateKindTabs();
 }
 

@@ -94,6 +94,7 @@ void ItemDecomposeController::CreateFilteringElement() {
                                                                  ChangeTab(static_cast<Tab>(index));
                                                                  return true;
                                                                });
+  currentContent()->mainFilterTabGroup()->SetIcons({"armor", "star4"});
   CreateKindTabs();
 }
 

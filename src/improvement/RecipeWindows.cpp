@@ -19,10 +19,12 @@
 #include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
+using AtlasType = SpritePackManager::AtlasType;
 using DispType = CreateItemDataController::DispType;
 
 namespace {
@@ -101,9 +103,13 @@ Task RecipeCategoryWindowController::OnStarted() {
     co_return Close();
   }
   for (size_t i = 0; i < data->categorizeRecipeList.size(); ++i) {
-    auto* category = gr().clientRecipesCategoryData.Find(data->categorizeRecipeList[i].front()->category_id);
-    AddCategory<RecipeCategoryContentView>(static_cast<int32_t>(i), category ? category->categoryName : "",
-                                           RecipeCategoryContentView::path);
+    auto& first = *data->categorizeRecipeList[i].front();
+    auto* category = gr().clientRecipesCategoryData.Find(first.category_id);
+    auto& tab = AddCategory<RecipeCategoryContentView>(static_cast<int32_t>(i), category ? category->categoryName : "",
+                                                       RecipeCategoryContentView::path);
+    auto* product = gr().itemData.Find(first.productInfo_item_no);
+    if (product)
+      tab.categoryView->SetIcon(SpritePackManager::instance()->GetSprite(AtlasType::ItemIcon, product->iconPath));
   }
   SelectCategoryById(0);
   co_await CountDown();

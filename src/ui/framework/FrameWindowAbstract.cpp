@@ -39,6 +39,12 @@ void FrameCategoryViewAbstract::SetIcon(std::string_view name) {
   icon->object().active(!name.empty());
 }
 
+void FrameCategoryViewAbstract::SetIcon(std::shared_ptr<const Sprite> sprite) {
+  if (!icon) return;
+  icon->object().active(sprite != nullptr);
+  icon->sprite(std::move(sprite));
+}
+
 // --- frames
 
 void FrameWindowAbstract::Widgets(Template& t) {

@@ -31,6 +31,7 @@ class FrameCategoryViewAbstract : public Component {
 
   /// One of the icons that ship with the client: "sword", "mail" …
   void SetIcon(std::string_view name);
+  void SetIcon(std::shared_ptr<const Sprite> sprite);
   void OnCreated() override;
   void Widgets(Template& t) override;
 };

@@ -39,6 +39,15 @@ void TabButtonGroup::Init(size_t count, const Function<void(int32_t, Image*)>& s
   if (count) OnClick(firstSelect, true);
 }
 
+void TabButtonGroup::SetIcons(std::initializer_list<const char*> icons) {
+  for (size_t i = 0; i < std::min(icons.size(), buttonList.size()); ++i) {
+    auto* tab = dynamic_cast<ButtonIconText*>(buttonList[i].get());
+    if (!tab || !tab->icon()) continue;
+    tab->icon()->look(icons.begin()[i]);
+    tab->icon()->object().active(true);
+  }
+}
+
 void TabButtonGroup::Begin(Function<bool(int32_t)> onClick) {
   ClearTabButtons();
   OnClickEvent = std::move(onClick);

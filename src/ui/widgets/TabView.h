@@ -17,6 +17,8 @@ class TabButtonGroup : public Component {
   /// Tabs with pictures, such as the kinds of items; `setIcon` gets the number of a tab and its image.
   void Init(size_t count, const Function<void(int32_t, Image*)>& setIcon, Function<bool(int32_t)> onClick,
             int32_t firstSelect = 0);
+  /// Beside the words.
+  void SetIcons(std::initializer_list<const char*> icons);
   void OnClick(int32_t index, bool force = false);
   void SetTabWithoutEvent(int32_t index);
   void SetNotice(int32_t index, bool enable);
