@@ -26,9 +26,9 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/RankInfo.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 
 using View = LobbyContentView;
 using Controller = LobbyContentViewController;
@@ -125,7 +125,6 @@ std::vector<MainUIPart*> Controller::Parts() {
 void Controller::OnStartContent() {
   View& view = *contentView();
   rankMatchTime = DateUtil::GetRankMatchTime();
-  isDuringSeason = PlayerController::inst->currentArenaSeasonId() > 0;
   view.exitButton->SetText(Text::DLobbyUI16);
   view.partyMatchText->text(Say(Text::DLobbyUI13));
   view.partyMatchToggle->SetSilently(CharacterConfig::partyMatch());
@@ -144,8 +143,7 @@ void Controller::OnStartContent() {
     button->object().active(MainMenuExec::GetDisp(kind));
   }
   view.arenaInfoButton->clicked.Add(this, [this] { ArenaInfoDialog::Create(rankMatchTime); });
-  view.arenaInfoButton->object().active(isDuringSeason);
-  if (!isDuringSeason) view.arenaInfo->text->text(Say(Text::DLobbyUI69));
+  ShowSeason();
   SetPartyIdButtonText();
   OnSelectSoloDungeon(nullptr);
 }
@@ -153,7 +151,7 @@ void Controller::OnStartContent() {
 void Controller::RegistEvent() {
   for (MainUIPart* part : Parts()) part->RegistEvent();
   contentView()->partyMatchToggle->changed.Add(this, [](bool isOn) {
-    InformTextWindow::ShowText(Say(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15));
+    Toast(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15);
     CharacterConfig::partyMatch(isOn);
   });
   MainMenuExec::onNoticeChanged.Add(this, &Controller::OnNoticeChanged);
@@ -295,7 +293,14 @@ void Controller::UpdateSoloDungeonNotify(const std::vector<std::vector<Dungeons>
 
 // --- the arena
 
+void Controller::ShowSeason() {
+  isDuringSeason = PlayerController::inst->currentArenaSeasonId() > 0;
+  contentView()->arenaInfoButton->object().active(isDuringSeason);
+  if (!isDuringSeason) contentView()->arenaInfo->text->text(Say(Text::DLobbyUI69));
+}
+
 void Controller::SetSeasonInfo(const ArenaSeasonElement* season) {
+  ShowSeason();
   LobbyArenaPanel& panel = *contentView()->arenaPanel;
   bool runs = season && season->startDateTime <= Now() && Now() <= season->endDateTime;
   panel._seasonValueText->text(season ? season->name : "");

@@ -28,6 +28,9 @@ class TweenShownScale final : public TweenOf<TweenShownScale, float> {
   void value(float now) override { object().rect()->shownScale(now); }
 };
 
+/// A finger or the left button.
+bool IsMain(const PointerEvent& event) { return event.id == PointerEvent::leftButton || event.id >= 0; }
+
 bool UsableInGroups(const SceneObject* at) {
   for (; at; at = at->parent()) {
     auto* group = at->Get<CanvasGroup>();
@@ -50,8 +53,7 @@ bool Selectable::selected() const {
 }
 
 void Selectable::OnPointerDown(PointerEvent& event) {
-  if (event.id != PointerEvent::leftButton && event.id < 0) return;
-  if (!IsInteractable()) return;
+  if (!IsMain(event) || !IsInteractable()) return;
   if (navigable) Select();
   down = true;
   Redraw();
@@ -205,7 +207,7 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
-  if ((event.id == PointerEvent::leftButton || event.id >= 0) && EventSystem::current().Counts()) Click();
+  if (IsMain(event) && EventSystem::current().Counts()) Click();
 }
 
 // --- toggles
@@ -239,7 +241,7 @@ void Toggle::Flip() {
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
-  if ((event.id == PointerEvent::leftButton || event.id >= 0) && EventSystem::current().Counts()) Flip();
+  if (IsMain(event) && EventSystem::current().Counts()) Flip();
 }
 
 void Toggle::Dress(Graphic& graphic) const {

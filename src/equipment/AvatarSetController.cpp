@@ -1,5 +1,6 @@
 #include "equipment/AvatarSetController.h"
 
+#include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -159,7 +160,7 @@ Task AvatarSetController::UpdateTask() {
 }
 
 void AvatarSetController::CreatePartsBarList() {
-  int32_t shown = std::min(gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion", 2), 8);
+  int32_t shown = std::min(gr().constData.GetValue<int32_t>(GameConstants::AVATAR_ACCESSORY_EXPANSION, 2), 8);
   int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
   if (open < 1) open = defaultExtendNum;
   auto show = [this](AvatarParts part, AccessaryKind kind) {
@@ -225,22 +226,22 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
   if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
   selectingParts = part;
+  anew ? Offer(part) : view->itemList->Refresh();
+  view->itemList->ResetSelectingCell(true, true);
+  UIUtil::Visible(&view->equipDetailView->object(), false);
+  if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+}
+
+void AvatarSetController::Offer(AvatarParts part) {
   Bags offered;
   for (auto& item : manager->BagItemList()) {
     if (IsOffered(item, part)) offered.push_back(item);
   }
   auto& sort = *view->sortDropdownWrapper;
-  if (anew) sort.ResetWithoutNotify();
+  sort.ResetWithoutNotify();
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
-  view->itemList->ResetSelectingCell(true, true);
-  if (anew) {
-    view->itemList->SetScrollValue(0.f);
-  } else {
-    ApplyFilter(false);
-  }
-  UIUtil::Visible(&view->equipDetailView->object(), false);
-  if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+  view->itemList->SetScrollValue(0.f);
 }
 
 void AvatarSetController::ApplyFilter(bool toTop) {
@@ -275,7 +276,7 @@ Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
   isButtonAction = true;
   bool opened = kind == AccessaryKind::Open;
   if (!opened) {
-    opened = co_await ExtendAccessoryTask(*manager, "AvatarAccessoryExtendItemNo");
+    opened = co_await ExtendAccessoryTask(*manager, GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
     if (opened) co_await UpdateTask();
   }
   isButtonAction = false;
