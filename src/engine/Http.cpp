@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 
+#include <thread>
+
 namespace engine {
 namespace {
 
@@ -53,6 +55,18 @@ struct HttpTransfers {
     }
   }
 };
+
+void HttpRequest::Rest(std::chrono::steady_clock::time_point end) {
+  auto& all = HttpTransfers::All();
+  for (int running = static_cast<int>(all.running.size()), before = running; running && running == before;) {
+    auto left = std::chrono::floor<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count();
+    if (left <= 0) break;
+    curl_multi_poll(all.multi, nullptr, 0, static_cast<int>(left), nullptr);
+    curl_multi_perform(all.multi, &running);
+    if (running != before) return;
+  }
+  std::this_thread::sleep_until(end);
+}
 
 HttpRequest::HttpRequest(std::string url) : url(std::move(url)) {}
 HttpRequest::~HttpRequest() { Finish(0, "cancelled"); }
