@@ -811,7 +811,7 @@ class Map {
       }
     }
     Color sky = *Color::FromHtml(field.ambient);
-    Vector3 even{sky.r, sky.g, sky.b}, glow{0.75f, 0.42f, 0.18f};
+    Vector3 even{sky.r, sky.g, sky.b}, glow{0.66f, 0.43f, 0.24f};
     LightProbes measured;
     for (Vector3 place : places) {
       LightAround light{Vector3{}, even * 0.2f, {}, even * 0.9f};

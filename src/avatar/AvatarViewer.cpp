@@ -1,6 +1,7 @@
 #include "avatar/AvatarViewer.h"
 
 #include "avatar/AvatarObjectInfo.h"
+#include "core/KestroLayerMask.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/EmotionData.h"
@@ -59,6 +60,21 @@ void RemoveUnknownAccessories(AvatarDisplay& look) {
   }
 }
 
+/// Lamplight around the feet, and the shade below them; upright, because stages are seen straight from the front.
+void AddGround(SceneObject& stage) {
+  for (auto [wide, color] : {std::pair(1.9f, look::lamp.WithAlpha(0.4f)), {0.8f, Color(0, 0, 0, 0.8f)}}) {
+    auto* ground = SceneObject::Create("ground", &stage);
+    ground->layer = KestroLayerMask::PREVIEW;
+    ground->localPosition({0, 0.02f, 0.8f});
+    ground->localRotation(Quaternion::Euler(-90, 0, 0));
+    auto* renderer = ground->Add<MeshRenderer>();
+    renderer->mesh = Mesh::Plane({wide, wide * 0.2f});
+    renderer->sortingOrder = wide < 1;
+    Material& light = renderer->material();
+    light.color = color, light.lit = false, light.transparent = light.bothSides = true, light.keywords = {"SOFT"};
+  }
+}
+
 }  // namespace
 
 PreviewSpace::PreviewSetting AvatarViewer::defaultSetting() const { return {.defaultCameraPos = {0, 1.3f, -3}}; }
@@ -93,6 +109,7 @@ void AvatarViewer::isSheathe(bool value) {
 AvatarPreviewPlayer* AvatarViewer::Place(AvatarPreviewPlayer* character) {
   character->object().parent(space().modelRoot);
   space().modelRoot->active(true);
+  if (!space().object().FindBelow("ground")) AddGround(space().object());
   previewModelObj = &character->object();
   PreviewPlayer(character);
   return character;
@@ -269,12 +286,6 @@ void AvatarViewer::SetBackgroundImage(std::shared_ptr<const Sprite> sprite, std:
   image->preserveAspect(aspectRatio > 0);
   if (color) image->color(*color);
   if (effect) effect.Create(behind);
-}
-
-void AvatarViewer::SetBackground(UIManagerKind kind) {
-  auto* contents = kind == UIManagerKind::None ? nullptr : gr().contentsData.Find(kind);
-  auto picture = contents ? contents->Background() : nullptr;
-  if (picture) SetBackgroundImage(std::move(picture), {}, {}, 16.f / 9);
 }
 
 // --- the other kinds

@@ -2,7 +2,6 @@
 #include "avatar/AvatarPreviewPlayer.h"
 #include "avatar/PreviewSpace.h"
 #include "net/messages/Inventory.h"
-#include "types/UIManagerKind.h"
 
 struct EmotionElement;
 struct ItemElement;
@@ -42,7 +41,6 @@ class AvatarViewer : public BaseViewer {
   std::shared_ptr<Texture> GetPreviewImage(int width, int height);
   void SetBackgroundImage(std::shared_ptr<const Sprite> sprite, std::optional<Color> color = {},
                           const Asset& effect = {}, float aspectRatio = 0);
-  void SetBackground(UIManagerKind kind);
   static bool isEnableItemKind(const ItemElement* item);
   static EquipSite GetEquipSite(const ItemElement* item);
 

@@ -35,7 +35,6 @@ class StandbyPoseMenuController : public FrameWindowController {
   Task OnStarted() override;
 
  protected:
-  void SetBackground() override {}
   void OnStartContent(CategoryInfo& category) override;
 
  private:

@@ -329,10 +329,14 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
     size_t place = lastPlace;
     bool inWord = place == first;
     if (inWord) {
+      size_t wordEnd = i + 1;
+      while (wordEnd < glyphs.size() && !glyphs[wordEnd].mayBreakBefore && !glyphs[wordEnd].space) ++wordEnd;
+      constexpr size_t least = 3;  // letters that a long word keeps for the next line
+      size_t latest = wordEnd - first >= 2 * least ? wordEnd - least : i;
       float rest = pen;
       for (place = i; place > first; --place) {
         rest -= glyphs[place].advance;
-        if (glyphs[place].startsCharacter && rest + hyphen(place) <= width + 0.05f) break;
+        if (place <= latest && glyphs[place].startsCharacter && rest + hyphen(place) <= width + 0.05f) break;
       }
     }
     if (place == first) continue;  // a single character is wider than the line

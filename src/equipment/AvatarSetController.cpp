@@ -225,22 +225,22 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   if (auto& bar = partsBarDic[selectingParts]) bar->SetHighlight(false);
   if (auto& bar = partsBarDic[part]) bar->SetHighlight(true);
   selectingParts = part;
+  anew ? Offer(part) : view->itemList->Refresh();
+  view->itemList->ResetSelectingCell(true, true);
+  UIUtil::Visible(&view->equipDetailView->object(), false);
+  if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+}
+
+void AvatarSetController::Offer(AvatarParts part) {
   Bags offered;
   for (auto& item : manager->BagItemList()) {
     if (IsOffered(item, part)) offered.push_back(item);
   }
   auto& sort = *view->sortDropdownWrapper;
-  if (anew) sort.ResetWithoutNotify();
+  sort.ResetWithoutNotify();
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
-  view->itemList->ResetSelectingCell(true, true);
-  if (anew) {
-    view->itemList->SetScrollValue(0.f);
-  } else {
-    ApplyFilter(false);
-  }
-  UIUtil::Visible(&view->equipDetailView->object(), false);
-  if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
+  view->itemList->SetScrollValue(0.f);
 }
 
 void AvatarSetController::ApplyFilter(bool toTop) {

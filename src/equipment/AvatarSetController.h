@@ -50,8 +50,9 @@ class AvatarSetController : public PartsSetController {
   bool IsOffered(const Bag& item, AvatarParts part) const;
   AvatarParts TargetPart(const Bag& item, AvatarParts part) const;
 
-  /// `anew`: without a filter, from the top.
+  /// Unless `anew`, the list stays as the player has filtered and scrolled it.
   void SelectAvatarParts(AvatarParts part, bool anew = true);
+  void Offer(AvatarParts part);
   void ApplyFilter(bool toTop);
   void SelectAvatarItem(const Bag& item);
   void ShowPreview(const Bag& item, AvatarParts part);

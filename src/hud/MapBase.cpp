@@ -64,6 +64,7 @@ void MapBase::RegistEvent() {
   GameSystem& game = *GameSystem::inst;
   for (auto& pin : game.pinManager->memberPinInfos()) OnAddPin(pin);
   game.pinManager->onUpdate.Add(this, &MapBase::OnAddPin);
+  OnUpdateRadar();
   SceneManager::netManager->onRadarUpdate.Add(this, &MapBase::OnUpdateRadar);
   game.minimapFillManager->onFill.Add(this, &MapBase::OnMapFill);
   OnUpdateMap(game.minimapTextureManager->map());
@@ -212,7 +213,7 @@ void MapBase::Refresh() {
   double now = frameClock.realTime;
   bool typeCheck = now > nextIconTypeUpdateTime;
   crowded.clear();
-  for (Icons* icons : {&opcs, &pins, &npcs, &portals, &mobs, &battleRoyalObjects, &fieldObjects, &mobDrops}) {
+  for (Icons* icons : {&opcs, &pins, &npcs, &portals, &mobs, &battleRoyalObjects, &fieldObjects, &mobDrops, &radar}) {
     std::erase_if(icons->list, [&](Icon& icon) {
       if (icon.target->enable()) return false;
       Release(icon);
@@ -321,20 +322,19 @@ void MapBase::OnAddPin(const PinManager::PinInfo& info) {
   if (info.type != PinType::Cancel) Add<TargetPin>(pins, info, pinIcon);
 }
 
-/// Those whom the radar finds stay where they were.
-void MapBase::OnUpdateRadar(const MapRadarResponsePacket& packet) {
-  radarEffectEndTime = frameClock.realTime + packet.remain_time_sec;
+/// Those whom the radar found stay where they were.
+void MapBase::OnUpdateRadar() {
+  NetManager& net = *SceneManager::netManager;
+  if (!net.radar || net.radarEndTime < frameClock.realTime) return;
+  radarEffectEndTime = net.radarEndTime;
   for (auto& icon : std::exchange(radar.list, {})) Release(icon);
-  crowded.clear();  // a map that isn't seen would hide the new ones behind those
   auto isKnown = [](const Icons& icons, int32_t seat) {
     return std::ranges::any_of(icons.list,
                                [&](auto& icon) { return icon.target->enable() && icon.target->id() == seat; });
   };
-  for (auto& found : packet.dataS) {
+  for (auto& found : net.radar->dataS) {
     auto seat = static_cast<int32_t>(found.seatNo);
-    if (found.seatNo == SceneManager::netManager->m_seatNo || isKnown(opcs, seat) || isKnown(mobs, seat)) continue;
-    Add<TargetRaderOPC>(radar, found);
-    Place(radar.list.back());
+    if (found.seatNo != net.m_seatNo && !isKnown(opcs, seat) && !isKnown(mobs, seat)) Add<TargetRaderOPC>(radar, found);
   }
 }
 

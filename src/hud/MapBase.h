@@ -62,7 +62,7 @@ class MapBase : public Component {
   void OnAddMobDrop(MobDropObject* drop);
   void OnAddBattleRoyalObject(PvPvEBattleRoyalObjectController* object);
   void OnAddPin(const PinManager::PinInfo& info);
-  void OnUpdateRadar(const MapRadarResponsePacket& packet);
+  void OnUpdateRadar();
   void OnMapFill(const std::vector<MinimapFillManager::Cell>& cells);
   void OnUpdateMap(const MiniMapTextureManager::Map& map);
 

@@ -335,5 +335,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PORTAL_SPAWN(const PortalSp
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT(const MapRadarResponsePacket& message) {
-  onRadarUpdate(message);
+  radar = std::make_shared<MapRadarResponsePacket>(message);
+  radarEndTime = frameClock.realTime + message.remain_time_sec;
+  onRadarUpdate();
 }

@@ -160,6 +160,7 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   } changing{duringFieldChange};
   ClearAsycnOrderProcess();
   SceneManager::inst->Reset();
+  radar = nullptr;
   co_await SceneManager::serverTimeManager->UpdateSeverTimeChace();
   CreateLoadingWindow(field);
   progress_max = 1, progress_current = 0;

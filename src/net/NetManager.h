@@ -161,6 +161,8 @@ class NetManager : public Component {
   int32_t startMobSeatNo = 0;                                        ///< from here on seats are monsters'
   std::shared_ptr<MobfieldChangeResponsePacket> fieldChangePacket;   ///< came during a login
   std::shared_ptr<PvpNotifyResponsePacket> pvpNotifyResponsePacket;  ///< came before its room
+  std::shared_ptr<MapRadarResponsePacket> radar;                     ///< whom it last found on this field
+  double radarEndTime = 0;
   bool isMapStackHomeReturnReqesting = false;
   bool MailWaitCheck = false;
   int64_t lastChatHistoryNo = 0;
@@ -293,7 +295,7 @@ class NetManager : public Component {
 
   Event<int32_t, int32_t> onPlayerHpUpdate;      ///< player, percent
   Event<int32_t, int32_t> onPlayerDLevelUpdate;  ///< player, level
-  Event<const MapRadarResponsePacket&> onRadarUpdate;
+  Event<> onRadarUpdate;
   Event<> onGuildUpdated;
 
   struct SystemPacketMeta {

@@ -165,7 +165,6 @@ void EmotionMenuController::OnStartContent(CategoryInfo&) {
   page.arenaSettingWinButton->button()->clicked.Add(this, [this] { StartTask(SetArenaEmotion(true)); });
   page.arenaSettingLoseButton->button()->clicked.Add(this, [this] { StartTask(SetArenaEmotion(false)); });
   page.SetEmotionList(emotions);
-  page.preview->SetBackground(uiManagerKind());
   if (!emotions.empty()) SelectEmotion(emotions.front());
 }
 

@@ -56,7 +56,6 @@ class EmotionMenuController : public FrameWindowController {
   Task OnStarted() override;
 
  protected:
-  void SetBackground() override {}
   void OnStartContent(CategoryInfo& category) override;
 
  private:

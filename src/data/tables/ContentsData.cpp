@@ -18,7 +18,7 @@ void ContentsElement::Columns(TableRow& row) {
 
 std::shared_ptr<const Sprite> ContentsElement::Background() const {
   auto picture =
-      backgroundImage.empty() ? std::nullopt : Bitmap::Load("assets/images/Background/" + backgroundImage + ".png");
+      backgroundImage.empty() ? std::nullopt : Bitmap::Load("assets/ui/images/Background/" + backgroundImage + ".png");
   return picture ? std::make_shared<Sprite>(std::move(*picture)) : nullptr;
 }
 
