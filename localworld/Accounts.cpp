@@ -67,6 +67,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
   int32_t power = PowerOf(account);
   account.fame.StartDay();
+  BeginSeason(account);
   bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),
@@ -215,6 +216,7 @@ void Account::Fields(Wire& w) {
   for (auto& who : characters) {
     if (w.more()) w.int64(who.room);
   }
+  if (w.more()) w.record(fame.lastSeason);
 }
 
 Character* Account::Find(int32_t characterNo) {

@@ -119,7 +119,8 @@ struct Shopping {
 /// What an account has reached in battles.
 struct Fame {
   static constexpr int32_t coinsADay = 200;
-  PvPvEBattleRoyalCharacterRankInfo rank{.season_id = 1, .rank = 1, .sub_rank = 1};
+  PvPvEBattleRoyalCharacterRankInfo rank{.rank = 1, .sub_rank = 1};
+  PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;
   int32_t day = 0;                                      ///< of what counts for a day, since 1970
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
@@ -214,6 +215,9 @@ class Accounts {
   std::filesystem::path file;
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
+
+/// With a new season everybody begins anew.
+void BeginSeason(Account& account);
 
 /// What somebody asks for who leaves a new character as it is offered.
 ChrAddRequestPacket Newcomer(std::string name, int32_t gender = 0, int32_t job = 1);

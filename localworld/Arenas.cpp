@@ -4,6 +4,7 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Mail.h"
 #include "localworld/Match.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
@@ -281,7 +282,9 @@ class ScoreAttack : public Room {
   void OnTimeUp() override { End(); }
   bool usesArcana() const override { return true; }
   void OnPicked() override {
-    if (++picks < arcanaPerRest) OfferArcana(arcanaPerRest);
+    if (++picks >= arcanaPerRest) return;
+    OfferArcana(arcanaPerRest);
+    if (arcana.pickable_arcana_array.empty()) Next();  // there is nothing left to choose
   }
   void Update() override {
     if (info.field_state == State::EntryWait && now() >= restUntil) Next();
@@ -298,6 +301,7 @@ class ScoreAttack : public Room {
     if (!HasNext()) return End();
     picks = 0, restUntil = now() + timeToPick;
     OfferArcana(arcanaPerRest);
+    if (arcana.pickable_arcana_array.empty()) return Next();
     info.field_state = State::EntryWait;
     Send(info);
   }
@@ -323,17 +327,23 @@ class ScoreAttack : public Room {
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
 
-/// With a new season everybody begins anew.
-ArenaSeasonResultResponsePacket EndSeason(PvPvEBattleRoyalCharacterRankInfo& rank) {
-  auto before = rank;
-  auto* season = gr().arenaSeasonData.Find(Now());
-  if (season && season->id > rank.season_id) {
-    rank = {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1};
-  }
-  return {.need_show_season_result = before.season_id && rank.season_id != before.season_id, .old_rankinfo = before};
+/// What a rank was worth comes by mail.
+void Reward(Account& account, const ArenaSeasonElement& season, int32_t rank) {
+  auto [gold, items] = gr().arenaRewardData.GetRankRewards(season.rewardGroupId, rank);
+  NewMail mail{.title = season.name, .text = "The season has ended. This is for your rank.", .gold = gold};
+  for (auto& item : items) mail.items.emplace_back(item.item_no, item.item_amount);
+  SendMail(account, std::move(mail));
 }
 
 }  // namespace
+
+void BeginSeason(Account& account) {
+  auto& fame = account.fame;
+  auto* season = gr().arenaSeasonData.Find(Now());
+  if (!season || season->id <= fame.rank.season_id) return;
+  fame.lastSeason = std::exchange(fame.rank, {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1});
+  if (auto* ended = gr().arenaSeasonData.Find(fame.lastSeason.season_id)) Reward(account, *ended, fame.lastSeason.rank);
+}
 
 std::unique_ptr<Room> MakeArena(GameServer& server, Account& account) {
   auto stakes = gr().arenaFieldData.FindInRank(account.fame.rank.rank);
@@ -367,8 +377,10 @@ void AnswerArenaRequests(GameServer& server) {
   });
   server.On<ArenaPenaltyInfoRequestPacket>(
       [](Client& client, auto&) { client.Send(ArenaPenaltyInfoResponsePacket{GAMEAPIRESULT_OK}); });
-  server.OnAccount<ArenaSeasonResultRequestPacket>(
-      [](Client& client, Account& account, auto&) { client.Send(EndSeason(account.fame.rank)); });
+  server.OnAccount<ArenaSeasonResultRequestPacket>([](Client& client, Account& account, auto&) {
+    auto ended = std::exchange(account.fame.lastSeason, {});
+    client.Send(ArenaSeasonResultResponsePacket{ended.season_id > 0, ended});
+  });
 }
 
 }  // namespace localworld

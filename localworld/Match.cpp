@@ -135,6 +135,7 @@ void Match::Contract() {
 void Match::Update() {
   if (!isStarted) return WarpIn();
   if (!isFinished) Crumble();
+  if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
   auto& now = floor.waveInfos[wave - 1];
   Explore();
@@ -283,6 +284,11 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   }
   if (kind == Kind::Sonar) Ring(object.pop_pos, element->sonarRaidus);
   if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
+  if (kind == Kind::DeadBodyPlayer) {
+    Search(object);
+    emptied = objectId;
+    return answer;
+  }
   Use(object);
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
@@ -298,7 +304,8 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
 
 /// Nobody can use it again.
 void Match::Use(Object& object) {
-  object.object_status = PvPvEBattleRoyalObjectStatus_Enabled;
+  bool isBody = object.dead_box_owner_character_no != 0;
+  object.object_status = isBody ? PvPvEBattleRoyalObjectStatus_Disabled : PvPvEBattleRoyalObjectStatus_Enabled;
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
 }
 
@@ -339,12 +346,38 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   if (isOwn) ++Self().player_kill_count;
   const Character& winner = isOwn ? who() : killer->character;
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
-  constexpr int32_t relics = 3001;
-  if (!isMate) fields.Scatter(ground(), {relics}, fallen.character.position);
+  if (!isMate) LeaveBody(fallen.character);
+}
+
+/// What it has carried stays there.
+void Match::LeaveBody(const Character& fallen) {
+  objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
+                     .object_master_id = gr().constData.GetValue("PvPvEBattleRoyalObjectDeadBodyNo", 9999),
+                     .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
+                     .pop_pos = fallen.position,
+                     .dead_box_owner_character_no = fallen.number()});
+  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {objects.back()}});
+}
+
+/// Relics of others are kept apart from the player's own.
+void Match::Search(const Object& body) {
+  constexpr int32_t belongings = 3001;
+  if (body.dead_box_owner_character_no == who().number()) {
+    for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
+    return;
+  }
+  for (auto* item : gr().monsterDropData.Find(belongings)) {
+    auto* element = gr().itemData.Find(item->itemNo);
+    bool isRelic = element && element->isPvpvePickToRelicBag();
+    account.Give(item->itemNo, item->itemCount,
+                 isRelic ? std::optional(InventoryType::PVPVE_IN_MEMORY_KILLBAG) : std::nullopt);
+  }
 }
 
 void Match::OnFall(SeatNo by) {
   Die(Self());
+  lost = std::exchange(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items, {});
+  if (!mode.isSoloDungeon) LeaveBody(who());
   auto& monsters = field().monsters;
   auto monster = std::ranges::find(monsters, by, &Monster::seat);
   auto& walkers = field().walkers;
@@ -366,6 +399,8 @@ void Match::OnKill(const Monster& monster) {
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
+  constexpr int32_t purses = 3004;
+  if (mode.type == Type::Solo_Gold) fields.Scatter(ground(), {purses}, monster.position);
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }
@@ -438,10 +473,13 @@ const Match::Result& Match::Reckon() {
 /// Only those who come back keep what they have found.
 void Match::Appraise() {
   auto& found = result->apprisal_data_array.emplace();
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_KILLBAG,
+                    InventoryType::PVPVE_IN_MEMORY_POUCH}) {
     auto items = std::exchange(account.Items(type).items, {});
-    bool isRelicBag = type == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
-    if (isRelicBag) result->result_subbag_item_num = static_cast<int32_t>(items.size());
+    bool isRelicBag = type != InventoryType::PVPVE_IN_MEMORY_POUCH;
+    auto& count = type == InventoryType::PVPVE_IN_MEMORY_KILLBAG ? result->result_killbag_item_num
+                                                                 : result->result_subbag_item_num;
+    if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.itemElement();
       bool isKey = element && IsKey(element->itemNo);

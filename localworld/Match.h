@@ -59,6 +59,8 @@ class Match : public Room {
   void AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red);
   bool TakeKey(int32_t master, int32_t& used);
+  void LeaveBody(const Character& fallen);
+  void Search(const Object& body);
   void Crumble();
   void Use(Object& object);
   void WarpIn();
@@ -68,6 +70,7 @@ class Match : public Room {
   void AnnounceEvent(double passed);
   void StrengthenAreas(double passed);
   void Accompany();
+  void HelpUp();
   void PointOut(int32_t mate, Vector3 from);
   void LetOthersAct();
   void Drink(Walker& wounded);
@@ -85,6 +88,9 @@ class Match : public Room {
 
   std::vector<Player> players;       // the own one first
   std::map<int32_t, double> giveUp;  // when fallen members of the party leave, by their numbers
+  double helpedUp = 0;               // when the player will stand again; 0 while nobody is there to help
+  std::vector<InventoryListResponsePacket::Bag> lost;  // lies where the player has fallen
+  int32_t emptied = 0;                                 // a body that goes once the player has heard what it held
   double nextPin = 0;
   int32_t planner = 0;               // the member of the party that looks at the map
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers

@@ -12,6 +12,7 @@ void Match::Accompany() {
   for (Walker& walker : field().walkers) {
     if (walker.team == Fields::playerTeam) walker.home = who().position;
   }
+  HelpUp();
   for (Player& mate : players) {
     auto leaves = giveUp.find(mate.character_no);
     if (leaves != giveUp.end() && now() >= leaves->second) Leave(mate);
@@ -30,6 +31,30 @@ void Match::Accompany() {
   Send(PvPvEBattleRoyalNoticeUIOpenResponsePacket{planner, false});
   Walker* mate = fields.Find(ground(), std::exchange(planner, 0));
   if (mate && mate->character.hp() > 0) PointOut(mate->character.number(), mate->character.position);
+}
+
+/// Once.
+void Match::HelpUp() {
+  constexpr float reach = 5;
+  constexpr double takes = 6;
+  auto& walkers = field().walkers;
+  auto helper = std::ranges::find_if(walkers, [this](Walker& walker) {
+    const Character& mate = walker.character;
+    return walker.team == Fields::playerTeam && mate.hp() > 0 && Distance(mate.position, who().position) < reach;
+  });
+  bool canHelp = who().hp() <= 0 && !isFinished && !Self().revive_count && helper != walkers.end();
+  if (!canHelp) helpedUp = 0;
+  if (!canHelp || (helpedUp && now() < helpedUp)) return;
+  if (!helpedUp) {
+    helpedUp = now() + takes;
+    return;
+  }
+  Revive();
+  Self().is_dead = false;
+  ++Self().revive_count;
+  Send(Players());
+  Log(PvPvEBattleRoyalDungeonLogEventType::ReviveOther, {helper->character.info.inCharaName, who().info.inCharaName}, 0,
+      helper->character.number());
 }
 
 /// The nearest chest.

@@ -24,6 +24,7 @@
 #include "localworld/OwnClient.h"
 #include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/SoundManager.h"
@@ -198,14 +199,15 @@ struct Player {
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
   }
-  /// As the camera sees it.
   void Walk(float x, float z) {
     constexpr float near = 0.5f;
-    SceneObject& camera = Camera::main()->object();
-    for (double end = frameClock.realTime + 30;; hand.Wait(0.1)) {
-      Vector3 way = Vector3{x, 0, z} - PlayerController::inst->object().position(), forward = camera.forward();
+    int32_t field = NetManager::inst->fieldNo;
+    for (double end = frameClock.realTime + 30; frameClock.realTime < end; hand.Wait(0.1)) {
+      if (!PlayerController::inst || !Camera::main() || NetManager::inst->fieldNo != field) break;  // through a portal
+      Vector3 way = Vector3{x, 0, z} - PlayerController::inst->object().position();
+      Vector3 forward = Camera::main()->object().forward();  // the stick goes by what is seen
       way.y = forward.y = 0;
-      if (way.length() < near || frameClock.realTime > end) break;
+      if (way.length() < near) break;
       way = way.normalized(), forward = forward.normalized();
       hand.Pull("_touchStick", {way.x * forward.z - way.z * forward.x, way.x * forward.x + way.z * forward.z});
     }

@@ -125,7 +125,6 @@ std::vector<MainUIPart*> Controller::Parts() {
 void Controller::OnStartContent() {
   View& view = *contentView();
   rankMatchTime = DateUtil::GetRankMatchTime();
-  isDuringSeason = PlayerController::inst->currentArenaSeasonId() > 0;
   view.exitButton->SetText(Text::DLobbyUI16);
   view.partyMatchText->text(Say(Text::DLobbyUI13));
   view.partyMatchToggle->SetSilently(CharacterConfig::partyMatch());
@@ -144,8 +143,7 @@ void Controller::OnStartContent() {
     button->object().active(MainMenuExec::GetDisp(kind));
   }
   view.arenaInfoButton->clicked.Add(this, [this] { ArenaInfoDialog::Create(rankMatchTime); });
-  view.arenaInfoButton->object().active(isDuringSeason);
-  if (!isDuringSeason) view.arenaInfo->text->text(Say(Text::DLobbyUI69));
+  ShowSeason();
   SetPartyIdButtonText();
   OnSelectSoloDungeon(nullptr);
 }
@@ -295,7 +293,14 @@ void Controller::UpdateSoloDungeonNotify(const std::vector<std::vector<Dungeons>
 
 // --- the arena
 
+void Controller::ShowSeason() {
+  isDuringSeason = PlayerController::inst->currentArenaSeasonId() > 0;
+  contentView()->arenaInfoButton->object().active(isDuringSeason);
+  if (!isDuringSeason) contentView()->arenaInfo->text->text(Say(Text::DLobbyUI69));
+}
+
 void Controller::SetSeasonInfo(const ArenaSeasonElement* season) {
+  ShowSeason();
   LobbyArenaPanel& panel = *contentView()->arenaPanel;
   bool runs = season && season->startDateTime <= Now() && Now() <= season->endDateTime;
   panel._seasonValueText->text(season ? season->name : "");

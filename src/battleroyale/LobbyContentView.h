@@ -135,6 +135,7 @@ class LobbyContentViewController : public FrameContentViewControllerAbstract<Lob
   std::vector<MainUIPart*> Parts();
   void OnNoticeChanged(UIManagerKind kind, int32_t count);
   void PlaceOverLobby(RectTransform& widget, Vector3 place);
+  void ShowSeason();
   std::string RankedMatchText() const;
   std::vector<std::pair<DateUtil::TimeOfDay, DateUtil::TimeOfDay>> rankMatchTime;
   std::map<EquipParts, Ref<ItemDetailsIcon>> seasonEquipIcons;

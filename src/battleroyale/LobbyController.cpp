@@ -277,6 +277,7 @@ void LobbyController::OnUpdate() {
 Task LobbyController::SeasonEndNotifyTask() {
   auto busy = taskBlockGroup.Block("SeasonEndNotifyTask");
   co_await GameSystem::inst->arenaSeasonData->SeasonEndNotifyTask();
+  seasonEndTextNextUpdate = 0;
 }
 
 // --- back home

@@ -111,7 +111,7 @@ void MainUI::UnregistEvent() {
 
 void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
-  bool isSold = GameSystem::dungeonController && !GameSystem::isArena() && !TutorialManager::isInTutorialMap();
+  bool isSold = GameSystem::battleRoyal() && !GameSystem::isPvPvESoloDungeon() && !TutorialManager::isInTutorialMap();
   arcanaBuildCoin->object().active(coinItemElement && isSold);  // elsewhere it buys nothing
 }
 

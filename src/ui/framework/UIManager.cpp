@@ -150,7 +150,7 @@ void UIManager::SetMatchingState(int32_t state) {
     }
     matchingMessage->isFoundRoom(found);
   } else if (matchingMessage) {
-    matchingMessage->Cancelled();
+    matchingMessage->isFoundRoom() ? Destroy(&matchingMessage->object()) : matchingMessage->Cancelled();
     matchingMessage = nullptr;
   }
 }
