@@ -13,6 +13,7 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/ServerMappingData.h"
+#include "engine/File.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataReferences.h"
 #include "localworld/WebServer.h"
@@ -325,9 +326,9 @@ DataSet DataSet::FromArchive(const std::filesystem::path& path) {
 
 DataSet DataSet::FromFile(const std::filesystem::path& path) {
   DataSet data{Empty()};
-  std::ifstream file(path, std::ios::binary);
+  auto file = ReadFile(path);
   if (!file) throw std::runtime_error("there is no file " + path.string());
-  data.tables[path.stem()] = Bytes(std::istreambuf_iterator<char>(file), {});
+  data.tables[path.stem()] = std::move(*file);
   return data;
 }
 
@@ -412,8 +413,7 @@ void DataSet::AddTranslations(const std::string& table, const TableRow& row, std
 void ServeArchives(WebServer& web, const std::filesystem::path& folder) {
   for (auto& file : std::filesystem::directory_iterator(folder)) {
     web.On("/resources/game_resources_pub/" + file.path().filename().string(), [path = file.path()](const WebRequest&) {
-      std::ifstream stream(path, std::ios::binary);
-      return WebAnswer{std::string(std::istreambuf_iterator<char>(stream), {}), "application/octet-stream"};
+      return WebAnswer{ReadText(path), "application/octet-stream"};
     });
   }
 }

@@ -1,12 +1,10 @@
 #include "localworld/Shop.h"
 
-#include <fstream>
-
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ShopItemData.h"
-#include "engine/Bitmap.h"
+#include "engine/PictureFile.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "localworld/Progress.h"
@@ -168,24 +166,12 @@ const char* Buy(Account& account, const Product* product, int32_t count) {
 
 /// The picture of an item, as a file of its own.
 std::optional<std::string> Picture(const std::string& name) {
-  static const auto sheet = Bitmap::Load("assets/ui/items.png");
   int itemNo = 0;
   if (std::sscanf(name.c_str(), "%*[^/]/icon_%d.png", &itemNo) != 1) return {};
   auto* item = gr().itemData.Find(itemNo);
-  std::ifstream places("assets/ui/items.txt");
-  for (std::string line; item && sheet && std::getline(places, line);) {
-    std::istringstream words(line);
-    std::string sprite;
-    int x = 0, y = 0, width = 0, height = 0;
-    if (!(words >> sprite >> x >> y >> width >> height) || sprite != item->iconPath) continue;
-    auto file = std::filesystem::temp_directory_path() / ("shop_" + RandomText(12) + ".png");
-    sheet->Part(x, y, width, height).Resized(256, 256).Save(file);
-    std::ifstream in(file, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(in), {}};
-    std::filesystem::remove(file);
-    return bytes;
-  }
-  return {};
+  if (!item || !Sprites::Has(item->iconPath)) return {};
+  auto file = ToPng(Sprites::Find(item->iconPath)->bitmap().Resized(256, 256));
+  return std::string(file.begin(), file.end());
 }
 
 // --- the game server's side

@@ -1,7 +1,7 @@
-#include <fstream>
 
 #include "app/GameConstants.h"
 #include "core/LoadedText.h"
+#include "engine/File.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "localworld/WebServer.h"
@@ -13,11 +13,6 @@ namespace {
 constexpr int32_t termsVersion = 1;
 constexpr const char* gift = "WELC-OMET-OWAY-LANT";
 constexpr int32_t giftItem = 1010001, giftCount = 10;
-
-std::string FileText(const std::filesystem::path& path) {
-  std::ifstream file(path);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
 
 /// The names of products travel byte by byte.
 std::string Bytewise(std::string_view text) {
@@ -104,8 +99,8 @@ void AnswerPages(WebServer& web) {
     std::string path = address.substr(0, address.find('?'));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
-    std::string text = path.find("..") == path.npos ? FileText(folder.string() + "/" + path + ".html") : "";
-    std::string style = "<style>" + FileText("localworld/web/style.css") + "</style>\n";
+    std::string text = path.find("..") == path.npos ? ReadText(folder.string() + "/" + path + ".html") : "";
+    std::string style = "<style>" + ReadText("localworld/web/style.css") + "</style>\n";
     return text.empty() ? WebAnswer(style + "<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
                         : WebAnswer(style + text);
   };
@@ -122,7 +117,7 @@ void AnswerPages(WebServer& web) {
   }
   constexpr const char* settings = "/resources/game_resources_pub/OperationSetting.xml";
   web.On(settings, [&web](auto&) {  // whichever port it has got
-    std::string text = FileText(std::string("localworld/web") + settings);
+    std::string text = ReadText(std::string("localworld/web") + settings);
     ReplaceAll(text, "http://127.0.0.1:30502", web.Url(""));
     return WebAnswer(text, "text/xml; charset=utf-8");
   });
@@ -130,7 +125,7 @@ void AnswerPages(WebServer& web) {
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
     web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag),
-           [](auto&) { return WebAnswer(FileText("localworld/web/terms.txt"), "text/plain; charset=utf-8"); });
+           [](auto&) { return WebAnswer(ReadText("localworld/web/terms.txt"), "text/plain; charset=utf-8"); });
   }
 }
 

@@ -50,6 +50,18 @@ void Accessory(Builder& b, int number) {
   }
 }
 
+/// Of the `<material>` elements in this text.
+std::string NamesOf(std::string_view materials) {
+  constexpr std::string_view start = "<material name=\"";
+  std::string names;
+  for (size_t at = 0; (at = materials.find(start, at)) != materials.npos;) {
+    at += start.size();
+    if (!names.empty()) names += ' ';
+    names += materials.substr(at, materials.find('"', at) - at);
+  }
+  return names;
+}
+
 }  // namespace
 
 const Rig& HumanRig() {
@@ -82,28 +94,19 @@ std::string MaterialText(const std::string& name, const std::vector<std::string>
 
 std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig,
                             const std::string& more) {
-  std::string names;
-  for (size_t at = 0; (at = materials.find("<material name=\"", at)) != std::string::npos;) {
-    at += 16;
-    names += (names.empty() ? "" : " ") + materials.substr(at, materials.find('"', at) - at);
-  }
   return fmt::format(
       "<object name=\"{0}\">{1}{2}<object name=\"body\"><SkinnedMeshRenderer mesh=\"{0}\" materials=\"{3}\" "
       "bones=\"{4}\"/></object>{5}</object>",
-      name, materials, rig.Objects(), names, rig.Names(), more);
+      name, materials, rig.Objects(), NamesOf(materials), rig.Names(), more);
 }
 
 std::string PlainTemplate(const std::string& name, const std::string& materials, const std::string& more) {
-  std::string text = SkinnedTemplate(name, materials, {}, more);
-  size_t start = text.find("<object name=\"body\">"), end = text.find("</object>", start) + 9;
-  std::string renderer = text.substr(start + 20, end - start - 29);
-  renderer.replace(renderer.find("Skinned"), 7, "");
-  renderer.replace(renderer.find("bones=\"\""), 8, "");
-  return text.replace(start, end - start, renderer);
+  return fmt::format("<object name=\"{0}\">{1}<MeshRenderer mesh=\"{0}\" materials=\"{2}\"/>{3}</object>", name,
+                     materials, NamesOf(materials), more);
 }
 
 MadeBundle MakeAvatarPart(const std::string& fullName) {
-  std::string name = fullName.ends_with("_low") ? fullName.substr(0, fullName.size() - 4) : fullName;
+  std::string name = WithoutLow(fullName);
   bool woman = name[0] == 'f';
   size_t digit = name.find_first_of("0123456789");
   if (digit == std::string::npos) return {};

@@ -28,7 +28,7 @@ class Effect {
  public:
   explicit Effect(const std::string& name) : name(name), color(ColorOf(name)) {
     Builder plane;
-    plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, true);
+    plane.Square(0.5f, true);
     package.Add("plane", plane);
     text = fmt::format(
         "<material name=\"glow\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" glows=\"1\" bothSides=\"1\" "
@@ -270,7 +270,7 @@ const Look looks[] = {
 MadeBundle MakeShadow(Name asset) {
   Package package;
   Builder plane;
-  plane.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+  plane.Square(0.5f);
   package.Add("plane", plane);
   package.Template(
       asset,
@@ -284,7 +284,7 @@ MadeBundle MakeShadow(Name asset) {
 }  // namespace
 
 MadeBundle MakeEffect(const std::string& asset) {
-  std::string name = asset.ends_with("_low") ? asset.substr(0, asset.size() - 4) : asset;
+  std::string name = WithoutLow(asset);
   if (name == "shadow") return MakeShadow(asset);
   Effect effect(name);
   std::ranges::find_if(looks, [&](const Look& look) { return Has(name, look.words); })->make(effect, name);

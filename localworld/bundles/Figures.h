@@ -7,6 +7,9 @@ namespace localworld {
 /// The skeleton of all characters, arms spread, looking along +z. assets/avatar/base/cm_0001_base.object has the same.
 const Rig& HumanRig();
 
+/// Simple figures ("boar_low") look like the others here.
+inline std::string WithoutLow(const std::string& name) { return name.substr(0, name.rfind("_low")); }
+
 // Each gives the bundle's file, or nothing when it makes none of that name.
 using MadeBundle = std::optional<std::vector<uint8_t>>;
 /// "m_001_hair", "f_tp_cm_0003_tops", "c_cp_0002_cap" …

@@ -457,9 +457,24 @@ std::vector<Solid> SolidParts(const std::string& thing) {
       {"gull_statue", {{0, 1, 2, 1}}},
       {"banner", {{0, 0.3f, 4, 0.3f}}},
       {"gate", {{-2.4f, 1, 4.4f, 1}, {2.4f, 1, 4.4f, 1}}},
+      {"door", {{0, 2.5f, 2.8f, 0.5f}}},
+      {"door_iron", {{0, 2.5f, 2.8f, 0.5f}}},
   };
   auto found = parts.find(thing);
   return found == parts.end() ? std::vector<Solid>() : found->second;
+}
+
+std::string Barrier(Vector3 middle, Vector3 size) {
+  return fmt::format("<object name=\"wall\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
+                     KestroLayerMask::WALL, middle.x, middle.y, middle.z, size.x, size.y, size.z);
+}
+
+std::string BarriersOf(const std::string& thing) {
+  std::string all;
+  for (auto [aside, wide, high, deep, ahead] : SolidParts(thing)) {
+    all += Barrier({aside, high / 2, ahead}, {wide, high, deep});
+  }
+  return all;
 }
 
 // --- fields
@@ -490,8 +505,7 @@ class Map {
     for (auto [aside, wide, high, deep, ahead] : SolidParts(thing)) Wall(x + aside, z + ahead, wide, deep, high);
   }
   void Wall(float x, float z, float wide, float deep, float high = 6) {
-    walls += fmt::format("<object name=\"wall\"><Collider box=\"{} {} {} {} {} {}\"/></object>", x, high / 2, z, wide,
-                         high, deep);
+    walls += Barrier({x, high / 2, z}, {wide, high, deep});
   }
   /// Somewhere in the field, but not where people arrive.
   void Scatter(Thing thing, int count, float nearest, float solid = 0) {
@@ -638,7 +652,7 @@ class Map {
           "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
           "<material name=\"light\" color=\"#ff9a4a50\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
       Builder square;
-      square.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}});
+      square.Square(0.5f);
       package.Add("square", square);
     }
     more += fmt::format(
@@ -762,8 +776,8 @@ class Map {
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
                     "m_scaleRatio=\"1\"/></object></object>",
                     asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 230, field.ambient,
-                    KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL,
-                    Layered(walls), field.sun, field.indoors ? 1 : 0));
+                    KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL, walls,
+                    field.sun, field.indoors ? 1 : 0));
     return package.Finish();
   }
 
@@ -773,7 +787,7 @@ class Map {
  private:
   void Water(Vector3 place, float reach, const char* color, const char* kind, const std::string& floor = "") {
     Builder plane;
-    plane.Flat({{-reach, 0, -reach}, {-reach, 0, reach}, {reach, 0, reach}, {reach, 0, -reach}});
+    plane.Square(reach);
     package.Add("water", plane);
     more += fmt::format(
         "<material name=\"water\" color=\"{}\" transparent=\"1\" WaveSpeed=\"9 4 0 0\" _WaveScale=\"6\" "
@@ -785,17 +799,6 @@ class Map {
   }
   static Vector2 Laid(Vector3 place, const GroundPicture& ground) {
     return {place.x / ground.wide, place.z / ground.wide};
-  }
-  static std::string Barrier(Vector3 at, Vector3 size) {
-    return fmt::format("<object name=\"bar\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
-                       KestroLayerMask::WALL, at.x, at.y, at.z, size.x, size.y, size.z);
-  }
-  static std::string Layered(std::string text) {
-    std::string plain = "<object name=\"wall\">",
-                deep = fmt::format("<object name=\"wall\" layer=\"{}\">", KestroLayerMask::WALL);
-    for (size_t at = 0; (at = text.find(plain, at)) != text.npos; at += deep.size())
-      text.replace(at, plain.size(), deep);
-    return text;
   }
 
   /// Whoever comes near a fire is lit by it, from its side.
@@ -1295,7 +1298,7 @@ const std::map<std::string, Field>& Fields() {
 }  // namespace
 
 MadeBundle MakeMap(const std::string& asset) {
-  std::string name = asset.substr(0, asset.find("_low"));
+  std::string name = WithoutLow(asset);
   auto field = Fields().find(name);
   if (field == Fields().end()) return {};
   Map map(name, field->second);
@@ -1364,16 +1367,11 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
     package.Add(clip.name, clip);
     clips += clip.name + " ";
   }
-  std::string solid =
-      !asset.starts_with("door")
-          ? ""
-          : fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"0 1.4 0 2.5 2.8 0.5\"/></object>",
-                        KestroLayerMask::WALL);
   package.Template(
       asset,
       fmt::format("<object name=\"{0}\"><material name=\"thing\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
                   "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
-                  asset, clips, solid));
+                  asset, clips, BarriersOf(WithoutLow(asset))));
   return package.Finish();
 }
 
@@ -1381,20 +1379,15 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
 
 MadeBundle MakeObject(const std::string& asset) {
   if (asset.starts_with("ofo0101_safezone")) return MakeSafeCircle(asset);
-  std::string name = asset.substr(0, asset.find("_low"));
+  std::string name = WithoutLow(asset);
   auto thing = Things().find(name);
   Builder b;
   b.Part("thing");
   (thing == Things().end() ? Things().at("barrel") : thing->second)(b);
   if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
-  std::string solid;
-  for (auto [aside, wide, high, deep, ahead] : SolidParts(name)) {
-    solid += fmt::format("<object name=\"solid\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
-                         KestroLayerMask::WALL, aside, high / 2, ahead, wide, high, deep);
-  }
   Package package;
   package.Add(asset, b);
-  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>", solid));
+  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>", BarriersOf(name)));
   return package.Finish();
 }
 

@@ -1,8 +1,6 @@
 #include "localworld/bundles/Model.h"
 
-#include <unistd.h>
-
-#include "engine/File.h"
+#include "engine/PictureFile.h"
 #include "engine/ZipArchive.h"
 
 namespace localworld {
@@ -186,8 +184,7 @@ Builder& Builder::Cone(Vector3 from, Vector3 to, float radius, int sides, float 
 }
 
 float Builder::Chance(float low, float high) {
-  seed = seed * 1664525 + 1013904223;
-  return low + (high - low) * static_cast<float>(seed >> 8) / 16777216.f;
+  return low + (high - low) * static_cast<float>(NextRandom(seed) >> 8) / 16777216.f;
 }
 
 // --- the file
@@ -199,12 +196,7 @@ void Package::Add(const std::string& name, Builder& model) {
   Add(name, *model.mesh);
 }
 
-void Package::AddPicture(const std::string& name, const Bitmap& picture) {
-  auto file = std::filesystem::temp_directory_path() / fmt::format("{}{}.png", name, getpid());
-  picture.Save(file);
-  Add(name + ".png", *ReadFile(file));
-  std::filesystem::remove(file);
-}
+void Package::AddPicture(const std::string& name, const Bitmap& picture) { Add(name + ".png", ToPng(picture)); }
 
 void Package::Template(const std::string& name, std::string_view xml) {
   Add(name + ".object", std::vector<uint8_t>(xml.begin(), xml.end()));

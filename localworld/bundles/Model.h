@@ -18,6 +18,9 @@ struct Rig {
   std::vector<Matrix> bindPoses() const;
 };
 
+/// One random number after the other, always the same ones.
+inline uint32_t NextRandom(uint32_t& seed) { return seed = seed * 1664525 + 1013904223; }
+
 /// Puts a mesh together from simple solids. What is set holds for the solids that follow.
 class Builder {
  public:
@@ -57,6 +60,10 @@ class Builder {
   Builder& Box(Vector3 center, Vector3 size);
   /// Flat, with one corner after the other, clockwise when seen from where it can be seen.
   Builder& Flat(const std::vector<Vector3>& corners, bool bothSides = false);
+  /// One that lies on the ground, so far to each side.
+  Builder& Square(float half, bool bothSides = false) {
+    return Flat({{-half, 0, -half}, {-half, 0, half}, {half, 0, half}, {half, 0, -half}}, bothSides);
+  }
   /// A net of corners that may bend as it likes.
   struct Point {
     Vector3 place, normal;
@@ -64,7 +71,6 @@ class Builder {
   Builder& Sheet(int rows, int columns, const engine::Function<Point(float row, float column)>& at);
   Builder& Cone(Vector3 from, Vector3 to, float radius, int sides = 8, float end = 0);
 
-  /// One random number after the other, always the same ones.
   float Chance(float low, float high);
 
   std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();

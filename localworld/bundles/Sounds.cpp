@@ -38,8 +38,7 @@ class Tape {
     auto count = static_cast<size_t>(length * rate);
     for (size_t i = 0; i < count; ++i) {
       float part = static_cast<float>(i) / static_cast<float>(count);
-      seed = seed * 1664525 + 1013904223;
-      float white = static_cast<float>(static_cast<int32_t>(seed)) / 2147483648.f;
+      float white = static_cast<float>(static_cast<int32_t>(NextRandom(seed))) / 2147483648.f;
       low += (white - low) * std::lerp(bright, brightEnd, part);
       before += (low - before) * 0.01f;
       float swell = std::min(part / attack, 1.f) * (1 - part);
@@ -127,10 +126,7 @@ Tape Play(const Piece& piece) {
   auto count = static_cast<float>(piece.chords.size());
   Tape tape(count * beats * rounds * piece.beat);
   uint32_t seed = piece.seed;
-  auto chance = [&seed](uint32_t most) {
-    seed = seed * 1664525 + 1013904223;
-    return (seed >> 20) % most;
-  };
+  auto chance = [&seed](uint32_t most) { return (NextRandom(seed) >> 20) % most; };
   // One melody for every round, so that it can be remembered.
   std::vector<int> melody(piece.chords.size() * beats);
   for (int& step : melody) step = chance(5) == 0 ? -1 : static_cast<int>(chance(3));

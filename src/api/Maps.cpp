@@ -1,6 +1,7 @@
 #include "api/Maps.h"
 
 #include "api/CommonUtil.h"
+#include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/DataText.h"
@@ -89,7 +90,9 @@ std::vector<std::string> MonsterMeshes(const MobfieldInResponse& entry) {
   for (auto* placed : gr().fieldMonsterData.GetMobsInField(entry.inFieldNumber)) {
     if (!std::ranges::count(monsters, placed->monster_no)) monsters.push_back(placed->monster_no);
   }
-  if (gr().constData.GetValue("LoadMonsterResourceMaxNumber", 0) < static_cast<int32_t>(monsters.size())) return {};
+  if (gr().constData.GetValue(GameConstants::LOAD_MONSTERRESOURCE_MAX_NUMBER, 0) <
+      static_cast<int32_t>(monsters.size()))
+    return {};
   monsters.insert(monsters.end(), entry.mob_idS.begin(), entry.mob_idS.end());
   std::vector<std::string> meshes;
   std::set<std::string> skillSets;

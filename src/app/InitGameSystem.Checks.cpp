@@ -1,7 +1,5 @@
 #include <unistd.h>
 
-#include <fstream>
-
 #include "api/CommonApi.h"
 #include "app/GameConstants.h"
 #include "app/GameSystemBase.h"
@@ -9,6 +7,7 @@
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "engine/Application.h"
+#include "engine/File.h"
 #include "engine/Links.h"
 #include "engine/Xml.h"
 #include "platform/ShopWebApiService.h"
@@ -46,8 +45,7 @@ TaskOf<std::string> LoadTerms() {
 
 /// Which server version this client was made for.
 Version CompatibleVersion() {
-  std::ifstream file("assets/data/ServerSetting.xml");
-  auto root = XmlElement::Parse(std::string{std::istreambuf_iterator<char>(file), {}});
+  auto root = XmlElement::Parse(ReadText("assets/data/ServerSetting.xml"));
   const XmlElement* version = root ? root->Child("Version") : nullptr;
   return (version ? Version::Parse(version->text) : std::nullopt).value_or(Version{{0, 0, 0, 0}});
 }

@@ -126,8 +126,7 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
     {Kind::WEB_SHOP, &Shop},
     {Kind::ADD_GEM,
      [](const Arguments&) {
-       std::string category = gr().constData.GetValue("AddGemCategoryCode", "");
-       return Window(PaidShopController::CreateAndOpenCategory(category, false));
+       return Window(PaidShopController::CreateAndOpenCategory(gr().constData.addGemCategoryCode(), false));
      }},
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
     {Kind::PVPVE_POUCH, [](const Arguments&) { return Window(PvPvESubbagListController::Create()); }},

@@ -7,19 +7,23 @@
 #include "app/InitGameSystem.h"
 #include "app/LoadingWindow.h"
 #include "app/TitleControl.h"
+#include "battleroyale/StageAnimators.h"
 #include "core/CommonUtilBase.h"
 #include "core/FontFallbackController.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
 #include "engine/Mesh.h"
 #include "engine/Window.h"
+#include "field/EventComponents.h"
 #include "field/PlayerController.h"
+#include "resources/EffectBehaviours.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/UIUtil.h"
 
 std::string RegisterStartScenes() {
   Template::wording = [](const std::string& key) { return Say(key); };
+  RegisterEffectBehaviours(), RegisterFieldBehaviours(), RegisterStageAnimators();
   Scenes::Register("SceneStart", [] { SceneObject::Create("SceneStart")->Add<SceneStart>(); });
   Scenes::Register("SceneGameLogo", [] { SceneObject::Create("GameLogoScene")->Add<GameLogoScene>(); });
   Scenes::Register("SceneInitGameSystem", [] {

@@ -1,6 +1,7 @@
 #include "avatar/SalonWindowManager.h"
 
 #include "api/Account.h"
+#include "app/GameConstants.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -11,7 +12,7 @@
 #include "field/PlayerController.h"
 #include "items/InventoryAndMailItem.h"
 #include "ui/framework/Dialogs.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Background = DialogBase::BackgroundType;
 
@@ -62,7 +63,7 @@ Task SalonWindowManager::OnStarted() {
   m_editController->PreInitialize();
   Connecting overlay;
   co_await m_editController->Initialize(m_salonData);
-  int32_t itemNo = gr().constData.GetValue<int32_t>("SalonGenderChangeItemNo");
+  int32_t itemNo = gr().constData.GetValue<int32_t>(GameConstants::SALON_GENDER_CHANGE_ITEM_NO);
   inventoryAndMailItem = std::make_unique<InventoryAndMailItem>(std::vector{std::pair(itemNo, 1)});
   if (GenderItem(*inventoryAndMailItem)) co_await inventoryAndMailItem->Update();
   ShowGenderItem();
@@ -105,7 +106,7 @@ Task SalonWindowManager::BuyFlow() {
                                      player->UsingGraphicsQuality(), FieldPlayerController::FixedAvatarType::None);
   if (isKept) m_salonData->ReflectForOriginal();
   m_editController->Refresh();
-  if (isKept) InformTextWindow::ShowText(Say(Text::HairSalonMenuUI42));
+  if (isKept) Toast(Text::HairSalonMenuUI42);
 }
 
 TaskOf<bool> SalonWindowManager::ChangeGender() {

@@ -8,8 +8,8 @@
 #include "field/PlayerController.h"
 #include "net/messages/Avatar.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -122,6 +122,6 @@ Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* po
   isBusy = false;
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
-  InformTextWindow::ShowText(Say(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3));
+  Toast(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3);
   Close();
 }

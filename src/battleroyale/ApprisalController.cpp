@@ -18,7 +18,7 @@
 #include "ui/framework/FadeView.h"
 #include "ui/framework/HelpContentExec.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/UIEffects.h"
 
 using Kind = UIManagerKind;
@@ -329,7 +329,7 @@ void ApprisalController::OnClickIcon(ApprisalItemIcon* icon) {
   if (isBusy()) return;
   if (icon->data && now == State::RelicOpened) ShowDetails(*icon);
   if (!icon->data && icon->isPremimPassSlot) {
-    InformTextWindow::ShowText(Say(Text::DApprisalUI18, passBonusSlotCount));
+    Toast(Text::DApprisalUI18, passBonusSlotCount);
   }
 }
 

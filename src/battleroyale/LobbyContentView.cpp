@@ -26,9 +26,9 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/RankInfo.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 
 using View = LobbyContentView;
 using Controller = LobbyContentViewController;
@@ -151,7 +151,7 @@ void Controller::OnStartContent() {
 void Controller::RegistEvent() {
   for (MainUIPart* part : Parts()) part->RegistEvent();
   contentView()->partyMatchToggle->changed.Add(this, [](bool isOn) {
-    InformTextWindow::ShowText(Say(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15));
+    Toast(isOn ? Text::DLobbyUI14 : Text::DLobbyUI15);
     CharacterConfig::partyMatch(isOn);
   });
   MainMenuExec::onNoticeChanged.Add(this, &Controller::OnNoticeChanged);

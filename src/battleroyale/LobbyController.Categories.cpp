@@ -17,6 +17,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using CategoryButton = LobbyCategoryButton;
 
@@ -134,7 +135,7 @@ Task LobbyController::ClickCategoryTask(Category category) {
   if (category == Category::Solo) {
     if (TutorialManager::enable()) co_return;
     if (PartyManager::inst->isPartyPlaying()) {
-      InformTextWindow::ShowText(Say(Text::DLobbyUI8));
+      Toast(Text::DLobbyUI8);
       co_return;
     }
     if (!MainMenuExec::CheckUnlock(UIManagerKind::SOLO_DUNGEON, ShowReason)) co_return;

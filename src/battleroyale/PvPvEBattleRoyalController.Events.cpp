@@ -17,6 +17,7 @@
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -176,7 +177,7 @@ void PvPvEBattleRoyalController::OpenShop(const PvPvEBattleRoyalShopObjectLineup
   auto lineup = packet;
   GameSystem::inst->arcanaData->CheckLineup(lineup.lineup);
   if (lineup.lineup.empty()) {
-    return InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop6));
+    return Toast(Text::DPvPvEBattleRoyalShop6);
   }
   MainMenuExec::CreateUIManager(
       UIManagerKind::ARCANA_SHOP,

@@ -24,7 +24,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -173,7 +173,7 @@ Task PvPvEBattleRoyalController::ShowRewards(std::shared_ptr<PvPvEBattleRoyalRes
   apprisalController = ApprisalController::Create(*result, mode);
   co_await Gone(apprisalController);
   if (result->apprisal_data_array && std::ranges::any_of(*result->apprisal_data_array, GoesToPouch)) {
-    InformTextWindow::ShowText(Say(Text::DApprisalUI22));
+    Toast(Text::DApprisalUI22);
     co_await Seconds(0.5);
   }
 }

@@ -161,11 +161,9 @@ void PvPvEBattleRoyalController::OnUpdate() {
 
 // --- how it differs from other rooms
 
-float PvPvEBattleRoyalController::countDownStartTime() const {
-  return gr().constData.GetValue("PvPvEBattleRoyal_AllJoinedStartWaitTimeSec", 10.f);
-}
+float PvPvEBattleRoyalController::countDownStartTime() const { return gr().constData.dungeonCountDownStartTime(); }
 float PvPvEBattleRoyalController::countDownEmotionStartTime() const {
-  return gr().constData.GetValue("PvPvEBattleRoyal_WarpEmotionStartTimeSec", 7.f);
+  return gr().constData.dungeonCountDownEmotionStartTime();
 }
 bool PvPvEBattleRoyalController::isWarpEmotioningTime() const {
   return state == PvState::Waiting && static_cast<float>(GetCountTime()) <= countDownEmotionStartTime();

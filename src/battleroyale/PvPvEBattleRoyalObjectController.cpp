@@ -16,6 +16,7 @@
 #include "resources/SoundManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -127,7 +128,7 @@ void PvPvEBattleRoyalObjectController::OnInteractFinishResult(const PvPvEBattleR
   if (auto* match = GameSystem::battleRoyal(); match && res.used_item_no) {
     match->UpdateSubbagRequset();
     const ItemElement* item = gr().itemData.Find(res.used_item_no);
-    InformTextWindow::ShowText(Say(Text::DInteractUI2, item ? item->fullName() : std::string()));
+    Toast(Text::DInteractUI2, item ? item->fullName() : std::string());
   }
   OnInteractFinish(PlayerController::inst->teamType, true);
 }

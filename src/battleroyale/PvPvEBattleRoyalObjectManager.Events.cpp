@@ -1,4 +1,5 @@
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "data/tables/ConstData.h"
@@ -71,8 +72,7 @@ void PvPvEBattleRoyalObjectManager::AddDeadBody(FieldPlayerController& fpc) {
   if (!match || !field || !field->isManualRevive || !fpc.isDead) return;
   if (fpc.teamType != PlayerController::inst->teamType || !match->IsPlaying(fpc.playerNo)) return;
   if (match->RevivedCount(fpc.playerNo) > 0 || GetObject(-fpc.playerNo)) return;
-  auto* element =
-      gr().pvPvEBattleRoyalObjectData.Find(gr().constData.GetValue("PvPvEBattleRoyalObjectDeadBodyNo", 9999), 0);
+  auto* element = gr().pvPvEBattleRoyalObjectData.Find(gr().constData.pvPvEBattleRoyalObjectDeadBodyNo(), 0);
   if (!element) return;
   SceneObject* place = SceneObject::Create(fpc.object().name(), &spawnBattleRoyalObjRoot());
   auto* body = place->Add<PvPvEBattleRoyalObjectController_PartyRevive>();
@@ -121,8 +121,8 @@ Task PvPvEBattleRoyalObjectManager::CreateObjectDirectionEffect(Vector3 pos, std
 Task PvPvEBattleRoyalObjectManager::CreateExitPortalUIEffect() {
   auto* match = GameSystem::battleRoyal();
   if (!match || !GameSystem::isPvPPlaying()) co_return;
-  std::string effect =
-      match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) ? "EXITPORTAL_ARROW_TEXT" : "EXITPORTAL_ARROW";
+  std::string effect = match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) ? GameConstants::EffectPortalCompasTextID
+                                                                              : GameConstants::EffectPortalCompasID;
   for (int i = 0; i < 3; ++i) {
     ObjectController* portal = GetNearObject(ObjectType::PortalBlue, false, INFINITY);
     if (!portal) co_return;

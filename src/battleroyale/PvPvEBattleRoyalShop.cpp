@@ -1,6 +1,7 @@
 #include "battleroyale/PvPvEBattleRoyalShop.h"
 
 #include "api/Exchange.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
@@ -12,7 +13,7 @@
 #include "skills/ShortCutManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Cell = ArcanaGoodsCell;
 using Controller = PvPvEBattleRoyalShopViewController;
@@ -74,9 +75,9 @@ Task Controller::OnStarted() {
 
 void Controller::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<PvPvEBattleRoyalShopView*>(category.contentView.get());
-  costItemElement = gr().itemData.Find(gr().constData.GetValue("Arcana_BuildCoinItemNo", 0));
+  costItemElement = gr().itemData.Find(gr().constData.GetValue(GameConstants::ARCAAN_BUILD_COIN_ITEM_NO, 0));
   if (!view || !costItemElement) {
-    InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop6));
+    Toast(Text::DPvPvEBattleRoyalShop6);
     return Close();
   }
   view->possessionLabelText->text(Say(Text::DPvPvEBattleRoyalShop2));
@@ -135,7 +136,7 @@ Task Controller::BuyTask() {
   Cell::Goods goods = *currentSelect->lineupElement;
   const auto& arcana = *currentSelect->arcanaElement;
   if (costItemAmount < goods.price) {
-    InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop5, costItemElement->fullName()));
+    Toast(Text::DPvPvEBattleRoyalShop5, costItemElement->fullName());
     co_return;
   }
   auto answer = co_await Exchange<PvPvEBattleRoyalShopObjectBuyItemResponsePacket>(
@@ -151,7 +152,7 @@ Task Controller::BuyTask() {
   if (auto* effect = answer->arcana_data.effectElement()) {
     ShortCutManager::m_inst->LoadSkillShortcutResource(effect->effectFooter);
   }
-  InformTextWindow::ShowText(Say(Text::DPvPvEBattleRoyalShop7, arcana.name, arcana.lv));
+  Toast(Text::DPvPvEBattleRoyalShop7, arcana.name, arcana.lv);
   costItemAmount -= goods.price;
   ShowCoins();
   busy.Dispose();

@@ -12,7 +12,7 @@
 #include "skills/TouchScreen.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Controller = PvPvERelicBagViewController;
 
@@ -152,7 +152,7 @@ void Controller::OnDropItem(const Bag& item, DraggableItemListGrid::Area area) {
   if (item.itemElement()->subbagExpireTimeSec < 1) {
     StartTask(DestroyOneItem(item));
   } else {
-    InformTextWindow::ShowText(Say(Text::ItemCheckUI17));
+    Toast(Text::ItemCheckUI17);
     itemListGrid->CancelDrop();
   }
 }
@@ -162,7 +162,7 @@ Task Controller::DestroyOneItem(Bag item) {
   Connecting connecting;
   auto answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, item.itemCount, false);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(Say(Text::ItemCheckUI15));
+    Toast(Text::ItemCheckUI15);
     itemListGrid->CancelDrop();
     co_return;
   }

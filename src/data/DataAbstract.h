@@ -283,7 +283,7 @@ class DataAbstract<Key, Element, Shape, When> : public DataAbstract<> {
 
   std::unordered_map<Key, Place> places;
   std::deque<Entry> entries;
-  std::vector<std::deque<Entry>> retired;
+  std::deque<std::deque<Entry>> retired;  // none of them ever moves
   std::deque<Element> everRead;
   std::vector<Unread> unread;
   size_t nextUnread = 0;

@@ -1,9 +1,9 @@
 #include "engine/Bundle.h"
 
 #include <charconv>
-#include <fstream>
 
 #include "engine/Animation.h"
+#include "engine/File.h"
 #include "engine/Graphics.h"
 #include "engine/LightProbes.h"
 #include "engine/Names.h"
@@ -260,20 +260,20 @@ std::shared_ptr<SceneObject> Bundle::MakeTemplate(std::string_view text) {
 }
 
 std::shared_ptr<SceneObject> Bundle::BuiltIn(std::string_view path) {
-  std::ifstream file(fmt::format("assets/{}.object", path));
-  std::string text(std::istreambuf_iterator<char>(file), {});
-  return Bundle().MakeTemplate(text);
+  return Bundle().MakeTemplate(ReadText(fmt::format("assets/{}.object", path)));
+}
+
+static std::optional<Bitmap> Unpacked(const std::optional<std::vector<uint8_t>>& png) {
+  return png ? Bitmap::FromPng(*png) : std::nullopt;
 }
 
 std::shared_ptr<Texture> Bundle::Make(std::string_view name, Texture*) {
-  auto bytes = Read(name, ".png");
-  auto bitmap = bytes ? Bitmap::FromPng(*bytes) : std::nullopt;
+  auto bitmap = Unpacked(Read(name, ".png"));
   return bitmap ? std::make_shared<Texture>(std::move(*bitmap)) : nullptr;
 }
 
 std::shared_ptr<Sprite> Bundle::Make(std::string_view name, Sprite*) {
-  auto bytes = Read(name, ".png");
-  auto bitmap = bytes ? Bitmap::FromPng(*bytes) : std::nullopt;
+  auto bitmap = Unpacked(Read(name, ".png"));
   if (!bitmap) return nullptr;
   auto sprite = std::make_shared<Sprite>(std::move(*bitmap));
   sprite->name = name;

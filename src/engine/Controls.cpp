@@ -21,6 +21,9 @@ void DrawDiamond(DrawList& list, Vector2 center, float size, bool lit) {
 
 Rect Grown(Rect box, float by) { return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by}; }
 
+/// A finger or the left button.
+bool IsMain(const PointerEvent& event) { return event.id == PointerEvent::leftButton || event.id >= 0; }
+
 bool UsableInGroups(const SceneObject* at) {
   for (; at; at = at->parent()) {
     auto* group = at->Get<CanvasGroup>();
@@ -43,8 +46,7 @@ bool Selectable::selected() const {
 }
 
 void Selectable::OnPointerDown(PointerEvent& event) {
-  if (event.id != PointerEvent::leftButton && event.id < 0) return;
-  if (!IsInteractable()) return;
+  if (!IsMain(event) || !IsInteractable()) return;
   if (navigable) Select();
   down = true;
   Redraw();
@@ -176,7 +178,7 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
-  if (event.id == PointerEvent::leftButton || event.id >= 0) Click();
+  if (IsMain(event)) Click();
 }
 
 // --- toggles
@@ -210,7 +212,7 @@ void Toggle::Flip() {
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
-  if (event.id == PointerEvent::leftButton || event.id >= 0) Flip();
+  if (IsMain(event)) Flip();
 }
 
 void Toggle::Dress(Graphic& graphic) const {

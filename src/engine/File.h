@@ -18,4 +18,10 @@ inline std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path&
   return bytes;
 }
 
+/// The same as a text, which is empty when there is no file.
+inline std::string ReadText(const std::filesystem::path& path) {
+  auto bytes = ReadFile(path).value_or(std::vector<uint8_t>());
+  return {bytes.begin(), bytes.end()};
+}
+
 }  // namespace engine

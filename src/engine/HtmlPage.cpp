@@ -4,9 +4,9 @@
 // It comes with no other header.
 #include <litehtml/el_td.h>
 
-#include <fstream>
 #include <set>
 
+#include "engine/File.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -58,10 +58,7 @@ struct Cell : litehtml::el_td {
 };
 
 const std::string& BasicStyles() {
-  static const std::string text = [] {
-    std::ifstream file("assets/webpage.css");
-    return std::string{std::istreambuf_iterator<char>(file), {}};
-  }();
+  static const std::string text = ReadText("assets/webpage.css");
   return text;
 }
 

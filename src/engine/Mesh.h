@@ -113,6 +113,7 @@ class Renderer : public Component {
   virtual void Draw(const Camera& camera, size_t material) = 0;
 
  private:
+  friend struct ScenePicture;
   uint64_t seen = 0;
   size_t ownMaterials = 0;
 };

@@ -1,5 +1,6 @@
 #include "engine/PictureFile.h"
 
+#include <png.h>
 #include <turbojpeg.h>
 
 namespace engine {
@@ -15,6 +16,16 @@ std::optional<Bitmap> ReadPicture(std::span<const uint8_t> file) {
   bool whole =
       tjDecompress2(reader.get(), file.data(), file.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA, 0) == 0;
   return whole ? std::optional(std::move(picture)) : std::nullopt;
+}
+
+std::vector<uint8_t> ToPng(const Bitmap& picture) {
+  png_image png{.version = PNG_IMAGE_VERSION, .width = uint32_t(picture.width), .height = uint32_t(picture.height)};
+  png.format = PNG_FORMAT_RGBA;
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+  std::vector<uint8_t> file(size);
+  png_image_write_to_memory(&png, file.data(), &size, 0, picture.pixels.data(), 0, nullptr);
+  file.resize(size);
+  return file;
 }
 
 }  // namespace engine

@@ -163,8 +163,7 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
               shadowColor = Material::Id("_GlobalShadowColor"), wallHole = Material::Id("_MapWallHole"),
-              baseMap = Material::Id("_BaseMap_ST"), shining = Material::Id("_Shine"),
-              outlineColor = Material::Id("_OutlineColor");
+              shining = Material::Id("_Shine"), outlineColor = Material::Id("_OutlineColor");
 const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
                                  Material::Id("_ColorD")};
 
@@ -354,8 +353,8 @@ void SurfaceProgram::Take(const Material& m) const {
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
-  Vector4 scaleAndOffset = m.Has(baseMap) ? m.GetVector(baseMap) : Vector4{1, 1, 0, 0};
-  glUniform4fv(laid, 1, scaleAndOffset.data());
+  Vector2 scale = m.textureScale(), offset = m.textureOffset();
+  glUniform4f(laid, scale.x, scale.y, offset.x, offset.y);
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
   glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
@@ -425,7 +424,10 @@ void Renderer::DrawShadows(const Camera& camera) {
   shadows.End();
 }
 
-void Renderer::DrawAll(const Camera& camera) {
+// --- a picture of the scene
+
+/// What a camera sees, in the order in which it is drawn.
+struct ScenePicture {
   struct Surface {
     int order;
     float distance;
@@ -434,72 +436,102 @@ void Renderer::DrawAll(const Camera& camera) {
     const Material* material;
     auto operator<=>(const Surface&) const = default;
   };
-  static std::vector<Surface> ground, figures, transparent;  // figures show through what lies before them
+  using Surfaces = std::vector<Surface>;
+  static inline Surfaces ground, figures, transparent;  // they keep their memory
+
+  const Camera& camera;
+  const SurfaceProgram& program;
+
+  static void Collect(const Camera& camera);
+  static void Add(Renderer& renderer, float distance);
+  void Draw() const;
+  void Draw(const Surfaces& surfaces) const;
+  void DrawSilhouettes() const;
+  void DrawOutlines() const;
+};
+
+void Renderer::DrawAll(const Camera& camera) {
+  ScenePicture::Collect(camera);
+  if (drawn) ScenePicture{camera, SurfaceProgram::Get()}.Draw();
+}
+
+void ScenePicture::Collect(const Camera& camera) {
   for (auto* surfaces : {&ground, &figures, &transparent}) surfaces->clear();
   Matrix view = camera.view();
-  Frustum frustum(camera.projection() * view, clipPlane);
-  drawn = 0;
+  Frustum frustum(camera.projection() * view, Renderer::clipPlane);
+  Renderer::drawn = 0;
   for (Renderer* renderer : renderers) {
     if (!(camera.cullingMask >> renderer->object().layer & 1)) continue;
     Bounds box = renderer->bounds();
     if (!frustum.Sees(box)) continue;
     renderer->seen = frameClock.frame;
-    ++drawn;
-    float distance = view.Point(box.center).z;
-    for (size_t i = 0; i < std::max<size_t>(renderer->sharedMaterials.size(), 1); ++i) {
-      const Material* m = i < renderer->sharedMaterials.size() ? renderer->sharedMaterials[i].get() : nullptr;
-      if (!m) m = &plainMaterial;
-      float alpha = Tint(*m).a;
-      if (alpha <= 0 || (distance > shadowDistance && m->keywords.contains("SHADOW"))) continue;
-      if (m->transparent || m->glows || alpha < 1) {
-        transparent.push_back({renderer->sortingOrder, -distance, renderer, i, m});
-      } else {
-        (m->passes.contains("Silhouette") ? figures : ground).push_back({0, distance, renderer, i, m});
-      }
+    ++Renderer::drawn;
+    Add(*renderer, view.Point(box.center).z);
+  }
+  for (auto* surfaces : {&ground, &figures, &transparent}) std::ranges::sort(*surfaces);
+}
+
+void ScenePicture::Add(Renderer& renderer, float distance) {
+  auto& materials = renderer.sharedMaterials;
+  for (size_t i = 0; i < std::max<size_t>(materials.size(), 1); ++i) {
+    const Material* m = i < materials.size() ? materials[i].get() : nullptr;
+    if (!m) m = &plainMaterial;
+    float alpha = Tint(*m).a;
+    if (alpha <= 0 || (distance > Renderer::shadowDistance && m->keywords.contains("SHADOW"))) continue;
+    if (m->transparent || m->glows || alpha < 1) {
+      transparent.push_back({renderer.sortingOrder, -distance, &renderer, i, m});
+    } else {
+      (m->passes.contains("Silhouette") ? figures : ground).push_back({0, distance, &renderer, i, m});
     }
   }
-  if (!drawn) return;
-  std::ranges::sort(ground);
-  std::ranges::sort(figures);
-  std::ranges::sort(transparent);
+}
 
-  const SurfaceProgram& program = SurfaceProgram::Get();
+void ScenePicture::Draw() const {
   program.Begin(camera);
   glActiveTexture(GL_TEXTURE0);
   glEnable(GL_DEPTH_TEST);
-  auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
-  auto draw = [&](const std::vector<Surface>& surfaces) {
-    for (auto& surface : surfaces) {
-      program.Take(*surface.material);
-      if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
-          !surface.material->keywords.contains("PREVIEW_MODEL"))
-        program.Light(probes->At(surface.renderer->bounds().center));
-      surface.renderer->Draw(camera, surface.number);
-    }
-  };
   glDisable(GL_BLEND);
   glDepthMask(true);
-  draw(ground);
+  Draw(ground);
+  if (!figures.empty()) DrawSilhouettes();
+  Draw(figures);
+  DrawOutlines();
+  glEnable(GL_BLEND);
+  glDepthMask(false);
+  Draw(transparent);
+}
 
-  if (!figures.empty()) {
-    glEnable(GL_BLEND);
-    glDepthMask(false);
-    glDepthFunc(GL_GREATER);
-    for (auto& surface : figures) {
-      Color shade = surface.material->GetColor(silhouetteColor, colors::clear);
-      if (shade.a <= 0) continue;
-      program.Take(*surface.material);
-      program.Flat(shade);
-      surface.renderer->Draw(camera, surface.number);
-    }
-    program.Flat({});
-    glDepthFunc(GL_LESS);
-    glDepthMask(true);
-    glDisable(GL_BLEND);
-    draw(figures);
+void ScenePicture::Draw(const Surfaces& surfaces) const {
+  auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
+  for (auto& surface : surfaces) {
+    program.Take(*surface.material);
+    if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
+        !surface.material->keywords.contains("PREVIEW_MODEL"))
+      program.Light(probes->At(surface.renderer->bounds().center));
+    surface.renderer->Draw(camera, surface.number);
   }
+}
 
-  // A little wider, the far sides of figures leave a line around them.
+/// Figures show through what lies before them.
+void ScenePicture::DrawSilhouettes() const {
+  glEnable(GL_BLEND);
+  glDepthMask(false);
+  glDepthFunc(GL_GREATER);
+  for (auto& figure : figures) {
+    Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
+    if (shade.a <= 0) continue;
+    program.Take(*figure.material);
+    program.Flat(shade);
+    figure.renderer->Draw(camera, figure.number);
+  }
+  program.Flat({});
+  glDepthFunc(GL_LESS);
+  glDepthMask(true);
+  glDisable(GL_BLEND);
+}
+
+/// A little wider, the far sides of figures leave a line around them.
+void ScenePicture::DrawOutlines() const {
   constexpr float farthestLine = 25;
   glCullFace(GL_FRONT);
   for (auto* surfaces : {&ground, &figures}) {
@@ -513,13 +545,15 @@ void Renderer::DrawAll(const Camera& camera) {
   }
   glCullFace(GL_BACK);
   program.Flat({});
-
-  glEnable(GL_BLEND);
-  glDepthMask(false);
-  draw(transparent);
 }
 
 // --- meshes
+
+/// Those that this material covers. Parts beyond the last material share it.
+static std::span<const Mesh::Part> PartsOf(std::span<const Mesh::Part> parts, size_t material, size_t materials) {
+  size_t first = std::min(material, parts.size()), end = material + 1 < materials ? first + 1 : parts.size();
+  return parts.subspan(first, std::min(end, parts.size()) - first);
+}
 
 void MeshRenderer::Draw(const Camera&, size_t material) {
   SurfaceProgram::Get().Place(object().world());
@@ -527,11 +561,7 @@ void MeshRenderer::Draw(const Camera&, size_t material) {
     if (material == 0) mesh->Draw();
     return;
   }
-  // Parts beyond the last material share it.
-  bool last = material + 1 >= sharedMaterials.size();
-  for (size_t i = material; i < (last ? mesh->parts.size() : std::min(material + 1, mesh->parts.size())); ++i) {
-    mesh->Draw(&mesh->parts[i]);
-  }
+  for (auto& part : PartsOf(mesh->parts, material, sharedMaterials.size())) mesh->Draw(&part);
 }
 
 Bounds MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object().world()) : nowhere; }
@@ -545,20 +575,19 @@ void SkinnedMeshRenderer::Draw(const Camera&, size_t material) {
   auto& program = SurfaceProgram::Get();
   Mesh::Part whole{0, static_cast<uint32_t>(mesh->triangles.size()), 0, static_cast<uint32_t>(mesh->bindPoses.size())};
   std::span parts = mesh->parts.empty() ? std::span(&whole, 1) : std::span(mesh->parts);
-  bool last = material + 1 >= sharedMaterials.size();
-  for (size_t i = material; i < (last ? parts.size() : std::min(material + 1, parts.size())); ++i) {
-    static std::vector<Matrix> poses;
+  for (const Mesh::Part& part : PartsOf(parts, material, sharedMaterials.size())) {
+    static std::vector<Matrix> poses;  // keeps its memory
     poses.clear();
-    size_t count = parts[i].boneCount ? parts[i].boneCount : mesh->bindPoses.size() - parts[i].firstBone;
+    size_t count = part.boneCount ? part.boneCount : mesh->bindPoses.size() - part.firstBone;
     for (size_t bone = 0; bone < std::min(count, Mesh::boneLimit); ++bone) {
-      poses.push_back(BonePose(parts[i].firstBone + bone));
+      poses.push_back(BonePose(part.firstBone + bone));
     }
     if (poses.empty() || mesh->skin.empty()) {
       program.Place(object().world());
     } else {
       program.Bones(poses);
     }
-    mesh->Draw(&parts[i]);
+    mesh->Draw(&part);
   }
 }
 

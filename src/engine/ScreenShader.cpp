@@ -1,7 +1,6 @@
 #include "engine/ScreenShader.h"
 
-#include <fstream>
-
+#include "engine/File.h"
 #include "engine/Shader.h"
 #include "engine/Texture.h"
 
@@ -12,8 +11,7 @@ struct ScreenShader::Program : Shader {
 };
 
 std::shared_ptr<ScreenShader> ScreenShader::Load(std::string_view path) {
-  std::ifstream file(fmt::format("assets/{}.glsl", path));
-  std::string source(std::istreambuf_iterator<char>(file), {});
+  std::string source = ReadText(fmt::format("assets/{}.glsl", path));
   if (source.empty()) return nullptr;
   constexpr const char* corners = R"(
 out vec2 uv;

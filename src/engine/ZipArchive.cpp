@@ -4,17 +4,10 @@
 #include <zip.h>
 #include <zlib.h>
 
-#include <fstream>
+#include "engine/File.h"
 
 namespace engine {
 namespace {
-
-std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
-  std::ifstream file(path, std::ios::binary | std::ios::ate);
-  std::vector<uint8_t> bytes(file ? static_cast<size_t>(file.tellg()) : 0);
-  file.seekg(0).read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-  return bytes;
-}
 
 /// The library works on C streams; `open` makes one over memory.
 zlib_filefunc64_def MemoryFunctions(void* memory, open64_file_func open) {
@@ -58,7 +51,8 @@ ZipArchive::ZipArchive(std::vector<uint8_t> bytes) : archive(std::make_unique<Ar
     places.try_emplace(std::move(name), place.pos_in_zip_directory, place.num_of_file);
   }
 }
-ZipArchive::ZipArchive(const std::filesystem::path& file) : ZipArchive(ReadFile(file)) {}
+ZipArchive::ZipArchive(const std::filesystem::path& file)
+    : ZipArchive(ReadFile(file).value_or(std::vector<uint8_t>())) {}
 ZipArchive::~ZipArchive() = default;
 
 std::vector<std::string> ZipArchive::names() const {

@@ -1,5 +1,6 @@
 #include "equipment/AvatarSetController.h"
 
+#include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -159,7 +160,7 @@ Task AvatarSetController::UpdateTask() {
 }
 
 void AvatarSetController::CreatePartsBarList() {
-  int32_t shown = std::min(gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion", 2), 8);
+  int32_t shown = std::min(gr().constData.GetValue<int32_t>(GameConstants::AVATAR_ACCESSORY_EXPANSION, 2), 8);
   int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
   if (open < 1) open = defaultExtendNum;
   auto show = [this](AvatarParts part, AccessaryKind kind) {
@@ -275,7 +276,7 @@ Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
   isButtonAction = true;
   bool opened = kind == AccessaryKind::Open;
   if (!opened) {
-    opened = co_await ExtendAccessoryTask(*manager, "AvatarAccessoryExtendItemNo");
+    opened = co_await ExtendAccessoryTask(*manager, GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
     if (opened) co_await UpdateTask();
   }
   isButtonAction = false;

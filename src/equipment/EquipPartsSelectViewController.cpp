@@ -11,6 +11,7 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 
 using SoundType = UISoundManager::SoundType;
 
@@ -18,9 +19,7 @@ namespace {
 
 constexpr const char* taskBlockName = "EquipPartsSelectViewController";
 
-void Tell(bool done, SoundType success, Text failure) {
-  done ? UISoundManager::PlaySound(success) : InformTextWindow::ShowText(Say(failure));
-}
+void Tell(bool done, SoundType success, Text failure) { done ? UISoundManager::PlaySound(success) : Toast(failure); }
 
 }  // namespace
 
@@ -115,7 +114,7 @@ void EquipPartsSelectViewController::ItemIconSelect(EquipmentPartItemIcon* icon)
   currentSelect = currentSelect == icon ? nullptr : icon;  // a second tap lets it go
   if (currentSelect && EquipSetManager::IsSubCharmPart(currentSelect->parts) &&
       !manager->WornOn(EquipParts::CHARM_MAIN)) {
-    InformTextWindow::ShowText(Say(Text::EquipMainUI63_D));
+    Toast(Text::EquipMainUI63_D);
     currentSelect = nullptr;
   }
   view->equipmentButton->object().active(currentSelect.alive());

@@ -6,7 +6,7 @@
 #include "equipment/EquipEnumConverter.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using SoundType = UISoundManager::SoundType;
 
@@ -154,7 +154,7 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
     UISoundManager::PlaySound(parts == EquipParts::RIGHT ? SoundType::Equipment_Weapon : SoundType::Equipment_Armor);
   } else {
     bool broken = item.durabilityData.durability < 1;
-    InformTextWindow::ShowText(Say(broken ? Text::EquipMainUI54_D : Text::EquipMainUI15));
+    Toast(broken ? Text::EquipMainUI54_D : Text::EquipMainUI15);
   }
   co_return done;
 }
@@ -165,7 +165,7 @@ TaskOf<bool> EquipSetController::UnequipTask(Bag item) {
   if (done) {
     UISoundManager::PlaySound(SoundType::Disarmament);
   } else {
-    InformTextWindow::ShowText(Say(Text::EquipMainUI14));
+    Toast(Text::EquipMainUI14);
   }
   co_return done;
 }

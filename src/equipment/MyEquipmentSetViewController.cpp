@@ -330,7 +330,7 @@ void MyEquipmentSetViewController::OnEditMySetName() {
   options.title = Say(Text::DMyEquipSetUI9);
   options.placeholderText = Say(Text::DMyEquipSetUI15);
   options.preInputText = set->mySetName;
-  options.charLimit = gr().constData.GetValue("EquipSetMaxChar", 15);
+  options.charLimit = gr().constData.GetValue(GameConstants::EQUIP_SET_NAME_MAX_CHAR, 15);
   auto finished = [self = Ref(this), index = currentSelectMySetIndex, limit = options.charLimit](auto typed) {
     if (!self || !typed.result || typed.input.empty()) return;
     self->StartTask(self->Rename(index, CommonUtil::StringLengthCheck(typed.input, limit)));

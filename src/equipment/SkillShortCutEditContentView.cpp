@@ -15,9 +15,9 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/TabView.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -146,7 +146,7 @@ Task SkillShortCutEditContentViewController::Send() {
   TakeBaseline();
   UpdateSkills();
   IsModified(false);
-  InformTextWindow::ShowText(Say(Text::SkillDetailUI94));
+  Toast(Text::SkillDetailUI94);
 }
 
 // --- the weapon, the slot and the skill

@@ -5,7 +5,6 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
-#include "engine/Animation.h"
 #include "engine/Particles.h"
 #include "engine/Sprites.h"
 #include "net/messages/Progress.h"
@@ -69,34 +68,4 @@ void DisplayItems::UnloadAllObject() {
   for (auto& [index, shown] : std::exchange(displayItems, {})) {
     if (shown) Destroy(shown.get());
   }
-}
-
-// --- people who stand around
-
-namespace {
-
-double NextAction() { return frameClock.realTime + 5 + Random::Value() * 10; }
-
-}  // namespace
-
-Task NpcRandomAction::OnStarted() {
-  m_nextActionTime = NextAction();
-  auto* animation = object().Get<Animation>();
-  if (!animation) return {};
-  for (auto& state : animation->states()) {
-    bool isUsual = state->clip == animation->clip || std::ranges::count(excludeMotionNames, state->name);
-    if (!isUsual) m_actionMotionNames.push_back(state->name);
-  }
-  return {};
-}
-
-void NpcRandomAction::OnFixedUpdate() {
-  auto* animation = object().Get<Animation>();
-  if (!animation || m_actionMotionNames.empty() || frameClock.realTime <= m_nextActionTime) return;
-  auto choice = static_cast<size_t>(Random::Range(0, static_cast<int32_t>(m_actionMotionNames.size())));
-  const std::string& name = m_actionMotionNames[choice];
-  animation->CrossFade(name);
-  if (animation->clip) animation->CrossFadeQueued(animation->clip->name);
-  auto* state = animation->Find(name);
-  m_nextActionTime = NextAction() + (state ? state->length() : 0);
 }

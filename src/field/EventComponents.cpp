@@ -6,6 +6,7 @@
 #include "engine/BundleTypes.h"
 #include "engine/Physics.h"
 #include "field/DisplayItems.h"
+#include "field/NpcRandomAction.h"
 #include "field/SceneRenderSettings.h"
 #include "net/NetManager.h"
 

@@ -1,4 +1,5 @@
 #include "field/FieldPlayerController.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
 #include "avatar/SalonWindowManager.h"
@@ -214,8 +215,8 @@ Task FieldPlayerController::StartSummonerTransformTask(const MonsterElement* ele
   transformedId = element->monster_no;
   StatusValueIconSet(BuffIconElement::Target::TRANSFORM, 1);
   if (PlayerController::inst && teamType == PlayerController::inst->teamType) {
-    if (!TransformEffObj) TransformEffObj = MakeEffect("TACTICS_CAHGE_RING", 3600);
-    MakeEffect("TACTICS_CAHGE", 10);
+    if (!TransformEffObj) TransformEffObj = MakeEffect(GameConstants::EffectTransformID, 3600);
+    MakeEffect(GameConstants::EffectTransformStartID, 10);
   }
   co_await AvatarUtil::SetFixedTransformMonsterTask(this, element);
   StopSkill(StopSkillType::NotDeleteCollision);

@@ -1,4 +1,5 @@
 #include "api/Friends.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/KestroShaders.h"
@@ -220,7 +221,7 @@ void FieldPlayerController::DispWarpEffect(Vector3 from, Vector3 to) {
 }
 
 void FieldPlayerController::SetPickUpEffect() {
-  EffectManager::instance()->MakeEffect("PICK_UP_ITEM", object().position(), object().rotation());
+  EffectManager::instance()->MakeEffect(GameConstants::EffectPickUpItemID, object().position(), object().rotation());
 }
 
 void FieldPlayerController::UpdateKeeper() {

@@ -1,3 +1,4 @@
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/KestroShaders.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
@@ -62,7 +63,7 @@ void FieldPlayerController::Kill() {
 
 void FieldPlayerController::KillOnePunch() {
   Kill();
-  EffectManager::instance()->MakeEffect("ONE_HIT_KILL_DEATH", object().position(), object().rotation());
+  EffectManager::instance()->MakeEffect(GameConstants::EffectOnePunchKillID, object().position(), object().rotation());
 }
 
 void FieldPlayerController::KillException() {

@@ -1,6 +1,7 @@
 #include "field/FieldPlayerController.h"
 #include "api/AttackCollisions.h"
 #include "api/CommonApi.h"
+#include "app/GameConstants.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -68,14 +69,14 @@ void FieldPlayerController::StartCast(bool withEffect, float moveSpeed) {
   isCasting = true;
   ConstantData.walkSpeed = moveSpeed;
   if (!withEffect) return RemoveEffect(castEffect);
-  if (!castEffect) castEffect = MakeEffect("TACTICS_POTION", 3600);
+  if (!castEffect) castEffect = MakeEffect(GameConstants::EffectPotionCastID, 3600);
 }
 
 void FieldPlayerController::EndCast(bool withEffect) {
   isCasting = false;
   ConstantData.walkSpeed = gr().constData.playerWalkSpeedBase;
   RemoveEffect(castEffect);
-  if (withEffect) MakeEffect("TACTICS_POTION_INVOKE", 10);
+  if (withEffect) MakeEffect(GameConstants::EffectPotionCastFinishID, 10);
 }
 
 // --- skills that last

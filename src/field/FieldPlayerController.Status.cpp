@@ -1,4 +1,5 @@
 #include "field/FieldPlayerController.h"
+#include "app/GameConstants.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -110,7 +111,7 @@ void FieldPlayerController::SetStatus_hidding(bool on, int32_t tacticalNo) {
   buffStatus.hiddingFullTransparentTime = item ? item->hideFullTansparentInterval : 0;
   buffStatus.hiddingHalfTransparentTime = item ? item->hideHalfTansparentInterval : 0;
   buffStatus.hidding = on;
-  if (on) MakeEffect("TACTICS_SMOKE", 10);
+  if (on) MakeEffect(GameConstants::EffectHiddingStartID, 10);
   StatusValueIconSet(Icon::HIDDING, on);
 }
 
@@ -125,7 +126,7 @@ void FieldPlayerController::SetStatus_SuperArmor(bool on) {
   if (!on) {
     RemoveEffect(superArmorEffObj);
   } else if (!superArmorEffObj) {
-    superArmorEffObj = MakeEffect("SUPER_ARMOR", 10);
+    superArmorEffObj = MakeEffect(GameConstants::EffectSuperArmorID, 10);
     if (superArmorEffObj) superArmorEffObj->autoDestroy = false;
   }
   StatusValueIconSet(Icon::SUPER_ARMOR, on);
@@ -158,14 +159,14 @@ void FieldPlayerController::EndShield() {
 
 void FieldPlayerController::SetShieldEffectCount(int32_t remainCount) {
   int32_t shown = shieldEffectCount(), wanted = std::clamp(remainCount, 0, shieldOrbs);
-  if (wanted < shown && !ShieldBreakEffObj) ShieldBreakEffObj = MakeEffect("TACTICS_SHIELD_BREAK", 1);
+  if (wanted < shown && !ShieldBreakEffObj) ShieldBreakEffObj = MakeEffect(GameConstants::EffectShieldBreakID, 1);
   if (wanted > 0 && !ShieldEffectRoot) ShieldEffectRoot = SceneObject::Create("ShieldEffectRoot", &object());
   for (; shown > wanted; --shown) {
     RemoveEffect(ShieldEffObjs.back());
     ShieldEffObjs.pop_back();
   }
   for (; shown < wanted; ++shown) {
-    auto* orb = EffectManager::instance()->MakeEffect("TACTICS_SHIELD", {}, {});
+    auto* orb = EffectManager::instance()->MakeEffect(GameConstants::EffectShieldID, {}, {});
     if (!orb) break;
     orb->object().parent(ShieldEffectRoot.get());
     orb->autoDestroy = false;

@@ -1,6 +1,7 @@
 #include "field/PlayerController.h"
 
 #include "api/Equipment.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/avatargen.h"
 #include "battleroyale/MyArcanaDatas.h"
@@ -325,7 +326,7 @@ TaskHandle<void> PlayerController::FetchEquipSet() {
   if (fetchingEquipSets) return fetchingEquipSets;
   return fetchingEquipSets = StartTask([this]() -> Task {
            std::vector<std::shared_ptr<EquipSet>> sets;
-           int32_t count = gr().constData.GetValue("EquipSetDefaultSetNoMax", 20);
+           int32_t count = gr().constData.GetValue(GameConstants::EQUIP_SET_DEFAULT_SET_NO_MAX, 20);
            for (int32_t number = 1; number <= count; ++number) {
              auto answer = co_await CommonApi::EquipSetLoadStart(number);
              if (!answer) co_return;  // the link is lost; the next screen asks again

@@ -40,18 +40,22 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
+Ref<FieldPlayerManager>& SceneManager::fieldPlayerManager = FieldPlayerManager::inst;
+Ref<OPCManager>& SceneManager::opcManager = OPCManager::inst;
+Ref<TutorialManager>& SceneManager::tutorialManager = TutorialManager::inst;
+
 void SceneManager::OnCreated() {
   object().SurviveScenes();
   inst = this;
-  fieldPlayerManager = object().Add<FieldPlayerManager>();
+  object().Add<FieldPlayerManager>();
   mobManager = object().Add<MobManager>();
-  opcManager = object().Add<OPCManager>();
+  object().Add<OPCManager>();
   npcManager = object().Add<NPCManager>();
   effectManager = EffectManager::instance();
   effectManager->object().parent(&object());
   portalManager = object().Add<PortalManager>();
   soundManager = SoundManager::instance();
-  netManager = object().Add<NetManager>();
+  object().Add<NetManager>();
   objectManager = object().Add<ObjectManager>();
   serverTimeManager = object().Add<ServerTimeManager>();
   uiSoundManager = object().Add<UISoundManager>();
@@ -60,7 +64,7 @@ void SceneManager::OnCreated() {
   battleRoyalObjectManager = object().Add<PvPvEBattleRoyalObjectManager>();
   selectableObjectManager = object().Add<SelectableObjectManager>();
   tweenMessageManager = object().Add<TweenMessageManager>();
-  tutorialManager = object().Add<TutorialManager>();
+  object().Add<TutorialManager>();
   achievementManager = object().Add<AchievementManager>();
   friendManager = object().Add<FriendManager>();
   object().Add<PartyManager>();
@@ -101,7 +105,7 @@ void SceneManager::Reset() {
 // --- the current field
 
 int32_t SceneManager::currentFieldMobDrawMax() {
-  return field && field->mobDrawNMax >= 1 ? field->mobDrawNMax : gr().constData.GetValue("MobDispMaxCount", 25);
+  return field && field->mobDrawNMax >= 1 ? field->mobDrawNMax : gr().constData.mobDispMaxCount();
 }
 float SceneManager::gravity() {
   constexpr float usual = 21;
@@ -119,15 +123,15 @@ bool SceneManager::isFixedCamera() {
 bool SceneManager::IsOptimizeCharaMove() { return !hasMoveFloor && !(field && field->is_dual_floor); }
 bool SceneManager::NotifyEnable() { return !TutorialManager::enable() && !MatchingManager::latestMatchingNow(); }
 
-float SceneManager::InvincibleTime(const char* outside, const char* pvp, const char* room) {
-  const char* name = !GameSystem::dungeonController ? outside : OPCManager::IsPvpField() ? pvp : room;
-  return gr().constData.GetValue(name, 5.f);
-}
 float SceneManager::invincibleFieldInTime() {
-  return InvincibleTime("InvincibleTimeFieldIn", "PvFieldInInvincibleTime", "DungeonInvincibleTimeFieldIn");
+  auto& constants = gr().constData;
+  if (!GameSystem::dungeonController) return constants.invincibleFieldIn();
+  return OPCManager::IsPvpField() ? constants.invinciblePvpFieldIn() : constants.invincibleDungeonFieldIn();
 }
 float SceneManager::invincibleReviveTime() {
-  return InvincibleTime("InvincibleTimeRevive", "PvInvincibleTime", "DungeonInvincibleTimeRevive");
+  auto& constants = gr().constData;
+  if (!GameSystem::dungeonController) return constants.invincibleRevive();
+  return OPCManager::IsPvpField() ? constants.invinciblePvpRevive() : constants.invincibleDungeonRevive();
 }
 
 void SceneManager::AdjustFOV() {

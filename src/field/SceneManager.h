@@ -34,10 +34,12 @@ struct FieldStatusElement;
 class SceneManager : public Component {
  public:
   static inline Ref<SceneManager> inst;
-  static inline Ref<NetManager> netManager;
-  static inline Ref<FieldPlayerManager> fieldPlayerManager;
+  // These four are their classes' own `inst`.
+  static inline Ref<NetManager>& netManager = NetManager::inst;
+  static Ref<FieldPlayerManager>& fieldPlayerManager;
+  static Ref<OPCManager>& opcManager;
+  static Ref<TutorialManager>& tutorialManager;
   static inline Ref<MobManager> mobManager;
-  static inline Ref<OPCManager> opcManager;
   static inline Ref<NPCManager> npcManager;
   static inline Ref<EffectManager> effectManager;
   static inline Ref<PortalManager> portalManager;
@@ -51,7 +53,6 @@ class SceneManager : public Component {
   static inline Ref<PvPvEBattleRoyalObjectManager> battleRoyalObjectManager;
   static inline Ref<SelectableObjectManager> selectableObjectManager;
   static inline Ref<TweenMessageManager> tweenMessageManager;
-  static inline Ref<TutorialManager> tutorialManager;
   static inline Ref<AchievementManager> achievementManager;
   static inline Ref<FriendManager> friendManager;
 
@@ -111,7 +112,6 @@ class SceneManager : public Component {
 
  private:
   static void ApplyHasMoveFloor(bool has);
-  static float InvincibleTime(const char* outside, const char* pvp, const char* room);
   void SyncAnimationPause(bool isPause);
   std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;
   double nextObjectCheck = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/Canvas.h"
 #include "engine/Controls.h"
+#include "skills/TouchScreen.h"
 
 void DrawerControl::Widgets(Template& t) {
   t.optional(_contentPanel, "contentPanel");
@@ -52,6 +53,16 @@ bool DrawerControl::OnBackKey() {
   return true;
 }
 
+void DrawerControl::RegistEvent() {
+  if (!cancelPanel) return;
+  cancelPanel->onTap.Add(this, [this](Vector2) {
+    if (_isOpen && !animationing()) CloseStart();
+  });
+}
+void DrawerControl::UnregistEvent() {
+  if (cancelPanel) cancelPanel->onTap.Remove(this);
+}
+
 void DrawerControl::TakesInput(bool on) {
   if (!_contentPanel) return;
   if (auto* group = _contentPanel->Get<CanvasGroup>()) group->interactable(on);
@@ -79,6 +90,7 @@ void DrawerControl::Jump(bool open) {
 }
 
 void DrawerControl::OnOpenStart() {
+  if (cancelPanel) cancelPanel->onTap({});  // closes the other drawers
   _isOpen = true;
   TakesInput(false);
   if (_contentPanel) _contentPanel->active(true);

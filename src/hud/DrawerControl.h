@@ -2,9 +2,12 @@
 #include "engine/Tween.h"
 #include "ui/framework/MainUIPart.h"
 
+class TouchScreen;
+
 /// Slides a panel open and shut with a button.
 class DrawerControl : public MainUIPart {
  public:
+  Ref<TouchScreen> cancelPanel;  ///< a tap there closes the drawer
   Event<> onOpenStarted, onOpenFinished, onCloseStarted, onCloseFinished;
 
   SceneObject* contentPanel() const { return _contentPanel.get(); }
@@ -18,6 +21,8 @@ class DrawerControl : public MainUIPart {
   virtual void CloseImmediate();
   /// Closes it when it is open.
   bool OnBackKey() override;
+  void RegistEvent() override;
+  void UnregistEvent() override;
   void OnCreated() override;
   void Widgets(Template& t) override;
 

@@ -1,7 +1,6 @@
 #include "hud/FixedChat.h"
 
 #include "app/GameSystem.h"
-#include "skills/TouchScreen.h"
 #include "social/FixedChatManager.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -31,13 +30,9 @@ FixedChatMessageList& FixedChat::Phrases() const {
 }
 
 void FixedChat::RegistEvent() {
+  DrawerControl::RegistEvent();
   menuButton = menuPanel ? menuPanel->Find(UIManagerKind::DUNGEON_FIXEDCHAT) : nullptr;
   if (menuButton) menuButton->button()->clicked.Add(this, [this] { OnClickButton(); });
-  if (cancelPanel) {
-    cancelPanel->onTap.Add(this, [this](Vector2) {
-      if (isOpen() && !animationing()) CloseStart();
-    });
-  }
   OnFixedChatEdited(Phrases().data);
   Phrases().onEdited.Add(this, &FixedChat::OnFixedChatEdited);
   FixedChatManager& manager = *GameSystem::inst->fixedChatManager;
@@ -55,8 +50,8 @@ void FixedChat::RegistEvent() {
 }
 
 void FixedChat::UnregistEvent() {
+  DrawerControl::UnregistEvent();
   if (menuButton) menuButton->button()->clicked.Remove(this);
-  if (cancelPanel) cancelPanel->onTap.Remove(this);
   Phrases().onEdited.Remove(this);
   GameSystem::inst->fixedChatManager->onRemarkChanged.Remove(this);
   onFixedRemark.Remove(this);
@@ -74,9 +69,7 @@ void FixedChat::OnClickButton() {
 }
 
 void FixedChat::OnOpenStart() {
-  if (isOpen()) return;
-  if (cancelPanel) cancelPanel->onTap({});  // closes the other drawers
-  DrawerControl::OnOpenStart();
+  if (!isOpen()) DrawerControl::OnOpenStart();
 }
 
 void FixedChat::OnEnabled() {

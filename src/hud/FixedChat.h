@@ -3,8 +3,6 @@
 #include "hud/MenuButton.h"
 #include "settings/FixedChatMessageList.h"
 
-class TouchScreen;
-
 /// A phrase that one tap says.
 class FixedChatCell : public ButtonControlBase<FixedChatCell> {
  public:
@@ -22,7 +20,6 @@ class FixedChatCell : public ButtonControlBase<FixedChatCell> {
 /// A drawer with the player's phrases.
 class FixedChat : public DrawerControl {
  public:
-  Ref<TouchScreen> cancelPanel;  ///< a tap there closes the drawer
   bool isLobby = false;
   Ref<MenuPanel> menuPanel;  ///< has the button that opens it
   Event<const std::string&> onFixedRemark;

@@ -2,6 +2,7 @@
 
 #include "api/CommonApi.h"
 #include "api/CommonUtil.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/ArcanaSlots.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
@@ -63,7 +64,7 @@ void MainUI::Init() {
 
   dyingEffectPanel->object().active(false);
   inGameEventMessage->object().active(false);
-  coinItemElement = gr().itemData.Find(gr().constData.GetValue("Arcana_BuildCoinItemNo", 0));
+  coinItemElement = gr().itemData.Find(gr().constData.GetValue(GameConstants::ARCAAN_BUILD_COIN_ITEM_NO, 0));
   arcanaBuildCoin->object().active(false);
   if (!coinItemElement) return;
   SpritePackManager::instance()->ShowSprite(arcanaBuildCoin->image.get(), SpritePackManager::AtlasType::ItemIcon,

@@ -14,21 +14,23 @@ PinManager::PinInfo PinManager::Create(int32_t charaNo, PinType type, int32_t id
   PinInfo info{.charaNo = charaNo, .type = type, .type_id = id, .position = {place.x, 0, place.z}};
   if (type == PinType::Cancel) return info;
   auto* object = type == PinType::InteractObject ? SceneManager::battleRoyalObjectManager->GetObject(id) : nullptr;
-  auto [key, icon, text] = [&]() -> std::tuple<const char*, const char*, const char*> {
+  auto& constants = gr().constData;
+  auto [settings, text] = [&]() -> std::pair<const std::tuple<float, std::string>&, const char*> {
     switch (type) {
       case PinType::DeadBody:
-        return {"MapPin_DeadBody", "", "DPinUI4"};
+        return {constants.mapPin_DeadBody(), "DPinUI4"};
       case PinType::InteractObject:
-        return {"MapPin_InteractObject", "treasure", "DPinUI3"};
+        return {constants.mapPin_InteractObject(), "DPinUI3"};
       case PinType::NearEnemy:
-        return {"MapPin_NearEnemy", "treasure", "DPinUI1"};
+        return {constants.mapPin_NearEnemy(), "DPinUI1"};
       default:
-        return {"MapPin_Destination", "treasure", "DPinUI2"};
+        return {constants.mapPin_Destination(), "DPinUI2"};
     }
   }();
+  auto& [seconds, icon] = settings;
   info.pinnedTime = frameClock.realTime;
-  info.expireTime = info.pinnedTime + gr().constData.GetValue(key, 0, 10.f);
-  info.iconName = object ? object->element->minimapIcon : gr().constData.GetValue(key, 1, std::string(icon));
+  info.expireTime = info.pinnedTime + seconds;
+  info.iconName = object ? object->element->minimapIcon : icon;
   if (object) info.name = object->overheadName();
   if (info.name.empty()) info.name = Say(text);
   return info;

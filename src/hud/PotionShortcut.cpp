@@ -8,7 +8,6 @@
 #include "field/SceneManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ShortCutManager.h"
-#include "skills/TouchScreen.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -43,17 +42,13 @@ void PotionShortcut::SetElements(const std::vector<int32_t>& itemNos, int32_t sl
 }
 
 void PotionShortcut::RegistEvent() {
+  DrawerControl::RegistEvent();
   OnMapChanged(SceneManager::currentField());
   SceneManager::onCurrentFieldChanged.Add(this, &PotionShortcut::OnMapChanged);
   OnUpdateBag(GameSystem::pvPvEBattleRoyalPouchItems());
   GameSystem::inst->onPvPvEBattleRoyalPouchItemsChanged.Add(this, &PotionShortcut::OnUpdateBag);
   for (auto& icon : icons) icon->onClick.Add(this, &PotionShortcut::OnClickCandidateItem);
   mainIcon->onClick.Add(this, [](PotionShortcutButton* button) { button->Use(); });
-  if (cancelPanel) {
-    cancelPanel->onTap.Add(this, [this](Vector2) {
-      if (isOpen() && !animationing()) CloseStart();
-    });
-  }
   ShortCutManager::m_inst->onItemUsed.Add(this, &PotionShortcut::OnItemUsed);
   ShortCutManager::m_inst->onResetCoolTime.Add(this, [this] {
     mainIcon->coolEndTime = 0;
@@ -62,11 +57,11 @@ void PotionShortcut::RegistEvent() {
 }
 
 void PotionShortcut::UnregistEvent() {
+  DrawerControl::UnregistEvent();
   SceneManager::onCurrentFieldChanged.Remove(this);
   GameSystem::inst->onPvPvEBattleRoyalPouchItemsChanged.Remove(this);
   for (auto& icon : icons) icon->onClick.Remove(this);
   mainIcon->onClick.Remove(this);
-  if (cancelPanel) cancelPanel->onTap.Remove(this);
   ShortCutManager::m_inst->onItemUsed.Remove(this);
   ShortCutManager::m_inst->onResetCoolTime.Remove(this);
 }
@@ -137,7 +132,6 @@ void PotionShortcut::OnEnabled() {
 
 void PotionShortcut::OnOpenStart() {
   if (icons.size() < 2 || isOpen()) return;
-  if (cancelPanel) cancelPanel->onTap({});  // closes the other drawers
   MeasureDrawer();
   DrawerControl::OnOpenStart();
 }

@@ -4,14 +4,12 @@
 #include "net/messages/Inventory.h"
 #include "skills/ControlPadIcon.h"
 
-class TouchScreen;
 struct FieldElement;
 
 /// The potion that a tap uses, with a drawer of others.
 class PotionShortcut : public DrawerControl {
  public:
   using Items = std::vector<InventoryListResponsePacket::Bag>;
-  Ref<TouchScreen> cancelPanel;  ///< a tap there closes the drawer
   /// The first index is used by the pad's first item button, others by the second.
   void SetElements(const std::vector<int32_t>& itemNos, int32_t slotIndex, bool autoReselect);
 

@@ -15,6 +15,7 @@
 #include "resources/EffectManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/UIEffects.h"
 
 using SoundType = UISoundManager::SoundType;
@@ -30,7 +31,7 @@ void ShowFailure(ServerApiResult result) {
   auto reason = result == GAMEAPIRESULT_TOO_LOW_MONEY      ? Text::DEvolutionUI13
                 : result == GAMEAPIRESULT_TOO_LOW_COSTITEM ? Text::DEvolutionUI15
                                                            : ReasonOf(result, Text::DEvolutionUI17);
-  InformTextWindow::ShowText(Say(reason));
+  Toast(reason);
   UISoundManager::PlaySound(SoundType::Error);
 }
 
@@ -60,7 +61,7 @@ Task CharmEvolutionTargetSelectWindowController::BulkCommand() {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("BulkCommand");
   auto requests = data->ChooseAll(Costs::Gold());
-  if (requests.empty()) co_return InformTextWindow::ShowText(Say(Text::DEvolutionUI20));
+  if (requests.empty()) co_return Toast(Text::DEvolutionUI20);
   Bags charms, materials;
   int64_t gold = 0;
   for (auto& request : requests) {

@@ -90,7 +90,7 @@ Task EquipUpgradeWindowController::OnStarted() {
 
 void EquipUpgradeWindowController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<EquipUpgradeContentView*>(category.contentView.get());
-  buildupMaxSendItem = gr().constData.GetValue("BuildupMaxSendItem", 20);
+  buildupMaxSendItem = gr().constData.GetValue(GameConstants::EQUIP_UPGRADE_SELECT_ITEM_MAX, 20);
   view->maxLevelText->text(Say(Text::EquipUogradeResultUI22));
   view->goldCost->label->text(Say(Text::EquipUpgradeItemSelectUI44));
   view->upgradeButton->SetText(Text::EquipUpgradeItemSelectUI36);

@@ -47,7 +47,7 @@ class RandomStatusRelotteryRecoverItemSelectController : public UseItemControlle
                                             .shopHint2 = Text::DRandomStatusRelotteryUI33,
                                             .effect = Text::DRandomStatusRelotteryUI29,
                                             .use = Text::DRandomStatusRelotteryUI25},
-                                           std::move(items), gr().constData.GetValue("RelotteryCategoryCode", "")));
+                                           std::move(items), gr().constData.relotteryRecoverCategoryCode()));
     return controller;
   }
 

@@ -20,8 +20,8 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/UIEffects.h"
 
 using Bag = InventoryListResponsePacket::Bag;
@@ -30,7 +30,7 @@ using SoundType = UISoundManager::SoundType;
 namespace {
 
 void Refuse(Text reason) {
-  InformTextWindow::ShowText(Say(reason));
+  Toast(reason);
   UISoundManager::PlaySound(SoundType::Error);
 }
 

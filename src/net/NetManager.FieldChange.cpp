@@ -133,8 +133,7 @@ void PlacePeople(int32_t fieldNo) {
 void SetUpCamera(const FieldElement& field, int32_t fieldNo) {
   if (Camera* camera = Camera::main()) {
     camera->cullingMask &= NetManager::cameraCullingMask;
-    SceneManager::defaultFOV =
-        field.isHomeOrLobby() ? camera->fieldOfView : gr().constData.GetValue("QuarterViewFOV", 60.f);
+    SceneManager::defaultFOV = field.isHomeOrLobby() ? camera->fieldOfView : gr().constData.quarterViewFOV();
     SceneManager::AdjustFOV();
   }
   if (PlayerCamera* camera = PlayerCamera::inst) {

@@ -24,7 +24,7 @@
 #include "rooms/ScoreAttackArenaController.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 // What the server tells of a room goes to whoever runs it. What is about another kind of room comes too late, and is
 // dropped.
@@ -189,7 +189,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_MAP_PIN(
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_ITEM_EXPIRE(
     const PvPvEBattleRoyalItemExpireEventPacket& message) {
   const ItemElement* item = gr().itemData.Find(message.item_no);
-  if (item) InformTextWindow::ShowText(Say(Text::DInteractUI5, item->fullName()));
+  if (item) Toast(Text::DInteractUI5, item->fullName());
 }
 
 // --- what other players do

@@ -11,7 +11,7 @@
 #include "progress/BundleImage.h"
 #include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
 
@@ -32,7 +32,7 @@ Task BattlePassRewardContentViewController::PassItemUseTask() {
   int64_t uid = inventoryAndMailItem->targetItems()[0].inventory[0].itemUniqueNo;
   auto answer = co_await CommonApi::UseItemStart(uid, false, 0);
   if (answer && answer->inResult == InventoryUseResponsePacket::Result::OK) {
-    InformTextWindow::ShowText(Say(Text::BattlePassUI11));
+    Toast(Text::BattlePassUI11);
   } else {
     co_await ShowOk({.message = Say(Text::BattlePassUI12)});
   }
@@ -81,7 +81,7 @@ Task BattlePassRewardContentViewController::BannerTask() {
     banner = co_await LoadBundleImage(season->season->GetBannerImage2Path());
   }
   if (!banner) {
-    InformTextWindow::ShowText(Say(Text::SystemUI10));
+    Toast(Text::SystemUI10);
     co_return;
   }
   DialogPicture picture{.sprite = std::shared_ptr<const Sprite>(banner, banner->sprite())};

@@ -8,7 +8,7 @@
 #include "field/PlayerController.h"
 #include "net/messages/Profile.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 void CharacterTitleEditDialog::Widgets(Template& t) {
   YesNoDialog::Widgets(t);
@@ -51,7 +51,7 @@ Task CharacterTitleEditDialog::FetchTitleData() {
   Connecting overlay;
   auto answer = co_await Exchange<CharacterTitleGetResponsePacket>(CharacterTitleGetRequestPacket());
   if (!answer || answer->titles.empty()) {
-    InformTextWindow::ShowText(Say(answer ? Text::CharacterTitle5 : Text::CharacterTitle4));
+    Toast(answer ? Text::CharacterTitle5 : Text::CharacterTitle4);
     co_return Answer(false);
   }
   for (auto& title : answer->titles) {
@@ -126,7 +126,7 @@ Task CharacterTitleEditDialog::ChangeRequestTask() {
   auto answer =
       co_await Exchange<CharacterTitleSetResponsePacket>(CharacterTitleSetRequestPacket{adjectives.edit, nouns.edit});
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
-  InformTextWindow::ShowText(Say(done ? Text::CharacterTitle5 : Text::CharacterTitle4));
+  Toast(done ? Text::CharacterTitle5 : Text::CharacterTitle4);
   if (PlayerController* player = PlayerController::inst; done && player) {
     player->characterTitleAdjectiveId = adjectives.edit;
     player->characterTitleNounId = nouns.edit;

@@ -6,7 +6,7 @@
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
 #include "resources/EffectManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
 // --- the choice
@@ -169,7 +169,7 @@ Task PictorialBookAnalysisViewController::Send() {
   isUpdated = true;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
-    InformTextWindow::ShowText(Say(Text::Common_Error_Title));
+    Toast(Text::Common_Error_Title);
     co_return OnClickBackButton();
   }
   co_await AfterSendProcess(
@@ -177,7 +177,7 @@ Task PictorialBookAnalysisViewController::Send() {
       useCount);
   busy.Dispose();
   if (data->isMaxLevel()) {
-    InformTextWindow::ShowText(Say(Text::DPictorialBookUI21));
+    Toast(Text::DPictorialBookUI21);
     co_return OnClickBackButton();
   }
   processing = false;

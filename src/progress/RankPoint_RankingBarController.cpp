@@ -17,7 +17,7 @@ ItemAmountIconButton* RankPoint_RankingBarController::CreateIcon(SceneObject* pa
     icon->itemIcon->SetItemInfo(item);
     icon->amountText->text(amount > 1 ? Format("{0:N0}", amount) : "");
   }
-  icon->onClick.Add(icon, std::move(onClick));
+  if (!item->isCoupon()) icon->onClick.Add(icon, std::move(onClick));
   return icon;
 }
 

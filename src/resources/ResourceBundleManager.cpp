@@ -4,17 +4,14 @@
 
 #include "app/InitGameSystem.h"
 #include "app/Services.h"
-#include "battleroyale/StageAnimators.h"
 #include "core/StringTable.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Http.h"
 #include "engine/ZipArchive.h"
-#include "field/EventComponents.h"
 #include "platform/HttpService.h"
 #include "platform/WWWUtil.h"
 #include "resources/BundleCache.h"
-#include "resources/EffectBehaviours.h"
 
 namespace {
 
@@ -70,9 +67,6 @@ TaskOf<Asset> ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle>
 void ResourceBundleManager::OnCreated() {
   SingletonBehaviour::OnCreated();
   initialized = false;
-  RegisterEffectBehaviours();
-  RegisterFieldBehaviours();
-  RegisterStageAnimators();
 }
 
 TaskHandle<void> ResourceBundleManager::Initialize(std::string baseUrl) {

@@ -22,12 +22,8 @@
 
 // --- how it differs from other rooms
 
-float ArenaController::countDownStartTime() const {
-  return static_cast<float>(gr().constData.arenaCountDownStartMilliseconds()) / 1000;
-}
-float ArenaController::countDownEmotionStartTime() const {
-  return gr().constData.GetValue("PvPvEBattleRoyal_WarpEmotionStartTimeSec", 7.f);
-}
+float ArenaController::countDownStartTime() const { return gr().constData.arenaCountDownStartTime(); }
+float ArenaController::countDownEmotionStartTime() const { return gr().constData.dungeonCountDownEmotionStartTime(); }
 bool ArenaController::isWarpEmotioningTime() const {
   return state == PvState::Waiting && static_cast<float>(GetCountTime()) <= countDownEmotionStartTime();
 }
@@ -187,6 +183,24 @@ void ArenaController::SkipToResult() {
   StartTask(ResultDisp());
 }
 
+Task ArenaController::ShowOutcome() {
+  QuietenField();
+  if (!resultResponse) co_return ExitExec();
+  bool win = resultResponse->arena_result == ArenaResultEventPacket::ArenaResult::WIN;
+  PoseForResult(win);
+  auto listing = CommonApi::GetEquipItemListStart();
+  ChangeResultBGM(win);
+  co_await Seconds(1.5);
+  co_await ShowResult();
+  auto equipment = co_await listing;
+  auto& durability = resultResponse->new_old_durability_info;
+  co_await Gone(Ref(DurabilityReduceController::Create(equipment, durability)));
+  co_await Gone(Ref(DurabilityBrokenController::Create(equipment, durability)));
+  SceneManager::netManager->isDamageAnnul(false);
+  SceneManager::invalidGamePlay(false);
+  ExitExec();
+}
+
 void ArenaController::QuietenField() {
   SoundManager::instance()->soundConfig->isMuteSe(true);
   SoundManager::instance()->BgmAmbientSoundFadeOut(1);
@@ -212,14 +226,4 @@ void ArenaController::PoseForResult(bool win) {
   for (auto& other : OPCManager::List(SceneManager::opcManager->opcList())) {
     if (other && !std::ranges::count(team, other.get())) SceneManager::opcManager->Remove(other.get(), true);
   }
-}
-
-Task ArenaController::ShowWornEquipment(TaskHandle<CommonApi::ItemList> listing) {
-  auto equipment = co_await listing;
-  auto& durability = resultResponse->new_old_durability_info;
-  co_await Gone(Ref(DurabilityReduceController::Create(equipment, durability)));
-  co_await Gone(Ref(DurabilityBrokenController::Create(equipment, durability)));
-  SceneManager::netManager->isDamageAnnul(false);
-  SceneManager::invalidGamePlay(false);
-  ExitExec();
 }

@@ -55,11 +55,10 @@ class ArenaController : public DungeonControllerSuperClass {
   // The end.
   virtual Task PlayerFinishTask();
   virtual Task ResultDisp() = 0;
+  /// From the last pose to what the battle did to the equipment, then back to where the player came from.
+  Task ShowOutcome();
+  virtual Task ShowResult() { return {}; }
   void LeaveBattle();
-  void QuietenField();
-  void PoseForResult(bool win);
-  /// What the battle did to it, then back to where the player came from.
-  Task ShowWornEquipment(TaskHandle<CommonApi::ItemList> listing);
   /// Straight to the result, for a player who comes back too late.
   void SkipToResult();
   static double SecondsLeft(const PvpRoomDetailInfo& roomInfo);
@@ -72,6 +71,8 @@ class ArenaController : public DungeonControllerSuperClass {
   std::optional<ArenaResultEventPacket> resultResponse;
 
  private:
+  void QuietenField();
+  void PoseForResult(bool win);
   bool potionUseRequest = false;
   std::optional<std::pair<ServerApiResult, int32_t>> potionUseResponse;
 };

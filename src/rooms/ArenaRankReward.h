@@ -1,7 +1,7 @@
 #pragma once
 #include "progress/RankPoint_RankingBarController.h"
 #include "progress/TowerAchievementContentView.h"
-#include "ui/widgets/dialogs/RewardDetail.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 struct ArenaRewardElement;
 struct ArenaSeasonElement;
@@ -36,10 +36,10 @@ class ArenaRankRewardContentViewController : public FrameContentViewControllerAb
   static void Open(int32_t seasonId);
   void StartContent(int32_t seasonId);
   bool SwitchTab(Tab tab);
-  virtual void OnClickReward(int32_t itemNo) { detail.Open(taskBlockGroup, itemNo); }
+  virtual void OnClickReward(int32_t itemNo) { detail.Open(itemNo, taskBlockGroup); }
 
  private:
   std::vector<const ArenaRewardElement*> rankElements, rankingElements;
   Tab currentTab = Tab::None;
-  RewardDetail detail;
+  ItemDetailPopup detail;
 };

@@ -15,7 +15,7 @@
 #include "rooms/ArenaRoomResult.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -196,7 +196,7 @@ void ArenaRoomController::EndRound() {
 
 Task ArenaRoomController::InvalidMatchExec() {
   state = PvState::Result;
-  InformTextWindow::ShowText(Say(Text::DPvPvEDungeonUI24));
+  Toast(Text::DPvPvEDungeonUI24);
   SceneManager::invalidGamePlay(true);
   co_await Seconds(3);
   CountUIDelete();
@@ -236,20 +236,13 @@ void ArenaRoomController::OnUpdateRankingResult(const ArenaResultRankingEventPac
 Task ArenaRoomController::ResultDisp() {
   EndWatching();
   LeaveBattle();
-  QuietenField();
-  if (!resultResponse) {
-    ExitExec();
-    co_return;
-  }
-  bool win = resultResponse->arena_result == ArenaResultEventPacket::ArenaResult::WIN;
-  PoseForResult(win);
-  auto equipment = CommonApi::GetEquipItemListStart();
-  ChangeResultBGM(win);
-  co_await Seconds(1.5);
+  co_await ShowOutcome();
+}
+
+Task ArenaRoomController::ShowResult() {
   resultController = ArenaRoomResultDialogController::Create(ArenaRoomResultDialog::Create(), *resultResponse,
                                                              rankingResult, *arenaElement);
   double latest = frameClock.realTime + RESULT_DISP_TIME;
   co_await Until([&] { return !resultController || frameClock.realTime >= latest; });
   if (resultController) resultController->Close();
-  co_await ShowWornEquipment(equipment);
 }

@@ -53,6 +53,7 @@ class ArenaRoomController : public ArenaController {
   void EndWatching();
   Task InvalidMatchExec();
   Task ResultDisp() override;
+  Task ShowResult() override;
 
   const ArenaFieldElement* arenaElement = nullptr;
   std::vector<ArenaPlayerInfo> playerDataList;

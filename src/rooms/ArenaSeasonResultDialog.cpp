@@ -102,7 +102,7 @@ void ArenaSeasonResultDialog::ShowRewards(const Rewards& place,
   Icons::CreateGoldIcon(place.grid.get(), gold);
   for (auto& item : items) {
     Icons::CreateIcon(place.grid.get(), item.item_no, item.item_amount,
-                      [this](ItemAmountIconButton* icon) { detail.Open(taskBlockGroup, icon->id); });
+                      [this](ItemAmountIconButton* icon) { detail.Open(icon->id, taskBlockGroup); });
   }
   place.noneText->text(Say(Text::AvatarChangeUI15));
   place.noneText->object().active(gold < 1 && items.empty());

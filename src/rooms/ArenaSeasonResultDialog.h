@@ -1,7 +1,7 @@
 #pragma once
 #include "types/PvPvEBattleRoyalCharacterRankInfo.h"
 #include "ui/framework/Dialogs.h"
-#include "ui/widgets/dialogs/RewardDetail.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemAmountIconButton;
 
@@ -38,5 +38,5 @@ class ArenaSeasonResultDialog : public OkDialog {
     Ref<Image> beforeRankIcon, afterRankIcon;
   } page2;
   TaskBlockGroup taskBlockGroup;
-  RewardDetail detail;
+  ItemDetailPopup detail;
 };

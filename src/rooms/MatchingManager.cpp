@@ -15,7 +15,7 @@
 #include "resources/UISoundManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -40,8 +40,7 @@ const std::unordered_map<int32_t, Text> refusals{
     {GAMEAPIRESULT_MATCHING_RESULT_NEED_SEASON_EQUIP, Text::DLobbyUI68},
 };
 
-void Tell(Text key) { InformTextWindow::ShowText(Say(key)); }
-void TellCode(int32_t result) { InformTextWindow::ShowText(Say(Text::DMatchingUI6, fmt::format("{:08X}", result))); }
+void TellCode(int32_t result) { Toast(Text::DMatchingUI6, fmt::format("{:08X}", result)); }
 
 bool IsMaintenanceNear() {
   auto& schedule = GameSystem::inst->maintenanceScheduleManager;
@@ -126,12 +125,12 @@ void MatchingManager::ReceiveStartResult(const MatchingStartResponsePacket& pack
     if (dispMessage && packet.content_type == static_cast<int32_t>(PvpRoomMode::Dungeon)) {
       auto* mode = gr().pvPvEBattleRoyalData.Find(packet.content_any_id);
       if (!mode) return;
-      if (mode->rankLimitMax < PlayerController::inst->playerStatus.pvpve_rank_info.rank) Tell(Text::DMatchingUI4);
+      if (mode->rankLimitMax < PlayerController::inst->playerStatus.pvpve_rank_info.rank) Toast(Text::DMatchingUI4);
     }
     UISoundManager::PlaySound(UISound::MatchingStart);
   } else if (!isRunning) {
     auto refusal = refusals.find(packet.result);
-    refusal == refusals.end() ? TellCode(packet.result) : Tell(refusal->second);
+    refusal == refusals.end() ? TellCode(packet.result) : Toast(refusal->second);
   }
 }
 
@@ -142,7 +141,7 @@ void MatchingManager::ReceiveMatchingResult(const MatchingResultResponsePacket& 
     return;
   }
   if (packet.result == GAMEAPIRESULT_MATCHING_RESULT_CANCEL_MODE_CHANGE) {
-    Tell(Text::DLobbyUI61);
+    Toast(Text::DLobbyUI61);
   } else if (packet.result != GAMEAPIRESULT_MATCHING_RESULT_CANCEL) {
     TellCode(packet.result);
   }
@@ -176,9 +175,9 @@ void MatchingManager::OnClickArenaMatchingButton(bool isQuickMatch) {
   PlayerStatus& status = PlayerController::inst->playerStatus;
   auto* rank = gr().arenaRankData.Find(status.pvpve_rank_info);
   if (!rank) {
-    InformTextWindow::ShowText(Say(Text::DMatchingUI6, -1));
+    Toast(Text::DMatchingUI6, -1);
   } else if (status.MaxInspection() < rank->needInspection) {
-    InformTextWindow::ShowText(Say(Text::DLobbyUI9, Format("{0:N0}", rank->needInspection)));
+    Toast(Text::DLobbyUI9, Format("{0:N0}", rank->needInspection));
   } else {
     StartOrCancel(PvpRoomMode::Arena, 0, isQuickMatch);
   }
@@ -189,7 +188,7 @@ void MatchingManager::StartOrCancel(PvpRoomMode mode, int32_t id, bool isQuickMa
   if (state == MatchingState::MatchSearch) {
     MatchingCancel();
   } else if (IsMaintenanceNear()) {
-    InformTextWindow::ShowText(Say(Text::DMatchingUI19, GameSystem::inst->maintenanceScheduleManager.startDate()));
+    Toast(Text::DMatchingUI19, GameSystem::inst->maintenanceScheduleManager.startDate());
   } else {
     MatchingStart(mode, id, isQuickMatch, true);
   }

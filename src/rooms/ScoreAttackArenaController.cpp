@@ -142,15 +142,5 @@ Task ScoreAttackArenaController::ResultDisp() {
   DeleteDialog(DialogType::WAVE_Arcana);
   co_await Until([this] { return dialogQueues.empty(); });
   co_await Gone(Ref(ShowScore()));
-  QuietenField();
-  if (!resultResponse) {
-    ExitExec();
-    co_return;
-  }
-  bool win = resultResponse->arena_result == ArenaResultEventPacket::ArenaResult::WIN;
-  PoseForResult(win);
-  auto equipment = CommonApi::GetEquipItemListStart();
-  ChangeResultBGM(win);
-  co_await Seconds(1.5);
-  co_await ShowWornEquipment(equipment);
+  co_await ShowOutcome();
 }

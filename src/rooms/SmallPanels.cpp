@@ -13,12 +13,12 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/RankInfo.h"
 
-// --- footsteps
-
 std::string ReadinessText(int32_t count, int32_t max) {
   auto dots = 1 + static_cast<size_t>(2 * std::fmod(frameClock.gameTime, 1.5));
   return Say(Text::DPvPvEDungeonUI19) + std::string(dots, '.') + fmt::format("\n({}/{})", count, max);
 }
+
+// --- footsteps
 
 void FootstepsIndicatorPanel::Widgets(Template& t) { t(_footIcon, "_footIcon"), t(_effectObj, "_effectObj"); }
 

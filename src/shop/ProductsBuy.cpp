@@ -20,7 +20,7 @@
 #include "shop/ProductSearch.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using SoundType = UISoundManager::SoundType;
 
@@ -174,7 +174,7 @@ void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
     button->button()->clicked.Clear();
     button->button()->clicked.Add(this, [value, copied] {
       Input::clipboard(std::to_string(value));
-      InformTextWindow::ShowText(Say(copied));
+      Toast(copied);
     });
   };
   number(view->productNoButton, Text::StreetStallBuyConfirmUI29, listing ? listing->productsNo : 0,

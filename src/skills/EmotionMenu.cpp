@@ -13,7 +13,7 @@
 #include "skills/EmotionFavoriteDatas.h"
 #include "skills/EmotionUnlockDatas.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -181,7 +181,7 @@ Task EmotionMenuController::SetArenaEmotion(bool win) {
   if (taskBlockGroup.isBlocking() || !chosen || chosen->emotion_no == setting) co_return;
   bool selectable = win ? chosen->arenaWinSelectable : chosen->arenaLoseSelectable;
   if (!selectable || !IsUsable(*chosen)) {
-    InformTextWindow::ShowText(Say(Text::DArenaUI20));
+    Toast(Text::DArenaUI20);
     co_return;
   }
   auto block = taskBlockGroup.Block("SetArenaEmotion");
@@ -191,9 +191,9 @@ Task EmotionMenuController::SetArenaEmotion(bool win) {
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     setting = chosen->emotion_no;
     PlayerController::inst->SetArenaResultEmotion(arenaWinEmotionNo, arenaLoseEmotionNo);
-    InformTextWindow::ShowText(Say(Text::DArenaUI19, Say(win ? Text::DArenaUI17 : Text::DArenaUI18)));
+    Toast(Text::DArenaUI19, Say(win ? Text::DArenaUI17 : Text::DArenaUI18));
   } else {
-    InformTextWindow::ShowText(Say(Text::DArenaUI21));
+    Toast(Text::DArenaUI21);
   }
   if (view()) view()->ArenaSelected(arenaWinEmotionNo, arenaLoseEmotionNo, selectEmotion);
 }

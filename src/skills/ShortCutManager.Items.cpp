@@ -9,7 +9,7 @@
 #include "items/ItemUtil.h"
 #include "resources/UISoundManager.h"
 #include "social/Chat.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ void ShortCutManager::TacticalItemCastStart(const ItemElement* itemElement, int6
   const TacticalItemElement* row = TacticalRow(*itemElement);
   if (itemElement->isTacticalItem() && !row) return;
   if (row && row->type == Type::Shield && player.IsShield()) {
-    return InformTextWindow::ShowText(Say(Text::ItemCheckUI47));
+    return Toast(Text::ItemCheckUI47);
   }
   AllButtonCancel();
   tacticalItemCastManager.Start(itemElement, uid);

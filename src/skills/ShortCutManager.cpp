@@ -14,7 +14,7 @@
 #include "items/ItemInstance.h"
 #include "items/ItemUtil.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -389,7 +389,7 @@ void ShortCutManager::Announce(const SkillItemElement& before, const SkillInstan
   bool isNew = type == SkillTouchButton::EffectType::SkillLearn;
   auto wording = before.IsActiveSkill() ? (isNew ? Text::DLevelUPUI3 : Text::DLevelUPUI4)
                                         : (isNew ? Text::DLevelUPUI5 : Text::DLevelUPUI6);
-  InformTextWindow::ShowText(Say(wording, before.fullName()));
+  Toast(wording, before.fullName());
 }
 
 void ShortCutManager::SetForceNotUseSkill(float seconds) {

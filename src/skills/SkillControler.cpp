@@ -23,9 +23,6 @@ namespace {
 constexpr double longestApproach = 1;
 constexpr float castDistance = 3, positionHint = 2, aimOffset = 0.5f, meleeReach = 0.25f, heightSlack = 2;
 
-/// Speed, the time after which a blocked way ends, and how near is near enough.
-Vector3 ApproachSetting() { return gr().constData.GetVector3("PlayerAutoApproachSetting", {12, 0, 1}); }
-
 Vector3 Flat(Vector3 way) { return {way.x, 0, way.z}; }
 
 }  // namespace
@@ -146,12 +143,14 @@ bool SkillControler::Approach(bool entering) {
 
 /// False while it is on its way.
 bool SkillControler::StepTowardsTarget() {
-  Vector3 setting = ApproachSetting();
+  auto& constants = gr().constData;
   LookAtTarget();
   float distance = Flat(target->position - body().position()).length();
-  float speed = std::min(setting.x, distance / frameClock.gameDelta);  // not beyond it, however long the frame is
+  float speed = std::min(constants.autoApproachSpeed(),
+                         distance / frameClock.gameDelta);  // not beyond it, however long the frame is
   moveDirection = body().forward() * speed;
-  bool hasArrived = playerController.moveCancelTime > setting.y || distance < setting.z + target->range;
+  bool hasArrived = playerController.moveCancelTime > constants.autoApproachCancelTime() ||
+                    distance < constants.autoApproachDestThreshold() + target->range;
   bool takesTooLong = frameClock.realTime - autoApprochStartTime > longestApproach;
   if (!hasArrived && !takesTooLong) return false;
   moveDirection = {};

@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "api/Guilds.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -12,7 +13,9 @@
 #include "social/FriendManager.h"
 #include "ui/framework/Dialogs.h"
 
-int32_t BlackListDatas::BlackListMax() { return gr().constData.GetValue("BlackListMaxMember", 0); }
+int32_t BlackListDatas::BlackListMax() {
+  return gr().constData.GetValue(GameConstants::BLACKLIST_MAX_MEMBER_CONST_NAME, 0);
+}
 
 bool BlackListDatas::Contains(int32_t charactor_no) const {
   return std::ranges::count(m_BlackList, charactor_no, &BlackListElement::charactor_no) > 0;

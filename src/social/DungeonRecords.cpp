@@ -23,6 +23,7 @@
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Atlas = SpritePackManager::AtlasType;
 
@@ -99,7 +100,7 @@ int records::CompareNames(const std::string& a, const std::string& b) { return C
 
 void records::ShowPlayer(FrameWindowControllerAbstract& window, int32_t character, bool isBot) {
   if (character == OwnNumber()) return;
-  if (isBot) return InformTextWindow::ShowText(Say(Text::BattleRecordUI8));
+  if (isBot) return Toast(Text::BattleRecordUI8);
   ProfileWindowController::Push(window, character);
 }
 Task records::Push(FrameWindowControllerAbstract& below, FrameContentViewAbstract* page) {
@@ -188,9 +189,9 @@ Task DungeonRecordContentViewController::GetDungeonResultDisped() {
   DateTime now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
   if (last.is_disconnect && !last.win && now <= last.expire_date) {
     bool rank = last.is_rank_down, durability = last.is_decrease_equip_durability;
-    InformTextWindow::ShowText(Say(rank         ? durability ? Text::DResultUI29 : Text::DResultUI30
-                                   : durability ? Text::DResultUI31
-                                                : Text::DResultUI32));
+    Toast(rank         ? durability ? Text::DResultUI29 : Text::DResultUI30
+          : durability ? Text::DResultUI31
+                       : Text::DResultUI32);
   }
   seen(last.room_no);
 }

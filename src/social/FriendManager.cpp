@@ -5,6 +5,7 @@
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -23,7 +24,7 @@
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 namespace {
@@ -35,7 +36,7 @@ Task Tell(Text title, std::string message) { co_await ShowOk({.title = Say(title
 }  // namespace
 
 Task FriendManager::OnStarted() {
-  FRIEND_MEMBER_MAX = gr().constData.GetValue("FriendMaxMember", FRIEND_MEMBER_MAX);
+  FRIEND_MEMBER_MAX = gr().constData.GetValue(GameConstants::FRIEND_MAX_MEMBER_CONST_NAME, FRIEND_MEMBER_MAX);
   return {};
 }
 
@@ -87,10 +88,10 @@ Task FriendManager::StartApply(ApplyKind kind, ApplyInfo info) {
   bool keeps = true;
   if (kind == ApplyKind::Guild) {
     MainMenuExec::SetNoticeState(UIManagerKind::GUILD, true);
-    InformTextWindow::ShowText(Say(Text::DGuildUI9));
+    Toast(Text::DGuildUI9);
   } else if (kind == ApplyKind::Friend) {
     co_await UpdateFriendNotification([](bool exist) {
-      if (exist) InformTextWindow::ShowText(Say(Text::FriendApplyUI28));
+      if (exist) Toast(Text::FriendApplyUI28);
     });
   } else {
     keeps = co_await PartyApplyTask(info);

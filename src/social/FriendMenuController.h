@@ -110,7 +110,6 @@ class ReceivedInviteListController : public FriendPage<AddFriendContentView> {
   void OnCreated() override;
 
  private:
-  void UpdateView();
   Task SendAnswerApplicationFriend(FriendInviteInfo info, bool answer);
   Task BulkAnswerTask(bool answer);
 };

@@ -2,18 +2,20 @@
 
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
+#include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Page = GuildBulletinBoardContentController;
 
 Task Page::OnStarted() {
   auto& view = *contentView();
-  LogDispMaxCount = static_cast<size_t>(std::max(0, gr().constData.GetValue("GuildBulletBoardLogMaxCount", 50)));
+  LogDispMaxCount =
+      static_cast<size_t>(std::max(0, gr().constData.GetValue(GameConstants::GUILD_BULLET_BOARD_LOG_MAX_COUNT, 50)));
   int32_t longest = GuildUtil::GuildBulletBoardMsgMaxCount();
   view.remarkButton->SetText(Text::ChatWindowUI1);
   view.remarkButton->button()->clicked.Add(this, [this] {
@@ -85,7 +87,7 @@ Task Page::RemarkTask(std::string message) {
   auto answer = co_await CommonApi::GuildMessagePostStart(std::move(message));
   nextGetTime = 0;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return InformTextWindow::ShowText(Say(Text::DGuildUI81));
+    co_return Toast(Text::DGuildUI81);
   }
   contentView()->inputField->text("");
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);

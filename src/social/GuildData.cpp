@@ -4,6 +4,7 @@
 
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
@@ -70,19 +71,21 @@ void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
 
 // --- GuildUtil
 
-int32_t GuildUtil::GuildMemberMax() { return Constant("GuildMemberMax", 30); }
-int32_t GuildUtil::GemOfGuildCreate() { return Constant("GuildCreateCostShopCoin", 3000); }
-int32_t GuildUtil::LevelOfGuildCreate() { return Constant("GuildCreateNeedLv", 10); }
-int32_t GuildUtil::LevelOfGuildJoin() { return Constant("GuildJoinNeedLv", 1); }
-int32_t GuildUtil::GemOfGuildNameChange() { return Constant("GuildChangeNameCostShopCoin", 3000); }
-int32_t GuildUtil::DefaultEmblemNo() { return Constant("GuildDefaltEmblemNo", 1); }
-int32_t GuildUtil::GuildJoinCoolDownMin() { return Constant("GuildJoinCoolDownMin", 600); }
-int32_t GuildUtil::GuildCreateCoolDownMin() { return Constant("GuildCreateCoolDownMin", 600); }
-int32_t GuildUtil::GuildNameMaxCount() { return Constant("GuildNameMaxCount", 12); }
-int32_t GuildUtil::GuildNoticeTextMaxCount() { return Constant("GuildNoticeTextMaxCount", 0); }
-int32_t GuildUtil::GuildRecruitTextMaxCount() { return Constant("GuildRecruitTextMaxCount", 0); }
-int32_t GuildUtil::GuildBulletBoardMsgMaxCount() { return Constant("GuildBulletBoardMsgMaxCount", 0); }
-int32_t GuildUtil::GuildSubMasteMax() { return Constant("GuildSubMasterMax", 2); }
+int32_t GuildUtil::GuildMemberMax() { return Constant(GameConstants::GUILD_MEMBER_MAX, 30); }
+int32_t GuildUtil::GemOfGuildCreate() { return Constant(GameConstants::GUILD_CREATE_NEED_GEM, 3000); }
+int32_t GuildUtil::LevelOfGuildCreate() { return Constant(GameConstants::GUILD_CREATE_NEED_LEVEL, 10); }
+int32_t GuildUtil::LevelOfGuildJoin() { return Constant(GameConstants::GUILD_JOIN_NEED_LEVEL, 1); }
+int32_t GuildUtil::GemOfGuildNameChange() { return Constant(GameConstants::GUILD_NAME_CHANGE_NEED_GEM, 3000); }
+int32_t GuildUtil::DefaultEmblemNo() { return Constant(GameConstants::GUILD_DEFAULT_EMBLEM, 1); }
+int32_t GuildUtil::GuildJoinCoolDownMin() { return Constant(GameConstants::GUILD_JOIN_COOLTIME_MIN, 600); }
+int32_t GuildUtil::GuildCreateCoolDownMin() { return Constant(GameConstants::GUILD_CREATE_COOLTIME_MIN, 600); }
+int32_t GuildUtil::GuildNameMaxCount() { return Constant(GameConstants::GUILD_NAME_CHARACTER_LIMIT, 12); }
+int32_t GuildUtil::GuildNoticeTextMaxCount() { return Constant(GameConstants::GUILD_NOTICE_TEXT_MAX_COUNT, 0); }
+int32_t GuildUtil::GuildRecruitTextMaxCount() { return Constant(GameConstants::GUILD_RECRUIT_TEXT_MAX_COUNT, 0); }
+int32_t GuildUtil::GuildBulletBoardMsgMaxCount() {
+  return Constant(GameConstants::GUILD_BULLET_BOARD_MSG_MAX_COUNT, 0);
+}
+int32_t GuildUtil::GuildSubMasteMax() { return Constant(GameConstants::GUILD_SUB_MASTER_MAX, 2); }
 
 const GuildUtil::Texts& GuildUtil::GetGuildPolicyList() {
   static const Texts list = Numbered(Text::DGuildPolicy1, 6);

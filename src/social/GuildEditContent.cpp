@@ -8,6 +8,7 @@
 #include "core/Wordings.h"
 #include "social/GuildDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Page = GuildEditContentController;
 
@@ -68,7 +69,7 @@ Task Page::SaveTask() {
     done = answer && answer->result == GAMEAPIRESULT_OK;
     co_await guild().Load(true);
   }
-  if (done) co_return InformTextWindow::ShowText(Say(Text::DGuildUI74));
+  if (done) co_return Toast(Text::DGuildUI74);
   co_await ShowOk({.title = Say(Text::DGuildMenuUI8), .message = Say(Text::DGuildUI79)});
 }
 

@@ -18,7 +18,6 @@
 #include "social/PartyManager.h"
 #include "social/ProfileWindowController.h"
 #include "ui/framework/AskLoss.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
@@ -185,7 +184,7 @@ Task Edit::Fire(int32_t index) {
   auto answer = co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, "");
   co_await guild().Load(true);
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
-  InformTextWindow::ShowText(Say(Text::DGuildUI69, sortedList[index].name));
+  Toast(Text::DGuildUI69, sortedList[index].name);
   sortedList.erase(sortedList.begin() + index);
   ShowList();
 }
@@ -271,7 +270,7 @@ Task Requests::AnswerTask(int32_t index, bool answer) {
     co_return Toast(Text::DGuildUI82);
   }
   applicants.erase(applicants.begin() + index);
-  if (!answer) InformTextWindow::ShowText(Say(Text::DGuildUI46, who.name));
+  if (!answer) Toast(Text::DGuildUI46, who.name);
   ShowList();
 }
 

@@ -7,7 +7,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "social/GuildDialogs.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Page = GuildSearchContentViewController;
 
@@ -140,9 +140,9 @@ TaskOf<bool> Page::AskToJoin(Found info, bool applied) {
     if (!yes || applied || able) {
       *wants = yes;
     } else if (!rested) {
-      InformTextWindow::ShowText(Say(Text::DGuildUI85, std::chrono::ceil<std::chrono::hours>(left).count()));
+      Toast(Text::DGuildUI85, std::chrono::ceil<std::chrono::hours>(left).count());
     } else {
-      InformTextWindow::ShowText(Say(Text::DGuildUI91, level));
+      Toast(Text::DGuildUI91, level);
     }
   };
   auto caption = applied                                  ? Text::DGuildUI33
@@ -167,7 +167,7 @@ Task Page::Join(Found info) {
   if (result == GAMEAPIRESULT_OK && applies) {
     co_await Report(Say(Text::DGuildUI36, info.name));
   } else if (result == GAMEAPIRESULT_OK) {
-    InformTextWindow::ShowText(Say(Text::DGuildUI86, info.name));
+    Toast(Text::DGuildUI86, info.name);
     GuildWindow::SetOwnGuild(info.guild_no, info.name);
     GuildWindow::ReOpenGuildWindow(window());
   } else {

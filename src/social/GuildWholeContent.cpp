@@ -5,7 +5,7 @@
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "ui/framework/AskLoss.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using Page = GuildWholeContentController;
 
@@ -29,7 +29,7 @@ Task Page::OnStarted() {
   view.breakUpButton->SetText(Text::DGuildUI22);
   view.idCopyButton->clicked.Add(this, [this] {
     Input::clipboard(std::to_string(guild().info.guild_no));
-    InformTextWindow::ShowText(Say(Text::DGuildUI23));
+    Toast(Text::DGuildUI23);
   });
   view.boardInputField->ended.Add(this, [this](const std::string& typed) {
     if (guild().CanEditNotice() && !taskBlockGroup.isBlocking()) StartTask(SaveNotice(typed));
@@ -66,7 +66,7 @@ Task Page::SaveNotice(std::string message) {
   Connecting overlay;
   auto answer = co_await CommonApi::SetGuildMessageStart(message);
   // What was refused stays in the field, to be sent again.
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return InformTextWindow::ShowText(Say(Text::DGuildUI79));
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI79);
   co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }
@@ -84,8 +84,8 @@ Task Page::BreakUp() {
     auto answer = co_await CommonApi::DeleteGuildStart();
     done = answer && answer->result == GAMEAPIRESULT_OK;
   }
-  if (!done) co_return InformTextWindow::ShowText(Say(Text::DGuildUI26));
-  InformTextWindow::ShowText(Say(Text::DGuildUI25, name));
+  if (!done) co_return Toast(Text::DGuildUI26);
+  Toast(Text::DGuildUI25, name);
   GuildWindow::SetOwnGuild(0, "");
   busy = {};
   GuildWindow::ReOpenGuildWindow(window());

@@ -15,7 +15,7 @@
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
 #include "ui/framework/MainMenuExec.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ Task GuildWindow::Load() {
   co_await dataController.Load();
 }
 void GuildWindow::ReOpenForNews() {
-  InformTextWindow::ShowText(Say(Text::GuildInfoUI18));
+  Toast(Text::GuildInfoUI18);
   ReOpenGuildWindow(*this);
 }
 
@@ -110,7 +110,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
   if (!done) {
     co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI80)});
   }
-  InformTextWindow::ShowText(Say(Text::DGuildUI71, name));
+  Toast(Text::DGuildUI71, name);
   SetOwnGuild(0, "");
   ReOpenGuildWindow(*this);
 }

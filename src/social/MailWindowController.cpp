@@ -15,8 +15,8 @@
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/SelectBar.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
@@ -230,7 +230,7 @@ void Page::OnReceived(int64_t mailNo) {
 
 void Page::OnRemoved(int64_t mailNo) {
   if (!TakeOut(mailNo)) return;
-  InformTextWindow::ShowText(Say(Text::FriendMailUI20));
+  Toast(Text::FriendMailUI20);
   UpdateUI();
 }
 
@@ -239,7 +239,7 @@ Task Page::BulkDelete() {
   auto answer = co_await Exchange<MailBoxDeleteReceivedMailResponsePacket>(
       MailBoxDeleteReceivedMailRequestPacket{mailBoxCategory});
   if (mails::Check(answer)) {
-    InformTextWindow::ShowText(Say(Text::FriendMailUI20));
+    Toast(Text::FriendMailUI20);
   }
   co_await SwitchReadUnreadTab(receiveFlg);
 }

@@ -5,6 +5,7 @@
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
 #include "api/Players.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
 #include "battleroyale/LobbyController.h"
@@ -34,7 +35,7 @@ bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentFi
 }  // namespace
 
 Task PartyManager::OnStarted() {
-  PARTY_MEMBER_MAX = gr().constData.GetValue("PartyMaxMember", PARTY_MEMBER_MAX);
+  PARTY_MEMBER_MAX = gr().constData.GetValue(GameConstants::PARTY_MAX_MEMBER_CONST_NAME, PARTY_MEMBER_MAX);
   partyMemberRows.assign(std::max(0, PARTY_MEMBER_MAX), 0);
   onChangedIsPartyPlaying.Add(this, &PartyManager::OnChangedIsPartyPlaying);
   if (OPCManager::inst) {
@@ -175,7 +176,7 @@ void PartyManager::OnChangedIsPartyPlaying(bool playing) {
   int32_t leaderNo = inst->leaderCharaNo();
   if (leaderNo != OwnNumber()) {
     auto* leader = inst->leaderInfo();
-    InformTextWindow::ShowText(Say(Text::PartyMenuUI58, leader ? leader->name : ""));
+    Toast(Text::PartyMenuUI58, leader ? leader->name : "");
   }
   auto* applications = SceneManager::friendManager.get();
   if (!applications) return;
@@ -203,10 +204,10 @@ TaskHandle<bool> PartyManager::Invite(int32_t playerNo, std::string name, std::s
   return StartTask(InviteTask(playerNo, std::move(name), std::move(message)));
 }
 TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::string message) {
-  InformTextWindow::ShowText(Say(Text::FriendManagerUI17, name));
+  Toast(Text::FriendManagerUI17, name);
   auto answer = co_await CommonApi::AskPartyInviteStart(playerNo, std::move(message));
   bool asked = answer && answer->result == GAMEAPIRESULT_OK;
-  if (!asked) InformTextWindow::ShowText(Say(Text::FriendManagerUI13, name));
+  if (!asked) Toast(Text::FriendManagerUI13, name);
   co_return asked;
 }
 

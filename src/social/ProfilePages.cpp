@@ -17,7 +17,7 @@
 #include "progress/CharacterTitleEditDialog.h"
 #include "social/GuildDialogs.h"
 #include "ui/framework/UIManager.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 namespace {
 
@@ -115,7 +115,7 @@ void ProfileContentViewController::AddInfoTexts() {
   number->copyButton->object().active(true);
   number->copyButton->clicked.Add(this, [this] {
     Input::clipboard(std::to_string(param().info().character_no));
-    InformTextWindow::ShowText(Say(Text::ProfileUI40));
+    Toast(Text::ProfileUI40);
   });
   int32_t power = own ? PlayerController::inst->playerStatus.Inspection() : info.inspection_index;
   AddInfoText(Say(Text::Common_CombatPowerLabel),
@@ -140,7 +140,7 @@ void ProfileContentViewController::OnSubmitIntroductMessage(const std::string& t
       if (profile) profile->info.message = message;
       co_return;
     }
-    InformTextWindow::ShowText(Say(Text::Common_Error_Title));
+    Toast(Text::Common_Error_Title);
     if (page && page->savedMessage == message) page->savedMessage = profile ? profile->info.message : "";
   }(this, param().characterProfileRespons, message));
 }

@@ -1,5 +1,6 @@
 #include "tutorial/SceneStates.h"
 
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
@@ -75,7 +76,8 @@ FinishEffectState::FinishEffectState()
 PortalEffectState::PortalEffectState(Vector3 pos)
     : WaitState(4, [pos] {
         using Objects = PvPvEBattleRoyalObjectManager;
-        CommonUtilBase::StartTask(Objects::CreateObjectDirectionEffect(pos, "EXITPORTAL_ARROW_TEXT", 4));
+        CommonUtilBase::StartTask(
+            Objects::CreateObjectDirectionEffect(pos, GameConstants::EffectPortalCompasTextID, 4));
       }) {}
 FadeInState::FadeInState() : WaitTaskState([] { return Fade(true); }) {}
 FadeOutState::FadeOutState() : WaitTaskState([] { return Fade(false); }) {}

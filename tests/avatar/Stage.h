@@ -4,6 +4,7 @@
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
+#include "resources/EffectBehaviours.h"
 #include "resources/ResourceBundleManager.h"
 #include "tests/Screens.h"
 
@@ -15,6 +16,7 @@ struct Stage {
   localworld::WebServer web{game};
 
   Stage() {
+    RegisterEffectBehaviours();
     localworld::LoadData();
     localworld::ServeBundles(web, "/bundles/");
     auto ready = ResourceBundleManager::instance()->Initialize(web.Url("/bundles/"));

@@ -12,6 +12,7 @@ TEST(engine_pictures, JpegFilesAreReadAndBrokenOnesRefused) {
   EXPECT_NEAR(color.r, 200 / 255.f, 0.02);
   EXPECT_NEAR(color.g, 60 / 255.f, 0.02);
   EXPECT_EQ(color.a, 1);
+  EXPECT_EQ(ReadPicture(ToPng(*picture)).value().pixels, picture->pixels);
   bytes.resize(bytes.size() / 2);
   EXPECT_FALSE(ReadPicture(bytes));
   EXPECT_FALSE(ReadPicture({}));

@@ -1,6 +1,6 @@
 #include "engine/Sound.h"
 
-#include <fstream>
+#include "engine/File.h"
 
 namespace {
 
@@ -84,8 +84,7 @@ TEST_F(engine_sound, WithTooManyAtOnceTheLessImportantFallSilent) {
 }
 
 TEST_F(engine_sound, OggFilesAreUnpackedWhileTheyPlay) {
-  std::ifstream file("tests/engine/tone.ogg", std::ios::binary);
-  std::vector<uint8_t> bytes(std::istreambuf_iterator<char>(file), {});
+  auto bytes = ReadFile("tests/engine/tone.ogg").value();
   AudioSource* source = Source(1);
   source->clip = AudioClip::FromOgg("tone", bytes);
   ASSERT_TRUE(source->clip);

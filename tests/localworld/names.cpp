@@ -1,25 +1,19 @@
-#include <fstream>
-
 #include "core/LanguageNames.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
+#include "engine/File.h"
 #include "items/RandomStatusUtil.h"
 #include "localworld/DataSet.h"
 #include "ui/framework/SpritePackManager.h"
 
 namespace {
 
-std::string TextOf(const std::filesystem::path& file) {
-  std::ifstream stream(file);
-  return {std::istreambuf_iterator<char>(stream), {}};
-}
-
 /// Each file of the client that can name a wording or a picture.
 void ForEachSource(const Function<void(const std::string& path, std::string_view text)>& visit) {
   for (const char* folder : {"src", "assets/ui"}) {
     for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       auto kind = file.path().extension();
-      if (kind == ".cpp" || kind == ".h" || kind == ".xml") visit(file.path(), TextOf(file));
+      if (kind == ".cpp" || kind == ".h" || kind == ".xml") visit(file.path(), ReadText(file));
     }
   }
 }

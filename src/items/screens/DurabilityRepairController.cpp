@@ -53,7 +53,7 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   co_await ItemListController::StartContent(page);
   view = dynamic_cast<DurabilityRepairContentView*>(page.get());
   auto& list = *itemList();
-  repairMaterialItem = gr().itemData.Find(gr().constData.GetValue<int32_t>("RepairMaterialItemNo"));
+  repairMaterialItem = gr().itemData.Find(gr().constData.GetValue<int32_t>(GameConstants::REPAIR_MATERIAL_ITEM_NO));
   longTapMultiselect = gr().constData.GetValue<int32_t>("DurabilityContentMaxSendItem", 99);
   ChangeMultiSelectMode(true);
   list.maxNumberSelect = true;

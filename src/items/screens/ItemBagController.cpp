@@ -20,7 +20,7 @@
 #include "skills/ShortCutManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
@@ -99,7 +99,7 @@ void ItemBagController::CreateCommand(const Bag& item) {
 Task ItemBagController::LockCommand(Bag item) {
   auto answer = co_await CommonApi::ItemLockStart(item.itemUniqueNo, !item.locked);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return InformTextWindow::ShowText(Say(Text::Common_Error_Title));
+    co_return Toast(Text::Common_Error_Title);
   }
   item = itemList()->GetItem(item.itemUniqueNo);
   item.locked = !item.locked;

@@ -1,5 +1,6 @@
 #include "ui/framework/InputDialogs.h"
 
+#include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/EastAsianWidth.h"
 #include "core/Utf16.h"
@@ -94,7 +95,7 @@ PlayerNameInputDialog* PlayerNameInputDialog::Create(Function<void(Result)> resu
 
 void PlayerNameInputDialog::OnCreated() {
   TextInputDialog::OnCreated();
-  characterLimit = GlobalResources::instance().constData.GetValue("MaxPlayerNameChar", 16);
+  characterLimit = GlobalResources::instance().constData.GetValue(GameConstants::MAX_PLAYER_NAME_CHAR, 16);
   _inputField->characterLimit(characterLimit);
 }
 

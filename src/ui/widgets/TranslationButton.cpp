@@ -3,7 +3,7 @@
 #include "api/Friends.h"
 #include "core/Wordings.h"
 #include "engine/Parts.h"
-#include "ui/widgets/InformTextWindow.h"
+#include "ui/widgets/Toast.h"
 
 using State = TranslationButton::TranslationState;
 
@@ -46,7 +46,7 @@ Task TranslationButton::Translate() {
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     translateStr = answer->transText;
   } else {
-    InformTextWindow::ShowText(Say(Text::ChatWindowUI30));
+    Toast(Text::ChatWindowUI30);
   }
   translateStr.empty() ? currentState(State::OriginalText) : ShowTranslation();
 }

@@ -1,3 +1,7 @@
+#include <regex>
+#include <sstream>
+
+#include "engine/File.h"
 #include "net/Bodies.h"
 
 namespace {
@@ -40,14 +44,23 @@ TEST(net_messages, AreTheSameAfterWriteAndRead) {
   ExpectNothingIsLost(Packets().responses);
 }
 
-TEST(net_messages, AllAreThere) {
-  std::set<std::string> classes;
-  for (auto [id, create] : Packets().responses) {
-    std::unique_ptr<ResponsePacket> packet(create());
-    const ResponsePacket& message = *packet;
-    classes.insert(typeid(message).name());
+TEST(net_messages, AllAreRegistered) {
+  const std::regex head(R"(struct (\w+)( : \w+<[A-Z]\w+>)?.*)"), number(R"(  static constexpr auto packetId = [A-Z].*)");
+  std::set<std::string> missing;
+  for (auto& file : std::filesystem::directory_iterator("src/net/messages")) {
+    if (file.path().extension() != ".h") continue;
+    std::string lists = ReadText(std::filesystem::path(file).replace_extension(".cpp"));
+    std::istringstream lines(ReadText(file));
+    std::smatch found;
+    std::string name;
+    for (std::string line; std::getline(lines, line);) {
+      bool isHead = std::regex_match(line, found, head);
+      if (isHead) name = found[1];
+      if (!(isHead && found[2].matched) && !std::regex_match(line, number)) continue;
+      if (!std::regex_search(lists, std::regex("\\b" + name + "[,>]"))) missing.insert(name);
+    }
   }
-  EXPECT_EQ(Packets().responses.size(), 464);
-  EXPECT_EQ(classes.size(), 461);
-  EXPECT_EQ(Packets().requests.size(), 420) << "and two more classes write numbers that others read";
+  // These write numbers that others read.
+  EXPECT_EQ(missing, (std::set<std::string>{"OfficialPvPGetCallForJobListRequest",
+                                            "OfficialPvPTeamApplicationRequestPacket"}));
 }
