@@ -45,12 +45,17 @@ struct Character {
   int32_t sp = 0;                                            ///< hits fill it, great skills take it
   int64_t room = 0;                                          ///< the battle that it is in
   int64_t created = std::time(nullptr);
+  /// By arcana, in the battle that it is in.
+  struct Gifts {
+    int32_t hp = 0, burning = 0, healing = 0;  ///< in percent, points and percent
+  };
+  Gifts gifts;
   void Fields(Wire& w);
 
   int32_t number() const { return info.inCharaNo; }
   int32_t equipmentHp = 0;  ///< as of the last status
   int32_t bareHp() const { return 1000 + 50 * info.inLv; }
-  int32_t maxHp() const { return bareHp() + equipmentHp; }
+  int32_t maxHp() const { return (bareHp() + equipmentHp) * (100 + gifts.hp) / 100; }
   int32_t hp() const { return std::max(maxHp() - wounds, 0); }
   Ground ground() const { return {info.inFieldNo, room}; }
   /// Out of any battle.

@@ -53,7 +53,8 @@ void AnswerAvatarRequests(GameServer& server) {
     bool done = who && item && item.Take(1);
     if (done) {
       who->look.inSex_no = who->info.inGender ^= 1;
-      AvatarDisplay usual = SalonDataObject(who->info.inGender).OrigAvatar();  // the old hair and face are the other sex's
+      AvatarDisplay usual =
+          SalonDataObject(who->info.inGender).OrigAvatar();  // the old hair and face are the other sex's
       who->look.inHair_no = usual.hair_id_org;
       who->look.inFace_no = usual.face_id_org;
       who->info.inHairStyle = static_cast<uint16_t>(who->look.inHair_no);

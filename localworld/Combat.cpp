@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -77,6 +78,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
     return;
   }
   if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
+  if (Lives(ground, victim) && who.gifts.burning) Burn(ground, victim, client.seat, who.gifts.burning);
   if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
   client.Send(who.Status(*client.account));
 }
@@ -133,7 +135,7 @@ int32_t Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Ve
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
     if (items.empty()) continue;
-    auto& item = *items[Random::Range(0, static_cast<int32_t>(items.size()))];
+    auto& item = *OneOf(items);
     dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
                                        .ItemNo = item.itemNo,
                                        .ItemCount = item.itemCount,
@@ -222,6 +224,11 @@ void Fields::Pick(Client& client, int32_t number) {
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   auto* element = gained.itemElement();
+  constexpr int32_t remarkable = 4;
+  if (element && element->rarity >= remarkable) {
+    Tell(who.ground(),
+         SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
+  }
   client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,
                                     .new_inv_item = gained,
                                     .stack_delta = item.ItemCount});

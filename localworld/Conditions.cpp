@@ -37,6 +37,15 @@ void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, i
   Tell(ground, CharConditionPacket{victim, with});
 }
 
+void Fields::Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage) {
+  constexpr int32_t seconds = 3;
+  if (afflictions.contains(victim)) return;
+  ConditionInfo burning{.burn_restTime = seconds};
+  double now = frameClock.realTime;
+  afflictions[victim] = {burning, by, damage / seconds, now + seconds + painInterval / 2, now + painInterval};
+  Tell(ground, CharConditionPacket{victim, burning});
+}
+
 void Fields::Ache() {
   double now = frameClock.realTime;
   std::erase_if(afflictions, [=](auto& entry) { return entry.second.end < now; });

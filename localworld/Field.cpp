@@ -93,6 +93,7 @@ void Fields::Depart(Client& client) {
   TellOthers(client, MobfieldOutResponse{client.seat});
   fallen.erase(client.seat), rests.erase(client.seat), tricks.erase(client.seat), afflictions.erase(client.seat);
   client.seat = {};
+  Calm(client.character()->ground());
 }
 
 void Fields::Send(Client& client, const Place& place, int64_t room) {

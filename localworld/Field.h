@@ -137,6 +137,8 @@ class Fields {
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Ground ground, Monster& monster);
+  /// Once the last player has left, all monsters are back where they belong.
+  void Calm(Ground ground);
   void Fight(Ground ground, Monster& monster, Client& enemy);
   void Die(Client& killer, Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
@@ -152,6 +154,8 @@ class Fields {
     double end = 0, nextPain = 0;
   };
   void Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage);
+  /// Unless something else troubles it already.
+  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage);
   void Ache();
   bool IsHeld(SeatNo seat) const;
   bool IsSlowed(SeatNo seat) const;

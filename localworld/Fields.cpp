@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -128,6 +129,14 @@ void Fields::Revive(Ground ground, Monster& monster) {
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
+void Fields::Calm(Ground ground) {
+  if (ground.room || std::ranges::any_of(server.clients, [=](auto& client) { return IsOn(*client, ground); })) return;
+  for (Monster& monster : At(ground).monsters) {
+    monster.enemy = {};
+    monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+  }
+}
+
 void Fields::Live(Ground ground, Monster& monster) {
   double now = frameClock.realTime;
   if (now < monster.nextStep) return;
@@ -168,7 +177,7 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
   if (skills.empty()) return;
-  auto& chosen = *skills[Random::Range(0, static_cast<int32_t>(skills.size()))];
+  auto& chosen = *OneOf(skills);
   if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
     InvokeSkillResponsePacket message;
     static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};

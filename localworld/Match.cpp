@@ -1,5 +1,6 @@
 #include "localworld/Match.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -12,6 +13,7 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/NetManager.h"
+#include "net/messages/BinaryCommand.h"
 
 namespace localworld {
 namespace {
@@ -66,7 +68,7 @@ int32_t ContentOf(const ItemElement& relic) {
     bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
     if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
   }
-  return possible.empty() ? relic.itemNo : possible[Random::Range(0, static_cast<int32_t>(possible.size()))];
+  return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 
 }  // namespace
@@ -80,6 +82,11 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
       floor(floor) {}
 
 bool Match::usesArcana() const { return mode.canUseArcana; }
+
+void Match::Remind() {
+  Room::Remind();
+  event = 0, strongAreas.clear();
+}
 
 void Match::OnEnter() {
   players = {PlayerOf(who(), Fields::playerTeam, false)};
@@ -176,6 +183,21 @@ void Match::Explore() {
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
   Uncover(who().position, viewInCells);
+  Smell();
+}
+
+/// An arrow leads to each chest once.
+void Match::Smell() {
+  auto reach = static_cast<float>(Power(Arcana::TreasureNose));
+  for (const Object& object : objects) {
+    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+    if (!isChest || Distance(who().position, object.pop_pos) > reach || !smelled.insert(object.object_id).second)
+      continue;
+    CommandBinaryPacket arrow{.session_no = client()->seat};
+    arrow.commands = {Command_indicateTreasureLocation{object.object_id}};
+    return Send(arrow);
+  }
 }
 
 void Match::Uncover(Vector3 center, int32_t cellsAround) {
@@ -399,8 +421,10 @@ void Match::OnKill(const Monster& monster) {
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
-  constexpr int32_t purses = 3004;
-  if (mode.type == Type::Solo_Gold) fields.Scatter(ground(), {purses}, monster.position);
+  constexpr int32_t purse = 5000105;
+  if (mode.type == Type::Solo_Gold) {
+    Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, account.Give(purse, 1), 1});
+  }
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }

@@ -37,7 +37,7 @@ class Match : public Room {
   PvPvEBattleRoyalClearConditionData cleared;
   PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
 
-  void Remind() override { event = 0, strongAreas.clear(); }
+  void Remind() override;
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
@@ -79,6 +79,7 @@ class Match : public Room {
   void CallBoss();
   void FinishBoss(const Monster& fallen);
   void Explore();
+  void Smell();
   void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
@@ -102,7 +103,8 @@ class Match : public Room {
   double nextBurn = 0, nextLook = 0;
   std::vector<uint8_t> seen;  // the cells of the map
   bool isWarped = false, isEscaped = false, isForfeited = false;
-  int32_t event = 0;  // that runs
+  std::set<int32_t> smelled;  // chests that the player was led to
+  int32_t event = 0;          // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;
 };

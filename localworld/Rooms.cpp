@@ -98,6 +98,7 @@ void Room::Live() {
     TellSkills();
     OnStart();
   }
+  if (isPlaying()) Recover();
   if (isPlaying() && timeLeft() <= 0) OnTimeUp();
   Update();
 }
@@ -161,47 +162,6 @@ void Room::BringParty(Vector3 place) {
     fields.Join(ground(), *FindNeighbour(number), who().info.inLv, Fields::playerTeam, place + Vector3{side, 0, 0});
     side = -side;
   }
-}
-
-// --- arcana
-
-void Room::OfferArcana(size_t count) {
-  constexpr size_t arcanaSlots = 5;
-  constexpr int32_t firstOfTheLessons = 2000;
-  if (!usesArcana()) return;
-  std::vector<PvPvEBattleRoyalArcanaData> possible;
-  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
-  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
-    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
-    bool isOwned = own != arcana.my_arcana_array.end();
-    if (card->id >= firstOfTheLessons || card->need_id) continue;
-    if ((!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
-    possible.push_back({card->id, card->lv});
-  }
-  arcana.pickable_arcana_array.clear();
-  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
-    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
-    arcana.pickable_arcana_array.push_back(*chosen);
-    possible.erase(chosen);
-  }
-  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
-}
-
-PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
-  auto& own = arcana.my_arcana_array;
-  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
-  before == own.end() ? own.push_back(card) : void(*before = card);
-  return card;
-}
-
-PvPvEBattleRoyalArcanaPickResponsePacket Room::Pick(int32_t arcanaId) {
-  auto& offer = arcana.pickable_arcana_array;
-  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
-  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
-  auto card = Own(*chosen);
-  offer.clear();
-  OnPicked();
-  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
 }
 
 // --- all of them

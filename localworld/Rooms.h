@@ -28,7 +28,7 @@ class Room {
   void Enter(Client& client);
   void Live();
   /// The player has come in, or back, and is told anew what goes on.
-  virtual void Remind() {}
+  virtual void Remind() { Empower(); }
   PvpRoomDetailInfo Detail() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
   virtual void OnKill(const Monster&) {}
@@ -61,6 +61,22 @@ class Room {
   virtual bool usesArcana() const { return false; }
   virtual void OnPicked() {}
   void OfferArcana(size_t count);
+  /// By their numbers in the data.
+  enum class Arcana {
+    EmberHand = 1,
+    FrostStep,
+    GaleArrow,
+    DawnShield,
+    OldOak,
+    QuickHands,
+    TreasureNose,
+    TwinMoon,
+    LampOil
+  };
+  /// What the card's text promises, or 0 when the player doesn't have it.
+  int32_t Power(Arcana card) const;
+  void Empower();
+  void Recover();
   void Finish();
   /// Starts when that much time has passed.
   void CountDown(double seconds);
@@ -82,7 +98,7 @@ class Room {
 
   GameServer& server;
   Fields& fields;
-  double start = 0;
+  double start = 0, nextRecovery = 0;
   std::optional<double> paused;  // since when
   bool isStarted = false, isFinished = false;
 };

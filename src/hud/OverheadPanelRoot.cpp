@@ -181,7 +181,9 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
-    return UIExtension::RectTransform(object()).FromScreen({point.x, point.y});
+    auto& area = UIExtension::RectTransform(object());
+    Vector2 at = area.FromScreen({point.x, point.y});
+    return Vector2{at.x, std::min(at.y, area.area().top() - entry.words.top())};  // names of giants can be read
   }();
   if (place) {
     bool glides = panel.lerpPosition() && panel.object().activeSelf();

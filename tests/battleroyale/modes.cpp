@@ -6,6 +6,8 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
+#include "net/messages/Matching.h"
+#include "net/messages/Party.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FadeView.h"
@@ -174,6 +176,14 @@ TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {
   EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.size() == 1; }, 20));
   EXPECT_TRUE(hand.WaitUntil([this] { return IsOpen("Start"); }, 20)) << "once the friend is ready";
   Picture("party");
+  int32_t friendNo = account().social.party.at(0);
+  localworld::Client& client = *world->clients.at(0);
+  client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, friendNo, false});
+  EXPECT_TRUE(hand.WaitUntil([this] { return !IsOpen("Start"); }, 5)) << "the friend isn't ready any more";
+  PartyMemberInfo own{.playerNo = account().playing, .logined = true, .login_channel = 1};
+  own.login_field_no = NetManager::inst->fieldNo;
+  client.Send(PartyInfoResponse{1, {own, {.playerNo = friendNo}}, own});
+  EXPECT_TRUE(hand.WaitUntil([this] { return IsOpen("Start"); }, 5)) << "nobody waits for who has gone";
   hand.Tap("Leave party");
   hand.Tap("Yes");
   EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.empty() && !hand.Sees("Leave party"); }, 20));

@@ -108,6 +108,20 @@ TEST_F(hud, TheMapTurnsAsTheCameraLooks) {
   EXPECT_TRUE(near(map->ToMap({10, 0, 0}), {0, 20})) << "looking east, east is up";
 }
 
+TEST_F(hud, AMapThatOpensWhileTheRadarEchoesShowsWhomItFound) {
+  auto icons = [] {
+    auto* map = UIUtil::CreateUI<MapBase>("UGUI/MainUI/none", CanvasManager::Layer::MainUI);
+    map->Init();
+    map->RegistEvent();
+    return map->object().GetAllBelow<Image>(Inactive::Include).size();
+  };
+  size_t bare = icons();
+  net->ExcuteSystemPacketEvent_PACKET_TYPE_RADAR_SHORT({{{9, TeamType::Mob, {3, 0, 4}}}, 5});
+  EXPECT_EQ(icons(), bare + 1);
+  loop.Run(6);
+  EXPECT_EQ(icons(), bare) << "the echo has faded";
+}
+
 TEST_F(hud, NoticesWaitForEachOther) {
   auto& notices = *SceneManager::tweenMessageManager;
   notices.AddApplyMessageQueue({"letter", ApplyMessage::TYPE::MAIL});

@@ -1,0 +1,87 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "localworld/Rooms.h"
+#include "net/messages/BinaryCommand.h"
+#include "net/messages/CharacterStatus.h"
+
+namespace localworld {
+
+int32_t Room::Power(Arcana card) const {
+  struct Promise {
+    int32_t first, more;  ///< with each further level
+  };
+  constexpr Promise promises[] = {{},       {15, 10}, {15, 10}, {15, 10}, {10, 10},
+                                  {10, 10}, {10, 10}, {20, 10}, {1, 1},   {10, 10}};
+  auto id = static_cast<size_t>(card);
+  auto own =
+      std::ranges::find(arcana.my_arcana_array, static_cast<int32_t>(id), &PvPvEBattleRoyalArcanaData::arcana_id);
+  return own == arcana.my_arcana_array.end() ? 0 : promises[id].first + promises[id].more * (own->arcana_lv - 1);
+}
+
+/// Clients do some of it themselves.
+void Room::Empower() {
+  Client* there = client();
+  if (!there) return;
+  auto rate = [this](Arcana card) { return static_cast<float>(Power(card)) / 100; };
+  Character& player = *there->character();
+  player.gifts = {Power(Arcana::OldOak), Power(Arcana::EmberHand), Power(Arcana::LampOil)};
+  CommandBinaryPacket deeds{.session_no = there->seat};
+  deeds.commands = {Command_setDodgeMoveLengthRate{rate(Arcana::FrostStep)},
+                    Command_setRangeRate{.RangeRate = rate(Arcana::GaleArrow)},
+                    Command_setInteractSpeed_TreasureBox{.InteractSpeed = rate(Arcana::QuickHands)},
+                    Command_setBulletNum{.BulletNum = Power(Arcana::TwinMoon)}};
+  there->Send(deeds);
+  there->Send(player.Status(account));
+}
+
+void Room::Recover() {
+  constexpr double interval = 10;
+  if (now() < nextRecovery) return;
+  nextRecovery = now() + interval;
+  Client* there = client();
+  Character& player = *there->character();
+  int32_t points = std::min(Power(Arcana::DawnShield), player.wounds);
+  if (points > 0 && player.hp() > 0) fields.Heal(ground(), player, there->seat, points);
+}
+
+void Room::OfferArcana(size_t count) {
+  constexpr size_t arcanaSlots = 5;
+  constexpr int32_t firstOfTheLessons = 2000;
+  if (!usesArcana()) return;
+  std::vector<PvPvEBattleRoyalArcanaData> possible;
+  bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
+  for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
+    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
+    bool isOwned = own != arcana.my_arcana_array.end();
+    if (card->id >= firstOfTheLessons || card->need_id) continue;
+    if ((!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    possible.push_back({card->id, card->lv});
+  }
+  arcana.pickable_arcana_array.clear();
+  while (!possible.empty() && arcana.pickable_arcana_array.size() < count) {
+    auto chosen = possible.begin() + Random::Range(0, static_cast<int32_t>(possible.size()));
+    arcana.pickable_arcana_array.push_back(*chosen);
+    possible.erase(chosen);
+  }
+  Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
+}
+
+PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
+  auto& own = arcana.my_arcana_array;
+  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  before == own.end() ? own.push_back(card) : void(*before = card);
+  Empower();
+  return card;
+}
+
+PvPvEBattleRoyalArcanaPickResponsePacket Room::Pick(int32_t arcanaId) {
+  auto& offer = arcana.pickable_arcana_array;
+  auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
+  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
+  auto card = Own(*chosen);
+  offer.clear();
+  OnPicked();
+  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
+}
+
+}  // namespace localworld
