@@ -224,6 +224,11 @@ void Fields::Pick(Client& client, int32_t number) {
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   auto* element = gained.itemElement();
+  constexpr int32_t remarkable = 4;
+  if (element && element->rarity >= remarkable) {
+    Tell(who.ground(),
+         SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
+  }
   client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,
                                     .new_inv_item = gained,
                                     .stack_delta = item.ItemCount});
