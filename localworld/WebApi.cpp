@@ -1,4 +1,3 @@
-
 #include "app/GameConstants.h"
 #include "core/LoadedText.h"
 #include "engine/File.h"
@@ -99,7 +98,12 @@ void AnswerPages(WebServer& web) {
     std::string path = address.substr(0, address.find('?'));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
-    std::string text = path.find("..") == path.npos ? ReadText(folder.string() + "/" + path + ".html") : "";
+    std::string text;
+    while (text.empty() && !path.empty() && path.find("..") == path.npos) {  // a part of a page is the page itself
+      text = ReadText(folder.string() + "/" + path + ".html");
+      path.resize(path.find_last_of('/') + 1);
+      path.resize(path.find_last_not_of('/') + 1);
+    }
     std::string style = "<style>" + ReadText("localworld/web/style.css") + "</style>\n";
     return text.empty() ? WebAnswer(style + "<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
                         : WebAnswer(style + text);
@@ -131,11 +135,15 @@ void AnswerPages(WebServer& web) {
 
 }  // namespace
 
+Account* AccountOf(WebServer& web, const WebRequest& request) {
+  Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
+  return account && account->unique_id == request.Field("dunmere_id") ? account : nullptr;
+}
+
 void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer) {
   web.On(path, [&web, answer](const WebRequest& request) {
-    Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
-    if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);
-    return answer(*account, request);
+    Account* account = AccountOf(web, request);
+    return account ? answer(*account, request) : WebAnswer::Error(401);
   });
 }
 

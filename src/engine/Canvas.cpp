@@ -155,18 +155,27 @@ void Canvas::LayOutAll() {
 
 Canvas::Look Canvas::Look::In(Rect opening) const {
   Look cut = *this;
+  opening = {shift.x + scale * opening.x, shift.y + scale * opening.y, scale * opening.width, scale * opening.height};
   cut.clip = clipped ? clip.Intersection(opening) : opening;
   cut.clipped = true;
   return cut;
 }
 
+Canvas::Look Canvas::Look::Shrunk(Vector2 middle, float by) const {
+  Look shrunk = *this;
+  shrunk.shift += middle * (scale * (1 - by));
+  shrunk.scale *= by;
+  return shrunk;
+}
+
 void Canvas::Refresh() {
   Fonts::pixelsPerUnit = scale();
   // Letters are made for one size on the screen, and pictures have their places in a texture.
-  static uint32_t fillings = 0;
-  bool refill = textures != DrawBatch::textureVersion() || pixels != Fonts::pixelsPerUnit;
-  if (refill) filling = ++fillings;
+  refill = textures != DrawBatch::textureVersion() || pixels != Fonts::pixelsPerUnit;
   if (!repaint && !refill) return;
+  if (refill) {  // also what can't be seen now
+    for (Widget* widget : object().GetAllBelow<Widget>(Inactive::Include)) widget->Redraw();
+  }
   for (Layer& layer : layers) {
     layer.batch->Clear();
     layer.above = nullptr;
@@ -200,6 +209,7 @@ void Canvas::Add(const DrawList& list, RectTransform& at, const Look& look) {
   DrawBatch& batch = *layers[used].batch;
   batch.pixelsPerUnit = scale();
   Matrix place = at.object().world();
+  for (int i : {0, 1, 4, 5, 12, 13}) place.m[i] *= look.scale;
   place.m[12] += look.shift.x;
   place.m[13] += look.shift.y;
   batch.Add(list, place, colors::white.WithAlpha(look.alpha), look.clipped ? &look.clip : nullptr);
@@ -220,18 +230,18 @@ void Canvas::Collect(RectTransform& at, Look look) {
     if (widget->enabled()) widget->Prepare();
   }
   Vector2 size = at.size();
+  if (at.shown != 1) look = look.Shrunk(BoundsInWorld(at, at.area()).center(), at.shown);
   for (Widget* widget : at.widgets) {
     if (!widget->enabled()) continue;
-    if (widget->drawn != filling || widget->drawnSize != size) {
+    if (!widget->drawn || widget->drawnSize != size || refill) {
       widget->picture.Clear();
       widget->Draw(widget->picture);
-      widget->drawn = filling;
+      widget->drawn = true;
       widget->drawnSize = size;
     }
     Add(widget->picture, at, widget->Cut() ? look.In(BoundsInWorld(at, at.area())) : look);
   }
   Look inner = at.mask && at.mask->enabled() ? look.In(BoundsInWorld(at, at.mask->opening())) : look;
-  inner.shift += at.shifted;
   if (!inner.clipped || (inner.clip.width > 0 && inner.clip.height > 0)) {
     for (SceneObject* child : at.object().children()) {
       if (child->activeSelf() && child->rect()) Collect(*child->rect(), inner);
@@ -276,7 +286,8 @@ std::vector<SceneObject*> Canvas::AllAt(Vector2 pixels) {
 }
 
 SceneObject* Canvas::At(Vector2 pixels) {
-  std::vector<SceneObject*> found;
+  static std::vector<SceneObject*> found;  // in every frame of a drag, so it keeps its memory
+  found.clear();
   for (size_t i = screens.size(); i-- > 0 && found.empty();) {
     Canvas& root = *screens[i];
     if (root.activeAndEnabled()) root.FindAt(root.rect(), root.FromScreen(pixels), found, false);

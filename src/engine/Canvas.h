@@ -52,8 +52,10 @@ class Canvas final : public Widget {
     float alpha = 1;
     bool clipped = false;
     Rect clip;
-    Vector2 shift;
+    Vector2 shift;  // where a point is drawn: shift + scale * point
+    float scale = 1;
     Look In(Rect opening) const;
+    Look Shrunk(Vector2 middle, float by) const;
     bool operator==(const Look&) const = default;
   };
   void FitScreen();
@@ -76,7 +78,7 @@ class Canvas final : public Widget {
   Vector2 laidOut;
   uint32_t textures = 0;
   float pixels = 0;
-  uint32_t filling = 0;  // pictures of an earlier one are out of date, also those that weren't seen since
+  bool refill = false;
 };
 
 /// Fades, switches off or lets touches through everything at and below its object.

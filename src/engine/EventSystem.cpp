@@ -38,6 +38,13 @@ void EventSystem::Select(SceneObject* object) {
   if (selection && selection->rect()) selection->rect()->Repaint();
 }
 
+bool EventSystem::Counts() {
+  constexpr double shortest = 0.1;
+  if (frameClock.realTime - lastTap < shortest) return false;
+  lastTap = frameClock.realTime;
+  return true;
+}
+
 void EventSystem::keysInUse(bool value) {
   if (byKeys == value) return;
   byKeys = value;
@@ -47,7 +54,8 @@ void EventSystem::keysInUse(bool value) {
 
 void EventSystem::Process() {
   if (selection && !selection->active()) Select(nullptr);
-  std::vector<Ref<InputModule>> modules;
+  static std::vector<Ref<InputModule>> modules;  // in every frame, so it keeps its memory
+  modules.clear();
   for (Component* component : object().components()) {
     if (auto* module = dynamic_cast<InputModule*>(component)) modules.insert(modules.begin(), module);
   }
@@ -154,11 +162,16 @@ void InputModule::Drag(PointerEvent& pointer) {
     Send(pointer.dragged, &IBeginDrag::OnBeginDrag, pointer);
   }
   if (pointer.pressed != pointer.dragged) {  // a drag ends the press that another control was waiting to complete
-    Send(pointer.pressed, &IPointerUp::OnPointerUp, pointer);
     pointer.eligibleForClick = false;
+    Send(pointer.pressed, &IPointerUp::OnPointerUp, pointer);
     pointer.pressed = nullptr;
   }
-  Send(pointer.dragged, &IDrag::OnDrag, pointer);
+  // `Send` makes a list, and this happens in every frame.
+  for (size_t i = 0; pointer.dragged && i < pointer.dragged->components().size(); ++i) {
+    Component* component = pointer.dragged->components()[i];
+    auto* dragged = component->activeAndEnabled() ? dynamic_cast<IDrag*>(component) : nullptr;
+    if (dragged) dragged->OnDrag(pointer);
+  }
 }
 
 void InputModule::Enter(PointerEvent& pointer, SceneObject* object) {

@@ -65,9 +65,10 @@ class RectTransform final : public Component {
   Vector2 ToScreen(Vector2 point = {}) const;
   bool ContainsScreen(Vector2 pixels) const { return area().Contains(FromScreen(pixels)); }
 
-  /// Moves what lies below when it is drawn, and changes no place: the content of a pressed button.
-  void shift(Vector2 value) {
-    if (shifted != value) shifted = value, Repaint();
+  /// How large it is drawn, about its middle. Changes no place: a pressed control is felt where it was.
+  float shownScale() const { return shown; }
+  void shownScale(float value) {
+    if (shown != value) shown = value, Repaint();
   }
 
   /// What was measured in the last layout.
@@ -93,7 +94,8 @@ class RectTransform final : public Component {
   /// What a layout does: `start` from the parent's left or top edge. Marks nothing.
   void Place(Axis axis, float start, float length);
 
-  Vector2 low{0.5f, 0.5f}, high{0.5f, 0.5f}, center{0.5f, 0.5f}, delta{100, 100}, anchored, shifted;
+  Vector2 low{0.5f, 0.5f}, high{0.5f, 0.5f}, center{0.5f, 0.5f}, delta{100, 100}, anchored;
+  float shown = 1;
   mutable Vector2 extent;
   mutable bool stale = true;  // then everything below is stale too
   std::array<Wish, 2> wishes;
@@ -131,7 +133,7 @@ class Widget : public Component {
   /// Whether a touch at this point of its own space stops here.
   virtual bool Catches(Vector2) const { return false; }
 
-  void Redraw() { drawn = 0, Repaint(); }
+  void Redraw() { drawn = false, Repaint(); }
 
  protected:
   /// Sets a property and marks what it changes.
@@ -141,14 +143,14 @@ class Widget : public Component {
   }
   template <class T>
   void Resized(T& field, std::type_identity_t<T> value) {
-    if (field != value) field = std::move(value), drawn = 0, Relayout();
+    if (field != value) field = std::move(value), drawn = false, Relayout();
   }
 
  private:
   friend class Canvas;
   DrawList picture;
   Vector2 drawnSize;
-  uint32_t drawn = 0;  // for which filling of a canvas
+  bool drawn = false;
 };
 
 }  // namespace engine
