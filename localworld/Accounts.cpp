@@ -1,6 +1,5 @@
 #include "localworld/Accounts.h"
 
-#include <fstream>
 #include <random>
 
 #include "avatar/NewCharacterLook.h"
@@ -350,15 +349,8 @@ void Accounts::Save() {
   BinaryOutputStream stream;
   Wire wire(stream);
   Fields(wire);
-  auto fresh = file;
-  fresh += ".new";
-  std::ofstream out(fresh, std::ios::binary);
-  out.write(reinterpret_cast<const char*>(stream.getBuffer().data()), static_cast<std::streamsize>(stream.size()));
-  out.close();
-  if (out) return std::filesystem::rename(fresh, file);
+  if (ReplaceFile(file, stream.getBuffer())) return;
   LogError("the accounts can't be written to {}; what was saved before stays", file.string());
-  std::error_code ignored;
-  std::filesystem::remove(fresh, ignored);
 }
 
 Account& Accounts::SignIn(const std::string& unique_id) {

@@ -123,10 +123,10 @@ bool Hears(const Client& other, const Client& speaker, const ChatRequestPacket& 
 
 void AnswerChatRequests(GameServer& server) {
   auto neighbours = std::make_shared<Conversation>(server);
-  server.OnAccount<ChatRequestPacket>([neighbours](Client& client, Account& account, const ChatRequestPacket& line) {
+  server.OnAccount<ChatRequestPacket>([neighbours](Client& client, Account&, const ChatRequestPacket& line) {
     ChatResponsePacket said{
         .inMessage = line.outMessage, .inChatType = line.outChatType, .inTargetCharacterNo = line.outTargetCharacterNo};
-    if (auto* character = Playing(account)) {
+    if (auto* character = client.character()) {
       said.inName = character->info.inCharaName, said.inCharacterNo = character->number();
     }
     for (auto& other : client.server.clients) {

@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -134,7 +135,7 @@ int32_t Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Ve
   for (int32_t table : tables) {
     auto& items = gr().monsterDropData.Find(table);
     if (items.empty()) continue;
-    auto& item = *items[Random::Range(0, static_cast<int32_t>(items.size()))];
+    auto& item = *OneOf(items);
     dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
                                        .ItemNo = item.itemNo,
                                        .ItemCount = item.itemCount,
@@ -223,6 +224,11 @@ void Fields::Pick(Client& client, int32_t number) {
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   auto* element = gained.itemElement();
+  constexpr int32_t remarkable = 4;
+  if (element && element->rarity >= remarkable) {
+    Tell(who.ground(),
+         SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
+  }
   client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,
                                     .new_inv_item = gained,
                                     .stack_delta = item.ItemCount});

@@ -162,9 +162,7 @@ std::vector<WordingLine> WordingLines(const std::filesystem::path& file) {
 }
 
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
-  std::ofstream file(path, std::ios::binary);
-  file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-  if (!file) throw std::runtime_error("can't write " + path.string());
+  if (!ReplaceFile(path, bytes)) throw std::runtime_error("can't write " + path.string());
 }
 
 }  // namespace

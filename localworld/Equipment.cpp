@@ -1,6 +1,5 @@
 #include "api/Equipment.h"
 #include "app/GameConstants.h"
-
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"

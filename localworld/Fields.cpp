@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -176,7 +177,7 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
   if (skills.empty()) return;
-  auto& chosen = *skills[Random::Range(0, static_cast<int32_t>(skills.size()))];
+  auto& chosen = *OneOf(skills);
   if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
     InvokeSkillResponsePacket message;
     static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};

@@ -58,9 +58,9 @@ GuildInfoGetRespons Describe(const Guild& guild) {
 }
 
 /// The player's own character, as a member.
-GuildMemberInfo Self(const Account& account) {
+GuildMemberInfo Self(Account& account) {
   GuildMemberInfo self{.login_active = true, .login_date = Now(), .join_date = Now()};
-  auto* playing = Playing(account);
+  auto* playing = account.Find(account.playing);
   if (!playing) return self;
   auto& character = playing->info;
   self.charactor_no = character.inCharaNo, self.name = character.inCharaName, self.lv = character.inLv;

@@ -1,6 +1,7 @@
 #include "localworld/Items.h"
 
 #include "api/Equipment.h"
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -69,7 +70,7 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
   auto contents = gr().randomBoxData.Find(itemNo);
   if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
-    contents = {contents[Random::Range(0, static_cast<int32_t>(contents.size()))]};
+    contents = {OneOf(contents)};
   }
   for (auto* content : contents) {
     answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
@@ -112,10 +113,10 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   item.relotteryData = {10, 10};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
   auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
-  if (!rates.empty()) item.build_status_rate = rates[Random::Range(0, static_cast<int32_t>(rates.size()))]->value;
+  if (!rates.empty()) item.build_status_rate = OneOf(rates)->value;
   auto attributes = gr().itemAttributeLotteryData.Find(element->attributeTableId);
   if (element->attributeSlotNum > 0 && !attributes.empty()) {
-    auto* drawn = attributes[Random::Range(0, static_cast<int32_t>(attributes.size()))];
+    auto* drawn = OneOf(attributes);
     item.itemAttributeData.item_attribute_id_list = {drawn->itemAttributeID};
   }
   CalculateItem(item);
@@ -130,10 +131,10 @@ std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int3
     auto offered = gr().itemRandomStatusData.Find(randomStatusId);
     std::erase_if(offered, [&](auto* status) { return status->group != (*groups)[slot]; });
     if (offered.empty()) continue;
-    auto* status = offered[Random::Range(0, static_cast<int32_t>(offered.size()))];
+    auto* status = OneOf(offered);
     auto& values = gr().itemRandomStatusValueData.Find(status->valueId);
     if (values.empty()) continue;
-    auto* value = values[Random::Range(0, static_cast<int32_t>(values.size()))];
+    auto* value = OneOf(values);
     drawn.push_back({static_cast<RandomStatusGroupType>(status->group),
                      static_cast<RandomStatusType>(status->statusType), value->rarity, value->valueFloat, value->id,
                      value->index});

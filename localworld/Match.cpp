@@ -1,5 +1,6 @@
 #include "localworld/Match.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -67,7 +68,7 @@ int32_t ContentOf(const ItemElement& relic) {
     bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
     if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
   }
-  return possible.empty() ? relic.itemNo : possible[Random::Range(0, static_cast<int32_t>(possible.size()))];
+  return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 
 }  // namespace
@@ -420,8 +421,10 @@ void Match::OnKill(const Monster& monster) {
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || cleared.mob_kill_count % killsForALevel == 0;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
-  constexpr int32_t purses = 3004;
-  if (mode.type == Type::Solo_Gold) fields.Scatter(ground(), {purses}, monster.position);
+  constexpr int32_t purse = 5000105;
+  if (mode.type == Type::Solo_Gold) {
+    Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, account.Give(purse, 1), 1});
+  }
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }

@@ -37,10 +37,6 @@ Character CharacterOf(const Neighbour& neighbour) {
   who.info.inLv = neighbour.level;
   return who;
 }
-const Character* Playing(const Account& account) {
-  auto found = std::ranges::find(account.characters, account.playing, &Character::number);
-  return found == account.characters.end() ? nullptr : &*found;
-}
 DateTime Now() {
   std::chrono::duration<double> advance(clockAdvance);
   auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch() + advance);

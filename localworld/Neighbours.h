@@ -3,10 +3,7 @@
 
 namespace localworld {
 
-struct Account;
 struct Character;
-/// Null before there is any.
-const Character* Playing(const Account& account);
 
 /// Somebody who lives in this world. Those who are there answer at once, and say yes.
 struct Neighbour {

@@ -143,11 +143,10 @@ Json Describe(Account& account, const Product& product, bool inList) {
           {"product_contents", single ? Json::List() : contents}};
 }
 
-/// Free gems go first.
 bool Pay(WebAccount& purse, int32_t price, bool onlyPaid) {
-  int32_t free = onlyPaid ? 0 : std::min(price, purse.freeCoin);
-  if (price - free > purse.paidCoin) return false;
-  purse.freeCoin -= free, purse.paidCoin -= price - free;
+  if (!onlyPaid) return purse.Pay(price);
+  if (price > purse.paidCoin) return false;
+  purse.paidCoin -= price;
   return true;
 }
 

@@ -235,7 +235,7 @@ PartyInfoResponse Party(Client& client) {
   PartyInfoResponse party;
   if (!social.isInParty) return party;
   party.party_id = 1;
-  if (auto* character = Playing(account)) {
+  if (auto* character = client.character()) {
     auto& own = character->info;
     party.leaderInfo = {.playerNo = own.inCharaNo,
                         .name = own.inCharaName,

@@ -51,9 +51,10 @@ Json Result(const char* overall, const char* one) {
 }
 
 /// The maker's shop credits what the store has sold.
-Json Register(Accounts& accounts, const WebRequest& request) {
-  Account* account = accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
-  if (!account || account->unique_id != request.Field("dunmere_id")) return Result("10001", "30002");
+Json Register(WebServer& web, const WebRequest& request) {
+  Accounts& accounts = web.game.accounts;
+  Account* account = AccountOf(web, request);
+  if (!account) return Result("10001", "30002");
   std::string receipt = request.Field("receipt_data"), signature = request.Field("signature");
   auto found = std::ranges::find_if(accounts.purchases, [&](auto& purchase) {
     return purchase.receipt == receipt && purchase.signature == signature;
@@ -108,7 +109,7 @@ void AnswerStore(WebServer& web) {
     return WebAnswer(Json({{"product", products}}));
   });
   web.On("/purchase_register/googleplay_in_app_billing/",
-         [&](const WebRequest& request) { return WebAnswer(Register(accounts, request)); });
+         [&](const WebRequest& request) { return WebAnswer(Register(web, request)); });
 }
 
 }  // namespace localworld

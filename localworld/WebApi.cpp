@@ -1,4 +1,3 @@
-
 #include "app/GameConstants.h"
 #include "core/LoadedText.h"
 #include "engine/File.h"
@@ -131,11 +130,15 @@ void AnswerPages(WebServer& web) {
 
 }  // namespace
 
+Account* AccountOf(WebServer& web, const WebRequest& request) {
+  Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
+  return account && account->unique_id == request.Field("dunmere_id") ? account : nullptr;
+}
+
 void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer) {
   web.On(path, [&web, answer](const WebRequest& request) {
-    Account* account = web.game.accounts.Find(&WebAccount::token, request.Field("dunmere_token"));
-    if (!account || account->unique_id != request.Field("dunmere_id")) return WebAnswer::Error(401);
-    return answer(*account, request);
+    Account* account = AccountOf(web, request);
+    return account ? answer(*account, request) : WebAnswer::Error(401);
   });
 }
 

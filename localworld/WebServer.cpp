@@ -1,11 +1,11 @@
 #include "localworld/WebServer.h"
 
 #include <arpa/inet.h>
-#include <fcntl.h>
 #include <microhttpd.h>
 
 #include "app/GameConstants.h"
 #include "engine/Configuration.h"
+#include "engine/File.h"
 #include "net/Packets.h"
 
 namespace localworld {
@@ -118,10 +118,11 @@ int WebServer::Answer(MHD_Connection* connection, const WebRequest& request) {
     return Queue(connection, given);
   }
   if (auto* content = Make(request.path)) return Queue(connection, {*content, "application/octet-stream"});
-  auto path = FindFile(request.path);
-  int file = path.empty() ? -1 : open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) return Queue(connection, WebAnswer("not found", "text/plain", MHD_HTTP_NOT_FOUND));
-  return Queue(connection, MHD_HTTP_OK, MHD_create_response_from_fd64(std::filesystem::file_size(path), file));
+  // Whole, because of a file that is still open only a little would go out each time.
+  auto file = ReadFile(FindFile(request.path));
+  if (!file) return Queue(connection, WebAnswer("not found", "text/plain", MHD_HTTP_NOT_FOUND));
+  return Queue(connection, MHD_HTTP_OK,
+               MHD_create_response_from_buffer(file->size(), file->data(), MHD_RESPMEM_MUST_COPY));
 }
 
 const std::string* WebServer::Make(const std::string& path) {

@@ -74,6 +74,8 @@ class WebServer {
   Subscription polling;
 };
 
+/// Whose token the request shows, or null.
+Account* AccountOf(WebServer& web, const WebRequest& request);
 /// Answers players who show the token of their account.
 void OnAccount(WebServer& web, const std::string& path, Function<WebAnswer(Account&, const WebRequest&)> answer);
 void AnswerAccountService(WebServer& web);

@@ -70,7 +70,8 @@ const Rig& HumanRig() {
            {"Spine", "Hips", {0, 1.07f, 0}},
            {"Spine1", "Spine", {0, 1.22f, 0}},
            {"Neck", "Spine1", {0, 1.46f, 0}},
-           {"Head", "Neck", {0, 1.54f, 0.005f}}}};
+           {"Head", "Neck", {0, 1.54f, 0.005f}},
+           {"Eyes", "Head", {0, 1.656f, 0.005f}}}};
     BothSides([&](std::string side, float x) {
       r.bones.insert(r.bones.end(), {{side + "Shoulder", "Spine1", {x * 0.05f, 1.385f, 0}},
                                      {side + "Arm", side + "Shoulder", {x * 0.17f, 1.385f, 0}},

@@ -173,6 +173,7 @@ void AddFace(Builder& b, int number, bool woman, const std::string& name) {
   float high = bright ? 0.031f : stern ? 0.022f : 0.027f, wide = woman ? 0.031f : 0.028f;
   BothSides([&](const std::string&, float x) {
     Vector2 eye{x * 0.054f, 1.63f};
+    b.Hang("Eyes");
     b.Paint(Color{0.97f, 0.97f, 0.95f});
     Spot(b, eye, {wide, high}, 0);
     b.Paint(colors::white, Main);
@@ -186,7 +187,7 @@ void AddFace(Builder& b, int number, bool woman, const std::string& name) {
       float along = std::lerp(-1.1f, 1.25f, t);
       return eye + Vector2{x * along * wide, high * (1.02f - 0.62f * along * along)};
     });
-    b.Paint(colors::white, Second);
+    b.Hang("Head").Paint(colors::white, Second);
     float slant = stern ? 0.012f : bright ? -0.004f : 0.002f;
     Stroke(b, woman ? 0.007f : 0.011f, 1, [&](float t) {
       float along = std::lerp(-1.f, 1.1f, t);

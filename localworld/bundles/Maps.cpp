@@ -570,6 +570,7 @@ class Map {
       Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
       float thick = std::sin(at.x * 0.31f + std::sin(at.z * 0.23f) * 2) + std::cos(at.z * 0.37f - at.x * 0.11f);
       if (b.Chance(-1.6f, 1.2f) > thick || trodden[spot(at.x, at.z)] || IsInPond(at.x, at.z)) continue;
+      if (std::ranges::any_of(paved, [&](const Rect& floor) { return floor.Contains({at.x, at.z}); })) continue;
       float lush = 0.8f + 0.2f * Clamp01(thick);
       for (int blade = 0; blade < 5; ++blade) Blade(at, b.Chance(0.16f, 0.38f) * lush, tone * b.Chance(0.85f, 1.2f));
       if (flowers.size() == 0 || b.Chance(0, 1) > 0.22f) continue;
@@ -783,6 +784,7 @@ class Map {
 
   Builder b;
   const Field& field;
+  std::vector<Rect> paved;  ///< where nothing grows, along x and z
 
  private:
   void Water(Vector3 place, float reach, const char* color, const char* kind, const std::string& floor = "") {
@@ -1080,6 +1082,7 @@ void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
 void Road(Map& m) {
   m.Path({{0, -100}, {0, 100}}, 4.4f);
   auto floor = [&](float x, float z, float wide, float deep) {
+    m.paved.push_back({x, z, wide, deep});
     for (float i = 1; i < wide; i += 2) {
       for (float j = 1; j < deep; j += 2) {
         Color stone = Lerp(*Color::FromHtml("#9a9c88"), *Color::FromHtml("#7f8a70"), m.b.Chance(0, 1));
@@ -1112,6 +1115,7 @@ void Road(Map& m) {
   for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
   for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
   m.Put("lamp", 3.4f, 0), m.Put("lamp", -3.6f, 16);
+  m.Grass(9000, "#76944c", {"#f4efe0", "#ffd36b"}), m.Forest(160, "#4a7048");
 }
 
 void Hall(Map& m) {
@@ -1161,6 +1165,8 @@ void Court(Map& m) {
 }
 
 void Yard(Map& m) {
+  m.Path({{0, -20}, {0, 10}}, 8), m.Path({{-12, 10}, {12, 10}}, 5);
+  m.Grass(2600, "#86984e", {"#ffd36b"}), m.Forest(90, "#5a7a46");
   for (int i = -3; i <= 3; ++i)
     m.Put("fence", static_cast<float>(i) * 3.2f, 18), m.Put("fence", static_cast<float>(i) * 3.2f, -18);
   for (float x : {-6.f, 0.f, 6.f}) {
@@ -1283,7 +1289,7 @@ const std::map<std::string, Field>& Fields() {
       {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
       {"court",
        {"slabs", "#6f7f74", "#65756a", "#3f6658", 30, false, "#4f90a8", "#a8c8c4", "#6a7a84", "#d0ccb0", Court}},
-      {"yard", {"earth", "#a09868", "#8c8458", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
+      {"yard", {"grass", "#8a9456", "#7a864c", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
       {"undercroft",
        {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
       {"vault", {"slabs", "#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
@@ -1368,10 +1374,10 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
     clips += clip.name + " ";
   }
   package.Template(
-      asset,
-      fmt::format("<object name=\"{0}\"><material name=\"thing\"/><Animation clips=\"{1}\" playAutomatically=\"0\"/>"
-                  "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
-                  asset, clips, BarriersOf(WithoutLow(asset))));
+      asset, fmt::format("<object name=\"{0}\"><material name=\"thing\" keywords=\"ROUGH\"/><Animation clips=\"{1}\" "
+                         "playAutomatically=\"0\"/>"
+                         "<object name=\"part\"><MeshRenderer mesh=\"{0}\" materials=\"thing\"/>{2}</object></object>",
+                         asset, clips, BarriersOf(WithoutLow(asset))));
   return package.Finish();
 }
 
@@ -1387,7 +1393,7 @@ MadeBundle MakeObject(const std::string& asset) {
   if (auto moves = Moves().find(name); moves != Moves().end()) return MakeMovingThing(asset, b, moves->second);
   Package package;
   package.Add(asset, b);
-  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\"/>", BarriersOf(name)));
+  package.Template(asset, PlainTemplate(asset, "<material name=\"thing\" keywords=\"ROUGH\"/>", BarriersOf(name)));
   return package.Finish();
 }
 

@@ -29,6 +29,20 @@ struct Key {
   Pose pose;
 };
 
+/// Eyes are shut when somebody is hurt or asleep, and for a moment now and then.
+void MoveEyes(const AnimationClip& clip, AnimationClip::Track& eyes) {
+  constexpr Vector3 open{1, 1, 1}, shut{1, 0.12f, 1};
+  auto is = [&](auto... words) { return ((clip.name.find(words) != clip.name.npos) || ...); };
+  bool areShut = is("knockback", "dead", "sleep", "laugh");
+  eyes.times = {0}, eyes.scales = {areShut ? shut : open};
+  if (!areShut && clip.wrap == Wrap::Loop && clip.length > 1.5f) {
+    float moment = clip.length * 0.6f;
+    eyes.times = {0, moment - 0.06f, moment, moment + 0.04f, moment + 0.12f};
+    eyes.scales = {open, open, shut, shut, open};
+  }
+  eyes.turns.assign(eyes.times.size(), Quaternion());
+}
+
 AnimationClip Clip(std::string name, Wrap wrap, const std::vector<Key>& keys, const Rig& rig = HumanRig()) {
   AnimationClip clip{std::move(name), keys.back().time, wrap};
   std::set<std::string> moved;
@@ -48,6 +62,7 @@ AnimationClip Clip(std::string name, Wrap wrap, const std::vector<Key>& keys, co
       track.turns.push_back(turn == keys[i].pose.turns.end() ? Quaternion() : Quaternion::Euler(turn->second));
       if (isRoot) track.places.push_back(bone.place + keys[i].pose.hips);
     }
+    if (bone.name == "Eyes") MoveEyes(clip, track);
     clip.tracks.push_back(std::move(track));
   }
   return clip;

@@ -185,8 +185,7 @@ Task LoadSummoned(std::string script) {
   static const std::set<std::string_view> summoning{"summon_mob", "summon_mob2", "summon_mob3", "summon_mob4",
                                                     "summon_object"};
   for (auto& command : SplitText(script, ';')) {
-    std::vector<std::string> words = SplitText(command, ' ');
-    std::erase(words, "");
+    auto words = SplitText(command, ' ');
     bool summons = words.size() >= 2 && summoning.contains(words[0]);
     auto number = summons ? ParseNumber<int32_t>(words[1]) : std::nullopt;
     if (const MonsterElement* monster = number ? gr().monsterData.Find(*number) : nullptr) {

@@ -83,6 +83,9 @@ Task InitGameSystem::Open() {
     co_await CommonApiBase::MessageBoxTask(Say("LoginUI_Error"));
     co_await Services::ApplicationQuit(true);
   }
+  if (KeyValueStore::Local().startedAnew()) {  // before anything else is asked: it is told only once
+    co_await CommonApiBase::MessageBoxTask(Say("StoredDataUI2"));
+  }
   co_await CommonUtil::CheckEmergencyStop();
   Window::keepAwake(CommonApi::LoadSleepStop(true));
   Window::frameRate = 60;
@@ -139,9 +142,6 @@ Task InitGameSystem::TidyCache() {
 
 Task InitGameSystem::SignIn() {
   TaskCountUp(Say("InitUI2"));
-  if (KeyValueStore::Local().startedAnew()) {
-    co_await CommonApiBase::MessageBoxTask(Say("StoredDataUI2"));
-  }
   co_await AskForAccount();
   AccountInfo::inst().idfa_widevineid = PlatformUtil::AdvertisementId();
   AccountInfo::inst().idfv_androidid = PlatformUtil::WidevideUUID();

@@ -1,4 +1,5 @@
 #include "api/CommonApi.h"
+#include "api/OwnCharacter.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "avatar/SalonWindowManager.h"
@@ -97,7 +98,6 @@ Window Shop(const Arguments& arguments) {
                           : PaidShopController::CreateAndOpenCategory(category, intoBag);
 }
 
-int32_t OwnNumber() { return PlayerController::inst ? PlayerController::inst->playerStatus.charaNo : 0; }
 Window Guild() {
   bool isMember = PlayerController::inst && PlayerController::inst->guildNo;
   return isMember ? Window(GuildManagerWindowController::Create()) : Window(GuildSearchWindowCntroller::Create());

@@ -1,6 +1,7 @@
 #include "app/ServerInfo.h"
 
 #include "app/GameConstants.h"
+#include "core/Collections.h"
 
 std::string ServerInfo::ResourceServerUrl() const { return ResourceServerXmlUrl() + GameConstants::ResourceDirPath(); }
 
@@ -14,13 +15,11 @@ std::vector<HostAndPort> ServerMappingInfoList::GetTitleServerHostArray(bool do_
     if (info.is_title_server) titleServers.push_back(servers.back());
   }
   auto& hosts = titleServers.empty() ? servers : titleServers;
-  for (size_t left = hosts.size(); do_shuffle && left > 1; --left) {
-    std::swap(hosts[left - 1], hosts[Random::Range(0, static_cast<int32_t>(left))]);
-  }
+  if (do_shuffle) Shuffle(hosts);
   return hosts;
 }
 
 HostAndPort ServerMappingInfoList::GetTitleServerHostRandom() const {
   auto hosts = GetTitleServerHostArray(false);
-  return hosts.empty() ? HostAndPort() : hosts[Random::Range(0, static_cast<int32_t>(hosts.size()))];
+  return hosts.empty() ? HostAndPort() : OneOf(hosts);
 }

@@ -14,6 +14,11 @@ template <class List>
 List Shuffled(List list) {
   return Shuffle(list), list;
 }
+/// Any element of a list that isn't empty, each as likely as the others.
+template <class List>
+auto& OneOf(List& list) {
+  return list[static_cast<size_t>(Random::Range(0, static_cast<int32_t>(std::ssize(list))))];
+}
 
 template <class List>
 bool InRange(const List& list, int64_t index) {

@@ -68,15 +68,6 @@ std::string Only(const std::string& text, int (*kind)(int), char alsoAllowed = 0
   return kept;
 }
 
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-  std::vector<std::string_view> parts;
-  for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) {
-    parts.push_back(text.substr(0, end));
-  }
-  parts.push_back(text);
-  return parts;
-}
-
 }  // namespace
 
 DateTime CommonUtilBase::UnixTimeStampToDateTime(int64_t seconds) {
@@ -98,7 +89,7 @@ int32_t CommonUtilBase::GetNumberScale(int32_t value) {
 }
 
 bool CommonUtilBase::IsUpperVersion(std::string_view ver1, std::string_view ver2) {
-  auto a = Split(ver1, '.'), b = Split(ver2, '.');
+  auto a = SplitAll(ver1, '.'), b = SplitAll(ver2, '.');
   for (size_t i = 0; i < std::min(a.size(), b.size()); ++i) {
     auto numberA = ParseNumber<int32_t>(a[i]), numberB = ParseNumber<int32_t>(b[i]);
     if (!numberA || !numberB) return false;

@@ -31,6 +31,7 @@ template std::optional<uint8_t> ParseNumber(std::string_view);
 template std::optional<int16_t> ParseNumber(std::string_view);
 template std::optional<uint16_t> ParseNumber(std::string_view);
 template std::optional<int32_t> ParseNumber(std::string_view);
+template std::optional<uint32_t> ParseNumber(std::string_view);
 template std::optional<int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);
 template std::optional<double> ParseNumber(std::string_view);

@@ -16,6 +16,9 @@ class Binder {
   bool Bind(void* address, const ReferenceType& type, SceneObject& object);
 };
 
+/// A screen without a layout file: everything that the component names, in an order that can be used.
+Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
+
 /// Takes over the fields of one component that the other names too. `counterpart` tells at which object a reference of
 /// the copy points.
 void CopyFields(Component& from, Component& to, const Function<SceneObject*(SceneObject*)>& counterpart);

@@ -19,6 +19,7 @@ Camera* Camera::main() {
 
 std::vector<Camera*> Camera::all() {
   std::vector<Camera*> sorted;
+  sorted.reserve(cameras.size());
   for (Camera* camera : cameras) {
     sorted.insert(std::ranges::upper_bound(sorted, camera->depth, {}, &Camera::depth), camera);
   }

@@ -274,7 +274,8 @@ std::vector<SceneObject*> Canvas::AllAt(Vector2 pixels) {
 }
 
 SceneObject* Canvas::At(Vector2 pixels) {
-  std::vector<SceneObject*> found;
+  static std::vector<SceneObject*> found;  // in every frame of a drag, so it keeps its memory
+  found.clear();
   for (size_t i = screens.size(); i-- > 0 && found.empty();) {
     Canvas& root = *screens[i];
     if (root.activeAndEnabled()) root.FindAt(root.rect(), root.FromScreen(pixels), found, false);

@@ -47,7 +47,8 @@ void EventSystem::keysInUse(bool value) {
 
 void EventSystem::Process() {
   if (selection && !selection->active()) Select(nullptr);
-  std::vector<Ref<InputModule>> modules;
+  static std::vector<Ref<InputModule>> modules;  // in every frame, so it keeps its memory
+  modules.clear();
   for (Component* component : object().components()) {
     if (auto* module = dynamic_cast<InputModule*>(component)) modules.insert(modules.begin(), module);
   }
@@ -158,7 +159,12 @@ void InputModule::Drag(PointerEvent& pointer) {
     pointer.eligibleForClick = false;
     pointer.pressed = nullptr;
   }
-  Send(pointer.dragged, &IDrag::OnDrag, pointer);
+  // `Send` makes a list, and this happens in every frame.
+  for (size_t i = 0; pointer.dragged && i < pointer.dragged->components().size(); ++i) {
+    Component* component = pointer.dragged->components()[i];
+    auto* dragged = component->activeAndEnabled() ? dynamic_cast<IDrag*>(component) : nullptr;
+    if (dragged) dragged->OnDrag(pointer);
+  }
 }
 
 void InputModule::Enter(PointerEvent& pointer, SceneObject* object) {

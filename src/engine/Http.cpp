@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 
+#include <thread>
+
 namespace engine {
 namespace {
 
@@ -54,6 +56,18 @@ struct HttpTransfers {
   }
 };
 
+void HttpRequest::Rest(std::chrono::steady_clock::time_point end) {
+  auto& all = HttpTransfers::All();
+  for (int running = static_cast<int>(all.running.size()), before = running; running && running == before;) {
+    auto left = std::chrono::floor<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count();
+    if (left <= 0) break;
+    curl_multi_poll(all.multi, nullptr, 0, static_cast<int>(left), nullptr);
+    curl_multi_perform(all.multi, &running);
+    if (running != before) return;
+  }
+  std::this_thread::sleep_until(end);
+}
+
 HttpRequest::HttpRequest(std::string url) : url(std::move(url)) {}
 HttpRequest::~HttpRequest() { Finish(0, "cancelled"); }
 
@@ -102,6 +116,7 @@ void HttpRequest::Send() {
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, write);
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
+  curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 512L << 10);  // it reads one in each frame
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // ending it doesn't wait for a name that is still being looked up
   finished = false;

@@ -26,6 +26,8 @@ class HttpRequest {
   void Form(const Pairs& fields);
 
   void Send();
+  /// Waits, at most until then: an answer ends it, so that nobody who waits for it waits for the frame too.
+  static void Rest(std::chrono::steady_clock::time_point end);
   bool done() const { return finished; }
   /// How much of the answer is here, 0 to 1. It grows with every byte, also when the length isn't known.
   float progress() const;

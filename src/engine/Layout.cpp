@@ -58,6 +58,7 @@ void LayoutGroup::Widgets(Template& t) { t.value(edges, "padding"), t.value(plac
 
 std::vector<RectTransform*> LayoutGroup::Children() const {
   std::vector<RectTransform*> found;
+  found.reserve(object().children().size());
   for (SceneObject* child : object().children()) {
     if (!child->activeSelf() || !child->rect()) continue;
     LayoutElement* element = LayoutPass::Element(*child->rect());

@@ -130,6 +130,7 @@ void MakeImage(pugi::xml_node node, SceneObject& object) {
   std::string look = node.attribute("look").value();
   image->look(look);
   image->raycastTarget = look != "focus";  // a ring shows the control under it
+  if (look == "ground") object.GetOrAdd<FullScreen>();
   image->preserveAspect(node.attribute("aspect").as_bool(image->sprite() && image->sprite()->border().none()));
 }
 
@@ -389,8 +390,6 @@ void BuildParts(std::string_view path, Component& component) {
   FileScreen screen(path, component, file.document_element());
   for (auto& problem : screen.problems) LogError("{}", problem);
 }
-
-Component* BuildPlain(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen);
 
 Component* BuildUI(std::string_view path, SceneObject* parent, const ComponentType& type, bool wholeScreen) {
   Assembly assembly;

@@ -131,7 +131,6 @@ struct PhysicsWorld {
     uint32_t layers;
     float length;
     std::optional<RayHit> nearest;
-    std::vector<RayHit>* all = nullptr;
     float way = 1;
 
     RayQuery(Vector3 start, Vector3 direction, float length, uint32_t layers)
@@ -150,10 +149,8 @@ struct PhysicsWorld {
     }
     void Test(Collider& collider) {
       btVector3 normal;
-      if (all) way = 1;
       if (!collider.body->Meet(from, to, way, normal)) return;
       nearest = RayHit{&collider, From(from.lerp(to, way)), From(normal), way * length};
-      if (all) all->push_back(*nearest);
     }
   };
 
@@ -194,15 +191,6 @@ std::optional<RayHit> Physics::Ray(Vector3 from, Vector3 direction, float length
   PhysicsWorld::RayQuery query(from, direction.normalized(), length, layers);
   PhysicsWorld::Now().broadphase.rayTest(query.from, query.to, query);
   return query.nearest;
-}
-
-std::vector<RayHit> Physics::RayAll(Vector3 from, Vector3 direction, float length, uint32_t layers) {
-  std::vector<RayHit> hits;
-  PhysicsWorld::RayQuery query(from, direction.normalized(), length, layers);
-  query.all = &hits;
-  PhysicsWorld::Now().broadphase.rayTest(query.from, query.to, query);
-  std::ranges::sort(hits, {}, &RayHit::distance);
-  return hits;
 }
 
 std::vector<Collider*> Physics::Overlaps(Vector3 center, float radius, uint32_t layers) {

@@ -24,8 +24,6 @@ class Physics {
   static constexpr uint32_t allLayers = ~0u;
   /// The first hit. A ray that begins inside a solid shape doesn't meet that shape.
   static std::optional<RayHit> Ray(Vector3 from, Vector3 direction, float length, uint32_t layers = allLayers);
-  /// The first hit on each collider, from near to far.
-  static std::vector<RayHit> RayAll(Vector3 from, Vector3 direction, float length, uint32_t layers = allLayers);
   static std::vector<Collider*> Overlaps(Vector3 center, float radius, uint32_t layers = allLayers);
   /// The first hit of a sphere that moves.
   static std::optional<RayHit> MoveSphere(Vector3 from, float radius, Vector3 direction, float length,

@@ -290,7 +290,8 @@ void Sound::Update() {
     AudioSource* source;
     AudioSource::Voice* voice;
   };
-  std::vector<Heard> heard;
+  static std::vector<Heard> heard;  // in every frame, so it keeps its memory
+  heard.clear();
   for (AudioSource* source : sources) {
     source->Advance(frameClock.realDelta);
     auto add = [&](auto& voice) {

@@ -69,6 +69,7 @@ void TcpSocket::Connect(const std::string& host, int port) {
   Close();
   incoming.clear();
   attempt = std::make_unique<Attempt>(host, port);
+  attempt->Over();  // sets off at once, not with the next frame
 }
 
 void TcpSocket::Use(int newHandle) {

@@ -3,9 +3,8 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
-#include <thread>
-
 #include "engine/Camera.h"
+#include "engine/Http.h"
 #include "engine/Texture.h"
 
 namespace engine {
@@ -65,6 +64,7 @@ void Create(const Window::Options& options) {
                             options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("no window can be opened");
   if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3 is missing");
+  SDL_GL_SetSwapInterval(0);  // the start doesn't wait for the screen; then the player's option counts
   SDL_StopTextInput();
   static Subscription drawing = Loop::draw.Listen(DrawFrame);
 }
@@ -130,8 +130,10 @@ void Window::Present() {
   using Clock = std::chrono::steady_clock;
   static Clock::time_point due;
   if (frameRate > 0) {
-    due = std::max(due + std::chrono::nanoseconds(1'000'000'000 / frameRate), Clock::now());
-    std::this_thread::sleep_until(due);
+    auto now = Clock::now();
+    auto length = std::chrono::nanoseconds(1'000'000'000 / frameRate);
+    due = std::clamp<Clock::time_point>(due + length, now, now + length);
+    HttpRequest::Rest(due);
   }
 }
 

@@ -1,5 +1,6 @@
 #include "field/NpcRandomAction.h"
 
+#include "core/Collections.h"
 #include "engine/Animation.h"
 
 static double NextAction() { return frameClock.realTime + 5 + Random::Value() * 10; }
@@ -18,8 +19,7 @@ Task NpcRandomAction::OnStarted() {
 void NpcRandomAction::OnFixedUpdate() {
   auto* animation = object().Get<Animation>();
   if (!animation || m_actionMotionNames.empty() || frameClock.realTime <= m_nextActionTime) return;
-  auto choice = static_cast<size_t>(Random::Range(0, static_cast<int32_t>(m_actionMotionNames.size())));
-  const std::string& name = m_actionMotionNames[choice];
+  const std::string& name = OneOf(m_actionMotionNames);
   animation->CrossFade(name);
   if (animation->clip) animation->CrossFadeQueued(animation->clip->name);
   auto* state = animation->Find(name);

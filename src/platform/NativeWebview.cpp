@@ -15,8 +15,20 @@ void NativeWebview::OnCreated() {
     URLSchemaHandleDelegate(url);
   });
   Input::focusChanged.Add(this, [this](bool focused) {
-    if (focused && away && waiting.ended()) waiting = StartTask(ReturnMainActivity());
+    if (focused) ComeBack();
   });
+}
+
+/// A browser may open beside the game, which then keeps the focus.
+void NativeWebview::OnUpdate() {
+  auto begins = [](const Touch& touch) { return touch.phase == Touch::Phase::Began; };
+  if (Input::Pressed(Key::Mouse0) || Input::Pressed(Key::Escape) || std::ranges::any_of(Input::touches(), begins)) {
+    ComeBack();
+  }
+}
+
+void NativeWebview::ComeBack() {
+  if (away && waiting.ended()) waiting = StartTask(ReturnMainActivity());
 }
 
 /// An address that comes along may arrive a little after the player.

@@ -7,8 +7,10 @@ class NativeWebview : public Component {
   /// The address that led back; empty when the player returned without one.
   Event<const std::string&> URLSchemaHandleDelegate;
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
+  void ComeBack();
   Task ReturnMainActivity();
   static inline bool away = false;
   TaskHandle<void> waiting;

@@ -1,8 +1,7 @@
 #include "platform/NetworkResourceService.h"
 
-#include <fstream>
-
 #include "app/Environment.h"
+#include "engine/File.h"
 
 std::string NetworkResourceService::CreateCachePathFromUrl(const std::string& resourceUrl) {
   size_t host = resourceUrl.find("://");
@@ -31,16 +30,9 @@ TaskOf<std::string> NetworkResourceService::LoadResource(std::string resourceUrl
   if (!isForceLoad && ExistCacheFromUrl(resourceUrl)) co_return path;
   auto answer = co_await SendGetRequest(resourceUrl);
   if (!answer || !answer->succeeded() || answer->answer().empty()) co_return "";
-  // Under another name until it is whole: what a full disk leaves is no resource.
   std::error_code error;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-  std::ofstream file(path + ".new", std::ios::binary);
-  file << answer->text();
-  file.close();
-  if (file) std::filesystem::rename(path + ".new", path, error);
-  if (file && !error) co_return path;
-  std::filesystem::remove(path + ".new", error);
-  co_return "";
+  co_return engine::ReplaceFile(path, answer->answer()) ? path : "";
 }
 
 void NetworkResourceService::ClearCache() { std::filesystem::remove_all(Environment::networkResourceCacheDir()); }

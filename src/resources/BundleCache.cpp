@@ -28,17 +28,11 @@ std::optional<std::vector<uint8_t>> BundleCache::Find(const std::string& path, u
 
 void BundleCache::Store(const std::string& path, uint32_t version, const std::vector<uint8_t>& bytes) {
   Clear(path);
-  fs::path file = File(path, version), part = file;
-  part += ".part";
+  fs::path file = File(path, version);
   std::error_code error;
   fs::create_directories(file.parent_path(), error);
-  std::ofstream stream(part, std::ios::binary);
-  stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-  uint32_t sum = Crc32(bytes);  // the server doesn't name one for every bundle
-  stream.write(reinterpret_cast<const char*>(&sum), sizeof sum);
-  stream.close();
-  if (stream) fs::rename(part, file, error);
-  if (!stream || error) fs::remove(part, error);  // a full disk only costs another download
+  std::array sum{Crc32(bytes)};           // the server doesn't name one for every bundle
+  engine::ReplaceFile(file, bytes, sum);  // a full disk only costs another download
 }
 
 void BundleCache::Clear(const std::string& path) {

@@ -1,6 +1,7 @@
 #include "resources/EffectBehaviours.h"
 
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "engine/Bundle.h"
 #include "engine/BundleTypes.h"
@@ -273,7 +274,7 @@ void TemplateGenerator::OnUpdate() {
 
 void TemplateGenerator::Spawn() {
   if (createThis.empty()) return;
-  auto& chosen = createThis[Random::Range(0, static_cast<int32_t>(createThis.size()))];
+  auto& chosen = OneOf(createThis);
   if (!chosen) return;
   auto within = [](float width) { return (Random::Value() - 0.5f) * width; };
   if (!allUseSameRotation || !rotation) {

@@ -1,10 +1,9 @@
 #include "resources/ResourceBundleManager.h"
 
-#include <charconv>
-
 #include "app/InitGameSystem.h"
 #include "app/Services.h"
 #include "core/StringTable.h"
+#include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Http.h"
@@ -94,27 +93,15 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
 
 /// After a header, a line for each bundle: its path, its version, something, its checksum.
 void ResourceBundleManager::ReadRevisions(std::string_view table) {
-  auto cut = [](std::string_view& text, char end) {
-    size_t at = std::min(text.find(end), text.size());
-    std::string_view piece = text.substr(0, at);
-    text.remove_prefix(std::min(at + 1, text.size()));
-    return piece;
-  };
-  auto number = [](std::string_view text) -> std::optional<uint32_t> {
-    uint32_t value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return value;
-  };
-  cut(table, '\n');
-  while (!table.empty()) {
-    std::string_view line = cut(table, '\n');
-    if (line.ends_with('\r')) line.remove_suffix(1);
-    if (line.empty()) return;
-    std::string path(cut(line, ','));
-    auto version = number(cut(line, ','));
-    cut(line, ',');
-    if (!path.empty() && version) versionTable[path] = {*version, number(cut(line, ',')).value_or(0)};
+  auto lines = SplitAll(table, '\n');
+  for (const std::string& line : std::span(lines).subspan(1)) {
+    if (line.empty() || line == "\r") return;
+    auto cells = SplitAll(line);
+    cells.resize(4);
+    auto version = ParseNumber<uint32_t>(cells[1]);
+    if (!cells[0].empty() && version) {
+      versionTable[cells[0]] = {*version, ParseNumber<uint32_t>(cells[3]).value_or(0)};
+    }
   }
 }
 

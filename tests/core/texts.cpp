@@ -152,7 +152,7 @@ TEST_F(core_language, ArchivesBringTheTextsOfEachLanguage) {
 
 TEST_F(core_language, LongLoadsAreSlicedAndReport) {
   std::vector<std::vector<std::string>> records;
-  for (int i = 0; i < 10000; ++i)
+  for (int i = 0; i < 30000; ++i)
     records.push_back({"Items", std::to_string(i), "ใบ" + std::to_string(i), "", "", "", "x"});
   records.push_back({"Items", "none", "a", "b", "c", "d", "e"});
   records.push_back({"Items", " +7", "later", "", "", "", ""});

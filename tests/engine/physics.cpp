@@ -35,8 +35,6 @@ TEST_F(engine_physics, RaysFindEveryShape) {
     EXPECT_NEAR(inside->point.y, -1, 1e-3f) << "a ray that begins inside doesn't meet the shape";
   }
   EXPECT_FALSE(Physics::Ray({0, 10, 0}, {}, 20));
-  EXPECT_EQ(Physics::RayAll({-5, 1, 0}, {1, 0, 0}, 100).size(), 4u);
-  EXPECT_EQ(Physics::RayAll({-5, 1, 0}, {1, 0, 0}, 100)[3].collider->object().position().x, 30);
 }
 
 TEST_F(engine_physics, CollidersFollowTheirObjectsAndLayers) {

@@ -111,4 +111,20 @@ TEST_F(platform_account, MovesToAnotherDeviceThroughTheBrowser) {
   Links::browser = {};
 }
 
+/// The browser stands beside the game, and the player plays on without it.
+TEST_F(platform_account, DoesNotWaitForABrowserThatIsLeftAlone) {
+  bool isOpen = false;
+  Links::browser = [&](const std::string&) { isOpen = true; };
+  SignIn();
+  auto task = Services::instance()->StartTask(DnmAuthService::CallingAccount(AuthManager::AuthType::Google));
+  EXPECT_TRUE(loop.RunUntil([&] { return isOpen; }, 100));
+  loop.Run(5);
+  EXPECT_FALSE(task.ended());
+  Input::script.Touch(0, {10, 10});
+  loop.Frame();
+  Input::script.Lift(0);
+  EXPECT_TRUE(loop.RunUntil([&] { return Agree(), task.ended(); }, 10));
+  Links::browser = {};
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 #include "data/tables/FieldData.h"
 
+#include "core/Collections.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -80,9 +81,7 @@ bool FieldElement::is_non_rule_map() const {
                              [this](auto* element) { return ParseNumber<int32_t>(element->value[0]) == field_no; });
 }
 
-std::string FieldElement::bgmName_Randomized() const {
-  return bgmNames.empty() ? "" : bgmNames[Random::Range(0, static_cast<int32_t>(bgmNames.size()))];
-}
+std::string FieldElement::bgmName_Randomized() const { return bgmNames.empty() ? "" : OneOf(bgmNames); }
 
 FieldData::FieldData() : DataParseRecordDicAbstract("Fields") {}
 

@@ -151,15 +151,19 @@ void CanvasManager::UpdateCanvasSize() {
 // --- focus and back key
 
 bool CanvasManager::FindPanel(const Function<bool(Layer, UIPanel&)>& visit) const {
-  // A panel may open or close others when it is asked.
-  std::vector<std::pair<Layer, Ref<UIPanel>>> panels;
+  // A panel may open or close others when it is asked, or ask for one itself. The list keeps its memory.
+  static std::vector<std::pair<Layer, Ref<UIPanel>>> spare;
+  auto panels = std::exchange(spare, {});
+  panels.clear();
   for (auto& [layer, info] : _layerList) {
     for (auto& panel : info.panelList) panels.emplace_back(layer, panel);
   }
-  for (size_t i = panels.size(); i-- > 0;) {
-    if (panels[i].second && visit(panels[i].first, *panels[i].second)) return true;
+  bool found = false;
+  for (size_t i = panels.size(); i-- > 0 && !found;) {
+    found = panels[i].second && visit(panels[i].first, *panels[i].second);
   }
-  return false;
+  spare = std::move(panels);
+  return found;
 }
 
 bool CanvasManager::IsPanelActive(const UIPanel& panel) {
@@ -190,19 +194,22 @@ void CanvasManager::ForceUpdateForwardPanel() {
 /// The focus goes to the topmost active panel that accepts it.
 void CanvasManager::UpdateForwardPanel() {
   requestCheckForwardPanel = false;
-  FindPanel([this](Layer, UIPanel& panel) {
+  static const Function<bool(Layer, UIPanel&)> takesFocus = [](Layer, UIPanel& panel) {
+    CanvasManager& manager = instance();
+    auto& focused = manager.focused;
     if (IsPanelActive(panel)) {
       if (focused == &panel) return true;
       if (panel.SetFocus(true)) {
-        if (PadInput::inst->isButtonMode()) SelectCursorHistory(&panel);
+        if (PadInput::inst->isButtonMode()) manager.SelectCursorHistory(&panel);
         if (focused) focused->SetFocus(false);
         focused = &panel;
         return true;
       }
     }
-    requestCheckForwardPanel = true;
+    manager.requestCheckForwardPanel = true;
     return false;
-  });
+  };
+  FindPanel(takesFocus);
 }
 
 SceneObject* CanvasManager::GetTutorialFocusObject(FocusObjectType type) const {

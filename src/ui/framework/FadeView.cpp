@@ -1,5 +1,6 @@
 #include "ui/framework/FadeView.h"
 
+#include "core/Collections.h"
 #include "engine/Shapes.h"
 #include "ui/framework/UIUtil.h"
 
@@ -78,6 +79,10 @@ void FadeView::value(float newValue) {
 void FadeView::SetColor(Color color) { fadeImage->color(color.WithAlpha(value())); }
 
 void FadeView_Logo::OnCreated() {
+  glow = &shapes::Icon(&object(), "glow", "burst", 400)->object();
+  glow->Get<Image>()->color(look::lamp.WithAlpha(0.3f));
+  glow->rect()->Pin({0.5f, 0.5f}, {600, 600}, {0, 60});
+  glow->active(false);
   for (const char* sprite : {"star4", "crown", "map", "sword"}) {
     auto* logo = shapes::Icon(&object(), sprite, sprite, 120);
     logo->color(look::brass);
@@ -85,7 +90,8 @@ void FadeView_Logo::OnCreated() {
     logo->object().active(false);
     logoImage.emplace_back(&logo->object());
   }
-  loadingText = shapes::Text(&object(), "loadingText", "", 72, true);
+  loadingText = shapes::Text(&object(), "loadingText", "", 48, true);
+  loadingText->color(look::brass);
   loadingText->rect().Pin({0.5f, 0.5f}, {300, 120}, {0, -80});
   loadingText->align(TextAlign::Center);
   loadingText->object().active(false);
@@ -97,20 +103,21 @@ void FadeView_Logo::value(float newValue) {
   bool covered = newValue >= 1;
   if (randomLogo && randomLogo->activeSelf() == covered) return;
   if (covered) LotteryLogo();
-  if (randomLogo) randomLogo->active(covered);
+  if (randomLogo) randomLogo->active(covered), glow->active(covered);
   if (loadingText) loadingText->object().active(covered);
 }
 
 void FadeView_Logo::LotteryLogo() {
   if (randomLogo) randomLogo->active(false);
-  randomLogo = logoImage[static_cast<size_t>(Random::Range(0, static_cast<int32_t>(logoImage.size())))];
+  randomLogo = OneOf(logoImage);
 }
 
 void FadeView_Logo::OnUpdate() {
   FadeView::OnUpdate();
   if (!loadingText || !loadingText->object().active()) return;
+  glow->localRotation(Quaternion::Euler(0, 0, static_cast<float>(std::fmod(frameClock.realTime * 12, 360))));
   size_t dots = static_cast<size_t>(2 * std::fmod(frameClock.gameTime, 1.5)) + 1;
-  loadingText->text(std::string(dots, '.'));
+  loadingText->text(std::string(dots, '.') + "<color=#c8a76b48>" + std::string(3 - dots, '.') + "</color>");
 }
 
 void FadeView_Transition::FadeOut(float) { FadeView_Logo::FadeOut(0.6f); }

@@ -70,7 +70,7 @@ class FadeView_Logo : public FadeView {
  private:
   void LotteryLogo();
   std::vector<Ref<SceneObject>> logoImage;
-  Ref<SceneObject> randomLogo;
+  Ref<SceneObject> randomLogo, glow;
   Ref<Label> loadingText;
 };
 
