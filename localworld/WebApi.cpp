@@ -98,7 +98,12 @@ void AnswerPages(WebServer& web) {
     std::string path = address.substr(0, address.find('?'));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
-    std::string text = path.find("..") == path.npos ? ReadText(folder.string() + "/" + path + ".html") : "";
+    std::string text;
+    while (text.empty() && !path.empty() && path.find("..") == path.npos) {  // a part of a page is the page itself
+      text = ReadText(folder.string() + "/" + path + ".html");
+      path.resize(path.find_last_of('/') + 1);
+      path.resize(path.find_last_not_of('/') + 1);
+    }
     std::string style = "<style>" + ReadText("localworld/web/style.css") + "</style>\n";
     return text.empty() ? WebAnswer(style + "<h1>There is no such page</h1>", "text/html; charset=utf-8", 404)
                         : WebAnswer(style + text);

@@ -62,40 +62,41 @@ void Combine(AvatarObjectInfo& info, const std::vector<Source>& sources) {
   body.renderingLayers = KestroLayerMask::RENDERING_RECEIVE_LIGHT;
 }
 
-}  // namespace
-
-/// A frame for each stage, so that no frame does all the work.
-auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, std::vector<AvatarObjectColorInfo> colors,
-                            bool isHairWigDisp) -> TaskOf<Info> {
-  Parts body;
+/// The loaded parts: those of the body stay templates, because only their meshes are taken.
+struct Pieces {
+  avatargen::Parts body;
   std::vector<AvatarObjectInfo::OfPart<Ref<SceneObject>>> accessories;
-  Ref<SceneObject> right, left;
-  for (auto& [part, model] : parts) {
-    if (!model.As<SceneObject>()) continue;
-    if (IsBody(part, model)) {
-      body.emplace_back(part, model);
-    } else if (part == Part::RightHand) {
-      right = InstantiateInWorkspace(model);
-    } else if (part == Part::LeftHand) {
-      left = InstantiateInWorkspace(model);
-    } else {
-      accessories.emplace_back(part, InstantiateInWorkspace(model));
+  Ref<SceneObject> right, left;  ///< what the hands hold
+
+  explicit Pieces(const avatargen::Parts& parts) {
+    for (auto& [part, model] : parts) {
+      if (!model.As<SceneObject>()) continue;
+      if (IsBody(part, model)) {
+        body.emplace_back(part, model);
+        continue;
+      }
+      Ref copy = avatargen::InstantiateInWorkspace(model);
+      if (part == Part::RightHand) right = copy;
+      if (part == Part::LeftHand) left = copy;
+      if (part != Part::RightHand && part != Part::LeftHand) accessories.emplace_back(part, copy);
     }
   }
-  co_await NextFrame();
+};
 
-  Ref<SceneObject> root = InstantiateInWorkspace(baseTemplate());
-  if (!root) co_return nullptr;
-  auto info = std::make_shared<AvatarObjectInfo>(root.get(), look);
-  if (SceneObject* hips = root->Find(boneName_Hips)) {
+/// With its bones, but nothing on them yet.
+avatargen::Info Skeleton(SceneObject& root, std::shared_ptr<AvatarDisplay> look) {
+  auto info = std::make_shared<AvatarObjectInfo>(&root, std::move(look));
+  if (SceneObject* hips = root.Find(avatargen::boneName_Hips)) {
     hips->Walk([&](SceneObject& bone) {
       info->bones.emplace_back(&bone);
       return true;
     });
   }
-  info->skinnedMeshRenderer = root->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
-  info->rightWeaponObject = right;
-  info->leftWeaponObject = left;
+  info->skinnedMeshRenderer = root.GetBelow<SkinnedMeshRenderer>(Inactive::Include);
+  return info;
+}
+
+std::vector<Source> SourcesOf(const avatargen::Parts& body, bool isHairWigDisp) {
   std::vector<Source> sources;
   for (auto& [part, model] : body) {
     for (auto* source : model.As<SceneObject>()->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include)) {
@@ -103,56 +104,91 @@ auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, st
       if (source->mesh && !isHidden) sources.push_back({part, source});
     }
   }
+  return sources;
+}
+
+void NoteMaterials(AvatarObjectInfo& info) {
+  auto& materials = info.skinnedMeshRenderer->materials();
+  for (size_t i = 0; i < materials.size(); ++i) {
+    auto& [part, material] = info.objectMaterialList[i];
+    material = materials[i];
+    size_t skin = material ? material->name.find("_skin") : std::string::npos;
+    if (skin != std::string::npos && skin > 0) part = Part::Skin;
+  }
+}
+
+void MoveEffects(AvatarObjectInfo& info, const Pieces& pieces) {
+  AvatarUtil::SetAcceEffectToBone(info, Part::RightHand, pieces.right);
+  AvatarUtil::SetAcceEffectToBone(info, Part::LeftHand, pieces.left);
+  for (auto& [part, accessory] : pieces.accessories) AvatarUtil::SetAcceEffectToBone(info, part, accessory);
+  for (auto& [part, model] : pieces.body) {
+    AvatarUtil::SetModelEffectToBone(info, part, model.As<SceneObject>().get());
+  }
+}
+
+/// Bows are held in the left hand.
+void HoldWeapons(AvatarObjectInfo& info, const Pieces& pieces) {
+  constexpr int32_t bow = 7;
+  const AvatarDisplay& look = *info.avatarDisplay;
+  bool isBow = ItemUtil::GetWeaponCategoryNo(look.rightweapon_id_org) == bow;
+  if (!isBow) AvatarUtil::SetWeapon(info, pieces.right, avatargen::boneName_RightWeapon, false);
+  AvatarUtil::SetLeftWeapon(info, isBow ? pieces.right : pieces.left, avatargen::boneName_LeftWeapon,
+                            avatargen::boneName_LeftForeArm, look.leftweapon_id_org);
+  AvatarUtil::FindMaterials(info, Part::RightHand, pieces.right);
+  AvatarUtil::FindMaterials(info, Part::LeftHand, pieces.left);
+}
+
+void PutOn(AvatarObjectInfo& info, const Pieces& pieces) {
+  for (auto& [part, accessory] : pieces.accessories) {
+    AvatarUtil::SetAcce(info, accessory, avatargen::boneName_Hips);
+    AvatarUtil::FindMaterials(info, part, accessory);
+    AvatarUtil::SetShape(accessory, info.skinnedMeshRenderer.get());
+  }
+}
+
+void ApplyColors(AvatarObjectInfo& info, const std::vector<AvatarObjectColorInfo>& colors) {
+  AvatarUtil::GetDefaultModelColor(info);
+  for (auto& [part, channels] : colors) {
+    for (size_t i = 0; i < channels.size(); ++i) {
+      if (channels[i]) AvatarUtil::SetAvatarColor(&info, part, i, AvatarUtil::ToColor(*channels[i]));
+    }
+  }
+  const AvatarDisplay& look = *info.avatarDisplay;
+  avatargen::ApplyCharacterColor(look, info, Part::Face, look.face_color);
+  avatargen::ApplyCharacterColor(look, info, Part::Skin, look.skin_color);
+  avatargen::ApplyCharacterColor(look, info, Part::Hair, look.hair_color);
+}
+
+}  // namespace
+
+/// A frame for each stage, so that no frame does all the work.
+auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, std::vector<AvatarObjectColorInfo> colors,
+                            bool isHairWigDisp) -> TaskOf<Info> {
+  Pieces pieces(parts);
+  co_await NextFrame();
+
+  Ref<SceneObject> root = InstantiateInWorkspace(baseTemplate());
+  if (!root) co_return nullptr;
+  Info info = Skeleton(*root, look);
+  info->rightWeaponObject = pieces.right;
+  info->leftWeaponObject = pieces.left;
+  auto sources = SourcesOf(pieces.body, isHairWigDisp);
   if (sources.empty() || !info->skinnedMeshRenderer || info->bones.empty()) {
     root->parent(nullptr);
     co_return info;
   }
   co_await NextFrame();
-
   Combine(*info, sources);
   co_await NextFrame();
-
-  auto& materials = info->skinnedMeshRenderer->materials();
-  for (size_t i = 0; i < materials.size(); ++i) {
-    auto& [part, material] = info->objectMaterialList[i];
-    material = materials[i];
-    size_t skin = material ? material->name.find("_skin") : std::string::npos;
-    if (skin != std::string::npos && skin > 0) part = Part::Skin;
-  }
-  AvatarUtil::SetAcceEffectToBone(*info, Part::RightHand, right);
-  AvatarUtil::SetAcceEffectToBone(*info, Part::LeftHand, left);
-  for (auto& [part, accessory] : accessories) AvatarUtil::SetAcceEffectToBone(*info, part, accessory);
-  for (auto& [part, model] : body) AvatarUtil::SetModelEffectToBone(*info, part, model.As<SceneObject>().get());
+  NoteMaterials(*info);
+  MoveEffects(*info, pieces);
   co_await NextFrame();
-
-  constexpr int32_t bow = 7;
-  if (ItemUtil::GetWeaponCategoryNo(look->rightweapon_id_org) == bow) {
-    AvatarUtil::SetLeftWeapon(*info, right, boneName_LeftWeapon, boneName_LeftForeArm, look->leftweapon_id_org);
-  } else {
-    AvatarUtil::SetWeapon(*info, right, boneName_RightWeapon, false);
-    AvatarUtil::SetLeftWeapon(*info, left, boneName_LeftWeapon, boneName_LeftForeArm, look->leftweapon_id_org);
-  }
-  AvatarUtil::FindMaterials(*info, Part::RightHand, right);
-  AvatarUtil::FindMaterials(*info, Part::LeftHand, left);
+  HoldWeapons(*info, pieces);
   co_await NextFrame();
-
-  for (auto& [part, accessory] : accessories) {
-    AvatarUtil::SetAcce(*info, accessory, boneName_Hips);
-    AvatarUtil::FindMaterials(*info, part, accessory);
-    AvatarUtil::SetShape(accessory, info->skinnedMeshRenderer.get());
-  }
+  PutOn(*info, pieces);
   if (look->isPrevModel) AvatarUtil::SetPreviewShader(root);
   co_await NextFrame();
-
-  AvatarUtil::GetDefaultModelColor(*info);
-  for (auto& [part, channels] : colors) {
-    for (size_t i = 0; i < channels.size(); ++i) {
-      if (channels[i]) AvatarUtil::SetAvatarColor(info.get(), part, i, AvatarUtil::ToColor(*channels[i]));
-    }
-  }
-  ApplyCharacterColor(*look, *info, Part::Face, look->face_color);
-  ApplyCharacterColor(*look, *info, Part::Skin, look->skin_color);
-  ApplyCharacterColor(*look, *info, Part::Hair, look->hair_color);
+  ApplyColors(*info, colors);
   root->parent(nullptr);
   co_return info;
 }

@@ -155,9 +155,17 @@ void Canvas::LayOutAll() {
 
 Canvas::Look Canvas::Look::In(Rect opening) const {
   Look cut = *this;
+  opening = {shift.x + scale * opening.x, shift.y + scale * opening.y, scale * opening.width, scale * opening.height};
   cut.clip = clipped ? clip.Intersection(opening) : opening;
   cut.clipped = true;
   return cut;
+}
+
+Canvas::Look Canvas::Look::Shrunk(Vector2 middle, float by) const {
+  Look shrunk = *this;
+  shrunk.shift += middle * (scale * (1 - by));
+  shrunk.scale *= by;
+  return shrunk;
 }
 
 void Canvas::Refresh() {
@@ -198,6 +206,7 @@ void Canvas::Add(const DrawList& list, RectTransform& at, const Look& look) {
   DrawBatch& batch = *layers[used].batch;
   batch.pixelsPerUnit = scale();
   Matrix place = at.object().world();
+  for (int i : {0, 1, 4, 5, 12, 13}) place.m[i] *= look.scale;
   place.m[12] += look.shift.x;
   place.m[13] += look.shift.y;
   batch.Add(list, place, colors::white.WithAlpha(look.alpha), look.clipped ? &look.clip : nullptr);
@@ -218,6 +227,7 @@ void Canvas::Collect(RectTransform& at, Look look) {
     if (widget->enabled()) widget->Prepare();
   }
   Vector2 size = at.size();
+  if (at.shown != 1) look = look.Shrunk(BoundsInWorld(at, at.area()).center(), at.shown);
   for (Widget* widget : at.widgets) {
     if (!widget->enabled()) continue;
     if (!widget->drawn || widget->drawnSize != size || refill) {
@@ -229,7 +239,6 @@ void Canvas::Collect(RectTransform& at, Look look) {
     Add(widget->picture, at, widget->Cut() ? look.In(BoundsInWorld(at, at.area())) : look);
   }
   Look inner = at.mask && at.mask->enabled() ? look.In(BoundsInWorld(at, at.mask->opening())) : look;
-  inner.shift += at.shifted;
   if (!inner.clipped || (inner.clip.width > 0 && inner.clip.height > 0)) {
     for (SceneObject* child : at.object().children()) {
       if (child->activeSelf() && child->rect()) Collect(*child->rect(), inner);

@@ -52,8 +52,10 @@ class Canvas final : public Widget {
     float alpha = 1;
     bool clipped = false;
     Rect clip;
-    Vector2 shift;
+    Vector2 shift;  // where a point is drawn: shift + scale * point
+    float scale = 1;
     Look In(Rect opening) const;
+    Look Shrunk(Vector2 middle, float by) const;
     bool operator==(const Look&) const = default;
   };
   void FitScreen();

@@ -3,6 +3,7 @@
 #include "engine/Canvas.h"
 #include "engine/Press.h"
 #include "engine/Template.h"
+#include "engine/Tween.h"
 
 namespace engine {
 namespace {
@@ -20,6 +21,12 @@ void DrawDiamond(DrawList& list, Vector2 center, float size, bool lit) {
 }
 
 Rect Grown(Rect box, float by) { return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by}; }
+
+class TweenShownScale final : public TweenOf<TweenShownScale, float> {
+ public:
+  float value() override { return object().rect()->shownScale(); }
+  void value(float now) override { object().rect()->shownScale(now); }
+};
 
 /// A finger or the left button.
 bool IsMain(const PointerEvent& event) { return event.id == PointerEvent::leftButton || event.id >= 0; }
@@ -50,20 +57,42 @@ void Selectable::OnPointerDown(PointerEvent& event) {
   if (navigable) Select();
   down = true;
   Redraw();
+  if (gives() && !object().GetAbove<ScrollView>()) Give().Start(0.15f);
 }
 
-void Selectable::OnPointerUp(PointerEvent&) {
-  down = false;
+void Selectable::OnPointerUp(PointerEvent& event) {
+  bool wasDown = std::exchange(down, false);
   Redraw();
+  if (!wasDown || !gives()) return;
+  if (!object().GetAbove<ScrollView>()) return Give().PlayReverse();
+  // In a list it gives way after the click, since a touch may become a scroll.
+  if (event.eligibleForClick && HandlerAbove<IPointerClick>(event.under) == &object()) Give().Start(0.1f);
+}
+
+void Selectable::OnDisabled() {
+  down = false;
+  rect().shownScale(1);
+}
+
+bool Selectable::gives() const { return rect().height() < look::touch * 4; }  // what fills the screen doesn't
+
+Tween& Selectable::Give() {
+  auto* tween = object().Get<TweenShownScale>();
+  if (!tween) {
+    tween = object().Add<TweenShownScale>();
+    tween->from = 1, tween->to = 0.9f, tween->ease = Ease::CircularOut;
+    tween->finished.Add(this, [this, tween] {
+      if (!down && tween->progress() == 1) tween->PlayReverse();
+    });
+  }
+  return *tween;
 }
 
 void Selectable::Prepare() {
-  State now = !usable ? State::Off : down ? State::Pressed : State::Normal;
+  State now = !usable || looksOff ? State::Off : down ? State::Pressed : State::Normal;
   if (now == drawnState) return;
   drawnState = now;
   Redraw();
-  bool gives = now == State::Pressed && rect().size().y < look::touch * 3;  // what fills the screen doesn't move
-  rect().shift({0, gives ? -2 * look::px : 0});
   for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) Dress(*graphic);
   if (target) target->Dim(now == State::Off ? 0.5f : now == State::Pressed ? 0.8f : 1);
 }
@@ -178,7 +207,7 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
-  if (IsMain(event)) Click();
+  if (IsMain(event) && EventSystem::current().Counts()) Click();
 }
 
 // --- toggles
@@ -212,7 +241,7 @@ void Toggle::Flip() {
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
-  if (IsMain(event)) Flip();
+  if (IsMain(event) && EventSystem::current().Counts()) Flip();
 }
 
 void Toggle::Dress(Graphic& graphic) const {

@@ -4,8 +4,10 @@
 
 namespace engine {
 
+class Tween;
+
 /// A control that can be pressed, chosen with a pad or keys, and switched off. It draws the frame of its state ("btn",
-/// "btn-down", "btn-off"), and gives the texts and icons on it their colour.
+/// "btn-down", "btn-off"), gives the texts and icons on it their colour, and shrinks under the finger.
 class Selectable : public Widget,
                    public IPointerDown,
                    public IPointerUp,
@@ -17,6 +19,9 @@ class Selectable : public Widget,
   void interactable(bool value) { Redrawn(usable, value); }
   /// Also false in a group that is off, which leaves the looks as they are.
   bool IsInteractable() const;
+  /// Looks as if it were off, and can be pressed all the same: to say why it does nothing.
+  bool dull() const { return looksOff; }
+  void dull(bool value) { Redrawn(looksOff, value); }
   bool pressed() const { return down; }
   bool selected() const;
   void Select() { EventSystem::current().Select(&object()); }
@@ -43,7 +48,7 @@ class Selectable : public Widget,
   void OnSelect(UiEvent&) override {}
   void OnDeselect(UiEvent&) override {}
   void OnMove(MoveEvent& event) override;
-  void OnDisabled() override { down = false; }
+  void OnDisabled() override;
 
   void Prepare() override;
   void Draw(DrawList& list) override;
@@ -56,12 +61,15 @@ class Selectable : public Widget,
   State shown() const { return drawnState; }
   /// Gives a text or picture on it the colours of its state.
   virtual void Dress(Graphic& graphic) const;
+  /// Whether it shrinks while it is pressed.
+  virtual bool gives() const;
   void Forget() { drawnState = State::Unknown, Redraw(); }
   Ref<Graphic> target;
   std::string frame;
 
  private:
-  bool usable = true, down = false;
+  Tween& Give();
+  bool usable = true, looksOff = false, down = false;
   State drawnState = State::Unknown;
   std::string letter;
 };
@@ -72,7 +80,9 @@ class Button : public Selectable, public IPointerClick, public ISubmit {
   /// As if the player did it; nothing when the button is off.
   void Click();
   void OnPointerClick(PointerEvent& event) override;
-  void OnSubmit(UiEvent&) override { Click(); }
+  void OnSubmit(UiEvent&) override {
+    if (EventSystem::current().Counts()) Click();
+  }
 };
 
 class ToggleGroup;
@@ -91,7 +101,9 @@ class Toggle : public Selectable, public IPointerClick, public ISubmit {
   Ref<Graphic> mark;
 
   void OnPointerClick(PointerEvent& event) override;
-  void OnSubmit(UiEvent&) override { Flip(); }
+  void OnSubmit(UiEvent&) override {
+    if (EventSystem::current().Counts()) Flip();
+  }
   void OnDestroyed() override { group(nullptr); }
   void Draw(DrawList& list) override;
   void Measure(Axis axis, Wish& wish) override;
@@ -143,6 +155,9 @@ class Slider : public Selectable, public IPotentialDrag, public IDrag {
   bool Catches(Vector2 point) const override;
   void Measure(Axis axis, Wish& wish) override;
   void Widgets(Template& t) override;
+
+ protected:
+  bool gives() const override { return false; }
 
  private:
   void Follow(PointerEvent& event);
@@ -260,6 +275,7 @@ class InputField : public Selectable,
  protected:
   /// Whether this character may stand there. The text so far doesn't hold it yet.
   virtual bool Accepts(char32_t character, std::string_view text, size_t at) const;
+  bool gives() const override { return false; }
 
  private:
   void Insert(std::string_view typed);
@@ -305,7 +321,7 @@ class Dropdown : public Selectable, public IPointerClick, public ISubmit, public
   void OnPointerClick(PointerEvent&) override { open() ? Close() : Open(); }
   void OnSubmit(UiEvent&) override { open() ? Close() : Open(); }
   void OnCancel(UiEvent&) override { Close(); }
-  void OnDisabled() override { Close(); }
+  void OnDisabled() override { Selectable::OnDisabled(), Close(); }
   void Draw(DrawList& list) override;
   void Measure(Axis axis, Wish& wish) override;
   void Widgets(Template& t) override;

@@ -38,6 +38,13 @@ void EventSystem::Select(SceneObject* object) {
   if (selection && selection->rect()) selection->rect()->Repaint();
 }
 
+bool EventSystem::Counts() {
+  constexpr double shortest = 0.1;
+  if (frameClock.realTime - lastTap < shortest) return false;
+  lastTap = frameClock.realTime;
+  return true;
+}
+
 void EventSystem::keysInUse(bool value) {
   if (byKeys == value) return;
   byKeys = value;
@@ -155,8 +162,8 @@ void InputModule::Drag(PointerEvent& pointer) {
     Send(pointer.dragged, &IBeginDrag::OnBeginDrag, pointer);
   }
   if (pointer.pressed != pointer.dragged) {  // a drag ends the press that another control was waiting to complete
-    Send(pointer.pressed, &IPointerUp::OnPointerUp, pointer);
     pointer.eligibleForClick = false;
+    Send(pointer.pressed, &IPointerUp::OnPointerUp, pointer);
     pointer.pressed = nullptr;
   }
   // `Send` makes a list, and this happens in every frame.

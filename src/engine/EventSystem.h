@@ -131,6 +131,8 @@ class EventSystem final : public Component {
   SceneObject* selected() const { return selection.get(); }
   /// Null clears the selection.
   void Select(SceneObject* object);
+  /// False for a tap right after another one: a finger that trembles, or a second one that slipped.
+  bool Counts();
   Ref<SceneObject> firstSelected;
   bool sendNavigation = true;
   float dragThreshold = 15;  ///< pixels at 720 lines
@@ -149,6 +151,7 @@ class EventSystem final : public Component {
   Ref<SceneObject> selection;
   Ref<InputModule> active;
   bool selecting = false;
+  double lastTap = -1;
 };
 
 /// Decides which events the player's input raises. This base keeps the pointers' records and has the usual steps;

@@ -163,6 +163,7 @@ void Hand::Press(Vector2 pixels, double seconds) {
   Wait(seconds);
   Up(thumb);
   frame();
+  Wait(0.05);  // no finger is back at once
 }
 void Hand::Hold(const Thing& what, double seconds) { Press(Await(what), seconds); }
 void Hand::Tap(Vector2 pixels) { Press(pixels, tapTime); }

@@ -65,9 +65,10 @@ class RectTransform final : public Component {
   Vector2 ToScreen(Vector2 point = {}) const;
   bool ContainsScreen(Vector2 pixels) const { return area().Contains(FromScreen(pixels)); }
 
-  /// Moves what lies below when it is drawn, and changes no place: the content of a pressed button.
-  void shift(Vector2 value) {
-    if (shifted != value) shifted = value, Repaint();
+  /// How large it is drawn, about its middle. Changes no place: a pressed control is felt where it was.
+  float shownScale() const { return shown; }
+  void shownScale(float value) {
+    if (shown != value) shown = value, Repaint();
   }
 
   /// What was measured in the last layout.
@@ -93,7 +94,8 @@ class RectTransform final : public Component {
   /// What a layout does: `start` from the parent's left or top edge. Marks nothing.
   void Place(Axis axis, float start, float length);
 
-  Vector2 low{0.5f, 0.5f}, high{0.5f, 0.5f}, center{0.5f, 0.5f}, delta{100, 100}, anchored, shifted;
+  Vector2 low{0.5f, 0.5f}, high{0.5f, 0.5f}, center{0.5f, 0.5f}, delta{100, 100}, anchored;
+  float shown = 1;
   mutable Vector2 extent;
   mutable bool stale = true;  // then everything below is stale too
   std::array<Wish, 2> wishes;

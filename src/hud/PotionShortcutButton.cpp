@@ -4,11 +4,12 @@
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "items/ItemInstance.h"
 #include "skills/ShortCutManager.h"
 
 void PotionShortcutButton::SetItem(const ItemElement* item, int32_t emptyFrame) {
   element = item;
-  tacticalItemElement = item && item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
+  tacticalItemElement = TacticalOf(item);
   item ? icon->itemIcon->SetItemInfo(item) : icon->itemIcon->SetNoneItemIconWithFrame(emptyFrame);
   itemCount(item ? count : 0);
 }

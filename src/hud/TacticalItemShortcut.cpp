@@ -5,6 +5,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
+#include "items/ItemInstance.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/PadInput.h"
@@ -47,8 +48,7 @@ void TacticalItemShortcut::OnUpdate() {
 void TacticalItemShortcut::OnUpdateBag(const Items& items) {
   auto fits = [](const InventoryListResponsePacket::Bag& item) {
     auto* element = item.locked || item.itemUniqueNo <= 0 ? nullptr : gr().itemData.Find(item.itemNo);
-    auto* tactical =
-        element && element->isTacticalItem() ? gr().tacticalItemData.Find(element->generalValue1) : nullptr;
+    auto* tactical = TacticalOf(element);
     using Type = TacticalItemElement::Type;
     return tactical && tactical->type != Type::None && tactical->type != Type::Recover;
   };

@@ -3,6 +3,9 @@
 
 struct TacticalItemElement;
 
+/// What a tactical item does; null for other items.
+const TacticalItemElement* TacticalOf(const ItemElement* item);
+
 /// A usable item on a shortcut, and how long it still rests.
 class ItemInstance {
  public:

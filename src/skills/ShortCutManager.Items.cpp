@@ -15,10 +15,6 @@ namespace {
 
 using Type = TacticalItemElement::Type;
 
-const TacticalItemElement* TacticalRow(const ItemElement& item) {
-  return item.isTacticalItem() ? gr().tacticalItemData.Find(item.generalValue1) : nullptr;
-}
-
 /// Only one of these protects the player at a time.
 void EndOthers(Type type) {
   PlayerController& player = *PlayerController::inst;
@@ -34,7 +30,7 @@ void EndOthers(Type type) {
 void ShortCutManager::TacticalItemCastStart(const ItemElement* itemElement, int64_t uid) {
   PlayerController& player = *PlayerController::inst;
   if (!itemElement || !ItemUtil::MayUseWithPopUp(*itemElement, player.isHPMax())) return;
-  const TacticalItemElement* row = TacticalRow(*itemElement);
+  const TacticalItemElement* row = TacticalOf(itemElement);
   if (itemElement->isTacticalItem() && !row) return;
   if (row && row->type == Type::Shield && player.IsShield()) {
     return Toast(Text::ItemCheckUI47);
@@ -50,7 +46,7 @@ void ShortCutManager::TacticalItemUseStart(const ItemElement* itemElement, int64
 Task ShortCutManager::UseTacticalItem(const ItemElement* item, int64_t uid) {
   lastUseCastItem = item;
   isItemUsing = true;
-  const TacticalItemElement* row = TacticalRow(*item);
+  const TacticalItemElement* row = TacticalOf(item);
   EndOthers(row ? row->type : Type::None);
 
   int32_t result = 0, count = 1;

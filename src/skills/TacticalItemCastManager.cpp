@@ -7,6 +7,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/OverheadPanels.h"
+#include "items/ItemInstance.h"
 #include "net/messages/BattleRoyalMatch.h"
 
 namespace {
@@ -25,7 +26,7 @@ int32_t TacticalItemCastManager::castEmotionNo() const { return tacticalItem ? t
 void TacticalItemCastManager::Start(const ItemElement* item, int64_t uid) {
   PlayerController& player = *PlayerController::inst;
   if (casting() || !item || !player.isCanItemUse() || SceneManager::invalidInput) return;
-  const TacticalItemElement* row = item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
+  const TacticalItemElement* row = TacticalOf(item);
   if (item->isTacticalItem() && !row) return;
   if (!row || row->castTimeSec <= 0) return onFinishCast(item, uid);
 

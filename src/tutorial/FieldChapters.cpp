@@ -13,6 +13,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
+#include "items/ItemInstance.h"
 #include "resources/SoundManager.h"
 #include "tutorial/FieldStates.h"
 #include "tutorial/MatchSimulation.h"
@@ -249,8 +250,7 @@ TutorialSteps TutorialTrapActionState::CreateState() {
   auto loot = Make<DropItemPickState>(Text::TutorialUI1, std::vector{potId}, potPos);
   using UseItem = PvPvEBattleRoyalUseItemRequestPacket;
   auto drink = Make<RequestMissionState<UseItem>>(Text::TutorialUI8, [](const UseItem& use) {
-    auto* item = gr().itemData.Find(use.item_no);
-    auto* tactical = item && item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
+    auto* tactical = TacticalOf(gr().itemData.Find(use.item_no));
     return tactical && tactical->type == TacticalItemElement::Type::Recover;
   });
   auto recover =

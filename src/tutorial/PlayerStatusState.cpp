@@ -10,6 +10,7 @@
 #include "field/MobManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "items/ItemInstance.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/ItemHandling.h"
 #include "skills/ShortCutManager.h"
@@ -25,10 +26,6 @@ const std::vector<PvPvEBattleRoyalArcanaData> pickableArcana = {{PlayerStatusSta
 int32_t PowerOf(const FieldPlayerController& character) {
   auto* skill = character.UsingSkillElement();
   return skill ? static_cast<int32_t>(skill->powerType) : -1;
-}
-
-const TacticalItemElement* TacticalOf(const ItemElement* item) {
-  return item && item->isTacticalItem() ? gr().tacticalItemData.Find(item->generalValue1) : nullptr;
 }
 
 }  // namespace

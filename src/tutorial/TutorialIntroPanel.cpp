@@ -2,6 +2,7 @@
 
 #include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Canvas.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
@@ -71,8 +72,8 @@ void TutorialIntroPanel::ShowPicture(const TutorialIntroElement* element) {
   currentImage->object().ToBack();
   currentImage->object().active(true);
 
-  // It covers the screen, and glides by as much as it is larger.
-  Vector2 screen = object().rect()->size(), picture = sprite->size();
+  // It covers the screen, beside a notch too, and glides by as much as it is larger.
+  Vector2 screen = object().rect()->canvas()->root().rect().size(), picture = sprite->size();
   Vector2 size = picture * std::max(screen.x / picture.x, screen.y / picture.y);
   Vector2 way = Way(element->scroll), slack{(size.x - screen.x) / 2 * way.x, (size.y - screen.y) / 2 * way.y};
   currentImage->sprite(std::move(sprite));

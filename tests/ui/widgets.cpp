@@ -71,7 +71,7 @@ TEST_F(ui_widgets, ARepeatButtonClicksWhileItIsHeld) {
 }
 
 TEST_F(ui_widgets, TapsThatComeTooFastAreSwallowed) {
-  auto *one = Make<UnMultiTapButton>(), *other = Make<UnMultiTapButton>({200, 100}, {0, 300});
+  auto *one = Make<Button>(), *other = Make<Button>({200, 100}, {0, 300});
   one->clicked.Add(one, Note("one"));
   other->clicked.Add(other, Note("other"));
   loop.Run(1);
@@ -84,6 +84,22 @@ TEST_F(ui_widgets, TapsThatComeTooFastAreSwallowed) {
   Press(other);
   Release();
   EXPECT_EQ(log, (Lines{"one", "other"}));
+}
+
+TEST_F(ui_widgets, AControlShrinksUnderTheFingerAndInAListAfterTheClick) {
+  auto* button = Make<Button>();
+  auto shown = [&](double after) { return loop.Run(after), button->rect().shownScale(); };
+  Press(button);
+  EXPECT_FLOAT_EQ(shown(0.3), 0.9f);
+  Release();
+  EXPECT_FLOAT_EQ(shown(0.3), 1);
+  auto* view = Make<ScrollView>();
+  button->object().parent(&view->object());
+  Press(button);
+  EXPECT_FLOAT_EQ(shown(0.3), 1);
+  Release();
+  EXPECT_LT(shown(0.05), 1);
+  EXPECT_FLOAT_EQ(shown(0.5), 1);
 }
 
 TEST_F(ui_widgets, AnIconIsDraggedInOneDirectionAndScrollsInTheOther) {

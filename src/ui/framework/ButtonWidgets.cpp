@@ -4,11 +4,14 @@
 
 Color ButtonTextPair::color() const {
   if (_button && _button->targetGraphic()) return _button->targetGraphic()->color();
+  if (_button && _button->dull()) return UIUtil::DefaultUnavailableColor;
   return _text ? _text->color() : colors::white;
 }
 
 void ButtonTextPair::color(Color value) {
-  if (_button && _button->targetGraphic()) _button->targetGraphic()->color(value);
+  if (!_button) return;
+  if (_button->targetGraphic()) return _button->targetGraphic()->color(value);
+  _button->dull(value == UIUtil::DefaultUnavailableColor);  // it draws its frame itself
 }
 
 void ButtonTextPair::Widgets(Template& t) {

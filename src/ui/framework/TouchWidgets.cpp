@@ -5,58 +5,6 @@
 #include "ui/framework/SpritePackManager.h"
 #include "ui/widgets/items/ItemDetailsIcon.h"
 
-// --- TouchBoundButton
-
-bool TouchBoundButton::interactable() const {
-  auto* control = object().Get<Selectable>();
-  return control && control->IsInteractable();
-}
-
-TweenScale& TouchBoundButton::Shrink() {
-  if (auto* tween = object().Get<TweenScale>()) return *tween;
-  // It shrinks about its middle wherever its pivot is.
-  RectTransform& rect = *object().rect();
-  Vector2 middle = rect.area().center();
-  rect.anchoredPosition(rect.anchoredPosition() + middle);
-  rect.pivot({0.5f, 0.5f});
-  auto* tween = object().Add<TweenScale>();
-  tween->from = {1, 1, 1};
-  tween->to = {0.9f, 0.9f, 1};
-  tween->ease = Ease::CircularOut;
-  tween->duration = object().GetAbove<ScrollView>() ? 0.1f : 0.15f;
-  return *tween;
-}
-
-void TouchBoundButton::OnPointerDown(PointerEvent&) {
-  if (object().GetAbove<ScrollView>() || !interactable()) return;
-  Shrink().PlayForward();
-  isDown = true;
-}
-
-void TouchBoundButton::OnPointerUp(PointerEvent&) {
-  if (std::exchange(isDown, false)) Shrink().PlayReverse();
-}
-
-void TouchBoundButton::OnPointerClick(PointerEvent&) {
-  if (!object().GetAbove<ScrollView>() || !interactable()) return;
-  TweenScale& tween = Shrink();
-  tween.finished.Remove(this);
-  tween.finished.Add(this, [this] {
-    Shrink().finished.Remove(this);
-    Shrink().PlayReverse();
-  });
-  tween.PlayForward();
-}
-
-void TouchBoundButton::OnDisabled() {
-  isDown = false;
-  if (auto* tween = object().Get<TweenScale>()) {
-    tween->finished.Remove(this);
-    tween->enabled(false);
-    object().localScale({1, 1, 1});
-  }
-}
-
 // --- LongPressButton
 
 void LongPressButton::Widgets(Template& t) {
@@ -121,15 +69,7 @@ void RepeatButton::OnPointerClick(PointerEvent&) {
   if (wasTap() && IsInteractable()) clicked();
 }
 
-// --- UnMultiTapButton and DetailTextButton
-
-bool UnMultiTapButton::Accept() {
-  static double _prevTapTime = -Threshold;
-  double now = frameClock.realTime;
-  if (now >= _prevTapTime && now - _prevTapTime < Threshold) return false;
-  _prevTapTime = now;
-  return true;
-}
+// --- DetailTextButton
 
 void DetailTextButton::OnPointerDown(PointerEvent& event) {
   Button::OnPointerDown(event);

@@ -1,21 +1,10 @@
 #pragma once
 #include "engine/Controls.h"
 #include "engine/Template.h"
-#include "engine/Tween.h"
 
-/// Shrinks a control while it is pressed. In a scroll view it waits for the click, since a touch may become a scroll.
-class TouchBoundButton : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
- public:
-  void OnPointerDown(PointerEvent&) override;
-  void OnPointerUp(PointerEvent&) override;
-  void OnPointerClick(PointerEvent&) override;
-  void OnDisabled() override;
-
- private:
-  bool interactable() const;
-  TweenScale& Shrink();
-  bool isDown = false;
-};
+/// Every control shrinks under the finger, and every button takes taps that come too fast for one.
+using TouchBoundButton = Selectable;
+using UnMultiTapButton = Button;
 
 /// Tells a tap from a press that lasts.
 class LongPressButton : public Selectable, public IPointerClick, public ISubmit {
@@ -54,21 +43,6 @@ class RepeatButton : public Selectable, public IPointerClick {
  private:
   double next = 0;
   int repeats = 0;
-};
-
-/// Swallows taps that come too fast after the last one, on any of these buttons.
-class UnMultiTapButton : public Button {
- public:
-  static constexpr double Threshold = 0.1;
-  void OnPointerClick(PointerEvent& event) override {
-    if (Accept()) Button::OnPointerClick(event);
-  }
-  void OnSubmit(UiEvent& event) override {
-    if (Accept()) Button::OnSubmit(event);
-  }
-
- private:
-  static bool Accept();
 };
 
 /// Shows a tooltip while it is held.
