@@ -62,7 +62,7 @@ void Journey::Enter() {
 }
 
 void Journey::ComeHome() {
-  constexpr double calm = 1.5;  // what is still to come up has come by then
+  constexpr double calm = 5;  // what is still to come up, a picture to be loaded first, has come by then
   double end = frameClock.realTime + 180;
   while (!IsHome() || hand.WaitUntil([this] { return !IsHome(); }, calm)) {
     if (frameClock.realTime > end) throw Hand::Stuck("there is no way home");

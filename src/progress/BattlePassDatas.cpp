@@ -13,6 +13,10 @@ TaskHandle<void> BattlePassDatas::Update() {
   });
 }
 
+const BattlePassSeasonElement* BattlePassDatas::season() const {
+  return gr().battlePassSeasonData.Find(userData.season_id);
+}
+
 void BattlePassDatas::Update(const BattlePassUserData& newData) {
   userData = newData;
   onUpdate(userData);

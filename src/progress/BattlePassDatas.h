@@ -9,6 +9,8 @@ struct BattlePassSeasonLevelsElement;
 class BattlePassDatas {
  public:
   const BattlePassUserData& data() const { return userData; }
+  /// The one that the player takes part in, or null.
+  const BattlePassSeasonElement* season() const;
   Event<const BattlePassUserData&> onUpdate;
   /// Asks the server. An answer that is an error changes nothing.
   TaskHandle<void> Update();

@@ -84,7 +84,7 @@ void BattlePassAchievementContentViewController::ShowProgress() {
 
 AchievementLists BattlePassAchievementContentViewController::GetAchieveInfoList(const AchievementState& state) {
   using Reset = AchievementElement::ResetType;
-  auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
+  auto* season = GameSystem::inst->battlePassDatas->season();
   auto days = season ? std::chrono::duration_cast<std::chrono::days>(state.serverTime - season->startDate).count() : 0;
   // Some missions take turns, day by day or week by week.
   auto rests = [days](const AchievementInfo& info) {

@@ -21,7 +21,7 @@ void Show(SceneObject& around, Label& label, const std::string& text) {
 }
 
 bool IsSeasonRunning() {
-  auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
+  auto* season = GameSystem::inst->battlePassDatas->season();
   return season && season->InPeriod(SceneManager::serverTimeManager->EmulationTime());
 }
 

@@ -46,7 +46,7 @@ void PaidShopContentViewController::OnPurchase(int32_t amount) {
 TaskOf<bool> PaidShopContentViewController::Confirm(ProductDetailData detail, int32_t amount) {
   std::string message = Format(Say(Text::GXShopItemBuyUI28), detail.nonBreakName(), amount);
   if (param->PassOf(detail.product_id) == PassType::BattlePass) {
-    auto* season = gr().battlePassSeasonData.Find(GameSystem::inst->battlePassDatas->data().season_id);
+    auto* season = GameSystem::inst->battlePassDatas->season();
     message +=
         Format(Say(Text::BattlePassUI19), season ? CommonUtil::GetLimitStringFull(season->endDate) : std::string());
   }

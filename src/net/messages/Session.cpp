@@ -1,7 +1,6 @@
 #include "net/messages/Session.h"
 
-#include <charconv>
-
+#include "data/DataText.h"
 #include "net/Packets.h"
 
 void RegisterSessionMessages(PacketRegistry& registry) {
@@ -40,10 +39,7 @@ std::vector<std::string> TextCommand::words() const {
 std::optional<int64_t> TextCommand::Number(size_t word) const {
   auto all = words();
   if (word >= all.size()) return {};
-  const char* end = all[word].data() + all[word].size();
-  int64_t number = 0;
-  auto read = std::from_chars(all[word].data(), end, number);
-  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
+  return ParseNumber<int64_t>(all[word]);
 }
 
 void KpiEventRequest::Fields(Wire& w) {

@@ -1,6 +1,6 @@
 #include "ui/framework/InputController.h"
 
-#include <charconv>
+#include "data/DataText.h"
 
 namespace {
 
@@ -67,13 +67,6 @@ float Read(Name name) {
   return name < Name::Axis1 ? ReadButton(pad, number) : ReadAxis(pad, number - static_cast<size_t>(Name::Axis1));
 }
 
-template <class Number>
-std::optional<Number> ToNumber(std::string_view text) {
-  Number number{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 }  // namespace
 
 std::string InputController::NameOf(InputAxisName name) {
@@ -101,17 +94,12 @@ std::string InputController::InputSource::Save(const InputSource& source) {
 }
 
 std::unique_ptr<InputController::InputSource> InputController::InputSource::Load(std::string_view text) {
-  std::vector<std::string_view> fields;
-  for (size_t start = 0; start <= text.size();) {
-    size_t comma = std::min(text.find(',', start), text.size());
-    fields.push_back(text.substr(start, comma - start));
-    start = comma + 1;
-  }
-  auto field = [&](size_t index) { return index < fields.size() ? fields[index] : std::string_view(); };
-  int32_t id = ToNumber<int32_t>(field(1)).value_or(0);
+  auto fields = SplitAll(text);
+  fields.resize(std::max<size_t>(fields.size(), 4));
+  int32_t id = ParseNumber<int32_t>(fields[1]).value_or(0);
   auto name = static_cast<InputAxisName>(id);
   bool known = id >= 0 && name < InputAxisName::Count;
-  switch (static_cast<InputSourceType>(ToNumber<int32_t>(field(0)).value_or(0))) {
+  switch (static_cast<InputSourceType>(ParseNumber<int32_t>(fields[0]).value_or(0))) {
     case InputSourceType::Keyboard:
       // A number outside the keyboard would be read past its end.
       if (id < 0 || id >= static_cast<int32_t>(Key::Count)) return nullptr;
@@ -119,8 +107,8 @@ std::unique_ptr<InputController::InputSource> InputController::InputSource::Load
     case InputSourceType::Button:
       return known ? std::make_unique<InputSource_Button>(name) : nullptr;
     case InputSourceType::Axis: {
-      float threshold = Clamp01(ToNumber<float>(field(2)).value_or(DefaultThreshold));
-      bool negative = field(3).size() == 4 && strncasecmp(field(3).data(), "true", 4) == 0;
+      float threshold = Clamp01(ParseNumber<float>(fields[2]).value_or(DefaultThreshold));
+      bool negative = ParseBool(fields[3]).value_or(false);
       return known ? std::make_unique<InputSource_Axis>(name, threshold, negative) : nullptr;
     }
   }
