@@ -17,6 +17,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerController.h"
 #include "hud/MainUI.h"
+#include "localworld/DataSet.h"
 #include "net/Session.h"
 #include "rooms/ArenaRoomCountPanel.h"
 #include "rooms/ArenaRoomResult.h"
@@ -129,6 +130,17 @@ TEST_F(battleroyale_lobby, AResultFillsLineByLineAndASkipEndsIt) {
   dialog->closeButton->button()->Click();
   loop.Run(0.5);
   EXPECT_FALSE(controller);
+}
+
+TEST_F(battleroyale_lobby, AResultCountsTheExperienceOfAllLevelsThatWerePassed) {
+  localworld::LoadData();
+  PvPvEBattleRoyalElement mode;
+  mode.isRewardExp = true;
+  PvPvEBattleRoyalResultResponsePacket packet;
+  packet.old_player_lv = 1, packet.old_exp = 20, packet.new_player_lv = 3, packet.new_exp = 60;
+  auto* dialog = PvPvEBattleRoyalResultDialog::Create();
+  PvPvEBattleRoyalResultDialogController::Create(dialog, packet, mode);
+  EXPECT_EQ(dialog->lvBarRoot->GetAllBelow<PvPvEBattleRoyalResultBar>().back()->valueText->text(), "560");
 }
 
 TEST_F(battleroyale_lobby, ABagLooksFullerTheMoreItHolds) {

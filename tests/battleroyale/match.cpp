@@ -92,6 +92,7 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   ASSERT_TRUE(GetReady());
   loop.Run(3);
   Picture("match");
+  EXPECT_EQ(player->playerStatus.dungeonLv, 1);
   server.fields->At(client().character()->ground()).truce = true;
 
   auto& objects = *SceneManager::battleRoyalObjectManager;
