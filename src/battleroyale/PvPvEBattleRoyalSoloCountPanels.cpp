@@ -17,9 +17,7 @@ namespace {
 
 void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
   if (!controller || !SceneManager::netManager->isLogin()) return;
-  bool waits = controller->GetState() == PvController::PvState::Waiting;
-  float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
-  timer._countLabel->text(controller->GetCountTimeText(count));
+  timer._countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
 }
 
 }  // namespace
