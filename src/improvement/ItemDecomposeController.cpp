@@ -11,18 +11,13 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "equipment/ConsumableEquipChecker.h"
+#include "improvement/CharmEvolutionDataController.h"
 #include "items/InventoryDataController.h"
 #include "items/ItemUtil.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
-
-namespace {
-
-int32_t CharmPieceItemNo() { return gr().constData.GetValue<int32_t>("CharmPieceItemNo"); }
-
-}  // namespace
 
 void ItemDecomposeContentView::Widgets(Template& t) {
   ItemListContentView::Widgets(t);
@@ -52,7 +47,7 @@ ItemDecomposeController::Yield ItemDecomposeController::CalcDecomposeResult(cons
       auto* charm = gr().charmData.Find(element->charmTableId);
       if (!charm) continue;
       if (charm->decomposeEarnItemNum > 0) {
-        yield.pieces[CharmPieceItemNo()] += item.itemCount * charm->decomposeEarnItemNum;
+        yield.pieces[CharmEvolutionDataController::PieceItemNo()] += item.itemCount * charm->decomposeEarnItemNum;
       }
       yield.gold += int64_t{item.itemCount} * charm->decomposeEarnGold;
       continue;
@@ -222,7 +217,9 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   if (currentTab == Tab::Charm) {
     if (auto answer = co_await CommonApi::CharmDecomposeStart(uids)) {
       gained.result = answer->result, gained.gold = answer->gainGold;
-      if (answer->gainPiece > 0) gained.fixed_items = {{CharmPieceItemNo(), answer->gainPiece}};
+      if (answer->gainPiece > 0) {
+        gained.fixed_items = {{CharmEvolutionDataController::PieceItemNo(), answer->gainPiece}};
+      }
     }
   } else if (auto answer = co_await CommonApi::ItemDecomposeStart(uids)) {
     gained = *answer;

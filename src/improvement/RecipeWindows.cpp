@@ -292,7 +292,7 @@ Task CreateItemViewController::Craft() {
 }
 
 Task CreateItemViewController::UpdatePossessions() {
-  if (product.itemElement->isEmotion()) {
+  if (product.itemElement && product.itemElement->isEmotion()) {
     auto emotions = co_await CommonApi::GetUnlockEmotionListStart();
     if (emotions) GameSystem::inst->emoUnlockDatas->SetUnlockList(emotions->emotion_id);
   }

@@ -4,7 +4,6 @@
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/DurabilityViews.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 using Info = DurabilityDialog::Info;
 using Infos = DurabilityDialog::Infos;
@@ -66,9 +65,7 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
       constexpr int32_t nearlyBroken = 10;
       row->SetData(*item, info, sections[i].type, equipChecker);
       row->PlayBrokenAnimation(sections[i].type == DispType::Reduce && info.new_durability <= nearlyBroken);
-      row->onClick.Add(this, [this](DurabilityReduceCell* clicked) {
-        StartTask([this, icon = Ref<DurabilityReduceCell>(clicked)] { return ClickIconTask(icon); });
-      });
+      row->onClick.Add(this, [this](DurabilityReduceCell* clicked) { itemDetail.Open(clicked->bag); });
       rows.push_back(row);
     }
   }
@@ -76,16 +73,7 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
   for (auto& row : rows) row->SetData(row->bag, row->info, row->type, equipChecker);  // now marked as worn or stored
 }
 
-Task DurabilityDialog::ClickIconTask(Ref<DurabilityReduceCell> icon) {
-  if (detailWindow && detailWindow->object().active()) co_return;
-  if (!detailWindow) detailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::SceneUI);
-  detailWindow->object().active(true);
-  detailWindow->SetItemInfo(icon->bag);
-  co_await detailWindow->OpenTask();
-}
-
 void DurabilityDialog::Close() {
   if (window) Destroy(&window->object());
-  if (detailWindow) Destroy(&detailWindow->object());
   UIPanelControl::Close();
 }

@@ -2,10 +2,10 @@
 #include "core/StringTable.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "ui/widgets/PanelControls.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class DurabilityReduceCell;
 class DurabilityReduceWindow;
-class ItemDetailWindow;
 
 /// Shows after a battle what it has done to the player's equipment. It goes when the player closes it.
 class DurabilityDialog : public UIPanelControl {
@@ -26,9 +26,8 @@ class DurabilityDialog : public UIPanelControl {
 
  private:
   Task Init(Items bagResponse, std::vector<Section> sections);
-  Task ClickIconTask(Ref<DurabilityReduceCell> icon);
   Ref<DurabilityReduceWindow> window;
-  Ref<ItemDetailWindow> detailWindow;
+  ItemDetailPopup itemDetail;
 };
 
 /// What is worn more than before.

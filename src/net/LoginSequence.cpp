@@ -403,12 +403,12 @@ TaskOf<bool> LoginSequence::ShowMainUI() {
   SceneManager::tutorialManager->StartCompelScenario();
   if (net.fieldChangePacket && net.reloginState == NetManager::ReloginState::Observe) {
     net.reloginState = NetManager::ReloginState::WaitInput;
-  } else {
-    net.InitProgressIndex();
-    net.DestroyLoadingWindow();
-    if (LobbyController::IsLobby(net.fieldNo)) co_await LobbyController::CreateInLoginTask();
-    co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
+    co_return false;
   }
+  net.InitProgressIndex();
+  net.DestroyLoadingWindow();
+  if (LobbyController::IsLobby(net.fieldNo)) co_await LobbyController::CreateInLoginTask();
+  co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
   const FieldElement* field = SceneManager::currentField();
   co_return field && field->isHomeOrLobby() && !TutorialManager::isInTutorialMap() && TutorialManager::isDoneCompel();
 }

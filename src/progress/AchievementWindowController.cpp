@@ -144,7 +144,7 @@ Task AchievementContentViewController::UpdateContent() {
     co_await UpdateAchieveInfoList();
     UpdateCategoryList();
   }
-  ShowSelected();
+  isFinished() ? ShowFinished() : ShowSelected();
 }
 
 void AchievementContentViewController::UpdateCategoryList() {
@@ -200,7 +200,8 @@ void AchievementContentViewController::ShowCategory(int32_t category, std::optio
   SetAllReceiveButtonInteractable(infos && AnyReward(*infos));
   view._noContentText->object().active(count == 0);
   list.Reload();
-  selectIndex&&* selectIndex < count ? list.SetPosition(*selectIndex) : view._contentScrollRect->ScrollToTop();
+  bool chosen = selectIndex && *selectIndex < count;
+  chosen ? list.SetPosition(*selectIndex) : view._contentScrollRect->ScrollToTop();
 }
 
 void AchievementContentViewController::LoadCell(SceneObject* cell, int32_t index) {
@@ -305,19 +306,12 @@ void StartDashAchievementContentViewController::UpdateCategoryList() {
   }
 }
 
+bool StartDashAchievementContentViewController::isFinished() const { return AchievementManager::isStartDashFinished(); }
+
 Task StartDashAchievementContentViewController::UpdateContent() {
   bool isFirst = contentView()->categoryCells.empty();
-  {
-    Connecting shown;
-    co_await UpdateAchieveInfoList();
-    UpdateCategoryList();
-  }
-  if (AchievementManager::isStartDashFinished()) {
-    ShowFinished();
-    co_return;
-  }
-  ShowSelected();
-  if (!isFirst) co_return;
+  co_await AchievementContentViewController::UpdateContent();
+  if (!isFirst || isFinished()) co_return;
   co_await EndOfFrame();
   for (auto& cell : contentView()->categoryCells) {
     if (cell->category != selectedCategory) continue;
@@ -341,14 +335,7 @@ void BeginnerAchievementContentViewController::Init() {
   contentView()->_footerRoot->active(false);
 }
 
-Task BeginnerAchievementContentViewController::UpdateContent() {
-  {
-    Connecting shown;
-    co_await UpdateAchieveInfoList();
-    UpdateCategoryList();
-  }
-  AchievementManager::isBeginnerFinished() ? ShowFinished() : ShowSelected();
-}
+bool BeginnerAchievementContentViewController::isFinished() const { return AchievementManager::isBeginnerFinished(); }
 
 // --- the window
 

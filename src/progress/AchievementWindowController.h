@@ -54,6 +54,8 @@ class AchievementContentViewController : public FrameContentViewControllerAbstra
   virtual std::string TabText(int32_t key) const { return GetCategoryText(static_cast<Category>(key)); }
   virtual SceneObject* TabRoot() { return contentView()->_categoryRoot.get(); }
   virtual void UpdateCategoryList();
+  /// All missions are done: there is nothing more to show.
+  virtual bool isFinished() const { return false; }
   virtual Task UpdateContent();
 
   /// Asks the server for everything that the page shows.
@@ -88,6 +90,7 @@ class StartDashAchievementContentViewController : public AchievementContentViewC
   std::string TabText(int32_t key) const override;
   SceneObject* TabRoot() override;
   void UpdateCategoryList() override;
+  bool isFinished() const override;
   Task UpdateContent() override;
 };
 
@@ -110,7 +113,7 @@ class BeginnerAchievementContentViewController : public AchievementContentViewCo
  protected:
   AchievementLists Lists(const AchievementState& state) const override { return GetAchieveInfoList(state); }
   int32_t defaultCategory() const override { return static_cast<int32_t>(Category::Beginner); }
-  Task UpdateContent() override;
+  bool isFinished() const override;
 };
 
 /// The window of each of these pages.

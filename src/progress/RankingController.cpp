@@ -12,7 +12,6 @@
 #include "rooms/ArenaRankReward.h"
 #include "rooms/MatchingManager.h"
 #include "social/ProfileWindowController.h"
-#include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
 // --- a place
@@ -31,16 +30,7 @@ void RankingBar::OnCreated() {
 void RankingBar::SetInfo(const RankingData::BarInfo& info, bool isOwn) {
   using Rows = RandomStatusComparisonElement;
   background->color(isOwn || info.ranking % 2 ? Rows::barGray : Rows::barClear);
-  bool isMedal = info.ranking >= 1 && info.ranking <= 3;
-  rankIcon->object().active(isMedal);
-  rankText->object().active(!isMedal);
-  if (isMedal) {
-    static constexpr Color metals[] = {look::lamp, {0.78f, 0.82f, 0.8f, 1}, {0.79f, 0.56f, 0.35f, 1}};
-    bool isPicture =
-        SpritePackManager::instance()->GetSprite(rankIcon.get(), SpritePackManager::AtlasType::AvatarRanking,
-                                                 fmt::format("avatar_ranking_rank_icon_{}", info.ranking));
-    rankIcon->color(isPicture ? colors::white : metals[info.ranking - 1]);
-  }
+  rankText->object().active(!ShowMedal(*rankIcon, info.ranking));
   rankText->text(CommonUtil::GetRankingText(info.ranking));
   nameText->text(info.name);
   descText->text(info.guildName);

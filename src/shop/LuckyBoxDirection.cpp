@@ -10,7 +10,6 @@
 #include "shop/TPManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/UIEffects.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 using Sounds = UISoundManager::SoundType;
 
@@ -159,14 +158,7 @@ Task LuckyBoxDirectionController::AllOpenTask() {
 }
 
 void LuckyBoxDirectionController::OnClickIcon(LuckyBoxIcon* icon) {
-  if (taskBlockGroup.isBlocking() || current != State::Opened) return;
-  if (!detailWindow) detailWindow = ItemDetailWindow::CreateAsPanel([open = detailOpen] { open->Dispose(); }, layer);
-  *detailOpen = taskBlockGroup.Block("LuckyBoxDirecitonController.detailWindow");
-  detailWindow->object().active(true);
-  detailWindow->SetItemInfo(icon->gainItem());
-  detailWindow->StartTask(detailWindow->OpenTask());
-}
-
-void LuckyBoxDirectionController::OnDestroyed() {
-  if (detailWindow) Destroy(&detailWindow->object());
+  if (current != State::Opened) return;
+  if (!itemDetail) itemDetail.emplace(layer);
+  itemDetail->Open(icon->gainItem(), taskBlockGroup);
 }

@@ -3,9 +3,9 @@
 #include "net/messages/Inventory.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/CanvasManager.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemDetailsIcon;
-class ItemDetailWindow;
 struct ItemElement;
 
 /// A box that shows what was in it when it is opened.
@@ -59,7 +59,6 @@ class LuckyBoxDirectionController : public Component {
   void UpdateContent();
   /// `haveMore`: other boxes follow these.
   Task SetItems(std::vector<Bag> gainItems, bool haveMore);
-  void OnDestroyed() override;
 
  private:
   void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, Text title, Text message, Text close);
@@ -76,6 +75,5 @@ class LuckyBoxDirectionController : public Component {
   Text closeText{};
   double tapValidTime = 0;  // from then on the results can be left
   State current = State::SelectSpin;
-  Ref<ItemDetailWindow> detailWindow;
-  std::shared_ptr<TaskBlockGroup::TaskBlockNode> detailOpen = std::make_shared<TaskBlockGroup::TaskBlockNode>();
+  std::optional<ItemDetailPopup> itemDetail;
 };

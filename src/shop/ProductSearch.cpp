@@ -275,11 +275,12 @@ void ProductSearchContentView::ChooseAttribute(size_t slot) {
   if (offered.empty()) return;
   int32_t& chosen = searchData->attributeFilters.at(slot);
   auto* dialog = ToggleListDialog::CreateToggleListDialog(
-      [this, &chosen](bool yes, const std::vector<int32_t>& ids) {
-        if (!yes) return;
-        chosen = ids.empty() ? 0 : ids[0];
-        ShowAttributes();
-      },
+      Bound<bool, const std::vector<int32_t>&>(this,
+                                               [this, &chosen](bool yes, auto& ids) {
+                                                 if (!yes) return;
+                                                 chosen = ids.empty() ? 0 : ids[0];
+                                                 ShowAttributes();
+                                               }),
       {.title = Say(Text::StreetStallBuySearchPageUI67)});
   dialog->SetSingleSelectMode(true);
   dialog->AddToggle(0, Text::StreetStallBuySearchPageUI66, chosen == 0);

@@ -98,11 +98,11 @@ void ProductsBuyController::SortAndFiltering(SortKind, bool, bool) {
 
 bool ProductsBuyController::MayFilterByTabs(Function<void()> again) {
   if (!isReady || searchData.isTabFilter) return true;
-  YesNoDialog::Create(
-      [this, again](bool yes) {
-        if (yes) searchData.isTabFilter = true, again();
-      },
-      {.message = Say(Text::StreetStallBuySearchPageUI71)});
+  YesNoDialog::Create(Bound<bool>(this,
+                                  [this, again](bool yes) {
+                                    if (yes) searchData.isTabFilter = true, again();
+                                  }),
+                      {.message = Say(Text::StreetStallBuySearchPageUI71)});
   return false;
 }
 

@@ -7,6 +7,7 @@
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
+#include "rooms/ArenaRankReward.h"
 #include "ui/framework/UIUtil.h"
 
 using Atlas = SpritePackManager::AtlasType;
@@ -53,13 +54,7 @@ Task ArenaRecordContentViewController::ShowDetail(int32_t index) {
 std::string Players::GetArenaResultImage(int32_t arena_result) {
   return std::string("Text_result_") + (arena_result == 1 ? "Victory" : arena_result == 2 ? "Defeat" : "Draw");
 }
-void Players::SetRankIcon(Image* image, int32_t rank) {
-  bool medal = rank >= 1 && rank <= 3;
-  image->object().active(medal);
-  if (!medal) return;
-  SpritePackManager::instance()->GetSprite(image, Atlas::AvatarRanking,
-                                           fmt::format("avatar_ranking_rank_icon_{}", rank));
-}
+void Players::SetRankIcon(Image* image, int32_t rank) { ShowMedal(*image, rank); }
 
 Task Players::OnStarted() {
   PrepareRows();

@@ -1,7 +1,5 @@
 #include "social/FriendManager.h"
 
-#include <charconv>
-
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
@@ -9,6 +7,7 @@
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -119,9 +118,8 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
       options.lv = profile->info.level;
     }
   }
-  int32_t modeNo = 0;  // the battle that the party is for
-  std::from_chars(info.message.data(), info.message.data() + info.message.size(), modeNo);
-  if (auto* mode = gr().pvPvEBattleRoyalData.Find(modeNo)) {
+  // The message is the number of the battle that the party is for.
+  if (auto* mode = gr().pvPvEBattleRoyalData.Find(ParseNumber<int32_t>(info.message).value_or(0))) {
     options.message = Say(Text::ApplyPromptUI3, mode->name);
   }
   options.message += Say(Text::ApplyPromptUI4);

@@ -1,16 +1,16 @@
-#include <charconv>
-
+#include "social/FriendMenuController.h"
 #include "api/Friends.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "social/FriendManager.h"
-#include "social/FriendMenuController.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/ProgressDialog.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
@@ -109,22 +109,17 @@ Task AddFriendController::SendFriendRequest(int32_t playerNo, std::string name) 
 Task AddFriendController::FriendSearchTask() {
   auto busy = taskBlockGroup.Block("AddFriendController");
   for (;;) {
-    auto typed = std::make_shared<TextInputResult>();
-    Ref dialog = TextInputDialog::Create([typed](TextInputResult answer) { *typed = std::move(answer); },
-                                         {{.title = Say(Text::FriendApplyUI14), .message = Say(Text::DCharaSearchUI1)},
-                                          "",
-                                          "",
-                                          0,
-                                          InputField::Content::Integer});
-    co_await Gone(dialog);
-    if (!typed->result) co_return;
-    int32_t number = 0;
-    auto end = typed->input.data() + typed->input.size();
-    auto read = std::from_chars(typed->input.data(), end, number);
-    if (typed->input.empty() || read.ec != std::errc() || read.ptr != end) continue;
+    auto typed = co_await AskText({{.title = Say(Text::FriendApplyUI14), .message = Say(Text::DCharaSearchUI1)},
+                                   "",
+                                   "",
+                                   0,
+                                   InputField::Content::Integer});
+    if (!typed) co_return;
+    auto number = ParseNumber<int32_t>(*typed);
+    if (!number) continue;
     {
       Connecting overlay;
-      auto profile = co_await CommonApi::GetCharacterProfileStart(number);
+      auto profile = co_await CommonApi::GetCharacterProfileStart(*number);
       if (profile && profile->result == GAMEAPIRESULT_OK) {
         busy = {};
         co_return ShowProfile(profile->info.character_no);
@@ -228,25 +223,23 @@ Task ReceivedInviteListController::BulkAnswerTask(bool answer) {
                         .message = std::move(question)};
   if (!co_await (answer ? AskYesNo(options) : AskLoss(options))) co_return;
   const std::vector<FriendInviteInfo> requests = content().ReceivedInvites();
-  Ref<OkDialog> progress;  // for many
+  ProgressDialog progress;
   auto show = [&](size_t done) { return fmt::format("{} / {}", done, requests.size()); };
   if (requests.size() > 4) {
-    progress = OkDialog::Create({}, {.message = show(0), .yesText = Say(Text::Common_Break_Title)});
+    progress.Open({.message = show(0), .yesText = Say(Text::Common_Break_Title)});
   }
-  bool watched = progress.alive();
-  for (size_t i = 0; i < requests.size(); ++i) {
+  for (size_t i = 0; i < requests.size() && !progress.isStopped(); ++i) {
     if (answer && content().FriendNum() + static_cast<int32_t>(i) + 1 > MaxFriendNum()) {
       Toast(Text::FriendApplyUI33);
       break;
     }
     auto reply = co_await CommonApi::AnswerApplicationFriend(requests[i].character_no, answer);
-    if (progress) progress->SetMessage(show(i + 1));
+    progress.SetMessage(show(i + 1));
     if (!reply || reply->result != GAMEAPIRESULT_OK) {
       Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
       break;
     }
-    if (watched && (!progress || progress->isClosing())) break;  // the player has stopped it
   }
-  if (progress) progress->Close();
+  progress.Close();
   co_await ContentUpdate();
 }

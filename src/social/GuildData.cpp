@@ -1,12 +1,11 @@
 #include "social/GuildData.h"
 
-#include <charconv>
-
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
+#include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -119,10 +118,8 @@ std::string GuildUtil::RegulationCheckForGuildName(const std::string& name) {
 
 std::optional<std::string> GuildUtil::NameProblem(const std::string& name) {
   if (name.empty()) return Say(Text::DGuildUI10);
-  int64_t number = 0;  // a guild is also found by its number
-  auto read = std::from_chars(name.data() + (name[0] == '+'), name.data() + name.size(), number);
-  bool isNumber = read.ec == std::errc() && read.ptr == name.data() + name.size();
-  return isNumber ? std::optional(Say(Text::DGuildUI11)) : std::nullopt;
+  // A guild is also found by its number.
+  return ParseNumber<int64_t>(name) ? std::optional(Say(Text::DGuildUI11)) : std::nullopt;
 }
 Text GuildUtil::NameError(ServerApiResult result, Text usual) {
   return result == GAMEAPIRESULT_INVAILD_PARAMETER               ? Text::DGuildUI12

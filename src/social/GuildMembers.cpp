@@ -18,14 +18,13 @@
 #include "social/PartyManager.h"
 #include "social/ProfileWindowController.h"
 #include "ui/framework/AskLoss.h"
+#include "ui/framework/ProgressDialog.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ApplyResponseDialog.h"
 
 using Members = GuildMemberListContentController;
 using Edit = GuildMemberEditContentController;
 using Requests = GuildJoinRequestContentController;
-
-namespace {}  // namespace
 
 // --- the members
 
@@ -279,30 +278,27 @@ Task Requests::BulkAnswerTask(bool answer) {
   std::string question = answer ? Say(Text::DGuildUI48) + "\n\n" + Say(Text::FriendApplyUI25) : Say(Text::DGuildUI49);
   DialogOptions options{.title = Say(Text::DGuildMenuUI6), .message = std::move(question)};
   if (!co_await (answer ? AskYesNo(options) : AskLoss(options))) co_return;
-  auto stopped = std::make_shared<bool>(false);
   auto progress = [this](size_t done) { return fmt::format("{} / {}", done, applicants.size()); };
-  Ref<OkDialog> dialog;
+  ProgressDialog dialog;
   if (applicants.size() > 4) {
-    dialog = OkDialog::Create(
-        [stopped](bool) { *stopped = true; },
-        {.title = Say(Text::DGuildMenuUI6), .message = progress(0), .yesText = Say(Text::Common_Break_Title)});
+    dialog.Open({.title = Say(Text::DGuildMenuUI6), .message = progress(0), .yesText = Say(Text::Common_Break_Title)});
   }
   auto result = GAMEAPIRESULT_OK;
   bool full = false;
   int32_t members = guild().MemberCount();
-  for (size_t i = 0; i < applicants.size() && result == GAMEAPIRESULT_OK && !*stopped; ++i) {
+  for (size_t i = 0; i < applicants.size() && result == GAMEAPIRESULT_OK && !dialog.isStopped(); ++i) {
     full = answer && members >= GuildUtil::GuildMemberMax();
     if (full) break;
     result = co_await Send(applicants[i].charactor_no, answer);
     members += answer && result == GAMEAPIRESULT_OK;
-    if (dialog) dialog->SetMessage(progress(i + 1));
+    dialog.SetMessage(progress(i + 1));
   }
   bool done = result == GAMEAPIRESULT_OK;
   Toast(full     ? Text::FriendApplyUI33
         : answer ? done ? Text::DGuildUI50 : Text::DGuildUI52
         : done   ? Text::DGuildUI51
                  : Text::DGuildUI53);
-  if (dialog) dialog->Close();
+  dialog.Close();
   co_await guild().Load(true);
   co_await Update();
 }

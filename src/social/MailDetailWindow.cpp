@@ -8,7 +8,6 @@
 #include "data/tables/ItemData.h"
 #include "social/MailAttachments.h"
 #include "ui/framework/Dialogs.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 void MailDetailContentView::Widgets(Template& t) {
@@ -34,11 +33,6 @@ Task MailDetailWindowController::OnStarted() {
   SelectCategoryById(0);
   return {};
 }
-void MailDetailWindowController::OnDestroyed() {
-  if (itemDetailWindow) Destroy(&itemDetailWindow->object());
-  FrameWindowController::OnDestroyed();
-}
-
 void MailDetailWindowController::OnStartContent(CategoryInfo& category) {
   view = static_cast<MailDetailContentView*>(category.contentView.get());
   auto set = [](Label* label, Text key) { label->text(Say(key)); };
@@ -86,11 +80,7 @@ ItemAmountIconButton* MailDetailWindowController::AddIcon() {
 }
 
 void MailDetailWindowController::ShowDetail(const MailBoxItemData& item) {
-  if (!itemDetailWindow) itemDetailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::SceneUI);
-  itemDetailWindow->object().active(true);
-  bool known = item.item_data ? itemDetailWindow->SetItemInfo(*item.item_data)
-                              : itemDetailWindow->SetItemInfo(gr().itemData.Find(item.item_no));
-  if (known) itemDetailWindow->StartTask(itemDetailWindow->OpenTask());
+  item.item_data ? itemDetail.Open(*item.item_data) : itemDetail.Open(*gr().itemData.Find(item.item_no));
 }
 
 // --- receiving and deleting

@@ -2,9 +2,9 @@
 #include "net/messages/Mail.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemAmountIconButton;
-class ItemDetailWindow;
 
 /// A whole mail.
 class MailDetailContentView : public FrameContentViewAbstract {
@@ -26,7 +26,6 @@ class MailDetailWindowController : public FrameWindowController {
   std::string frameTitle() const override;
   void OnStartContent(CategoryInfo& category) override;
   Task OnStarted() override;
-  void OnDestroyed() override;
 
  private:
   void AddAttachments();
@@ -39,6 +38,6 @@ class MailDetailWindowController : public FrameWindowController {
   MailBoxData mailBoxData;
   Function<void(int64_t)> onReceivedAction, onRemovedAction;
   Ref<MailDetailContentView> view;
-  Ref<ItemDetailWindow> itemDetailWindow;
+  ItemDetailPopup itemDetail;
   std::vector<Ref<ItemAmountIconButton>> icons;
 };

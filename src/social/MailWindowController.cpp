@@ -14,6 +14,7 @@
 #include "ui/framework/CategoryIcons.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/ProgressDialog.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 #include "ui/widgets/Toast.h"
@@ -246,23 +247,22 @@ Task Page::BulkDelete() {
 
 Task Page::BulkReceiveItem() {
   if (!co_await AskYesNo({.message = Say(Text::MailMenuUI44)})) co_return;
-  auto canceled = std::make_shared<bool>(false);
   auto progress = [](size_t done, size_t all) {
     return fmt::format("{}\n{} / {}", Say(Text::NoticeMailUI38), done, all);
   };
-  Ref dialog = OkDialog::Create([canceled](bool) { *canceled = true; },
-                                {.message = progress(0, mailTotalCount), .yesText = Say(Text::CancelUI1)});
+  ProgressDialog dialog;
+  dialog.Open({.message = progress(0, mailTotalCount), .yesText = Say(Text::CancelUI1)});
   auto error = GAMEAPIRESULT_OK;
   std::vector<MailBoxData> mailsToReceive, received;
   co_await Exchange<ShopStoreBoxReceiveResponsePacket>(ShopStoreBoxReceiveRequestPacket{false});
-  for (int32_t page = 0; !*canceled; ++page) {
+  for (int32_t page = 0; !dialog.isStopped(); ++page) {
     auto answer = co_await FetchPage(page);
     if (!answer || answer->result != GAMEAPIRESULT_OK) error = ResultOf(answer);
     if (error != GAMEAPIRESULT_OK || answer->mail_box_data_array.empty()) break;
     mailsToReceive.insert(mailsToReceive.end(), answer->mail_box_data_array.begin(), answer->mail_box_data_array.end());
   }
   bool asked = false;
-  for (size_t i = 0; i < mailsToReceive.size(); ++i) {
+  for (size_t i = 0; i < mailsToReceive.size() && !dialog.isStopped(); ++i) {
     if (mails::HasAttachments(mailsToReceive[i])) {
       asked = true;
       auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(
@@ -270,11 +270,10 @@ Task Page::BulkReceiveItem() {
       auto result = ResultOf(answer);
       result == GAMEAPIRESULT_OK ? received.push_back(mailsToReceive[i]) : void(error = result);
     }
-    if (*canceled || !dialog) break;
-    dialog->SetMessage(progress(i + 1, mailsToReceive.size()));
+    dialog.SetMessage(progress(i + 1, mailsToReceive.size()));
   }
-  bool stopped = *canceled;
-  if (dialog) Destroy(&dialog->object());
+  bool stopped = dialog.isStopped();
+  dialog.Close();
   ShowBulkResult(received, asked, error, stopped);
   co_await SwitchReadUnreadTab(receiveFlg);
   if (!received.empty()) co_await GameSystem::inst->gemManager->Update();

@@ -1,7 +1,5 @@
 #include "social/PartyManager.h"
 
-#include <charconv>
-
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
 #include "api/Players.h"
@@ -12,6 +10,7 @@
 #include "core/Connecting.h"
 #include "core/TaskBlockGroup.h"
 #include "core/Wordings.h"
+#include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -259,27 +258,17 @@ void PartyManager::PartySearchExec() {
 }
 
 Task PartyManager::PartySearchTask() {
-  auto typed = std::make_shared<std::string>();
-  Ref dialog = TextInputDialog::Create(
-      [typed](TextInputResult answer) {
-        if (answer.result) *typed = answer.input;
-      },
-      {{.title = Say(Text::PartyMenuUI43), .bgType = DialogBase::BackgroundType::Blur},
-       Say(Text::PartyMenuUI44),
-       "",
-       0,
-       InputField::Content::Integer});
-  dialog->SetHideButton(true);
-  co_await Gone(dialog);
-  if (typed->empty()) co_return;
-  int32_t number = 0;
-  auto end = typed->data() + typed->size();
-  auto read = std::from_chars(typed->data(), end, number);
-  if (read.ec != std::errc() || read.ptr != end) {
-    co_return co_await ShowOk({.message = Say(Text::PartyApplyUI14)});
-  }
+  auto typed = co_await AskText({{.title = Say(Text::PartyMenuUI43), .bgType = DialogBase::BackgroundType::Blur},
+                                 Say(Text::PartyMenuUI44),
+                                 "",
+                                 0,
+                                 InputField::Content::Integer,
+                                 true});
+  if (!typed || typed->empty()) co_return;
+  auto number = ParseNumber<int32_t>(*typed);
+  if (!number) co_return co_await ShowOk({.message = Say(Text::PartyApplyUI14)});
   if (inst->isPartyCreated()) co_await inst->PartySecede();
-  auto answer = co_await Exchange<PartyJoinBySearchNoResponsePacket>(PartyJoinBySearchNoRequestPacket{number}, 7);
+  auto answer = co_await Exchange<PartyJoinBySearchNoResponsePacket>(PartyJoinBySearchNoRequestPacket{*number}, 7);
   if (!answer) co_return co_await ShowOk({.message = Say(Text::PartyMenuUI24)});
   ShowErrorMessage(answer->result);
 }

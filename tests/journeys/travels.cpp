@@ -28,4 +28,16 @@ TEST_F(journeys_travels, NothingStaysBehind) {
   }
 }
 
+/// The server may think better of where the player goes.
+TEST_F(journeys_travels, WhoIsSentOnWhileArrivingArrives) {
+  Start();
+  ComeHome();
+  auto send = [&](const char* field) { world->Answer(*world->clients.at(0), TextCommand{"mapchange", field}); };
+  send("10108");
+  NetManager& net = *NetManager::inst;
+  EXPECT_TRUE(hand.WaitUntil([&] { return net.fieldNo == 10108; }, 30));
+  send("10101");
+  EXPECT_TRUE(hand.WaitUntil([&] { return IsHome(); }, 60));
+}
+
 }  // namespace

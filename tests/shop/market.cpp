@@ -6,6 +6,7 @@
 #include "shop/ProductsUnRegist.h"
 #include "shop/UserMarketWindow.h"
 #include "tests/items/Menus.h"
+#include "ui/widgets/dialogs/ListDialogs.h"
 
 namespace {
 
@@ -70,6 +71,18 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   Press("Close");
   EXPECT_LT(account().money, money);
   EXPECT_LE(account().market.size(), count);
+}
+
+TEST_F(shop_market, QuestionsMayOutliveTheirWindow) {
+  auto* window = Open<ProductsBuyController>();
+  Press("Search");
+  Press("Any");
+  Ref dialog = dynamic_cast<ToggleListDialog*>(CanvasManager::instance().focusedUIPanel());
+  ASSERT_TRUE(dialog);
+  window->ShutDown_Public();
+  Settle();
+  ASSERT_TRUE(dialog);
+  dialog->resultAction(true);
 }
 
 TEST_F(shop_market, WhatGotNoAnswerIsNotCalledRefused) {

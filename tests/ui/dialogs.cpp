@@ -1,18 +1,7 @@
 #include "ui/framework/Dialogs.h"
 #include "core/CommonUtilBase.h"
-#include "core/FontFallbackController.h"
-#include "engine/Shapes.h"
-#include "engine/Window.h"
-#include "ui/framework/FadeView.h"
+#include "tests/Screens.h"
 #include "ui/framework/InputDialogs.h"
-#include "ui/framework/PadInput.h"
-#include "ui/framework/UIUtil.h"
-
-namespace {
-
-void Picture(const std::string& name) {
-  if (const char* folder = std::getenv("PICTURES")) Window::Read().Save(fmt::format("{}/{}.png", folder, name));
-}
 
 TEST(ui_pictures, Dialogs) {
   struct Screen {
@@ -20,23 +9,17 @@ TEST(ui_pictures, Dialogs) {
     LanguageType language;
     int width, height, notch;
   };
-  Template::wording = [](const std::string& key) { return Say(key); };
   for (auto& [name, language, width, height, notch] :
        {Screen{"en", LanguageType::English, 1280, 720, 0}, Screen{"de", LanguageType::German, 1280, 720, 0},
         Screen{"th", LanguageType::Thai, 1280, 720, 0}, Screen{"ja", LanguageType::Japanese, 2400, 1080, 100}}) {
-    Window::Open({.width = width, .height = height, .offscreen = true, .notch = notch});
-    StringTable::languageType(language);
-    FontFallbackController::SetFallbackFontAssetTable(language);
-    StringTable::SystemWordingDataLoad();
+    Screens screens(width, height, notch, language);
     auto show = [&](const char* dialog, const Function<void()>& open) {
       TestLoop loop;
-      auto* ground = shapes::Child(CanvasManager::instance().GetLayer(CanvasManager::Layer::MainUI), "scene");
-      ground->Add<Image>()->look("ground");
-      ground->Add<FullScreen>();
+      screens.Ground();
       loop.Frame();
       open();
       for (int i = 0; i < 3; ++i) loop.Frame(0.3);
-      Picture(fmt::format("{}-{}", dialog, name));
+      screens.Picture(fmt::format("{}-{}", dialog, name), 0);
     };
     std::string question = Say("AuthSDK1");
     show("yesno", [&] { YesNoDialog::Create({}, {.message = question}); });
@@ -50,5 +33,3 @@ TEST(ui_pictures, Dialogs) {
     show("connecting", [&] { CommonUtilBase::CreateConnectDialog(0); });
   }
 }
-
-}  // namespace

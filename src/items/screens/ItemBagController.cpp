@@ -18,22 +18,13 @@
 #include "items/screens/ItemTrade.h"
 #include "shop/PremiumPassDatas.h"
 #include "skills/ShortCutManager.h"
-#include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/ProgressDialog.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
 using SoundType = UISoundManager::SoundType;
-
-namespace {
-
-bool IsBox(const ItemElement& element) {
-  auto kind = element.itemSubKindType();
-  return kind == ItemElement::NewItemSubKind::RANDOM_BOX || kind == ItemElement::NewItemSubKind::SETS_BOX;
-}
-
-}  // namespace
 
 ItemBagController::ItemBagController()
     : boxOpenparallelCount(std::max(1, gr().constData.GetValue<int32_t>("BoxOpenparallelCount", 1))) {}
@@ -93,7 +84,8 @@ void ItemBagController::CreateCommand(const Bag& item) {
       AddCommand(Text::ItemDestroyUI3, item, &ItemBagController::DestroyCommand);
     }
   }
-  if (IsBox(element)) AddCommand(Text::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
+  if (ItemPreviewListController::IsBox(element))
+    AddCommand(Text::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
 }
 
 Task ItemBagController::LockCommand(Bag item) {
@@ -180,26 +172,24 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   if (taskBlockGroup.CheckBlock(key)) co_return;
   auto busy = taskBlockGroup.Block(key);
   auto uses = std::make_shared<ItemUses>();
-  auto stopped = std::make_shared<bool>(false);
   auto progress = [&] { return fmt::format("{}\n{}/{}", Say(Text::ItemDetailUI91), uses->done, useCount); };
-  Ref<OkDialog> dialog;
+  ProgressDialog dialog;
   if (useCount > boxOpenparallelCount) {
-    dialog = OkDialog::Create(
-        [stopped](bool) { *stopped = true; },
+    dialog.Open(
         {.message = progress(), .yesText = Say(Text::Common_Stop_Title), .bgType = DialogBase::BackgroundType::Blur});
   }
 
   double lastShown = -showInterval;
-  while (!*stopped && !uses->failure && uses->done < useCount) {
+  while (!dialog.isStopped() && !uses->failure && uses->done < useCount) {
     int32_t before = uses->done;
     co_await ItemUses::Use(uses, item.itemUniqueNo, std::min(useCount - before, boxOpenparallelCount));
     if (uses->done == before) break;  // refused, or the link is lost
-    if (dialog && (frameClock.realTime >= lastShown + showInterval || uses->done == useCount)) {
-      dialog->SetMessage(progress());
+    if (frameClock.realTime >= lastShown + showInterval || uses->done == useCount) {
+      dialog.SetMessage(progress());
       lastShown = frameClock.realTime;
     }
   }
-  if (dialog) dialog->Close();
+  dialog.Close();
 
   auto* element = item.itemElement();
   if (element->isGemCoupon()) GameSystem::inst->StartTask(GameSystem::inst->gemManager->Update());

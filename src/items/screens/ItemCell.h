@@ -17,7 +17,6 @@ class ItemCellBase : public Component {
   Label* amountText() const { return _amountText.get(); }
   /// The amount on the icon.
   Label* StackText() const;
-  SceneObject* attachmentIconArea() const { return _attachmentIconArea.get(); }
   void ResetAttachmentIconList();
   /// What it showed last.
   const ItemCellDispData& data() const { return _data; }

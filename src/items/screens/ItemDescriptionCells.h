@@ -23,7 +23,6 @@ class ItemDescriptionRandomStatusCell : public Component {
   void SetDetailText(RandomStatusType statusType);
   /// Marks a lock that this level would open.
   void SetScheduledOpenUI(int32_t afterLevel);
-  int32_t unlockLevel() const { return _unlockLevel; }
   void Widgets(Template& t) override;
 
  private:

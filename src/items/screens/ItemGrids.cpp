@@ -6,7 +6,6 @@
 #include "equipment/ConsumableEquipChecker.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/TouchWidgets.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 // --- items that can be dragged
@@ -135,7 +134,8 @@ void ItemIconListView::OnCreated() {
 
 void ItemIconListView::AddIcons(const std::vector<ItemBoxContentsListResponse::ItemInfo>& itemInfos) {
   for (size_t i = 0; i < itemInfos.size(); ++i) {
-    if (auto* icon = AddIcon(itemInfos[i].itemNo, itemInfos[i].amount)) FadeIn(icon, 0.2f, static_cast<float>(i) * 0.03f);
+    if (auto* icon = AddIcon(itemInfos[i].itemNo, itemInfos[i].amount))
+      FadeIn(icon, 0.2f, static_cast<float>(i) * 0.03f);
   }
 }
 
@@ -175,18 +175,6 @@ void ItemIconListView::RemoveAllIcon() {
 }
 
 void ItemIconListView::CreateDetailItem(int32_t itemNo) {
-  auto* element = gr().itemData.Find(itemNo);
-  if (!element || taskBlockGroup.isBlocking()) return;
-  constexpr const char* key = "CreateDetailItem";
-  if (!itemDetailWindow) {
-    itemDetailWindow = ItemDetailWindow::CreateAsPanel(Bound(this, [this] { taskBlockGroup.UnBlock(key); }), layer);
-  }
-  itemDetailWindow->object().active(true);
-  itemDetailWindow->SetItemInfo(element, 0);
-  detail = taskBlockGroup.Block(key);
-  StartTask(itemDetailWindow->OpenTask());
-}
-
-void ItemIconListView::OnDestroyed() {
-  if (itemDetailWindow) Destroy(&itemDetailWindow->object());
+  if (!itemDetail) itemDetail.emplace(layer);
+  itemDetail->Open(itemNo, taskBlockGroup);
 }

@@ -3,10 +3,10 @@
 #include "items/screens/ItemList.h"
 #include "net/messages/ItemHandling.h"
 #include "ui/framework/CanvasManager.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class DraggableItemDetailsIcon;
 class ItemAmountIconButton;
-class ItemDetailWindow;
 
 /// Items can be dragged out of it and dropped on areas.
 class DraggableItemListGrid : public ItemListGrid {
@@ -80,12 +80,10 @@ class ItemIconListView : public Component {
   void RemoveAllIcon();
   void CreateDetailItem(int32_t itemNo);
   void OnCreated() override;
-  void OnDestroyed() override;
   void Widgets(Template& t) override;
 
  private:
   Ref<SceneObject> _listView;
   std::vector<Ref<ItemAmountIconButton>> dispDatas, poolList;
-  Ref<ItemDetailWindow> itemDetailWindow;
-  TaskBlockGroup::TaskBlockNode detail;  // as long as it is open
+  std::optional<ItemDetailPopup> itemDetail;
 };

@@ -4,11 +4,6 @@
 /// A line that shows what a change makes of a number.
 class ItemParameterDiffView : public Component {
  public:
-  Label* parameterNameText() const { return _parameterNameText.get(); }
-  Label* beforeValueText() const { return _beforeValueText.get(); }
-  Label* afterValueText() const { return _afterValueText.get(); }
-  SceneObject* arrowObject() const { return _arrowObject.get(); }
-
   void SetValue(const DiffParameter& diff);
   void SetValue(std::string valueName, std::string beforeValue, std::string afterValue,
                 DiffParameter::DiffType diffType) {

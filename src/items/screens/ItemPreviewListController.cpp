@@ -11,6 +11,10 @@
 
 using SubKind = ItemElement::NewItemSubKind;
 
+bool ItemPreviewListController::IsBox(const ItemElement& item) {
+  return item.itemSubKindType() == SubKind::RANDOM_BOX || item.itemSubKindType() == SubKind::SETS_BOX;
+}
+
 Task ItemPreviewListController::BoxContentListTask(const ItemElement* itemElement, Ref<FrameWindowNavigation> navi,
                                                    Function<void()> onClosed) {
   if (!itemElement) co_return;
@@ -81,9 +85,7 @@ void ItemPreviewListController::SetDescription(const Bag& item) {
 void ItemPreviewListController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   auto* element = item.itemElement();
-  bool isBox =
-      element && (element->itemSubKindType() == SubKind::RANDOM_BOX || element->itemSubKindType() == SubKind::SETS_BOX);
-  if (!isBox) return;
+  if (!element || !IsBox(*element)) return;
   AddButton(Say(Text::ItemDetailUI82), item,
             [this](const Bag& box) { StartTask(BoxContentListTask(box.itemElement(), &frameWindowNavigation())); });
 }

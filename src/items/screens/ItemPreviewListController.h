@@ -9,6 +9,7 @@ class ItemPreviewListController : public ItemListController {
     return FrameWindowControllerAbstract::Create<ItemPreviewListController>("ItemPreviewListController");
   }
 
+  static bool IsBox(const ItemElement& item);
   /// Asks the server what is in a box, and shows it on top of the windows of `navi`.
   static Task BoxContentListTask(const ItemElement* itemElement, Ref<FrameWindowNavigation> navi,
                                  Function<void()> onClosed = {});

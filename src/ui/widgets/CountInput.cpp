@@ -1,20 +1,12 @@
 #include "ui/widgets/CountInput.h"
 
-#include <charconv>
-
+#include "data/DataText.h"
 #include "resources/UISoundManager.h"
 
 namespace {
 
 using SoundType = UISoundManager::SoundType;
 
-/// Nothing for what is no whole number.
-std::optional<int32_t> Number(std::string_view text) {
-  int32_t number = 0;
-  auto end = text.data() + text.size();
-  auto read = std::from_chars(text.data(), end, number);
-  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
-}
 /// One more or less, and no further than the limits of the type.
 int32_t Next(int32_t count, int32_t step) {
   return static_cast<int32_t>(std::clamp<int64_t>(int64_t{count} + step, INT32_MIN, INT32_MAX));
@@ -35,7 +27,8 @@ void RichCountInput::OnCreated() {
   nowCount(now);
   if (inputField) {
     inputField->contentType(InputField::Content::Integer);
-    inputField->ended.Add(this, [this](const std::string& text) { nowCount(Number(text).value_or(now)); });
+    inputField->ended.Add(this,
+                          [this](const std::string& text) { nowCount(ParseNumber<int32_t>(text).value_or(now)); });
   }
   if (downButton) downButton->clicked.Add(this, [this] { Press(-1, onCheckDownButton); });
   if (upButton) upButton->clicked.Add(this, [this] { Press(1, onCheckUpButton); });
@@ -139,16 +132,18 @@ void RangeInputField::Widgets(Template& t) {
   t(maxInput, "maxInput");
 }
 void RangeInputField::OnCreated() {
-  minInput->ended.Add(this, [this](const std::string& text) { OnEdited(*minInput, Number(text).value_or(limitMin)); });
-  maxInput->ended.Add(this, [this](const std::string& text) { OnEdited(*maxInput, Number(text).value_or(limitMax)); });
+  minInput->ended.Add(
+      this, [this](const std::string& text) { OnEdited(*minInput, ParseNumber<int32_t>(text).value_or(limitMin)); });
+  maxInput->ended.Add(
+      this, [this](const std::string& text) { OnEdited(*maxInput, ParseNumber<int32_t>(text).value_or(limitMax)); });
 }
 void RangeInputField::SetRange(int32_t min, int32_t max) {
   limitMin = min, limitMax = max;
   minInput->SetSilently(std::to_string(min));
   maxInput->SetSilently(std::to_string(max));
 }
-int32_t RangeInputField::Min() const { return Number(minInput->text()).value_or(limitMin); }
-int32_t RangeInputField::Max() const { return Number(maxInput->text()).value_or(limitMax); }
+int32_t RangeInputField::Min() const { return ParseNumber<int32_t>(minInput->text()).value_or(limitMin); }
+int32_t RangeInputField::Max() const { return ParseNumber<int32_t>(maxInput->text()).value_or(limitMax); }
 
 void RangeInputField::OnEdited(InputField& edited, int32_t value) {
   edited.SetSilently(std::to_string(Fit(value)));

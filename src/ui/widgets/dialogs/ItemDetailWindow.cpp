@@ -9,6 +9,7 @@
 #include "data/tables/ItemData.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
+#include "items/screens/ItemPreviewListController.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
@@ -65,11 +66,9 @@ bool ItemDetailWindow::SetItemInfo(const InventoryListResponsePacket::Bag& item)
   return true;
 }
 ItemDetailWindow::PREVIEW_TYPE ItemDetailWindow::GetPreviewType(const ItemElement* item) {
-  using Kind = ItemElement::NewItemSubKind;
   if (!item) return PREVIEW_TYPE::NO_PREVIEW;
   if (ItemPreview::Has(*item)) return PREVIEW_TYPE::AVATAR;
-  bool isBox = item->itemSubKindType() == Kind::RANDOM_BOX || item->itemSubKindType() == Kind::SETS_BOX;
-  return isBox ? PREVIEW_TYPE::RANDOMBOX : PREVIEW_TYPE::NO_PREVIEW;
+  return ItemPreviewListController::IsBox(*item) ? PREVIEW_TYPE::RANDOMBOX : PREVIEW_TYPE::NO_PREVIEW;
 }
 
 Task ItemDetailWindow::OpenTask() {
@@ -152,4 +151,9 @@ void ItemDetailPopup::Open(int32_t itemNo, TaskBlockGroup& page) {
   if (!element || page.isBlocking()) return;
   *busy = page.Block("ItemDetail");
   Open(*element);
+}
+void ItemDetailPopup::Open(const InventoryListResponsePacket::Bag& item, TaskBlockGroup& page) {
+  if (page.isBlocking()) return;
+  *busy = page.Block("ItemDetail");
+  Open(item);
 }

@@ -63,8 +63,9 @@ class ItemDetailPopup {
   Function<int32_t(int32_t itemNo)> haveAmount;  ///< tells how many the player has, where that is shown
   void Open(const InventoryListResponsePacket::Bag& item);
   void Open(const ItemElement& element);
-  /// Nothing for an item that there isn't, or while the page is busy. The page is busy until it closes.
+  // Nothing for an item that there isn't, or while the page is busy. The page is busy until it closes.
   void Open(int32_t itemNo, TaskBlockGroup& page);
+  void Open(const InventoryListResponsePacket::Bag& item, TaskBlockGroup& page);
 
  private:
   ItemDetailWindow& Window();

@@ -8,7 +8,6 @@
 #include "progress/LoginBonusUtil.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/AcquisitionEffect.h"
 
 void ItemGetDialog::Widgets(Template& t) {
@@ -104,25 +103,6 @@ void ItemGetDialog::AddIcon(const ItemCellDispData& data, Function<void()> tappe
   auto* icon = copy->Get<ItemDetailsIcon>();
   icon->Set(data, tapped ? ItemDetailsIcon::ButtonAction([tapped](ItemDetailsIcon*) { tapped(); }) : nullptr);
   icon->SetEffectColor(data);
-}
-
-// --- an item in detail
-
-ItemDetailWindow& ItemGetDialog::Detail() {
-  if (!itemDetailWindow) itemDetailWindow = ItemDetailWindow::CreateAsPanel({}, CanvasManager::Layer::Dialog);
-  itemDetailWindow->object().active(true);
-  return *itemDetailWindow;
-}
-void ItemGetDialog::ShowDetail(const ItemElement* itemElement) {
-  Detail().SetItemInfo(itemElement);
-  StartTask(Detail().OpenTask());
-}
-void ItemGetDialog::ShowDetail(const InventoryListResponsePacket::Bag& item) {
-  Detail().SetItemInfo(item);
-  StartTask(Detail().OpenTask());
-}
-void ItemGetDialog::OnDestroyed() {
-  if (itemDetailWindow) Destroy(&itemDetailWindow->object());
 }
 
 // --- closing

@@ -1,10 +1,9 @@
 #pragma once
 #include "data/tables/AchievementData.h"
 #include "ui/framework/Dialogs.h"
-#include "ui/widgets/items/ItemDetailsIcon.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class AchievementCharacterTitleCellView;
-class ItemDetailWindow;
 struct LoginBonusExtractionData;
 
 /// Says what the player has received. Add the things in the frame in which it is created.
@@ -28,12 +27,11 @@ class ItemGetDialog : public OkDialog, public IPointerClick {
   void AddExp(int32_t amount) { exp += amount; }
   void AddFlavorText(int32_t amount) { flavorText += amount; }
   void AddTitle(int32_t titleId) { titleList.push_back(titleId); }
-  void ShowDetail(const ItemElement* itemElement);
-  void ShowDetail(const InventoryListResponsePacket::Bag& item);
+  void ShowDetail(const ItemElement* itemElement) { itemDetail.Open(*itemElement); }
+  void ShowDetail(const InventoryListResponsePacket::Bag& item) { itemDetail.Open(item); }
 
   void OnCreated() override;
   Task OnStarted() override;
-  void OnDestroyed() override;
   /// A tap on nothing in particular.
   void OnPointerClick(PointerEvent&) override { OnClick(); }
   void Close() override;
@@ -47,14 +45,13 @@ class ItemGetDialog : public OkDialog, public IPointerClick {
   void Add(int64_t& total, int64_t amount, bool effect) { total += amount, showEffect |= effect; }
   void CreateView();
   void AddIcon(const ItemCellDispData& data, Function<void()> tapped = {});
-  ItemDetailWindow& Detail();
 
   Ref<ItemDetailsIcon> iconTemplate;
   Ref<ItemIconEffect> iconEffect;  // copied with it
   Ref<SceneObject> iconRoot, textRoot;
   Ref<AchievementCharacterTitleCellView> titleCellTemplate;
   Ref<Label> tapToCloseText;
-  Ref<ItemDetailWindow> itemDetailWindow;
+  ItemDetailPopup itemDetail{CanvasManager::Layer::Dialog};
   std::vector<ItemElementAmount> itemList;
   std::vector<InventoryListResponsePacket::Bag> uniqueItemList;
   std::vector<int32_t> titleList;

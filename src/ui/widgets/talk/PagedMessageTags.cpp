@@ -1,6 +1,7 @@
 #include "ui/widgets/talk/PagedMessageTags.h"
 
-#include <charconv>
+#include "core/LoadedText.h"
+#include "data/DataText.h"
 
 namespace {
 
@@ -12,27 +13,7 @@ constexpr std::string_view names[] = {"image",         "image_delete",   "image_
 
 template <class T>
 T Number(const PagedMessageTag& tag, size_t index, T otherwise) {
-  if (index >= tag.arguments.size()) return otherwise;
-  const std::string& text = tag.arguments[index];
-  T value{};
-  auto end = text.data() + text.size();
-  auto read = std::from_chars(text.data(), end, value);
-  return read.ec == std::errc() && read.ptr == end ? value : otherwise;
-}
-
-std::vector<std::string> Split(std::string_view text, std::string_view separator) {
-  std::vector<std::string> parts;
-  for (size_t at; (at = text.find(separator)) != std::string_view::npos; text.remove_prefix(at + separator.size())) {
-    parts.emplace_back(text.substr(0, at));
-  }
-  parts.emplace_back(text);
-  return parts;
-}
-
-void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-  for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) {
-    text.replace(at, what.size(), with);
-  }
+  return index < tag.arguments.size() ? ParseNumber<T>(tag.arguments[index]).value_or(otherwise) : otherwise;
 }
 
 /// Calls `visit` with the name and the argument of each <name=argument> in one line, and puts what it answers in its
@@ -67,7 +48,7 @@ PagedMessageCell Parse(std::string text, const std::string& playerName, bool isF
   page.trimedMessage =
       ReplaceTags(text, [&](std::string_view name, std::string_view arguments) -> std::optional<std::string> {
         if (std::ranges::find(names, name) == std::end(names)) return {};
-        page.tags.push_back({std::string(name), Split(arguments.substr(0, arguments.find('=')), ",")});
+        page.tags.push_back({std::string(name), SplitAll(arguments.substr(0, arguments.find('=')))});
         return "";
       });
   return page;
@@ -81,6 +62,9 @@ float PagedMessageTag::Float(size_t index, float otherwise) const { return Numbe
 std::vector<PagedMessageCell> PagedMessageTags::ExtractMessage(std::string_view text, const std::string& playerName,
                                                                bool isFemale) {
   std::vector<PagedMessageCell> pages;
-  for (auto& page : Split(text, NEXT_TAG)) pages.push_back(Parse(std::move(page), playerName, isFemale));
+  for (size_t at; (at = text.find(NEXT_TAG)) != text.npos; text.remove_prefix(at + NEXT_TAG.size())) {
+    pages.push_back(Parse(std::string(text.substr(0, at)), playerName, isFemale));
+  }
+  pages.push_back(Parse(std::string(text), playerName, isFemale));
   return pages;
 }
