@@ -253,7 +253,7 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   ASSERT_TRUE(Skip([] { return IsIn(State::Result); }, 400));
   loop.Run(4);
   Picture("arena-result");
-  EXPECT_TRUE(Result(CommonApi::Exchange<ArenaResultEventPacket>(ArenaRoundInfoRequestPacket()))) << "who comes back";
+  EXPECT_TRUE(Result(Exchange<ArenaResultEventPacket>(ArenaRoundInfoRequestPacket()))) << "who comes back";
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
   EXPECT_GT(client().account->fame.arenaCoins, 0);
 }
