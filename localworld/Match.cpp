@@ -85,7 +85,12 @@ bool Match::usesArcana() const { return mode.canUseArcana; }
 
 void Match::Remind() {
   Room::Remind();
-  event = 0, strongAreas.clear();
+  strongAreas.clear();
+  if (event) Announce(false);
+  for (const Monster& monster : field().monsters) {
+    bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
+    if (isSought && monster.hp > 0) Show(monster);
+  }
 }
 
 void Match::OnEnter() {
@@ -313,6 +318,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
     return answer;
   }
   Use(object);
+  if (objectId == magicBox) EndEvent();
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
@@ -415,6 +421,7 @@ void Match::OnFall(SeatNo by) {
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
+  if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
   own.dungeonExp += expForAKill;
