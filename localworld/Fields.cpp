@@ -11,7 +11,7 @@ namespace localworld {
 namespace {
 
 constexpr double stepTime = 0.5;
-constexpr float walkingSpeed = 2, farthestChase = 25, reach = 2;
+constexpr float walkingSpeed = 2, farthestChase = 25;
 constexpr int32_t firstWalkerSeat = 901;
 
 Vector3 Between(Vector3 a, Vector3 b) {
@@ -30,6 +30,24 @@ bool Attacks(const MonsterElement& monster) {
   using Type = MonsterElement::ActionType;
   return monster.monsteraction_no == Type::ActiveFix || monster.monsteraction_no == Type::ActiveMove ||
          monster.monsteraction_no == Type::ActiveRouteMove;
+}
+
+float BodyOf(const Monster& monster) {
+  auto* element = gr().monsterData.Find(monster.kind->monster_no);
+  return element ? element->damage_area[0].damage_radius : 0;
+}
+
+/// A place so far from the target, next to others that fight there.
+Vector3 Beside(const std::vector<Monster>& monsters, const Monster& own, Vector3 target, float distance) {
+  Vector3 way = (own.position - target).normalized(), side{way.z, 0, -way.x};
+  float aside = 0;
+  for (const Monster& other : monsters) {
+    if (&other == &own || other.hp <= 0) continue;
+    Vector3 between = other.position - own.position;
+    float narrow = (BodyOf(own) + BodyOf(other)) * 0.8f - between.length();
+    if (narrow > 0) aside += Dot(between, side) > 0 ? -narrow : narrow;
+  }
+  return target + (way * distance + side * aside).normalized() * distance;
 }
 
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
@@ -182,11 +200,14 @@ bool Fields::Flee(Ground ground, Monster& monster, float speed) {
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
-  if (Distance(target, monster.position) > reach) {
-    Vector3 away = (monster.position - target).normalized();
-    return Step(ground, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
-  }
-  if (frameClock.realTime < monster.nextAttack) {  // it keeps an eye on its enemy
+  float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
+  if (distance > reach || frameClock.realTime < monster.nextAttack) {
+    Vector3 goal = Beside(fields[ground].monsters, monster, target, std::min(distance, reach - 0.5f));
+    constexpr float shortest = 0.3f;
+    if (Distance(goal, monster.position) > shortest) {
+      return Step(ground, monster.seat, monster.position, goal, element.status_mspd);
+    }
+    // It keeps an eye on its enemy.
     return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
   }
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);

@@ -685,7 +685,7 @@ class Map {
 
   /// Whoever sits down near it sits on it.
   void Bench(float x, float z, float turn = 0) {
-    constexpr float deep = 0.5f, legs = 0.36f, sitting = legs + 0.58f;
+    constexpr float deep = 0.5f, legs = 0.42f, sitting = 0.5f;  // so far above the feet
     b.Stand({x, 0, z}, turn);
     b.Paint("#7b5a3a").Box({0, legs, 0}, {1.6f, 0.08f, deep}).Box({0, 0.8f, -deep / 2}, {1.6f, 0.3f, 0.07f});
     for (float side : {-0.65f, 0.65f}) b.Box({side, 0.45f, -0.1f}, {0.1f, 0.9f, 0.3f});
