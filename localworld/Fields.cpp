@@ -1,4 +1,5 @@
 #include "core/Collections.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -37,17 +38,28 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
-/// A place so far from the target, next to others that fight there.
-Vector3 Beside(const std::vector<Monster>& monsters, const Monster& own, Vector3 target, float distance) {
-  Vector3 way = (own.position - target).normalized(), side{way.z, 0, -way.x};
-  float aside = 0;
-  for (const Monster& other : monsters) {
-    if (&other == &own || other.hp <= 0) continue;
-    Vector3 between = other.position - own.position;
-    float narrow = (BodyOf(own) + BodyOf(other)) * 0.8f - between.length();
-    if (narrow > 0) aside += Dot(between, side) > 0 ? -narrow : narrow;
+/// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
+/// target from its player.
+Vector3 PlaceAround(Vector3 target, float distance, const Monster& own, const std::vector<Monster>& monsters) {
+  constexpr float close = 0.8f, widest = 0.7f;
+  Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
+  auto isFree = [&](Vector3 place) {
+    return std::ranges::none_of(monsters, [&](const Monster& other) {
+      return &other != &own && other.hp > 0 && Distance(other.position, place) < (BodyOf(own) + BodyOf(other)) * close;
+    });
+  };
+  float width = 2 * close * BodyOf(own) + 0.1f;
+  for (;; distance += width) {
+    std::optional<Vector3> best;
+    auto places = std::floor(360 * degrees * distance / width);
+    for (float i = 0; i < places; ++i) {
+      Vector3 way = Quaternion::Euler({0, i * 360 / places, 0}) * Vector3{0, 0, 1};
+      Vector3 place = target + way * distance;
+      bool isNearer = !best || Distance(place, own.position) < Distance(*best, own.position);
+      if (isNearer && Dot(way, toCamera) < widest && isFree(place)) best = place;
+    }
+    if (best) return *best;
   }
-  return target + (way * distance + side * aside).normalized() * distance;
 }
 
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
@@ -202,7 +214,7 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
   if (distance > reach || frameClock.realTime < monster.nextAttack) {
-    Vector3 goal = Beside(fields[ground].monsters, monster, target, std::min(distance, reach - 0.5f));
+    Vector3 goal = PlaceAround(target, reach - 0.5f, monster, fields[ground].monsters);
     constexpr float shortest = 0.3f;
     if (Distance(goal, monster.position) > shortest) {
       return Step(ground, monster.seat, monster.position, goal, element.status_mspd);
