@@ -138,8 +138,7 @@ bool Journey::Listen() {
     return true;
   }
   if (auto* talk = screen.GetBelow<PagedMessageWindow>()) {
-    RectTransform& words = *talk->messageText->object().rect();
-    hand.Tap(words.ToScreen(words.area().center()));
+    hand.Tap(Hand::MiddleOf(talk->messageText->object()));
     hand.Wait(readingTime);
     return true;
   }
@@ -263,6 +262,6 @@ bool Journey::Fight() {
 
 bool Journey::Tap(SceneObject* button) {
   if (!button || !Hand::Obstacle(*button).empty()) return false;
-  hand.Tap(button->rect()->ToScreen(button->rect()->area().center()));
+  hand.Tap(Hand::MiddleOf(*button));
   return true;
 }

@@ -36,7 +36,6 @@ void UnattendedPlayer::Act(Hand& hand, UIPanel& panel) {
   Button* offer = FirstOffer(panel);
   if (!offer) return;
   if (Hand::Obstacle(offer->object()).empty()) return hand.Tap(offer->object());
-  RectTransform& place = *offer->object().rect();
-  SceneObject* cover = Canvas::At(place.ToScreen(place.area().center()));
+  SceneObject* cover = Canvas::At(Hand::MiddleOf(offer->object()));
   if (cover && cover->IsBelow(&panel.object())) hand.Strike(Key::Escape);  // the window's own content
 }

@@ -41,6 +41,8 @@ class Hand {
   static std::vector<std::string> Reads();
   /// Why a press on it wouldn't do what it promises ("it is covered by ring (TapEffect)"); empty when it would.
   static std::string Obstacle(SceneObject& target);
+  /// Where it presses, in pixels.
+  static Vector2 MiddleOf(const SceneObject& object);
 
   void Wait(double seconds);
   /// False when it has not happened within `seconds`.

@@ -12,8 +12,7 @@ constexpr int32_t harbour = 10101, yard = 60302;
 struct journeys : Journey {
   /// Whoever speaks to the ferryman is taken to the meadow.
   void GoOut() {
-    RectTransform& sign = *hand.Find("Meadow ferry")->rect();
-    hand.Tap(sign.ToScreen(sign.area().center()));
+    hand.Tap(Hand::MiddleOf(*hand.Find("Meadow ferry")));
     AnswerUntil([this] { return IsFree(); });
   }
   /// Walks through the portal that leads there.

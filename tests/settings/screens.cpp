@@ -116,8 +116,8 @@ TEST_F(settings_screens, ControlsAreMovedAndComeBack) {
   MainMenuExec::Open(PadConfigWindowContoller::Create(config));
   loop.Run(1);
   Hand hand{[this] { loop.Frame(); }};
-  RectTransform& buttons = CanvasManager::instance().object().GetAllBelow<ShortcutButtons>().at(0)->rectTra();
-  Vector2 middle = buttons.ToScreen(buttons.area().center());
+  auto* buttons = CanvasManager::instance().object().GetAllBelow<ShortcutButtons>().at(0);
+  Vector2 middle = Hand::MiddleOf(buttons->object());
   hand.Drag(middle, middle + Vector2{-300, 300});
   EXPECT_EQ(config.padRightOffset, (Vector2{-ShortcutButtons::OffsetMax, ShortcutButtons::OffsetMax}));
   hand.Tap("Start anew");

@@ -39,6 +39,19 @@ TEST_F(social_mail, AllAttachmentsAreTakenAtOnce) {
   EXPECT_EQ(account().money, money + 500);
 }
 
+TEST_F(social_mail, ProgressGoesWithTheWindow) {
+  auto* window = MailWindowController::Create();
+  MainMenuExec::Open(window);
+  Settle();
+  server.On<MailBoxReceiveItemRequestPacket>([](localworld::Client&, auto&) {});
+  Press("Receive all");
+  Press("Yes");
+  ASSERT_TRUE(Soon([] { return Shows("0 / 2"); }));
+  window->ShutDown_Public();
+  Settle();
+  EXPECT_FALSE(Shows("0 / 2"));
+}
+
 TEST_F(social_mail, MarksShowWhereItWaits) {
   Result(server.clients.empty() ? TaskHandle<void>() : net->StartTask(MailMenuWindow::GetNotYetReadMail()));
   EXPECT_TRUE(MailNotifyWindow::GetNotifyFlag(MailBoxCategory_Main));
