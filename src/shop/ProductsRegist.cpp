@@ -52,7 +52,7 @@ void ProductsRegistContentViewController::UpdateRegistableCountText() {
 
 void ProductsRegistContentViewController::SortAndFiltering(SortKind kind, bool isOrderDesc, bool isUpdateScrollValue) {
   itemList()->Sort(kind, isOrderDesc, equipChecker.get());
-  itemList()->MoveToFirstOrLast(true, false, false, true, true);
+  itemList()->MoveToFirstOrLast(true, true, true, true, true);  // what is in use comes last
   Filtering(isUpdateScrollValue);
   CheckDisplayableItem();
 }
@@ -127,7 +127,7 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
     co_await ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(*objection)});
     co_return;
   }
-  std::string question = equipChecker->IsUsedAnywhere(item.itemUniqueNo) ? Say(Text::DDecomposeUI19) + "\n\n" : "";
+  std::string question = equipChecker->IsUsedAnywhere(item.itemUniqueNo) ? Say(Text::ItemCheckUI6) + "\n\n" : "";
   question += fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}\n{}\n\n{}", item.itemElement()->fullName(),
                           amount, Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
                           Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
