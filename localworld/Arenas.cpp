@@ -274,7 +274,6 @@ class ScoreAttack : public Room {
     Send(player.Status(account));
     return {GAMEAPIRESULT_OK, --info.potion_num};
   }
-  void OnFall(SeatNo) override { End(); }
   void OnKill(const Monster& monster) override {
     auto& wave = info.wave_score_list.back();
     wave.wave_score += 100 * monster.level;
@@ -298,6 +297,7 @@ class ScoreAttack : public Room {
     if (paused && arcana.pickable_arcana_array.empty()) Next();  // it has all, or there is nothing left to choose
   }
   void Update() override {
+    if (isPlaying() && who().hp() <= 0) return End();
     if (restart && now() >= *restart) Next();
   }
 
@@ -329,6 +329,7 @@ class ScoreAttack : public Room {
     if (isFinished) return;
     Finish();
     fields.Clear(ground());
+    Revive();  // or the field would send it home from its result
     info.field_state = State::Ended;
     Send(info);
     Tell(PvpNotifyType_Finish);
