@@ -62,6 +62,7 @@ class Match : public Room {
   bool TakeKey(int32_t master, int32_t& used);
   void LeaveBody(const Character& fallen);
   void Search(const Object& body);
+  void Gain(int32_t itemNo, int32_t count, InventoryType type);
   void Crumble();
   void Use(Object& object);
   void WarpIn();
