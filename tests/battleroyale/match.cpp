@@ -225,14 +225,13 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
 
 TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
   constexpr int32_t cellar = 21;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));
   localworld::Account& account = *client().account;
+  EXPECT_EQ(localworld::CountInBag(account, ticket), 0);
   account.Give(ticket, 1);
-  ASSERT_TRUE(Enter(deepgate));
   Result(GameSystem::inst->matchingManager->MatchingStartExchange(PvpRoomMode::Dungeon, cellar, false, true));
   GameSystem::inst->matchingManager->MatchingCancel();
   loop.Run(3);
-  EXPECT_EQ(localworld::CountInBag(account, ticket), 1);
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));  // with one more
   EXPECT_EQ(localworld::CountInBag(account, ticket), 1);
 }
 
