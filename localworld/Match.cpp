@@ -94,6 +94,8 @@ void Match::Remind() {
 }
 
 void Match::OnEnter() {
+  if (mode.enterItemNo) TakeFromBag(account, mode.enterItemNo, mode.enterItemAmount);
+  if (mode.enterCountGroupId) ++account.fame.Entries(mode.enterCountGroupId).enter_count;
   players = {PlayerOf(who(), Fields::playerTeam, false)};
   character().dungeonLevel = Self().d_level;
   for (auto bag : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH,
@@ -398,9 +400,13 @@ void Match::Search(const Object& body) {
   for (auto* item : gr().monsterDropData.Find(belongings)) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
-    account.Give(item->itemNo, item->itemCount,
-                 isRelic ? std::optional(InventoryType::PVPVE_IN_MEMORY_KILLBAG) : std::nullopt);
+    Gain(item->itemNo, item->itemCount,
+         isRelic ? InventoryType::PVPVE_IN_MEMORY_KILLBAG : InventoryType::PVPVE_IN_MEMORY_POUCH);
   }
+}
+
+void Match::Gain(int32_t itemNo, int32_t count, InventoryType type) {
+  Send(MobdropResponsePacket{type, account.Give(itemNo, count, type), count});
 }
 
 void Match::OnFall(SeatNo by) {
@@ -435,9 +441,7 @@ void Match::OnKill(const Monster& monster) {
   bool offers = monster.kind->arcanaChooseCount > 0 || grows;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
   constexpr int32_t purse = 5000105;
-  if (mode.type == Type::Solo_Gold) {
-    Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, account.Give(purse, 1), 1});
-  }
+  if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }
