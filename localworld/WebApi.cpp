@@ -95,7 +95,10 @@ void AnswerMoney(WebServer& web) {
 void AnswerPages(WebServer& web) {
   const std::filesystem::path folder = "localworld/web/pages";
   auto page = [folder](const std::string& address) {
-    std::string path = address.substr(0, address.find('?'));
+    constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
+    std::string path = address;
+    ReplaceAll(path, reason, "");
+    path.resize(std::min(path.size(), path.find('?')));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
     std::string text;

@@ -17,6 +17,7 @@
 #include "items/screens/TargetItemSelect.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/HomePointReturnDialog.h"
 
@@ -242,6 +243,7 @@ TaskOf<std::optional<bool>> HomePointReturnControl_ManualRevive_Item::ItemBuyBut
   Ref<TargetItemSelectController> picker = TargetItemSelectController::Create(
       [chosen](const InventoryListResponsePacket::Bag* item) { *chosen = item ? item->itemUniqueNo : 0; }, bag->inBag,
       Say(Text::Label_Bag));
+  picker->frameWindowNavigation().PushFrameWindow(picker.get());
   co_await Gone(picker);
   if (!*chosen || !goesOn()) co_return std::nullopt;
 
