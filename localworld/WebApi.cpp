@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32_t termsVersion = 1;
 constexpr const char* gift = "WELC-OMET-OWAY-LANT";
-constexpr int32_t giftItem = 1010001, giftCount = 10;
+constexpr int32_t giftItem = 100000002, giftCount = 10;
 
 /// The names of products travel byte by byte.
 std::string Bytewise(std::string_view text) {
