@@ -74,14 +74,15 @@ PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
   return card;
 }
 
-PvPvEBattleRoyalArcanaPickResponsePacket Room::Pick(int32_t arcanaId) {
+void Room::Pick(int32_t arcanaId) {
   auto& offer = arcana.pickable_arcana_array;
   auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
-  if (chosen == offer.end()) return {.result = GAMEAPIRESULT_FAIL};
+  if (chosen == offer.end()) return Send(PvPvEBattleRoyalArcanaPickResponsePacket{.result = GAMEAPIRESULT_FAIL});
   auto card = Own(*chosen);
   offer.clear();
+  Send(PvPvEBattleRoyalArcanaPickResponsePacket{
+      .result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()});
   OnPicked();
-  return {.result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()};
 }
 
 }  // namespace localworld

@@ -65,6 +65,13 @@ class Arena : public Room {
     return {GAMEAPIRESULT_OK, --potionsLeft};
   }
 
+  /// Also to who comes back and has missed it.
+  void TellResult() const {
+    if (!result) return;
+    Send(*result);
+    if (ranking) Send(*ranking);
+  }
+
   void OnFall(SeatNo) override {
     ++deaths;
     Send(Players());
@@ -157,36 +164,37 @@ class Arena : public Room {
     Client* there = client();
     if (there) Count(*there, AchieveType::ArenaJoinCount);
     if (there && isWon) Count(*there, AchieveType::ArenaWinCount);
-    Send(ArenaResultEventPacket{.arena_result = isWon    ? Outcome::WIN
-                                                : isDraw ? Outcome::DRAW
-                                                         : Outcome::LOSE,
-                                .kill_count = kills,
-                                .death_count = deaths,
-                                .total_atk_damage = deeds[{}].dealt,
-                                .total_def_damage = deeds[{}].taken,
-                                .total_heal = deeds[{}].healed,
-                                .calc_rank_flg = true,
-                                .old_rankinfo = before,
-                                .new_rankinfo = fame.rank,
-                                .arena_coin_gain = coins,
-                                .arena_coin_today_amount = fame.coinsToday,
-                                .total_atk_damage_rank = PlaceIn(&Deeds::dealt),
-                                .total_def_damage_rank = PlaceIn(&Deeds::taken),
-                                .total_heal_rank = PlaceIn(&Deeds::healed),
-                                .battle_time_sec = static_cast<int32_t>(now() - start),
-                                .arena_coin_daily_limit = Fame::coinsADay,
-                                .is_rank_match = true});
-    SendRanking(before);
+    result = ArenaResultEventPacket{.arena_result = isWon    ? Outcome::WIN
+                                                    : isDraw ? Outcome::DRAW
+                                                             : Outcome::LOSE,
+                                    .kill_count = kills,
+                                    .death_count = deaths,
+                                    .total_atk_damage = deeds[{}].dealt,
+                                    .total_def_damage = deeds[{}].taken,
+                                    .total_heal = deeds[{}].healed,
+                                    .calc_rank_flg = true,
+                                    .old_rankinfo = before,
+                                    .new_rankinfo = fame.rank,
+                                    .arena_coin_gain = coins,
+                                    .arena_coin_today_amount = fame.coinsToday,
+                                    .total_atk_damage_rank = PlaceIn(&Deeds::dealt),
+                                    .total_def_damage_rank = PlaceIn(&Deeds::taken),
+                                    .total_heal_rank = PlaceIn(&Deeds::healed),
+                                    .battle_time_sec = static_cast<int32_t>(now() - start),
+                                    .arena_coin_daily_limit = Fame::coinsADay,
+                                    .is_rank_match = true};
+    Rank(before);
+    TellResult();
   }
 
   /// Only masters are ranked.
-  void SendRanking(const PvPvEBattleRoyalCharacterRankInfo& before) {
+  void Rank(const PvPvEBattleRoyalCharacterRankInfo& before) {
     auto& rank = account.fame.rank;
     auto* step = gr().arenaRankData.Find(rank);
     auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
     if (!step || !step->isMRP()) return;
     if (Client* there = client()) Reach(*there, AchieveType::PvPvEMRP, rank.ap);
-    Send(ArenaResultRankingEventPacket{place(before), place(rank)});
+    ranking = {place(before), place(rank)};
   }
 
   void Record(ArenaResultEventPacket::ArenaResult outcome) {
@@ -246,6 +254,8 @@ class Arena : public Room {
   int32_t round = 0, lastWinner = 0, kills = 0, deaths = 0, potionsLeft = potions;
   std::array<int32_t, 3> wins{};  // by team
   double next = 0;                // when the state ends
+  std::optional<ArenaResultEventPacket> result;
+  std::optional<ArenaResultRankingEventPacket> ranking;
   std::map<SeatNo, Deeds> deeds;  // by seat, the player's own under none
 };
 
@@ -273,21 +283,22 @@ class ScoreAttack : public Room {
     auto& monsters = field().monsters;
     if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Rest();
   }
-  void Prepare(PvPvEBattleRoyalPreparationStatus status) override {
-    if (info.field_state == State::EntryWait && status == PvPvEBattleRoyalPreparationStatus_prepared) Next();
+  void Remind() override {
+    Room::Remind();
+    if (paused) Send(Timer());
   }
+  void Prepare(PvPvEBattleRoyalPreparationStatus) override {}  // its last pick, which comes later, tells as much
 
  protected:
   void OnStart() override { Next(); }
   void OnTimeUp() override { End(); }
   bool usesArcana() const override { return true; }
   void OnPicked() override {
-    if (++picks >= arcanaPerRest) return;
-    OfferArcana(arcanaPerRest);
-    if (arcana.pickable_arcana_array.empty()) Next();  // there is nothing left to choose
+    if (++picks < arcanaPerRest) OfferArcana(arcanaPerRest);
+    if (paused && arcana.pickable_arcana_array.empty()) Next();  // it has all, or there is nothing left to choose
   }
   void Update() override {
-    if (info.field_state == State::EntryWait && now() >= restUntil) Next();
+    if (restart && now() >= *restart) Next();
   }
 
  private:
@@ -295,17 +306,19 @@ class ScoreAttack : public Room {
     return std::ranges::count(gr().fieldMonsterData.GetMobsInField(plan.field), info.now_wave_no + 1,
                               &FieldMonsterElement::popGroupNo);
   }
-  /// Between two waves the player picks arcana.
+  /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
     constexpr double timeToPick = 45;
     if (!HasNext()) return End();
-    picks = 0, restUntil = now() + timeToPick;
+    picks = 0;
     OfferArcana(arcanaPerRest);
     if (arcana.pickable_arcana_array.empty()) return Next();
+    Pause(timeToPick);
     info.field_state = State::EntryWait;
     Send(info);
   }
   void Next() {
+    if (paused) Resume();
     info.wave_score_list.push_back({++info.now_wave_no});
     info.field_state = State::Started;
     info.room_start_time = At(start);
@@ -322,7 +335,6 @@ class ScoreAttack : public Room {
   }
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
-  double restUntil = 0;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
@@ -364,7 +376,10 @@ void AnswerArenaRequests(GameServer& server) {
     if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Players());
   });
   server.OnAccount<ArenaRoundInfoRequestPacket>([=](Client& client, Account& account, auto&) {
-    if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Info());
+    auto* arena = rooms->Of<Arena>(account);
+    if (!arena) return;
+    client.Send(arena->Info());
+    arena->TellResult();
   });
   server.OnAccount<ArenaPotionUseRequestPacket>([=](Client& client, Account& account, auto&) {
     if (auto* arena = rooms->Of<Arena>(account)) client.Send(arena->Drink());

@@ -56,7 +56,8 @@ std::vector<std::string> BundlePaths() {
     add(path), add(path + "_low");
   };
   for (const char* name : {"sysmotion", "emotion", "skillmotion", "master"}) add(std::string("motion/") + name);
-  for (const char* name : {"slug", "boar", "moth", "golem", "eater"}) both(fmt::format("monster/{0}/{0}", name));
+  for (const char* name : {"slug", "boar", "moth", "golem", "eater", "scarab"})
+    both(fmt::format("monster/{0}/{0}", name));
   for (const char* name :
        {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "undercroft", "vault", "tower"}) {
     both(std::string("map/") + name), add(std::string("ambient/") + name);

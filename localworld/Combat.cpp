@@ -50,6 +50,7 @@ void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
 }
 
 int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
+  if (message.res_owner_seat_no) strength = static_cast<int32_t>(static_cast<float>(strength) * fields[ground].blows);
   message.inDamage = Roll(strength, message.criticaled);
   message.inHitHpPercent = Percent(hp - message.inDamage, maxHp);
   bool dies = hp <= message.inDamage;
@@ -158,7 +159,8 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   auto rival = std::ranges::find(field.walkers, by, &Walker::seat);
   bool isMonster = monster != field.monsters.end();
   if (!isMonster && rival == field.walkers.end()) return;
-  int32_t strength = isMonster ? 20 + 8 * monster->level : rival->strength();
+  int32_t strength =
+      isMonster ? static_cast<int32_t>(field.rage * static_cast<float>(20 + 8 * monster->level)) : rival->strength();
   bool hurts = Wound(client, strength, by, hit.out_hitAraeNo);
   if (hurts && client.character()->hp() > 0)
     Afflict(client.character()->ground(), client.seat, by, hit.skill_no, strength);

@@ -75,6 +75,7 @@ void Fields::Describe(Client& client, SeatNo seat) {
                                     .teamType = TeamType::Mob,
                                     .hp_rate_100 = 100 * monster->hp / monster->maxHp(),
                                     .level = monster->level,
+                                    .is_in_rage_mode = field.rage > 1,
                                     .fieldMobStatusNo = monster->kind->mobstatus_no});
 }
 

@@ -17,6 +17,7 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
+  bool isShy = false;  ///< runs from players, but not out of its place
   int32_t maxHp() const { return 60 + 40 * level; }
 };
 
@@ -42,6 +43,8 @@ struct Field {
   std::vector<Walker> walkers;
   std::vector<Drop> drops;
   bool truce = false;      ///< nobody strikes
+  float blows = 1;         ///< what each counts
+  float rage = 1;          ///< what those of monsters count besides
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
@@ -140,6 +143,8 @@ class Fields {
   /// Once the last player has left, all monsters are back where they belong.
   void Calm(Ground ground);
   void Fight(Ground ground, Monster& monster, Client& enemy);
+  /// False when nobody is near.
+  bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
   bool Strike(Client& client, HitSkillResponsePacket message, int32_t strength);

@@ -147,7 +147,7 @@ void Fields::Live(Ground ground, Monster& monster) {
   }
   if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
-  if (!element) return;
+  if (!element || (monster.isShy && Flee(ground, monster, element->status_mspd))) return;
   if (!monster.enemy && Attacks(*element)) {
     for (auto& client : server.clients) {
       if (IsSeen(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
@@ -162,6 +162,21 @@ void Fields::Live(Ground ground, Monster& monster) {
   monster.enemy = {};
   monster.goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
   Step(ground, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
+}
+
+bool Fields::Flee(Ground ground, Monster& monster, float speed) {
+  constexpr float sight = 9;
+  for (auto& client : server.clients) {
+    if (!IsSeen(*client, ground)) continue;
+    Vector3 way = monster.position - client->character()->position;
+    if (way.length() > sight) continue;
+    Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
+    monster.goal = monster.position + way.normalized() * sight;
+    monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
+    Step(ground, monster.seat, monster.position, monster.goal, speed);
+    return true;
+  }
+  return false;
 }
 
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {

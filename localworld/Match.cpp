@@ -85,7 +85,12 @@ bool Match::usesArcana() const { return mode.canUseArcana; }
 
 void Match::Remind() {
   Room::Remind();
-  event = 0, strongAreas.clear();
+  strongAreas.clear();
+  if (event) Announce(false);
+  for (const Monster& monster : field().monsters) {
+    bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
+    if (isSought && monster.hp > 0) Show(monster);
+  }
 }
 
 void Match::OnEnter() {
@@ -313,6 +318,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
     return answer;
   }
   Use(object);
+  if (objectId == magicBox) EndEvent();
   if (kind == Kind::BuffAdd) Revive();
   if (element && element->dropTableId) {
     ++cleared.treasure_box_count;
@@ -392,9 +398,13 @@ void Match::Search(const Object& body) {
   for (auto* item : gr().monsterDropData.Find(belongings)) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
-    account.Give(item->itemNo, item->itemCount,
-                 isRelic ? std::optional(InventoryType::PVPVE_IN_MEMORY_KILLBAG) : std::nullopt);
+    Gain(item->itemNo, item->itemCount,
+         isRelic ? InventoryType::PVPVE_IN_MEMORY_KILLBAG : InventoryType::PVPVE_IN_MEMORY_POUCH);
   }
+}
+
+void Match::Gain(int32_t itemNo, int32_t count, InventoryType type) {
+  Send(MobdropResponsePacket{type, account.Give(itemNo, count, type), count});
 }
 
 void Match::OnFall(SeatNo by) {
@@ -415,6 +425,7 @@ void Match::OnFall(SeatNo by) {
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
+  if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
   own.dungeonExp += expForAKill;
@@ -428,9 +439,7 @@ void Match::OnKill(const Monster& monster) {
   bool offers = monster.kind->arcanaChooseCount > 0 || grows;
   if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
   constexpr int32_t purse = 5000105;
-  if (mode.type == Type::Solo_Gold) {
-    Send(MobdropResponsePacket{InventoryType::PVPVE_IN_MEMORY_POUCH, account.Give(purse, 1), 1});
-  }
+  if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
   if (mode.type == Type::Solo_Gold && isDone) Escape();
 }

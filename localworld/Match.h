@@ -6,6 +6,7 @@
 
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalFieldElement;
+struct PvPvEBattleRoyalInGameEventElement;
 
 namespace localworld {
 
@@ -61,13 +62,20 @@ class Match : public Room {
   bool TakeKey(int32_t master, int32_t& used);
   void LeaveBody(const Character& fallen);
   void Search(const Object& body);
+  void Gain(int32_t itemNo, int32_t count, InventoryType type);
   void Crumble();
   void Use(Object& object);
   void WarpIn();
   void Contract();
   void BurnOutside();
   void Happen();
-  void AnnounceEvent(double passed);
+  void ChangeEvent(double passed);
+  void Begin(const PvPvEBattleRoyalInGameEventElement& next);
+  void EndEvent();
+  void Announce(bool isOver) const;
+  void Enrage(float rage);
+  /// However far away it is.
+  void Show(const Monster& monster) const;
   void StrengthenAreas(double passed);
   void Accompany();
   void HelpUp();
@@ -104,7 +112,8 @@ class Match : public Room {
   std::vector<uint8_t> seen;  // the cells of the map
   bool isWarped = false, isEscaped = false, isForfeited = false;
   std::set<int32_t> smelled;  // chests that the player was led to
-  int32_t event = 0;          // that runs
+  int32_t scheduled = 0, magicBox = 0;
+  const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;
 };
@@ -114,7 +123,6 @@ class Tower : public Match {
  public:
   using Match::Match;
   PvPvEBattleRoyalWaveInfoResponsePacket Wave() const;
-  RoomTimerInfoResponsePacket Timer() const;
   void OnKill(const Monster& monster) override;
 
  protected:
@@ -124,12 +132,12 @@ class Tower : public Match {
   void OnPicked() override;
 
  private:
-  void Stop(double seconds);
+  void Rest();
   void Next();
   int32_t Alive() const;
   int32_t wave = 0, popped = 0;
   double began = 0;
-  std::optional<double> restart, offer;  // when the clock goes on, and when it stops
+  std::optional<double> offer;  // when the clock stops
 };
 
 }  // namespace localworld

@@ -158,7 +158,7 @@ void AnswerMatchItems(GameServer& server) {
     client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, room.arcana});
   });
   On<PvPvEBattleRoyalArcanaPickRequestPacket, Room>(
-      server, [](Client& client, Room& room, auto& request) { client.Send(room.Pick(request.select_arcana_id)); });
+      server, [](Client&, Room& room, auto& request) { room.Pick(request.select_arcana_id); });
   On<PvPvEBattleRoyalShopObjectLineupInfoRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(Lineup(match)); });
   On<PvPvEBattleRoyalShopObjectBuyItemRequestPacket>(
@@ -208,12 +208,7 @@ void AnswerMatchRequests(GameServer& server) {
       [rooms = server.rooms](Client& client, Account& account, auto&) {
         if (auto* tower = rooms->Of<Tower>(account)) client.Send(tower->Wave());
       });
-  server.OnAccount<RoomTimerInfoRequestPacket>([rooms = server.rooms](Client& client, Account& account, auto&) {
-    auto* tower = rooms->Of<Tower>(account);
-    if (!tower) return;
-    client.Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, tower->arcana});
-    client.Send(tower->Timer());
-  });
+  On<RoomTimerInfoRequestPacket, Room>(server, [](Client& client, Room& room, auto&) { client.Send(room.Timer()); });
 
   // What the others see of a player who reads or drinks.
   server.OnAccount<PvPvEBattleRoyalNoticeUIOpenRequestPacket>(

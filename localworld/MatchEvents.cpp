@@ -5,36 +5,98 @@
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "localworld/Items.h"
 #include "localworld/Match.h"
+#include "net/messages/BinaryCommand.h"
 
 namespace localworld {
 namespace {
 
+using Kind = PvPvEBattleRoyalInGameEventElement::AnnounceType;
+
 constexpr double firstEvent = 45, eventInterval = 100, eventTime = 60, bossTime = 330;
 constexpr float bossArea = 12;
+constexpr int32_t magicBoxes = 43;
 
 }  // namespace
 
 void Match::Happen() {
   if (mode.isSoloDungeon) return;
   double passed = now() - start;
-  AnnounceEvent(passed);
+  ChangeEvent(passed);
   StrengthenAreas(passed);
   if (passed >= bossTime && !boss) CallBoss();
 }
 
 /// One after the other, each for a while.
-void Match::AnnounceEvent(double passed) {
+void Match::ChangeEvent(double passed) {
   auto events = gr().pvPvEBattleRoyalInGameEventData.values();
   double sinceFirst = passed - firstEvent;
   auto turn = static_cast<size_t>(std::max(sinceFirst, 0.) / eventInterval);
   bool runs = sinceFirst >= 0 && turn < events.size() && std::fmod(sinceFirst, eventInterval) < eventTime;
   int32_t next = runs ? events[turn]->id : 0;
-  if (next == event) return;
-  using Type = PvPvEBattleRoyalDungeonLogEventType;
-  if (event)
-    Send(PvPvEBattleRoyalDungeonLogEventPacket{.event_type = Type::InGameEvent, .value1 = event, .is_finish = true});
-  event = next;
-  if (event) Send(PvPvEBattleRoyalDungeonLogEventPacket{.event_type = Type::InGameEvent, .value1 = event});
+  if (std::exchange(scheduled, next) == next) return;
+  EndEvent();
+  if (next) Begin(*events[turn]);
+}
+
+void Match::Begin(const PvPvEBattleRoyalInGameEventElement& next) {
+  event = &next;
+  Announce(false);
+  switch (next.announceType) {
+    case Kind::MagicBox:
+      AddObject(magicBoxes, {}, 8, 30);
+      magicBox = objects.back().object_id;
+      return Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {objects.back()}});
+    case Kind::Scarab:
+    case Kind::Guardian:
+      fields.Summon(ground(), static_cast<int32_t>(next.announceType));  // each in a group of its own
+      for (Monster& monster : field().monsters) {
+        if (!monster.kind->popGroupNo || monster.hp <= 0) continue;
+        monster.isShy = next.announceType == Kind::Scarab;
+        Show(monster);
+      }
+      return;
+    case Kind::Berserk:
+      return Enrage(1.5f);
+    case Kind::DamageUp:
+      field().blows = 2;
+      return;
+    case Kind::None:
+      return;
+  }
+}
+
+/// It is won, or its time is up. What nobody has found or beaten goes.
+void Match::EndEvent() {
+  if (!event) return;
+  Announce(true);
+  event = nullptr;
+  field().blows = 1;
+  if (field().rage > 1) Enrage(1);
+  for (Monster& monster : field().monsters) {
+    if (monster.kind->popGroupNo && monster.hp > 0) monster.hp = 0, Send(ForceEnemyRemoveResponse{monster.seat});
+  }
+  auto box = std::ranges::find(objects, std::exchange(magicBox, 0), &Object::object_id);
+  if (box == objects.end() || box->object_status != PvPvEBattleRoyalObjectStatus_Waiting) return;
+  box->object_status = PvPvEBattleRoyalObjectStatus_Disabled;
+  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {*box}});
+}
+
+void Match::Announce(bool isOver) const {
+  Send(PvPvEBattleRoyalDungeonLogEventPacket{
+      .event_type = PvPvEBattleRoyalDungeonLogEventType::InGameEvent, .value1 = event->id, .is_finish = isOver});
+}
+
+void Match::Enrage(float rage) {
+  field().rage = rage;
+  for (const Monster& monster : field().monsters) {
+    CommandBinaryPacket mood{.session_no = monster.seat};
+    mood.commands = {Command_setRageMode{rage > 1}};
+    if (monster.hp > 0) Send(mood);
+  }
+}
+
+void Match::Show(const Monster& monster) const {
+  Send(ForceShowSessionResponse{{.ignore_range = true, .force_prefer = true}, monster.seat, monster.position});
 }
 
 /// Some areas change the strength of who stands in them.
@@ -62,7 +124,7 @@ void Match::CallBoss() {
                                      .pos_z = strongest->position.z,
                                      .area_size = bossArea};
   Send(Bosses());
-  Send(ForceShowSessionResponse{{.ignore_range = true, .force_prefer = true}, strongest->seat, strongest->position});
+  Show(*strongest);
 }
 
 void Match::FinishBoss(const Monster& monster) {

@@ -85,6 +85,30 @@ PvpRoomDetailInfo Room::Detail() const {
           .roomMode = plan.mode};
 }
 
+RoomTimerInfoResponsePacket Room::Timer() const {
+  double left = isStarted ? timeLeft() : start - clock();
+  return {.server_time = Now(),
+          .remain_time_ms = static_cast<int64_t>(left * 1000),
+          .is_timer_stop_now = paused.has_value(),
+          .restart_limit_time = At(restart.value_or(now()))};
+}
+
+void Room::Pause(double seconds) {
+  paused = now(), restart = now() + seconds;
+  Send(Timer());
+}
+
+void Room::Resume() {
+  start = isStarted ? start + now() - *paused : now();
+  paused.reset(), restart.reset();
+  Send(Timer());
+}
+
+void Room::Remind() {
+  Empower();
+  if (usesArcana()) Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
+}
+
 void Room::Live() {
   if (!client()) {
     if (!isEntered || isFinished || timeLeft() > 0) return;

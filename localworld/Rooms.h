@@ -28,8 +28,9 @@ class Room {
   void Enter(Client& client);
   void Live();
   /// The player has come in, or back, and is told anew what goes on.
-  virtual void Remind() { Empower(); }
+  virtual void Remind();
   PvpRoomDetailInfo Detail() const;
+  RoomTimerInfoResponsePacket Timer() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
   virtual void OnKill(const Monster&) {}
   virtual void OnFall(SeatNo) {}
@@ -37,7 +38,7 @@ class Room {
   virtual void OnDefeat(SeatNo, const Walker&) {}
 
   PvPvEBattleRoyalArcanaInfo arcana;
-  PvPvEBattleRoyalArcanaPickResponsePacket Pick(int32_t arcanaId);
+  void Pick(int32_t arcanaId);
   /// The player has this arcana from now on.
   PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
 
@@ -60,6 +61,7 @@ class Room {
   /// The time was up before the player came back.
   virtual void Forfeit() { OnTimeUp(); }
   virtual bool usesArcana() const { return false; }
+  /// The player knows what it has picked.
   virtual void OnPicked() {}
   void OfferArcana(size_t count);
   /// By their numbers in the data.
@@ -82,6 +84,9 @@ class Room {
   /// Starts when that much time has passed.
   void CountDown(double seconds);
   void Revive();
+  /// Stops the clock, or lets it go on from there.
+  void Pause(double seconds);
+  void Resume();
   bool isPlaying() const { return isStarted && !isFinished; }
   static double now() { return frameClock.realTime; }
   /// It may stand.
@@ -100,7 +105,7 @@ class Room {
   GameServer& server;
   Fields& fields;
   double start = 0, nextRecovery = 0;
-  std::optional<double> paused;  // since when
+  std::optional<double> paused, restart;  // since when the clock stands, and until when
   bool isStarted = false, isFinished = false;
 };
 

@@ -18,14 +18,6 @@ PvPvEBattleRoyalWaveInfoResponsePacket Tower::Wave() const {
           .alive_mob_count = Alive()};
 }
 
-RoomTimerInfoResponsePacket Tower::Timer() const {
-  double left = isStarted ? timeLeft() : start - clock();
-  return {.server_time = Now(),
-          .remain_time_ms = static_cast<int64_t>(left * 1000),
-          .is_timer_stop_now = paused.has_value(),
-          .restart_limit_time = At(restart.value_or(now()))};
-}
-
 int32_t Tower::Alive() const {
   return static_cast<int32_t>(
       std::ranges::count_if(field().monsters, [](const Monster& monster) { return monster.hp > 0; }));
@@ -33,14 +25,12 @@ int32_t Tower::Alive() const {
 
 void Tower::OnEnter() {
   Match::OnEnter();
-  Stop(timeToPick);
+  Rest();
 }
 
-void Tower::Stop(double seconds) {
-  paused = now();
-  restart = now() + seconds;
+void Tower::Rest() {
   OfferArcana(cards);
-  Send(Timer());
+  Pause(timeToPick);
 }
 
 void Tower::OnPicked() {
@@ -52,12 +42,10 @@ void Tower::Update() {
   if (offer && now() >= *offer) {
     offer.reset();
     auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
-    std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Stop(timeToPick) : Escape();
+    std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Rest() : Escape();
   }
   if (!restart || now() < *restart) return;
-  start = isStarted ? start + now() - *paused : now();
-  paused.reset(), restart.reset();
-  Send(Timer());
+  Resume();
   if (isStarted) Next();
 }
 

@@ -223,7 +223,7 @@ const Look looks[] = {
            "rate=\"24 24\" lifetime=\"0.3 0.6\" speed=\"0 0.3\" size=\"0.06 0.14\" shape=\"1\" radius=\"0.3\"");
      }},
     {{"poison"}, [](Effect& effect, Name) { Around(effect, "rate=\"22 22\" speed=\"0.6 1.1\" size=\"0.14 0.3\""); }},
-    {{"burn"},
+    {{"burn", "rage"},
      [](Effect& effect, Name) {
        Around(effect, "rate=\"60 60\" speed=\"0.8 1.6\" size=\"0.25 0.5\" endSize=\"0.3\"");
      }},

@@ -392,6 +392,15 @@ const std::map<std::string, Thing>& Things() {
              .Paint("#8fd8ff")
              .Ball({0, 2.3f, 0}, {0.26f, 0.36f, 0.26f}, 8);
        }},
+      {"magic_box",
+       [](Builder& b) {
+         b.Paint("#4a2f6a").Box({0, 0.5f, 0}, {1.1f, 0.9f, 1.1f}).Paint("#ffd36b");
+         for (float x : {-0.55f, 0.55f}) {
+           for (float z : {-0.55f, 0.55f}) b.Box({x, 0.5f, z}, {0.12f, 1, 0.12f});
+         }
+         b.Paint("#f4efe0").Ball({0, 1.15f, 0}, {0.4f, 0.32f, 0.4f}, 12);  // its eye
+         for (float z : {-0.36f, 0.36f}) b.Paint("#c08bff").Ball({0, 1.18f, z}, {0.16f, 0.18f, 0.08f}, 10);
+       }},
       {"merchant",
        [](Builder& b) {
          b.Paint("#7b5a3a").Box({0, 0.5f, 0}, {2.4f, 1, 0.9f});

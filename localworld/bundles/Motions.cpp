@@ -388,7 +388,7 @@ MadeBundle MakeMotions(const std::string& name) {
     for (const char* who : {"m", "f"}) add(Emotions(who));
   } else if (name == "skillmotion") {
     for (const char* who : armed) add(FightMotions(who));
-    for (const char* kind : {"slug", "boar", "moth", "golem", "eater"}) add(MonsterMotions(kind));
+    for (const char* kind : {"slug", "boar", "moth", "golem", "eater", "scarab"}) add(MonsterMotions(kind));
   } else if (name == "master") {
     for (const char* who : {"sword", "greatsword", "axe"}) {
       MasterBoneData path = Forwards(1.4f, 0.2f, 0.4f);
@@ -454,7 +454,7 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
   hit.Turn("Hips", -16).Turn("Head", 14).Hips(0, 0, -0.08f);
   dead.Turn("Hips", 0, 0, 82).Turn("Head", 20).Hips(0, kind == "moth" ? -1.0f : -0.1f * rig.bones[0].place.y);
   float beat = 0.35f;
-  if (kind == "slug") {
+  if (kind == "slug" || kind == "scarab") {
     stepA.Turn("Front", -9).Turn("Tail", 9).Hips(0, 0.03f), stepB.Turn("Front", 9).Turn("Tail", -9);
     raised.Turn("Front", -34).Turn("Head", -20), struck.Turn("Front", 14).Turn("Head", 12).Hips(0, 0, 0.16f);
   } else if (kind == "boar") {
@@ -522,6 +522,18 @@ void Slug(Builder& b) {
   b.Paint(colors::white, 3)
       .Cone({0, 0.78f, -0.05f}, {0, 0.86f, -0.05f}, 0.1f)
       .Cone({0, 0.4f, -0.05f}, {0, 0.44f, -0.05f}, 0.16f, 8, 0.15f);
+}
+
+void Scarab(Builder& b) {
+  b.Hang("Hips").Paint(colors::white, 1).Ball({0, 0.36f, -0.1f}, {0.42f, 0.32f, 0.52f}, 14);
+  b.Paint(colors::white, 2).Ball({0, 0.68f, -0.12f}, {0.02f, 0.03f, 0.42f}, 8);  // where its wings meet
+  b.Hang("Front").Paint(colors::white, 2).Ball({0, 0.34f, 0.36f}, {0.3f, 0.22f, 0.2f}, 12);
+  b.Hang("Head").Paint(colors::white, 3).Cone({0, 0.4f, 0.5f}, {0, 0.78f, 0.76f}, 0.06f, 6, 0.02f);
+  Eyes(b, 0.14f, {0, 0.42f, 0.52f}, 0.05f, "#f4efe0");
+  b.Hang("Hips").Paint(colors::white, 3);
+  for (float x : {-1.f, 1.f}) {
+    for (float z : {-0.4f, -0.05f, 0.3f}) b.Cone({x * 0.3f, 0.28f, z}, {x * 0.66f, 0, z * 1.3f}, 0.05f, 6, 0.03f);
+  }
 }
 
 void Boar(Builder& b) {
@@ -640,7 +652,7 @@ MadeBundle MakeMonster(const std::string& fullName) {
   static const std::map<std::string, Kind> kinds{
       {"slug", {Slug, {"#6fae8a", "#ffd98a", "#7a5a3a"}}},   {"boar", {Boar, {"#7a5b45", "#8fae5a", "#f0e6cf"}}},
       {"moth", {Moth, {"#4a4468", "#6f66a8", "#cfc6ff"}}},   {"golem", {Golem, {"#8a8f88", "#6a6f6a", "#b9b3a0"}}},
-      {"eater", {Eater, {"#2f3a52", "#40507a", "#efe6d0"}}},
+      {"eater", {Eater, {"#2f3a52", "#40507a", "#efe6d0"}}}, {"scarab", {Scarab, {"#ffc93c", "#c8862a", "#4a3a1c"}}},
   };
   auto found = kinds.find(kind);
   if (found == kinds.end()) return {};

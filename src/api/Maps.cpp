@@ -104,7 +104,7 @@ std::vector<std::string> MonsterMeshes(const MobfieldInResponse& entry) {
 }
 
 std::vector<std::string> ObjectPaths(const MobfieldInResponse& entry) {
-  DateTime now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  DateTime now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   return gr().fieldObjectData.GetResourcePaths(entry.inFieldNumber, now,
                                                SceneManager::inst->graphicConfig.LowMapSuffix());
 }

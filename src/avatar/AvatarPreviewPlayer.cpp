@@ -53,16 +53,9 @@ void AvatarPreviewPlayer::OnUpdate() {
 void AvatarPreviewPlayer::PlaySysmotionSound(const SysmotionElement* ele, float delay) {
   auto& player = PlayerController::inst;
   if (!ele || ele->soundPath.empty() || !player || !SoundManager::hasInstance()) return;
-  auto& sounds = *SoundManager::instance();
-  if (sysmotionSound && sysmotionSound->isLoop()) sounds.RemoveSound(sysmotionSound.get());
-  auto arrived = [self = Ref<AvatarPreviewPlayer>(this), ele](SoundController* sound) {
-    if (!self || !self->charAnim || !self->charAnim->IsPlaying(ele->motion_name)) return Destroy(&sound->object());
-    sound->object().parent(&self->object());
-    sound->object().localPosition({});
-    self->sysmotionSound = sound;
-    self->soundPlayingSysmotion = ele;
-  };
-  sounds.AddSound2D(arrived, ele->soundPath, player->object().position(), ele->soundDelay + delay, true, false);
+  StopSysmotionSound();
+  SoundManager::instance()->AddSound2D(TakeSysmotionSound(ele), ele->soundPath, player->object().position(),
+                                       ele->soundDelay + delay, true, false);
 }
 
 // --- skills

@@ -3,8 +3,8 @@
 #include "data/tables/AvatarsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
-#include "data/tables/MotionData.h"
 #include "data/tables/MonsterData.h"
+#include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "equipment/EquipEnumConverter.h"
 #include "field/MobManager.h"
@@ -35,11 +35,10 @@ Task AvatarUtil::SetAvatarTask(Ref<FieldPlayerController> target, EquipListRespo
 
 Task AvatarUtil::SetAvatarTask(Ref<FieldPlayerController> target, Look look, EquipListResponsePacket equipment,
                                Bags bag, Quality quality) {
-  constexpr EquipSite sites[] = {EquipSite::Head,       EquipSite::Tops,       EquipSite::Bottoms,
-                                 EquipSite::RightHand,  EquipSite::LeftHand,   EquipSite::Accessory1,
-                                 EquipSite::Accessory2, EquipSite::Accessory3, EquipSite::Accessory4,
-                                 EquipSite::Accessory5, EquipSite::Accessory6, EquipSite::Accessory7,
-                                 EquipSite::Accessory8};
+  constexpr EquipSite sites[] = {
+      EquipSite::Head,       EquipSite::Tops,       EquipSite::Bottoms,    EquipSite::RightHand,  EquipSite::LeftHand,
+      EquipSite::Accessory1, EquipSite::Accessory2, EquipSite::Accessory3, EquipSite::Accessory4, EquipSite::Accessory5,
+      EquipSite::Accessory6, EquipSite::Accessory7, EquipSite::Accessory8};
   std::vector<AvatarObjectColorInfo> colors;
   int32_t weaponItemNo = 0;
   for (EquipSite site : sites) {
@@ -201,7 +200,7 @@ void AvatarUtil::UpdateAttributeEffect(
 }
 
 Task AvatarUtil::AddArcanaEffect(avatargen::Info info, const PvPvEBattleRoyalArcanaEffectElement* element) {
-  auto* category = ItemUtil::GetWeaponCategoryElement(ItemUtil::GetWeaponCategoryNo(info->avatarDisplay->rightweapon_id_org));
+  auto* category = ItemUtil::GetWeaponCategoryElement_Item(info->avatarDisplay->rightweapon_id_org);
   if (!category || category->arcanaEffectIdBase.empty()) co_return;
   info->arcanaEffectList.emplace_back(element->id, nullptr);
   auto& effects = *EffectManager::instance();

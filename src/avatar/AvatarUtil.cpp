@@ -9,6 +9,7 @@
 #include "engine/Camera.h"
 #include "equipment/EquipEnumConverter.h"
 #include "field/SceneManager.h"
+#include "items/ItemUtil.h"
 
 // --- the default looks
 
@@ -23,7 +24,7 @@ uint8_t AvatarUtilBase::defaultWeaponCategory() {
   auto* look = maleDefaultAvatar();
   if (!look) return 0;
   auto* weapon = gr().itemData.Find(look->avatarDisplay.rightweapon_id_org);
-  return weapon ? weapon->itemsubKind : 18;
+  return weapon ? weapon->itemsubKind : ItemUtil::bareHands;
 }
 
 const AvatarDisplay* AvatarUtilBase::GetDefaultAvatar(int32_t sex) {

@@ -1,5 +1,6 @@
 #include "avatar/ColorSelectView.h"
 
+#include "avatar/NewCharacterLook.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
@@ -106,8 +107,8 @@ void ColorSelectViewController::AddSites(SalonType type, const SalonDataObject& 
                                        Text::HairSalonMenuUI30, Text::HairSalonMenuUI20};
   auto& edit = data.GetEditData(type);
   auto* part = SalonUtil::PartOf(type, edit.editElement->ID);
-  auto colors = SalonDataObject::SalonEditData::Plain(edit.editColor);
-  auto original = SalonDataObject::SalonEditData::Plain(edit.originalColor);
+  auto colors = PlainColors(edit.editColor);
+  auto original = PlainColors(edit.originalColor);
   for (size_t i = 0; i < colors.size(); ++i) {
     size_t place = sites.size();
     Text name = shownType == SalonType::HairType ? hairNames[i]

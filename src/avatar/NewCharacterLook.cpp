@@ -20,11 +20,12 @@ AvatarDisplay NewCharacterLook(int32_t gender) {
   return look;
 }
 
+std::vector<Color32> PlainColors(const AvatarColors& colors) {
+  std::vector<Color32> plain;
+  for (auto& color : colors) plain.push_back(color.value_or(Color32{0, 0, 0, 255}));
+  return plain;
+}
+
 HairBodyColorInfo ColorsOf(const AvatarDisplay& look) {
-  auto four = [](const AvatarColors& colors) {
-    std::vector<Color32> all;
-    for (auto& color : colors) all.push_back(color.value_or(Color32{0, 0, 0, 255}));
-    return all;
-  };
-  return {four(look.hair_color), four(look.skin_color), four(look.face_color)};
+  return {PlainColors(look.hair_color), PlainColors(look.skin_color), PlainColors(look.face_color)};
 }

@@ -38,12 +38,6 @@ int32_t SalonDataObject::SalonEditData::SendChangeID() const {
   return type == SalonType::FaceType ? -1 : 0;
 }
 
-std::vector<Color32> SalonDataObject::SalonEditData::Plain(const AvatarColors& colors) {
-  std::vector<Color32> plain;
-  for (auto& color : colors) plain.push_back(color.value_or(Color32{0, 0, 0, 255}));
-  return plain;
-}
-
 // --- the start
 
 void SalonDataObject::Begin(const AvatarDisplay& look) {
@@ -110,7 +104,7 @@ bool SalonDataObject::EquippedAccessory() const {
 }
 
 HairBodyColorInfo SalonDataObject::GetColors() const {
-  auto colors = [this](SalonType type) { return SalonEditData::Plain(GetEditData(type).editColor); };
+  auto colors = [this](SalonType type) { return PlainColors(GetEditData(type).editColor); };
   return {colors(SalonType::HairType), colors(SalonType::SkinColor), colors(SalonType::FaceType)};
 }
 

@@ -41,8 +41,6 @@ class SalonDataObject {
     bool IsChanged() const { return editElement != originalElement || editColor != originalColor; }
     /// As the server takes it: a number that stands for "as before" where nothing has changed.
     int32_t SendChangeID() const;
-    /// What is missing is black.
-    static std::vector<Color32> Plain(const AvatarColors& colors);
     void Reset() { editElement = originalElement, editColor = originalColor; }
     void ReflectForOriginal() { originalElement = editElement, originalColor = editColor; }
   };

@@ -1,8 +1,7 @@
 #include "battleroyale/EarnedGoldPanel.h"
 
 #include "api/CommonUtil.h"
-#include "data/tables/GlobalResources.h"
-#include "data/tables/ItemData.h"
+#include "items/ItemUtil.h"
 #include "ui/framework/UIExtension.h"
 
 void EarnedGoldPanel::Widgets(Template& t) {
@@ -37,11 +36,7 @@ void EarnedGoldPanel::EndEffect() {
 }
 
 void EarnedGoldPanel::OnPouchUpdated(const std::vector<InventoryListResponsePacket::Bag>& items) {
-  int64_t total = 0;
-  for (auto& item : items) {
-    auto* element = gr().itemData.Find(item.itemNo);
-    if (element) total += int64_t{element->sellPriceGold} * item.itemCount;
-  }
+  int64_t total = ItemUtil::SellPriceOf(items);
   if (!object().active()) return SetMoney(total);
   UIExtension::DoNextFrame(*this, [this, total] { SetMoney(total); });  // lets the pick-up's effect begin first
 }

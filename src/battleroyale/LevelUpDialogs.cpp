@@ -25,23 +25,11 @@ LvUpDialog* LvUpDialog::Create(int32_t newLv) {
                     .message = Say(Text::Common_TapToNext),
                     .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::BlurButton});
+  dialog->closableFrom = frameClock.realTime + CloseTapInvalidSec;
   dialog->lvTitleText->text(Say(Text::Common_PlayerLvShort));
   dialog->lvValueText->text(std::to_string(newLv));
   UISoundManager::PlaySound(UISoundManager::SoundType::LevelUp);
   return dialog;
-}
-
-// A tap that was meant for the screen below doesn't close it.
-void LvUpDialog::OnClick() {
-  if (frameClock.realTime >= startTime + CloseTapInvalidSec) Answer(DefaultResult);
-}
-void LvUpDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-bool LvUpDialog::OnBackKey() {
-  OnClick();
-  return true;
 }
 
 // --- what it unlocks

@@ -6,14 +6,10 @@ class PvPvEBattleRoyalResultLvUpDialog : public OkDialog {
  public:
   static constexpr double CloseTapInvalidSec = 1.5;
   static PvPvEBattleRoyalResultLvUpDialog* Create(int32_t newLv);
-  void RegistEvent() override;
-  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:
-  void OnClick();
   Ref<Label> lvTitleText, lvValueText;
-  double startTime = frameClock.realTime;
 };
 
 /// What the new levels have unlocked.

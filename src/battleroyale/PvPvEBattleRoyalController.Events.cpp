@@ -115,7 +115,7 @@ Task PvPvEBattleRoyalController::CreateBossArea(SeatNo boss) {
   endBossAreaObj[boss] = nullptr;
   auto effect = co_await EffectManager::instance()->StartEffect("END_BOSS_AREA", 10, 0);
   auto area = endBossAreaObj.find(boss);
-  if (area == endBossAreaObj.end()) {
+  if (area == endBossAreaObj.end() || area->second) {  // the boss is gone, or has come back and has one
     EffectManager::instance()->RemoveEffect(effect.get());
     co_return;
   }

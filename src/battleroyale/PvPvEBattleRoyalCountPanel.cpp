@@ -194,8 +194,7 @@ void PvPvEBattleRoyalCountPanel::OnClickRemovePin(PinBar* bar) {
 // --- the match
 
 void PvPvEBattleRoyalCountPanel::ShowCounts() {
-  bool waits = controller->GetState() == PvController::PvState::Waiting;
-  float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
+  float count = controller->GetShownTime();
   timer->text(controller->GetCountTimeText(count));
 
   std::string alive = "-";

@@ -99,14 +99,13 @@ void EquipView::SetSkillUI(std::optional<int32_t> setIndex) {
 // --- attributes
 
 void AttributeList::Widgets(Template& t) {
-  t(titleText, "titleText"), t(touchArea, "touchArea"), t(contentView, "contentView");
+  t(titleText, "titleText"), t(touchArea, "touchArea");
   t(attributeCellTemplate, "attributeCellTemplate"), t(closeButton, "closeButton", Cancel);
 }
 
 void AttributeList::OnCreated() {
   if (!closeButton) return;
   object().active(false);
-  attributeCellTemplate->object().active(false);
   touchArea->clicked.Add(this, [this] { ShowDescriptions(); });
   closeButton->clicked.Add(this, [this] { StartTask(UIUtil::Sleep(&object(), UIUtil::DefaultFadeSec)); });
 }
@@ -114,14 +113,8 @@ void AttributeList::OnCreated() {
 void AttributeList::Open(const std::vector<int32_t>& ids) {
   titleText->text(Say(Text::ItemDetailUI120_D));
   attributes = ids;
-  while (cells.size() < std::max<size_t>(ids.size(), 1)) {
-    cells.push_back(attributeCellTemplate->object().Copy(contentView.get())->Get<ItemAttributeCell>());
-  }
-  for (size_t i = 0; i < cells.size(); ++i) {
-    cells[i]->object().active(i < std::max<size_t>(ids.size(), 1));
-    if (i < ids.size()) cells[i]->SetData(ids[i]);
-  }
-  if (ids.empty()) cells[0]->SetNone();
+  cells.Show(attributeCellTemplate, std::max<size_t>(ids.size(), 1),
+             [&](ItemAttributeCell& cell, size_t i) { ids.empty() ? cell.SetNone() : cell.SetData(ids[i]); });
   object().active(true);
   StartTask(UIUtil::Wakeup(&object(), UIUtil::DefaultFadeSec));
 }

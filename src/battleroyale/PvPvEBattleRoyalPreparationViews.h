@@ -1,6 +1,7 @@
 #pragma once
 #include "net/messages/BattleRoyalMatch.h"
 #include "ui/framework/ButtonWidgets.h"
+#include "ui/framework/RowList.h"
 
 class DialogBase;
 class ItemAmountIconButton;
@@ -49,10 +50,9 @@ class PvPvEBattleRoyalPreparationAttributeListView : public Component {
  private:
   void ShowDescriptions();
   Ref<Label> titleText;
-  Ref<SceneObject> contentView;
   Ref<ItemAttributeCell> attributeCellTemplate;
   Ref<Button> closeButton, touchArea;
-  std::vector<Ref<ItemAttributeCell>> cells;
+  RowList<ItemAttributeCell> cells;
   std::vector<int32_t> attributes;
   Ref<DialogBase> dialog;
 };

@@ -16,6 +16,7 @@ PvPvEBattleRoyalResultRankUpDialog* PvPvEBattleRoyalResultRankUpDialog::Make(std
   auto* dialog = UIUtil::CreatePanelUI<PvPvEBattleRoyalResultRankUpDialog>(
       fmt::format("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResult{}Dialog", kind), CanvasManager::Layer::Dialog);
   dialog->Fill({}, {.yesText = Say(Text::NextUI1)});
+  dialog->closableFrom = frameClock.realTime + CloseTapInvalidSec;
   return dialog;
 }
 
@@ -28,17 +29,4 @@ void PvPvEBattleRoyalResultRankUpDialog::SetRank(int32_t newRank, int32_t newSub
   rankNameText->text(rank ? rank->rankName : "");
   bool hasSubRank = rank && !rank->subRankName.empty();
   subRankNameText->text(hasSubRank ? Say(Text::Common_SubRank) + ": " + rank->subRankName : "");
-}
-
-// A tap that was meant for the screen below doesn't close it.
-void PvPvEBattleRoyalResultRankUpDialog::OnClick() {
-  if (frameClock.realTime >= startTime + CloseTapInvalidSec) Answer(DefaultResult);
-}
-void PvPvEBattleRoyalResultRankUpDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-bool PvPvEBattleRoyalResultRankUpDialog::OnBackKey() {
-  OnClick();
-  return true;
 }

@@ -8,14 +8,10 @@ class PvPvEBattleRoyalResultRankUpDialog : public OkDialog {
   static PvPvEBattleRoyalResultRankUpDialog* CreateRankUp() { return Make("RankUp"); }
   static PvPvEBattleRoyalResultRankUpDialog* CreateRankDown() { return Make("RankDown"); }
   void SetRank(int32_t newRank, int32_t newSubRank, int32_t oldRank, int32_t oldSubRank);
-  void RegistEvent() override;
-  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:
   static PvPvEBattleRoyalResultRankUpDialog* Make(std::string_view kind);
-  void OnClick();
   Ref<Label> rankNameText, subRankNameText;
   std::vector<Ref<Image>> prevRankIcon, nextRankIcon;
-  double startTime = frameClock.realTime;
 };

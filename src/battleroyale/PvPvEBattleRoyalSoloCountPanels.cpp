@@ -17,9 +17,7 @@ namespace {
 
 void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
   if (!controller || !SceneManager::netManager->isLogin()) return;
-  bool waits = controller->GetState() == PvController::PvState::Waiting;
-  float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
-  timer._countLabel->text(controller->GetCountTimeText(count));
+  timer._countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
 }
 
 }  // namespace
@@ -82,8 +80,6 @@ void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.ge
 
 // --- the tower
 
-void PvPvEBattleRoyalSoloTowerCountPanel::AchieveBar::Widgets(Template& t) { t(Name, "Name"), t(Icon, "Icon"); }
-
 void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
   t(itemGainView, "itemGainView");
   t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
@@ -106,16 +102,9 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
     progressText->text("");
     return;
   }
-  for (auto& bar : std::exchange(waveAchieveBars, {})) Destroy(&bar->object());
-  for (auto* achievement :
-       gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no)) {
-    SceneObject& row = waveAchieveTemplate->object();
-    auto* bar = row.Copy(row.parent())->Get<AchieveBar>();
-    bar->Name->text(achievement->name);
-    bar->Icon->SetInfo(AchievementManager::ContainsCleared(achievement->achive_no), false, 0);
-    bar->object().active(true);
-    waveAchieveBars.push_back(bar);
-  }
+  auto achievements = gr().achievementData.GetTowerWaveAchieves(controller->battleRoyalElement->id, packet.wave_no);
+  waveAchieveBars.Show(waveAchieveTemplate, achievements.size(),
+                       [&](WaveAchieveRow& row, size_t i) { row.SetInfo(*achievements[i]); });
   achieveText->text(Say(Text::Common_TowerWaveAchieve));
   progressText->text(fmt::format("{} / {}", packet.pop_mob_count - packet.alive_mob_count, packet.pop_mob_count));
 }

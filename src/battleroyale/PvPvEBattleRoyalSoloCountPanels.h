@@ -1,12 +1,13 @@
 #pragma once
 #include "battleroyale/IPvPvEBattleRoyalCountPanel.h"
 #include "core/StringTable.h"
+#include "ui/framework/RowList.h"
 
 class APGainNotice;
 class CountPanel;
 class DungeonItemGainView;
 class PvPvEBattleRoyalController;
-class TowerAchieveProgressIcon;
+class WaveAchieveRow;
 
 /// For one player alone: what is still to be done.
 class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
@@ -47,19 +48,13 @@ class PvPvEBattleRoyalSoloTowerCountPanel : public IPvPvEBattleRoyalCountPanel {
   void OnUpdate() override;
   void Widgets(Template& t) override;
 
-  struct AchieveBar : Component {
-    Ref<Label> Name;
-    Ref<TowerAchieveProgressIcon> Icon;
-    void Widgets(Template& t) override;
-  };
-
  private:
   Ref<CountPanel> timer;
   Ref<Label> waveTimerText, progressText, achieveText;
   Ref<APGainNotice> apGainRoot;
   Ref<DungeonItemGainView> itemGainView;
   Ref<Button> exitButton;
-  Ref<AchieveBar> waveAchieveTemplate;
-  std::vector<Ref<AchieveBar>> waveAchieveBars;
+  Ref<WaveAchieveRow> waveAchieveTemplate;
+  RowList<WaveAchieveRow> waveAchieveBars;
   Ref<PvPvEBattleRoyalController> controller;
 };

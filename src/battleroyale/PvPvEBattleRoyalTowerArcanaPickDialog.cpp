@@ -88,9 +88,7 @@ void Dialog::OnUpdate() {
 }
 
 void Dialog::UpdateTexts() {
-  bool waits = controller->GetState() == DungeonControllerSuperClass::PvState::Waiting;
-  float count = waits ? static_cast<float>(controller->roomDetail().duration_sec) : controller->GetCountTimeRaw();
-  countPanel->_countLabel->text(controller->GetCountTimeText(count));
+  countPanel->_countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
   timeText->text(controller->GetCountStopText());
 }
 

@@ -58,6 +58,13 @@ void PvpTimetableEffect<T>::ChangeTimetable(PvpTimetableId id, int32_t remaining
   ChangeDefault();
 }
 
+template <class T>
+void PvpTimetableEffect<T>::Widgets(Template& t) {
+  t.value(waitingTimetable, "waitingTimetable");
+  t.value(playingTimetable, "playingTimetable");
+  t.value(exitingTimetable, "exitingTimetable");
+}
+
 template class PvpTimetableEffect<PvpAnimationEntry>;
 template class PvpTimetableEffect<PvpParticleEntry>;
 
@@ -87,12 +94,6 @@ void PvpAnimationController::ChangeDefault() {
   if (animation->clip && animation->playAutomatically) animation->Play();
 }
 
-void PvpAnimationController::Widgets(Template& t) {
-  t.value(waitingTimetable, "waitingTimetable");
-  t.value(playingTimetable, "playingTimetable");
-  t.value(exitingTimetable, "exitingTimetable");
-}
-
 void PvpParticleController::ChangeEntry(const TimetableEntry& entry, int32_t) {
   auto* particles = object().Get<ParticleSystem>();
   if (!particles) return;
@@ -106,12 +107,6 @@ void PvpParticleController::ChangeDefault() {
   auto* particles = object().Get<ParticleSystem>();
   bool plays = particles && particles->playOnAwake;
   ChangeEntry({0, plays ? ParticleAction::Play : ParticleAction::StopAndClear}, 0);
-}
-
-void PvpParticleController::Widgets(Template& t) {
-  t.value(waitingTimetable, "waitingTimetable");
-  t.value(playingTimetable, "playingTimetable");
-  t.value(exitingTimetable, "exitingTimetable");
 }
 
 // --- the preview

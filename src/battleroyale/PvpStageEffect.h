@@ -23,6 +23,7 @@ class PvpTimetableEffect : public PvpStageEffect {
   /// As it was before any entry.
   virtual void ChangeDefault() = 0;
   virtual void ChangeEntry(const T& entry, int32_t remainingTimeSeconds) = 0;
+  void Widgets(Template& t) override;
 
  private:
   const std::vector<T>& TableOf(PvpTimetableId id) const;
@@ -43,7 +44,6 @@ class PvpAnimationController : public PvpTimetableEffect<PvpAnimationEntry> {
   using TimetableEntry = PvpAnimationEntry;
   void ChangeDefault() override;
   void ChangeEntry(const TimetableEntry& entry, int32_t remainingTimeSeconds) override;
-  void Widgets(Template& t) override;
 
  private:
   engine::Animation* animationComponent();
@@ -62,7 +62,6 @@ class PvpParticleController : public PvpTimetableEffect<PvpParticleEntry> {
   using ParticleAction = PvpParticleEntry::Action;
   void ChangeDefault() override;
   void ChangeEntry(const TimetableEntry& entry, int32_t remainingTimeSeconds) override;
-  void Widgets(Template& t) override;
 };
 
 /// Shows a designer how a scene looks during a match.

@@ -215,7 +215,6 @@ SoloDungeonDetailDialog* SoloDungeonDetailDialog::Create(const PvPvEBattleRoyalE
   dialog->descValueText->text(element.description);
   dialog->waveTitleText->text(Say(Text::Common_Achieve));
   dialog->monsterTitleText->text(Say(Text::DLobbyUI41));
-  dialog->waveAchievePrefab->object().active(false);
   for (int32_t wave = 1; !gr().achievementData.GetTowerWaveAchieves(element.id, wave).empty(); ++wave) {
     auto* tab = UIUtil::CreateUI<AchievementCategoryCellView>("UGUI/Achievement/AchieveCategoryCellView",
                                                               dialog->waveTabRoot.get());
@@ -231,15 +230,9 @@ SoloDungeonDetailDialog* SoloDungeonDetailDialog::Create(const PvPvEBattleRoyalE
 
 void SoloDungeonDetailDialog::OnClickWaveTab(AchievementCategoryCellView* cell) {
   for (auto& tab : waveTabs) SelectBar::Select(tab->button(), tab.get() == cell);
-  for (auto& bar : std::exchange(waveAchieveBars, {})) Destroy(&bar->object());
-  SceneObject& original = waveAchievePrefab->object();
-  for (auto* achievement : gr().achievementData.GetTowerWaveAchieves(element->id, cell->category)) {
-    auto* bar = original.Copy(original.parent())->Get<WaveAchieveRow>();
-    bar->object().active(true);
-    bar->name->text(achievement->name);
-    bar->icon->SetInfo(AchievementManager::ContainsCleared(achievement->achive_no), false, 0);
-    waveAchieveBars.emplace_back(bar);
-  }
+  auto achievements = gr().achievementData.GetTowerWaveAchieves(element->id, cell->category);
+  waveAchieveBars.Show(waveAchievePrefab, achievements.size(),
+                       [&](WaveAchieveRow& row, size_t i) { row.SetInfo(*achievements[i]); });
   monsterValueText->text(Monsters(cell->category));
 }
 

@@ -2,6 +2,7 @@
 #include "items/InventoryAndMailItem.h"
 #include "progress/AchievementCells.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/framework/RowList.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 class AchievementCategoryCellView;
@@ -56,14 +57,6 @@ class SoloDungeonCell : public ButtonControlBase<SoloDungeonCell> {
   Ref<SceneObject> recommendedInspectionRoot, lockPanel, keyIcon, unlockAnimationObj;
 };
 
-/// An achievement of a wave, with its star.
-class WaveAchieveRow : public Component {
- public:
-  Ref<Label> name;
-  Ref<TowerAchieveProgressIcon> icon;
-  void Widgets(Template& t) override { t(name, "name"), t(icon, "icon"); }
-};
-
 /// What awaits the player in a tower, wave by wave.
 class SoloDungeonDetailDialog : public OkDialog {
  public:
@@ -77,6 +70,6 @@ class SoloDungeonDetailDialog : public OkDialog {
   Ref<SceneObject> waveTabRoot;
   Ref<WaveAchieveRow> waveAchievePrefab;
   std::vector<Ref<AchievementCategoryCellView>> waveTabs;
-  std::vector<Ref<WaveAchieveRow>> waveAchieveBars;
+  RowList<WaveAchieveRow> waveAchieveBars;
   const PvPvEBattleRoyalElement* element = nullptr;
 };

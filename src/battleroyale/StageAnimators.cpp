@@ -44,25 +44,21 @@ void SimpleAnimTimeLine::Widgets(Template& t) {
 
 // --- surfaces
 
+void AnimationCurveController::OnEnabled() {
+  ElapsedTime = 0;
+  shown = object().GetBelow<Renderer>();
+}
 void AnimationCurveController::OnUpdate() {
   if (FadeCurve) ElapsedTime += frameClock.gameDelta;
 }
 void AnimationCurveController::Widgets(Template& t) { t.value(FadeCurve, "FadeCurve"); }
 
-void AlphaAnimationController::OnEnabled() {
-  AnimationCurveController::OnEnabled();
-  shown = object().GetBelow<Renderer>();
-}
 void AlphaAnimationController::OnUpdate() {
   AnimationCurveController::OnUpdate();
   static const int32_t tint = Material::Id("_TintColor");
   if (shown) shown->material().Set(tint, shown->material().GetColor(tint).WithAlpha(Clamp01(Value())));
 }
 
-void DissolveAnimationController::OnEnabled() {
-  AnimationCurveController::OnEnabled();
-  shown = object().GetBelow<Renderer>();
-}
 void DissolveAnimationController::OnUpdate() {
   AnimationCurveController::OnUpdate();
   static const int32_t cutOff = Material::Id("_CutOff");

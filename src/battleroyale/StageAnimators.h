@@ -30,29 +30,24 @@ class AnimationCurveController : public Component {
   std::optional<Curve> FadeCurve;
   float ElapsedTime = 0;
   float Value() const { return FadeCurve ? FadeCurve->At(ElapsedTime) : 0; }
-  void OnEnabled() override { ElapsedTime = 0; }
+  void OnEnabled() override;
   void OnUpdate() override;
   void Widgets(Template& t) override;
+
+ protected:
+  Ref<Renderer> shown;
 };
 
 /// How much of a surface one sees.
 class AlphaAnimationController : public AnimationCurveController {
  public:
-  void OnEnabled() override;
   void OnUpdate() override;
-
- private:
-  Ref<Renderer> shown;
 };
 
 /// How far a surface has dissolved.
 class DissolveAnimationController : public AnimationCurveController {
  public:
-  void OnEnabled() override;
   void OnUpdate() override;
-
- private:
-  Ref<Renderer> shown;
 };
 
 struct UVAnimationClip {

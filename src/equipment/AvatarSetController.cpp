@@ -163,10 +163,12 @@ void AvatarSetController::CreatePartsBarList() {
   int32_t shown = std::min(gr().constData.GetValue<int32_t>(GameConstants::AVATAR_ACCESSORY_EXPANSION, 2), 8);
   int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
   if (open < 1) open = defaultExtendNum;
-  auto show = [this](AvatarParts part, AccessaryKind kind) {
+  const Bag* weapon = manager->FindItem(manager->CurrentEquipmentList()[EquipParts::RIGHT]);
+  auto* category = weapon ? ItemUtil::GetWeaponCategoryElement_Item(weapon->itemNo) : nullptr;
+  auto show = [this, category](AvatarParts part, AccessaryKind kind) {
     auto& bar = partsBarDic[part];
     if (!bar) bar = EquipPartsBar::Create(&view->equipPartsListView->partsScrollRect->content->object());
-    bar->SetDispData(GetPartsBarDispData(part, kind), [this, part, kind] {
+    bar->SetDispData(EquipPartsBar::DispData::Of(part, ShownOn(part), category, kind), [this, part, kind] {
       if (!isButtonAction) StartTask(OnPartsBar(part, kind));
     });
   };
@@ -175,30 +177,6 @@ void AvatarSetController::CreatePartsBarList() {
   for (int32_t i = 0; i < shown; ++i) {
     show(AccessoryPart(i), i < open ? AccessaryKind::Open : AccessaryKind::Close_ExtendedBook);
   }
-}
-
-EquipPartsBar::DispData AvatarSetController::GetPartsBarDispData(AvatarParts part, AccessaryKind kind) const {
-  EquipPartsBar::DispData data;
-  data.partsNameText = AvatarUtil::NameOfPart(part);
-  data.itemCellDispData.iconPath = GetPartsIconPath(part);
-  const Bag* worn = ShownOn(part);
-  if (kind != AccessaryKind::Open) {
-    data.isDispKeyIcon = true;
-    data.effectText = UIUtil::SetColorTag(UIUtil::ColorTag::highlight, Say(Text::EquipMainUI23));
-  } else if (worn && worn->itemElement()) {
-    data.itemElement = worn->itemElement();
-    data.itemCellDispData.Initialize(*worn, nullptr);
-  } else {
-    data.itemCellDispData.name = Say(Text::AvatarChangeUI15);
-  }
-  return data;
-}
-
-std::string AvatarSetController::GetPartsIconPath(AvatarParts part) const {
-  if (part != AvatarParts::RIGHT && part != AvatarParts::LEFT) return IsAccessoryPart(part) ? "BrownHat" : "BrownShirt";
-  const Bag* weapon = manager->FindItem(manager->CurrentEquipmentList()[EquipParts::RIGHT]);
-  auto* category = weapon ? ItemUtil::GetWeaponCategoryElement_Item(weapon->itemNo) : nullptr;
-  return category ? category->iconName : "Loot_111_glowes";
 }
 
 void AvatarSetController::UpdateAvatarDisplay() {

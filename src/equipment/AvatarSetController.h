@@ -41,8 +41,6 @@ class AvatarSetController : public PartsSetController {
   Task UpdateTask();
   void CreatePartsBarList();
   void UpdateAvatarDisplay();
-  EquipPartsBar::DispData GetPartsBarDispData(AvatarParts part, AccessaryKind kind) const;
-  std::string GetPartsIconPath(AvatarParts part) const;
 
   const Bag* WornOn(AvatarParts part) const;
   /// The composite piece that covers the part comes before what hangs there.

@@ -1,6 +1,8 @@
 #include "equipment/EquipPartsBar.h"
 
+#include "avatar/AvatarUtil.h"
 #include "core/Wordings.h"
+#include "data/tables/MotionData.h"
 #include "equipment/EquipEnumConverter.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/UIUtil.h"
@@ -20,26 +22,48 @@ EquipPartsBar* EquipPartsBar::Create(SceneObject* parent) {
   return UIUtil::CreateUI<EquipPartsBar>(templatePath, parent);
 }
 
+// --- what a row shows
+
+static void SetItem(EquipPartsBar::DispData& data, const InventoryListResponsePacket::Bag* item,
+                    EquipPartsBar::AccessaryKind kind, Text none) {
+  using enum EquipPartsBar::AccessaryKind;
+  if (kind != Open) {
+    auto key = kind == Close_ExtendedBook    ? Text::EquipMainUI23
+               : kind == Close_FullJoinBonus ? Text::EquipMainUI26
+                                             : Text::EquipMainUI53;
+    data.isDispKeyIcon = true;
+    data.effectText = UIUtil::SetColorTag(UIUtil::ColorTag::highlight, Say(key));
+  } else if (item && item->itemElement()) {
+    data.itemElement = item->itemElement();
+    data.itemCellDispData.Initialize(*item, nullptr);
+  } else {
+    data.itemCellDispData.name = Say(none);
+  }
+}
+
 EquipPartsBar::DispData EquipPartsBar::DispData::Of(EquipParts part, const InventoryListResponsePacket::Bag* item,
                                                     AccessaryKind kind, int64_t buffRemainTime) {
   DispData data;
   if (auto site = EquipEnumConverter::EquipPartsToEquipSite(part)) data.partsNameText = ItemUtil::NameOfEquip(*site);
   data.itemCellDispData.iconPath = ItemDetailsIcon::DefaultIcon(part);
-  if (kind != AccessaryKind::Open) {
-    auto key = kind == AccessaryKind::Close_ExtendedBook    ? Text::EquipMainUI23
-               : kind == AccessaryKind::Close_FullJoinBonus ? Text::EquipMainUI26
-                                                            : Text::EquipMainUI53;
-    data.isDispKeyIcon = true;
-    data.effectText = "<color=#FFFF00>" + Say(key) + "</color>";
-  } else if (item && item->itemUniqueNo > 0 && item->itemElement()) {
-    data.itemElement = item->itemElement();
-    data.remainingTime = static_cast<float>(buffRemainTime);
-    data.itemCellDispData.Initialize(*item, nullptr);
-  } else {
-    data.itemCellDispData.name = Say(Text::EquipMainUI9);
-  }
+  SetItem(data, item && item->itemUniqueNo > 0 ? item : nullptr, kind, Text::EquipMainUI9);
+  if (data.itemElement) data.remainingTime = static_cast<float>(buffRemainTime);
   return data;
 }
+
+EquipPartsBar::DispData EquipPartsBar::DispData::Of(AvatarParts part, const InventoryListResponsePacket::Bag* item,
+                                                    const WeaponCategoryElement* weapon, AccessaryKind kind) {
+  DispData data;
+  data.partsNameText = AvatarUtil::NameOfPart(part);
+  data.itemCellDispData.iconPath = part == AvatarParts::TOP     ? "BrownShirt"
+                                   : part != AvatarParts::RIGHT ? "BrownHat"
+                                   : weapon                     ? weapon->iconName
+                                                                : "Loot_111_glowes";
+  SetItem(data, item, kind, Text::AvatarChangeUI15);
+  return data;
+}
+
+// --- the row
 
 void EquipPartsBar::SetDispData(const DispData& data, Function<void()> buttonAction) {
   partsNameText->text(data.partsNameText);

@@ -24,6 +24,9 @@ class EquipPartsBar : public Component {
     /// `item` may be null.
     static DispData Of(EquipParts part, const InventoryListResponsePacket::Bag* item,
                        AccessaryKind kind = AccessaryKind::Open, int64_t buffRemainTime = 0);
+    /// A hand without an item shows the weapon that is equipped there.
+    static DispData Of(AvatarParts part, const InventoryListResponsePacket::Bag* item,
+                       const WeaponCategoryElement* weapon, AccessaryKind kind = AccessaryKind::Open);
   };
 
   static EquipPartsBar* Create(SceneObject* parent);

@@ -51,15 +51,13 @@ const EquipSetView::Bag* EquipSetView::Find(int64_t itemUniqueNo) const {
   return itemUniqueNo > 0 && found != items.end() ? &*found : nullptr;
 }
 
-const WeaponCategoryElement* EquipSetView::WeaponCategoryOn(EquipParts part) const {
-  constexpr int32_t bareHands = 18;
-  auto* item = ItemOn(part);
-  auto* element = item ? item->itemElement() : nullptr;
-  return gr().weaponCategoryData.Find(element ? element->itemsubKind : bareHands, 0);
+const WeaponCategoryElement* EquipSetView::WeaponCategory() const {
+  auto* item = ItemOn(EquipParts::RIGHT);
+  return ItemUtil::GetWeaponCategoryElement_Item(item ? item->itemNo : 0);
 }
 
 int32_t EquipSetView::WeaponIndex() const {
-  auto* category = WeaponCategoryOn(EquipParts::RIGHT);
+  auto* category = WeaponCategory();
   return category ? category->weaponIndex : 0;
 }
 
@@ -75,7 +73,8 @@ void EquipSetView::OnSwitchTabButton(ContentType type) {
 
   if (type == ContentType::Skill) return AddSkills();
   if (type == ContentType::Avatar) {
-    for (AvatarParts part : avatarParts) AddBar(DataOf(part), ItemOn(part));
+    auto* weapon = WeaponCategory();
+    for (AvatarParts part : avatarParts) AddBar(EquipPartsBar::DispData::Of(part, ItemOn(part), weapon), ItemOn(part));
     return;
   }
   for (EquipParts part : EquipSetManager::equipPartsSort) {
@@ -92,25 +91,6 @@ void EquipSetView::AddBar(const EquipPartsBar::DispData& data, const Bag* item) 
     Select(row);
     onSelectItem(uid);
   });
-}
-
-EquipPartsBar::DispData EquipSetView::DataOf(AvatarParts part) const {
-  EquipPartsBar::DispData data;
-  data.partsNameText = AvatarUtil::NameOfPart(part);
-  auto* item = ItemOn(part);
-  if (item && item->itemElement()) {
-    data.itemElement = item->itemElement();
-    data.itemCellDispData.Initialize(*item, nullptr);
-    return data;
-  }
-  data.itemCellDispData.name = Say(Text::AvatarChangeUI15);
-  if (part == AvatarParts::RIGHT) {
-    auto* weapon = WeaponCategoryOn(EquipParts::RIGHT);
-    data.itemCellDispData.iconPath = weapon ? weapon->iconName : "Loot_111_glowes";
-  } else {
-    data.itemCellDispData.iconPath = part == AvatarParts::TOP ? "BrownShirt" : "BrownHat";
-  }
-  return data;
 }
 
 void EquipSetView::AddSkills() {

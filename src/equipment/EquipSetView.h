@@ -36,8 +36,7 @@ class EquipSetView : public Component {
   void OnSwitchTabButton(ContentType type);
   void AddBar(const EquipPartsBar::DispData& data, const Bag* item);
   void AddSkills();
-  EquipPartsBar::DispData DataOf(AvatarParts part) const;
-  const WeaponCategoryElement* WeaponCategoryOn(EquipParts part) const;
+  const WeaponCategoryElement* WeaponCategory() const;
   void Select(int32_t row);
 
   std::array<Ref<Button>, 4> tabButtons;  // as in `ContentType`

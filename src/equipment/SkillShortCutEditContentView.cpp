@@ -22,7 +22,7 @@
 namespace {
 
 constexpr const char* blockKey = "SkillShortCutEditContentViewController::blockKey";
-constexpr int32_t bareHands = 18, skillEntry = 1;
+constexpr int32_t skillEntry = 1;
 ShortCutManager* Shortcuts() { return ShortCutManager::m_inst.get(); }
 
 }  // namespace
@@ -74,18 +74,18 @@ Task SkillShortCutEditContentViewController::Begin() {
   if (auto answer = co_await CommonApi::GetEquipItemListStart()) bag = answer->inBag;
   TakeBaseline();
   auto* equipped = ItemUtil::GetWeaponCategoryElement();
-  if (!equipped || equipped->weaponCategoryNo == bareHands) {
+  if (!equipped || equipped->weaponCategoryNo == ItemUtil::bareHands) {
     OkDialog::Create({}, {.title = Say(Text::SkillDetailUI83), .message = Say(Text::SkillDetailUI82)});
   }
   view.shortcutButtons->RegistEvent();
   for (auto* category : gr().weaponCategoryData.values()) {
-    if (category->weaponCategoryNo == bareHands) continue;
+    if (category->weaponCategoryNo == ItemUtil::bareHands) continue;
     view.weaponTabs->AddTab(category->weaponCategoryNo, category->weaponCategoryName, [this, category](int32_t) {
       SwitchWeaponCategory(*category);
       return true;
     });
   }
-  auto* first = equipped && equipped->weaponCategoryNo != bareHands ? equipped : nullptr;
+  auto* first = equipped && equipped->weaponCategoryNo != ItemUtil::bareHands ? equipped : nullptr;
   view.equippedMark->object().active(first);
   if (first) {
     view.equippedMark->object().parent(&view.weaponTabs->GetTab(first->weaponCategoryNo)->object());

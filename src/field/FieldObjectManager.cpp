@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto shortly = ResourceBundleManager::CacheLifeTime::Transient;
 
-DateTime Now() { return std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime()); }
+DateTime Now() { return SceneManager::serverTimeManager->SeverTimeInSeconds(); }
 
 }  // namespace
 

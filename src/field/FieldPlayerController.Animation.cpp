@@ -120,19 +120,22 @@ void FieldPlayerController::StopSysmotionSound() {
   soundPlayingSysmotion = nullptr;
 }
 
+Function<void(SoundController*)> FieldPlayerController::TakeSysmotionSound(const SysmotionElement* ele) {
+  return [self = Ref(this), ele](SoundController* sound) {
+    if (!self || !self->charAnim || !self->charAnim->IsPlaying(ele->motion_name)) return Destroy(&sound->object());
+    self->StopSysmotionSound();
+    sound->object().parent(&self->object());
+    sound->object().localPosition({});
+    self->sysmotionSound = sound;
+    self->soundPlayingSysmotion = ele;
+  };
+}
+
 void FieldPlayerController::PlaySysmotionSound(const SysmotionElement* ele, float delay) {
   if (!ele || ele->soundPath.empty()) return;
   StopSysmotionSound();
-  auto play = Bound<SoundController*>(this, [this, ele](SoundController* sound) {
-    if (!sound) return;
-    if (!charAnim || !charAnim->IsPlaying(ele->motion_name)) return Destroy(&sound->object());
-    StopSysmotionSound();
-    sound->object().parent(&object());
-    sound->object().localPosition({});
-    sysmotionSound = sound;
-    soundPlayingSysmotion = ele;
-  });
-  SoundManager::instance()->AddSound(play, ele->soundPath, object().position(), ele->soundDelay + delay, true, false);
+  SoundManager::instance()->AddSound(TakeSysmotionSound(ele), ele->soundPath, object().position(),
+                                     ele->soundDelay + delay, true, false);
 }
 
 void FieldPlayerController::UpdateSysmotionSound() {

@@ -137,7 +137,7 @@ bool FieldPlayerController::InitMob(const MobInfoResponsePacket& response, const
   return true;
 }
 
-/// Its speed and its body, also for players who were turned into one.
+/// Its speed and its body.
 void FieldPlayerController::SetMonster(const MonsterElement& element) {
   monster = &element;
   ConstantData.walkSpeed = ConstantData.runSpeed = walkSpeed = runSpeed = element.status_mspd;

@@ -480,6 +480,9 @@ class FieldPlayerController : public Component {
   virtual Task StartSummonerTransformTask(const MonsterElement* element);
   virtual Task EndSummonerTransformTask();
   virtual void PlaySysmotionSound(const SysmotionElement* ele, float delay);
+  void StopSysmotionSound();
+  /// For a sound that is loaded: it is only kept while its motion still plays.
+  Function<void(SoundController*)> TakeSysmotionSound(const SysmotionElement* ele);
   void BeginDeath();
   void PlayDeath();
   void UpdateShadowPosition(float inY);
@@ -566,7 +569,6 @@ class FieldPlayerController : public Component {
   bool IsFastInWater();
   void Splash(Vector3 place);
   bool AddClip(const std::string& motionName, bool add);
-  void StopSysmotionSound();
 
   std::unique_ptr<StatusEffectData> m_statusEffectData;
   std::unique_ptr<ArcanaDatas> m_arcanaData;

@@ -75,7 +75,7 @@ void NPCController::SetVisible(bool visible) {
 }
 
 void NPCController::CheckDispAtLevelAndTime() {
-  auto now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  auto now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   isDisplayableTime = m_npcElement->CheckDispTime(now);
 }
 

@@ -20,7 +20,6 @@
 namespace {
 
 constexpr float checkInterval = 1, objectTapFactor = 2.5f;
-constexpr int32_t bareHands = 18;
 
 }  // namespace
 
@@ -83,7 +82,7 @@ Task NPCManager::BuildCustomModel(Ref<NPCController> npc) {
   if (model) {
     model->parent(&npc->object());
     int32_t category = ItemUtil::GetWeaponCategoryNo(look.rightweapon_id_org);
-    bool isArmed = category != bareHands;
+    bool isArmed = category != ItemUtil::bareHands;
     auto* motion =
         gr().sysMotionData.Find(static_cast<uint8_t>(look.sex_no),
                                 static_cast<uint8_t>(isArmed ? category : SysmotionData::ALL_WEAPON_CATEGORY), 0,

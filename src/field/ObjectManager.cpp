@@ -21,7 +21,8 @@ void ObjectManager::AddObject(SceneObject* map) {
 
 void ObjectManager::AddObject(SceneObject& root, std::span<const std::string_view> tags) {
   root.Walk([&](SceneObject& object) {
-    if (std::ranges::count(tags, object.tag)) layoutObjectList.push_back(&object);
+    bool isKnown = std::ranges::find(layoutObjectList, &object, &Ref<SceneObject>::get) != layoutObjectList.end();
+    if (!isKnown && std::ranges::count(tags, object.tag)) layoutObjectList.push_back(&object);
     return true;
   });
 }

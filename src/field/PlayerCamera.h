@@ -47,7 +47,6 @@ class PlayerCamera : public Component {
  private:
   bool CanMove() const;
   void Place();
-  float YawSpeed(float input);
   float SkillYawSpeed();
   float ForwardYawSpeed();
   void Turn(Vector2 drag);

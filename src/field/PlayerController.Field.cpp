@@ -49,7 +49,7 @@ int32_t AnyNumber() { return Random::Range(0, INT32_MAX); }
 const NPCElement* StaffRole(const FieldPlayerController& player) {
   if (!player.eventstaff_type) return nullptr;
   auto* role = FieldPlayerManager::inst->GetEventStaffNPC(player.playerNo);
-  auto now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  auto now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   return role && role->CheckDispTime(now) && role->isPermitLocale() ? role : nullptr;
 }
 

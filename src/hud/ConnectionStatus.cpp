@@ -28,6 +28,6 @@ void ConnectionStatus::OnUpdate() {
   ping->color(isConnected ? PingColor(net.pingMs()) : colors::gray);
   auto& clock = SceneManager::serverTimeManager;
   if (!isConnected || !clock) return time->text("");
-  auto now = std::chrono::floor<std::chrono::seconds>(clock->SeverTime());
+  auto now = clock->SeverTimeInSeconds();
   time->text(FormatDate(now, Say(Text::Common_TimeFormat2)) + " (JST/GMT+9)");
 }

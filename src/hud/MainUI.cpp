@@ -242,5 +242,5 @@ void MainUI::ShowLowHp(int32_t now, int32_t most) {
 void MainUI::ShowBuildCoins(const Items& pouch) {
   if (!coinItemElement) return;
   auto coins = std::ranges::find(pouch, coinItemElement->itemNo, &InventoryListResponsePacket::Bag::itemNo);
-  if (coins != pouch.end()) arcanaBuildCoin->SetText(CommonUtil::GetColoredAmountText(coins->itemCount));
+  arcanaBuildCoin->SetText(CommonUtil::GetColoredAmountText(coins == pouch.end() ? 0 : coins->itemCount));
 }

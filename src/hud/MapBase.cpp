@@ -339,10 +339,7 @@ void MapBase::OnUpdateRadar() {
 }
 
 void MapBase::OnMapFill(const std::vector<MinimapFillManager::Cell>& cells) {
-  auto& grid = GameSystem::inst->minimapFillManager->grid();
-  Vector3 sum;
-  for (auto& cell : cells) sum += Vector3{static_cast<float>(cell.x), 0, static_cast<float>(cell.z)};
-  auto count = static_cast<float>(cells.size());
-  Vector3 center = sum / count * grid.unitSize + Vector3{grid.offset.x, 0, grid.offset.y};
-  MinimapSonarActive::Create(*this, GetLayer(Layer::PLAYER), center, grid.unitSize * std::sqrt(count) * 2);
+  auto& filling = *GameSystem::inst->minimapFillManager;
+  float width = filling.grid().unitSize * std::sqrt(static_cast<float>(cells.size()));
+  MinimapSonarActive::Create(*this, GetLayer(Layer::PLAYER), filling.CenterOf(cells), width * 2);
 }

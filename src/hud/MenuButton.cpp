@@ -1,8 +1,7 @@
 #include "hud/MenuButton.h"
 
 #include "app/GameConstants.h"
-#include "data/tables/GlobalResources.h"
-#include "data/tables/ItemData.h"
+#include "items/ItemUtil.h"
 #include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/SelectBar.h"
@@ -115,11 +114,7 @@ void InventoryMenuButton::ApplyFillAmount(int32_t amount, int32_t frame) {
 }
 
 void InventoryMenuButton::CalcTotalGold(const Items& items) {
-  int64_t total = 0;
-  for (auto& item : items) {
-    if (auto* element = gr().itemData.Find(item.itemNo)) total += element->sellPriceGold * item.itemCount;
-  }
-  total = std::clamp<int64_t>(total, 0, 999'999'999);
+  int64_t total = std::clamp<int64_t>(ItemUtil::SellPriceOf(items), 0, 999'999'999);
   std::string amount = total < 1000 ? std::to_string(total) : fmt::format("{}k", total / 1000);
   fillText->text(amount + " " + GameConstants::goldPrefix());
 }

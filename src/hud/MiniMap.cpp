@@ -49,13 +49,9 @@ void MiniMap::CalcSafeCircleScale(Vector3 toPos, int32_t toRadius) {
 }
 
 void MiniMap::OnMapFill(const std::vector<MinimapFillManager::Cell>& cells) {
-  auto& grid = GameSystem::inst->minimapFillManager->grid();
-  Vector3 center;
-  for (auto& cell : cells) center += Vector3{static_cast<float>(cell.x), 0, static_cast<float>(cell.z)};
-  auto count = static_cast<float>(cells.size());
-  center = center / count * grid.unitSize + Vector3{grid.offset.x, 0, grid.offset.y};
-  CalcSafeCircleScale(center,
-                      static_cast<int32_t>(std::clamp(std::ceil(grid.unitSize * std::sqrt(count) / 2), 0.f, 1e6f)));
+  auto& filling = *GameSystem::inst->minimapFillManager;
+  float width = filling.grid().unitSize * std::sqrt(static_cast<float>(cells.size()));
+  CalcSafeCircleScale(filling.CenterOf(cells), static_cast<int32_t>(std::clamp(std::ceil(width / 2), 0.f, 1e6f)));
 }
 
 void MiniMap::OnUpdate() {

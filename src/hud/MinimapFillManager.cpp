@@ -60,6 +60,12 @@ bool MinimapFillManager::IsFilled(Vector3 position) const {
   return filldata[index(position.z, area.offset.y) * area.chunkCount + index(position.x, area.offset.x)];
 }
 
+Vector3 MinimapFillManager::CenterOf(const std::vector<Cell>& cells) const {
+  Vector3 sum;
+  for (auto& cell : cells) sum += Vector3{static_cast<float>(cell.x), 0, static_cast<float>(cell.z)};
+  return sum / static_cast<float>(cells.size()) * area.unitSize + Vector3{area.offset.x, 0, area.offset.y};
+}
+
 // --- what is seen
 
 void MinimapFillManager::OnCreateFPC(FieldPlayerController* character) { enemyFindDict.erase(character->seatId); }

@@ -28,6 +28,7 @@ class MinimapFillManager {
   void InitFill(const MapFillGetResponsePacket& response);
   void Fills(const std::vector<MapFillDiffData>& datas);
   bool IsFilled(Vector3 position) const;
+  Vector3 CenterOf(const std::vector<Cell>& cells) const;
   void Reset();
 
   /// Forgets whoever had its number before.

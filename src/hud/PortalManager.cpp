@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char *releasedEffectName = "pe_portal2_up", *lockedEffectName = "pe_portal2_down";
 
-DateTime ServerTime() { return std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime()); }
+DateTime ServerTime() { return SceneManager::serverTimeManager->SeverTimeInSeconds(); }
 
 bool IsItsTime(const FieldPortalElement& element) {
   DateTime now = ServerTime();

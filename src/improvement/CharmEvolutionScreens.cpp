@@ -267,7 +267,7 @@ CharmEvolutionSuccessDialog* CharmEvolutionSuccessDialog::CreateCharmEvolutionSu
   auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionSuccessDialog>("UGUI/CharmEvolution/CharmEvolutionSuccessDialog",
                                                                     Layer::Dialog);
   dialog->Fill({}, {.title = Say(Text::DEvolutionUI26)});
-  dialog->openTime = frameClock.realTime;
+  dialog->closableFrom = frameClock.realTime + patience;
   dialog->beforeIcon->Set(ItemCellDispData(beforeItem));
   dialog->afterIcon->Set(ItemCellDispData(afterItem));
   dialog->afterIcon->object().active(false);
@@ -289,17 +289,5 @@ Task CharmEvolutionSuccessDialog::Play() {
   TweenScale::Begin(*iconRoot, {1, 1, 1}, {1.5f, 1.5f, 1}, growSeconds);
   co_await Seconds(growSeconds);
   titleText()->SetAlpha(1);
-  canClose = true;
-}
-
-void CharmEvolutionSuccessDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-void CharmEvolutionSuccessDialog::OnClick() {
-  if (canClose || frameClock.realTime >= openTime + patience) Answer(DefaultResult);
-}
-bool CharmEvolutionSuccessDialog::OnBackKey() {
-  OnClick();
-  return true;
+  closableFrom = 0;
 }

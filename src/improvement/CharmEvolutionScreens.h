@@ -91,16 +91,11 @@ class CharmEvolutionSuccessDialog : public OkDialog {
  public:
   using Bag = InventoryListResponsePacket::Bag;
   static CharmEvolutionSuccessDialog* CreateCharmEvolutionSuccessDialog(const Bag& beforeItem, const Bag& afterItem);
-  void RegistEvent() override;
-  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:
   static constexpr double patience = 10;  ///< then it can be closed in any case
-  void OnClick();
   Task Play();
   Ref<ItemDetailsIcon> beforeIcon, afterIcon;
   Ref<SceneObject> iconRoot;
-  bool canClose = false;
-  double openTime = 0;
 };

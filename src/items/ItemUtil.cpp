@@ -18,7 +18,6 @@ namespace {
 
 using Kind = ItemElement::NewItemKind;
 using SubKind = ItemElement::NewItemSubKind;
-constexpr int32_t bareHands = 18;
 
 int32_t Rounded(float value) { return static_cast<int32_t>(std::nearbyint(value)); }
 
@@ -52,6 +51,14 @@ const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement(int32_t cateNo) 
 const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement() {
   return GetWeaponCategoryElement(PlayerController::inst ? PlayerController::inst->GetEquipWeaponCategory()
                                                          : bareHands);
+}
+
+int64_t ItemUtil::SellPriceOf(const Bags& items) {
+  int64_t total = 0;
+  for (auto& item : items) {
+    if (auto* element = item.itemElement()) total += element->sellPriceGold * item.itemCount;
+  }
+  return total;
 }
 
 bool ItemUtil::IsInSeason(const ItemElement& element) {

@@ -20,9 +20,10 @@ class ItemUtil {
   using Bags = std::vector<Bag>;
   using AdditionalStatus = InventoryListResponsePacket::AdditionalStatus_New;
 
-  // --- weapons; 18 is the category of bare hands
+  // --- weapons
+  static constexpr int32_t bareHands = 18;  ///< their category
   static int32_t GetWeaponCategoryNo(int32_t itemNo);
-  /// That of category 18 when there is no such category; null before the master data is loaded.
+  /// That of bare hands when there is no such category; null before the master data is loaded.
   static const WeaponCategoryElement* GetWeaponCategoryElement(int32_t cateNo);
   /// Of the weapon that the player holds.
   static const WeaponCategoryElement* GetWeaponCategoryElement();
@@ -37,6 +38,9 @@ class ItemUtil {
   static UseRecoveryItemState UseCheckRecoveryItem(const ItemElement& itemEle, bool isHPMax);
   /// False, and says why, when the player needs no healing.
   static bool MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax);
+
+  /// What a merchant pays for all of them.
+  static int64_t SellPriceOf(const Bags& items);
 
   // --- names
   static std::string NameOfEquip(EquipSite equipSite);

@@ -5,6 +5,7 @@
 #include "avatar/AvatarUtil.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
+#include "field/ObjectManager.h"
 #include "field/SceneManager.h"
 #include "net/messages/Account.h"
 #include "settings/LocalRecords.h"
@@ -15,6 +16,7 @@ const uint32_t NetManager::cameraCullingMask =
 void NetManager::currentMapObj(SceneObject* value) {
   if (value == mapObject.get()) return;
   mapObject = value;
+  if (SceneManager::objectManager) SceneManager::objectManager->AddObject(value);
   if (value) {
     for (Collider* collider : value->GetAllBelow<Collider>()) {
       if (collider->object().layer == KestroLayerMask::GROUND) mapGround = &collider->object();

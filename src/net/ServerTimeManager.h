@@ -14,6 +14,7 @@ class ServerTimeManager : public Component {
   Moment EmulationMoment() const;
   /// What the server said last.
   Moment SeverTime() const { return serverTime; }
+  DateTime SeverTimeInSeconds() const { return std::chrono::floor<std::chrono::seconds>(serverTime); }
 
   /// Asks now; while a question is on its way, it only waits for that one.
   TaskHandle<void> UpdateSeverTimeChace();

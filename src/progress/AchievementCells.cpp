@@ -133,3 +133,8 @@ Task TowerAchieveProgressIcon::LightUp(float delay) {
   co_await GameSeconds(0.5f);
   Lit(true);
 }
+
+void WaveAchieveRow::SetInfo(const AchievementElement& achievement) {
+  name->text(achievement.name);
+  icon->SetInfo(AchievementManager::ContainsCleared(achievement.achive_no), false, 0);
+}

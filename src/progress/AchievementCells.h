@@ -58,3 +58,14 @@ class TowerAchieveProgressIcon : public Component {
   Ref<Image> _image;
   Ref<SceneObject> _effect;
 };
+
+/// An achievement of a wave, with its star.
+class WaveAchieveRow : public Component {
+ public:
+  void SetInfo(const AchievementElement& achievement);
+  void Widgets(Template& t) override { t(name, "name"), t(icon, "icon"); }
+
+ private:
+  Ref<Label> name;
+  Ref<TowerAchieveProgressIcon> icon;
+};

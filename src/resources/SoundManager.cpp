@@ -315,7 +315,10 @@ void SoundManager::RemoveSound(SoundController* sound) {
 
 void SoundSetting::Widgets(Template& t) { t.value(soundName, "soundName"), t.value(isLoop, "isLoop"); }
 Task SoundSetting::OnStarted() {
-  auto keep = Bound<SoundController*>(this, [this](SoundController* sound) { soundController = sound; });
+  auto keep = [self = Ref(this)](SoundController* sound) {
+    if (!self) return SoundManager::instance()->RemoveSound(sound);
+    self->soundController = sound;
+  };
   SoundManager::instance()->AddSound(keep, "Sound/" + soundName, object().position(), 0, isLoop, false);
   return {};
 }

@@ -53,14 +53,6 @@ void ArenaSeasonResultDialog::OnClick() {
   if (pageIndex + 1 < pages.size()) return UpdatePage(pageIndex + 1);
   Answer(DefaultResult);
 }
-void ArenaSeasonResultDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-bool ArenaSeasonResultDialog::OnBackKey() {
-  OnClick();
-  return true;
-}
 
 void ArenaSeasonResultDialog::SetElement(const PvPvEBattleRoyalCharacterRankInfo& oldSeason,
                                          const PvPvEBattleRoyalCharacterRankInfo& newSeason) {

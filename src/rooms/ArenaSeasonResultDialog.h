@@ -14,8 +14,6 @@ class ArenaSeasonResultDialog : public OkDialog {
   void UpdatePage(size_t index);
   void SetElement(const PvPvEBattleRoyalCharacterRankInfo& oldSeason,
                   const PvPvEBattleRoyalCharacterRankInfo& newSeason);
-  void RegistEvent() override;
-  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:
@@ -23,7 +21,7 @@ class ArenaSeasonResultDialog : public OkDialog {
     Ref<SceneObject> grid;
     Ref<Label> noneText;
   };
-  void OnClick();
+  void OnClick() override;
   void ShowRewards(const Rewards& place, const std::pair<int32_t, std::vector<struct AmountItemInfo>>& rewards);
   std::vector<Ref<SceneObject>> pages;
   size_t pageIndex = 0;

@@ -179,6 +179,10 @@ float DungeonControllerSuperClass::GetCountTimeRaw() const {
   return static_cast<float>(isCountStop ? countRemainSec : countRemainSec - (frameClock.realTime - countGetTime));
 }
 
+float DungeonControllerSuperClass::GetShownTime() const {
+  return GetState() == PvState::Waiting ? static_cast<float>(roomDetail().duration_sec) : GetCountTimeRaw();
+}
+
 float DungeonControllerSuperClass::GetCountStopTimeRaw() const {
   return isCountStop ? static_cast<float>(countStopRemainSec - (frameClock.realTime - countStopGetTime)) : 0;
 }

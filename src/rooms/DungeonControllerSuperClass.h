@@ -70,6 +70,8 @@ class DungeonControllerSuperClass : public Component {
   bool isCountStop = false;
   virtual void SetCountTime(double getTime, double countRemainSec);
   virtual float GetCountTimeRaw() const;  ///< below 0 once it has run out
+  /// Before the start the length of the match, then what is left of it.
+  float GetShownTime() const;
   virtual int32_t GetCountTime() const { return WholeSeconds(GetCountTimeRaw()); }
   /// That of the whole match, where it differs.
   virtual float GetConsistentTimeRaw() const { return GetCountTimeRaw(); }

@@ -27,7 +27,7 @@ Task ArenaRecordContentViewController::OnStarted() {
   Connecting overlay;
   auto answer = co_await CommonApi::ArenaGetBattleRecordsRequest();
   if (answer) battles = answer->records;
-  DateTime now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  DateTime now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   std::erase_if(battles, [now](auto& battle) { return battle.expire_date < now; });
   view.UpdateListView(0, static_cast<int32_t>(battles.size()));
   view.ScrollReset();

@@ -134,7 +134,7 @@ Task DungeonRecordContentViewController::Load(bool all) {
   Connecting overlay;
   auto answer = co_await CommonApi::PvPvEBattleRoyalGetBattleRecordsRequest();
   records = answer ? answer->records : std::vector<PvPvEBattleRoyalBattleRecord>();
-  DateTime now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  DateTime now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   if (!all) std::erase_if(records, [now](auto& record) { return record.expire_date < now; });
   contentView()->UpdateListView(0, static_cast<int32_t>(records.size()));
 }
@@ -186,7 +186,7 @@ Task DungeonRecordContentViewController::GetDungeonResultDisped() {
   if (!answer || answer->records.empty()) co_return;
   const auto& last = *std::ranges::max_element(answer->records, {}, &PvPvEBattleRoyalBattleRecord::room_no);
   if (last.room_no <= seen()) co_return;
-  DateTime now = std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+  DateTime now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   if (last.is_disconnect && !last.win && now <= last.expire_date) {
     bool rank = last.is_rank_down, durability = last.is_decrease_equip_durability;
     Toast(rank         ? durability ? Text::DResultUI29 : Text::DResultUI30

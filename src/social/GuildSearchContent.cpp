@@ -132,7 +132,7 @@ TaskOf<bool> Page::AskToJoin(Found info, bool applied) {
   }
   if (!details) co_return false;
   auto left = guild().lastQuitDateTime + std::chrono::minutes(GuildUtil::GuildJoinCoolDownMin()) -
-              std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime());
+              SceneManager::serverTimeManager->SeverTimeInSeconds();
   int32_t level = std::max(GuildUtil::LevelOfGuildJoin(), info.lv_min);
   bool rested = left < std::chrono::seconds(0), able = rested && OwnLevel() >= level;
   auto wants = std::make_shared<bool>(false);

@@ -126,8 +126,7 @@ void DungeonControllerState::SendPlayerData() {
   for (auto& item : subbags) {
     if (!std::ranges::count(gr().pvPvEBattleRoyalObjectData.consumeKeyItemNos(), item.itemNo)) continue;
     data.have_key_item_array.push_back(
-        {item.itemNo, item.itemCount,
-         std::chrono::floor<std::chrono::seconds>(SceneManager::serverTimeManager->SeverTime())});
+        {item.itemNo, item.itemCount, SceneManager::serverTimeManager->SeverTimeInSeconds()});
   }
   Receive(PvPvEBattleRoyalPlayerDataResponsePacket{
       .result = GAMEAPIRESULT_OK, .player_data_array = {std::move(data)}, .is_all_object = true});

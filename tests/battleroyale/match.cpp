@@ -202,6 +202,26 @@ TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
   EXPECT_TRUE(matches[0].record.is_disconnect);
 }
 
+TEST_F(battleroyale_match, ItsEventsCanBeWon) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = server.fields->At(client().character()->ground());
+  field.truce = true;
+  auto box = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::EventObject, true, INFINITY); };
+  ASSERT_TRUE(Skip(box, 60));
+  EXPECT_TRUE(Use(box(), [] { return !SceneManager::mobDropManager->objectList().empty(); }));
+
+  auto isScarab = [](const localworld::Monster& monster) { return monster.isShy; };
+  ASSERT_TRUE(Skip([&] { return std::ranges::any_of(field.monsters, isScarab); }, 120));
+  localworld::Monster& scarab = *std::ranges::find_if(field.monsters, isScarab);
+  player->SetMoveImmediate(scarab.position * 1.1f, {});
+  EXPECT_TRUE(Skip([&] { return Distance(scarab.position, player->object().position()) > 8; }, 10)) << "it runs";
+  EXPECT_TRUE(Skip([&] { return scarab.hp <= 0; }, 70)) << "it is gone when its time is up";
+  EXPECT_TRUE(Skip([&] { return field.rage > 1; }, 250));
+  EXPECT_TRUE(Skip([&] { return field.blows == 2; }, 120));
+  EXPECT_EQ(field.rage, 1);
+}
+
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 11, tower));
   auto cards = [] {
@@ -233,6 +253,7 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   ASSERT_TRUE(Skip([] { return IsIn(State::Result); }, 400));
   loop.Run(4);
   Picture("arena-result");
+  EXPECT_TRUE(Result(Exchange<ArenaResultEventPacket>(ArenaRoundInfoRequestPacket()))) << "who comes back";
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
   EXPECT_GT(client().account->fame.arenaCoins, 0);
 }

@@ -1,4 +1,5 @@
 #include "app/GameSystem.h"
+#include "core/CommonUtilBase.h"
 #include "field/SceneManager.h"
 #include "net/TcpSocketWrapper.h"
 #include "resources/SoundManager.h"
@@ -43,6 +44,17 @@ TEST_F(resources_sounds, OnlySoManyAndOnlyThoseNearAreHeard) {
   loop.Run(3);
   SignIn();
   EXPECT_TRUE(sounds->AddSound("Sound/160", {}));  // the others have ended
+}
+
+TEST_F(resources_sounds, WhatHasGoneBeforeItsSoundWasLoadedStaysSilent) {
+  SignIn();
+  auto* fire = SceneObject::Create("fire")->Add<SoundSetting>();
+  fire->soundName = "160", fire->isLoop = true;
+  fire->OnStarted();
+  Destroy(&fire->object());
+  Wait(sounds->GetAudioClipWithLoad("Sound/160"));
+  loop.Run(0.1);
+  EXPECT_TRUE(CommonUtilBase::FindSceneComponents<SoundController>().empty());
 }
 
 TEST_F(resources_sounds, MusicFadesIntoTheNextAndAMenuBorrowsThePlacesSound) {

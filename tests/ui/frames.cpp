@@ -49,14 +49,20 @@ struct ShopWindow : FrameWindowController {
   using FrameWindowController::OnClickCategory;
 };
 
+/// Leaves the main UI as it is, as the settings do.
+struct QuietWindow : FrameWindowControllerAbstract {
+  Kind uiManagerKind() const override { return Kind::CONFIG; }
+};
+
 struct ui_frames : testing::Test {
   TestLoop loop;
   ui_frames() {
     KeyValueStore::Local().DeleteAll();
     FillTable(gr().contentsData, {{{"id", 22}, {"name", "Market"}, {"helpURL", "market.html"}}});
   }
-  ShopWindow* Open() {
-    auto* window = FrameWindowControllerAbstract::Create<ShopWindow>("Shop");
+  template <class T = ShopWindow>
+  T* Open() {
+    auto* window = FrameWindowControllerAbstract::Create<T>("Window");
     MainMenuExec::Open(window);
     loop.Run(0.6);  // until it can be closed again
     return window;
@@ -105,6 +111,20 @@ TEST_F(ui_frames, CloseOneByOneOrAllAtOnce) {
   third->frameWindow()->homeButton->Click();
   EXPECT_FALSE(first || second || third);
   EXPECT_TRUE(UIManager::MainUIVisible());
+}
+
+TEST_F(ui_frames, TheControlsAreThereAgainWhicheverWindowCameFirst) {
+  for (bool quietFirst : {true, false}) {
+    UIManager::MainUIVisible(true);
+    auto openQuiet = [this] { return Ref<FrameWindowControllerAbstract>(Open<QuietWindow>()); };
+    auto openShop = [this] { return Ref<FrameWindowControllerAbstract>(Open()); };
+    auto first = quietFirst ? openQuiet() : openShop(), second = quietFirst ? openShop() : openQuiet();
+    EXPECT_EQ(UIManager::MainUIVisible(), quietFirst);
+    second->Close();
+    first->Close();
+    EXPECT_FALSE(first || second);
+    EXPECT_TRUE(UIManager::MainUIVisible());
+  }
 }
 
 TEST(ui_pictures, MenuWindows) {

@@ -39,12 +39,15 @@ OkDialog* OkDialog::Create(Function<void(bool)> resultAction, DialogOptions opti
   return dialog;
 }
 
+void OkDialog::OnClick() {
+  if (frameClock.realTime >= closableFrom) Answer(DefaultResult);
+}
 void OkDialog::RegistEvent() {
-  Clicked(_button, [this] { Answer(DefaultResult); });
-  Clicked(backgroundButton(), [this] { Answer(DefaultResult); });
+  Clicked(_button, [this] { OnClick(); });
+  Clicked(backgroundButton(), [this] { OnClick(); });
 }
 bool OkDialog::OnBackKey() {
-  Answer(DefaultResult);
+  OnClick();
   return true;
 }
 SceneObject* OkDialog::GetTutorialFocusObject(FocusObjectType type) {

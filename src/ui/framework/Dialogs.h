@@ -27,6 +27,9 @@ class OkDialog : public MessageDialogBase_Rich<bool> {
  protected:
   void Fill(Function<void(bool)> resultAction, const DialogOptions& options);
   Ref<ButtonTextPair> _button;
+  /// All ways to close the dialog lead here.
+  virtual void OnClick();
+  double closableFrom = 0;  ///< earlier taps were meant for the screen below
 };
 
 /// Says that a menu has been unlocked. Its title may have several lines.

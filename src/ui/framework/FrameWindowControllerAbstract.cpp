@@ -84,7 +84,8 @@ void FrameWindowControllerAbstract::frameWindowNavigation(FrameWindowNavigation*
 
 void FrameWindowControllerAbstract::SetReturnToHomeButton() {
   if (!frame || !frame->homeButton) return;
-  if (!frameWindowNavigation().CanReturnToHome() || !canReturnToHome())
+  // A window that is being made has no stack yet: it may be about to join another window's.
+  if ((navigation && !navigation->CanReturnToHome()) || !canReturnToHome())
     return frame->homeButton->object().active(false);
   frame->homeButton->clicked.Clear();
   frame->homeButton->clicked.Add(this, [this] { CloseAll(); });

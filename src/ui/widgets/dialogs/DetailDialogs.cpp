@@ -116,7 +116,7 @@ void LevelUpDiffOkDialog::Widgets(Template& t) {
 }
 void LevelUpDiffOkDialog::OnCreated() {
   OkDialog::OnCreated();
-  createTime = frameClock.realTime;
+  closableFrom = frameClock.realTime + MINIMUM_DISPLAY_TIME;
   parameterTemplate->object().active(false);
   messageTemplate->object().active(false);
 }
@@ -171,18 +171,6 @@ void LevelUpDiffOkDialog::AddUnlockRandomStatusUI(const Bag& before, const Bag& 
   for (int32_t slot = from->unlockedSubSlotNum + 1; slot <= std::min<int32_t>(most, to->unlockedSubSlotNum); ++slot) {
     Line(messageTemplate)->text(Say(Text::EquipUogradeResultUI21, slot));
   }
-}
-
-void LevelUpDiffOkDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-void LevelUpDiffOkDialog::OnClick() {
-  if (frameClock.realTime > createTime + MINIMUM_DISPLAY_TIME) Answer(DefaultResult);
-}
-bool LevelUpDiffOkDialog::OnBackKey() {
-  OnClick();
-  return true;
 }
 
 // --- OkDialogWithList

@@ -64,8 +64,6 @@ class LevelUpDiffOkDialog : public OkDialog {
   static LevelUpDiffOkDialog* Create(Function<void(bool)> resultAction, DialogOptions options, const Bag& before,
                                      const Bag& after);
   void OnCreated() override;
-  void RegistEvent() override;
-  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:
@@ -74,12 +72,10 @@ class LevelUpDiffOkDialog : public OkDialog {
   /// Another line like this one.
   template <class T>
   T* Line(const Ref<T>& original);
-  void OnClick();
   void AddUnlockRandomStatusUI(const Bag& before, const Bag& after);
   Ref<ItemParameterDiffView> levelDiffView, parameterTemplate;
   Ref<Image> lineImage1, lineImage2;
   Ref<Label> messageTemplate;
-  double createTime = 0;
 };
 
 /// A message over a list of texts.

@@ -60,7 +60,7 @@ void ItemGetDialog::AddItem(const ItemElement* element, int32_t num) {
 
 void ItemGetDialog::OnCreated() {
   OkDialog::OnCreated();
-  startTime = frameClock.realTime;
+  closableFrom = frameClock.realTime + CloseTapInvalidSec;
 }
 
 Task ItemGetDialog::OnStarted() {
@@ -107,17 +107,6 @@ void ItemGetDialog::AddIcon(const ItemCellDispData& data, Function<void()> tappe
 
 // --- closing
 
-void ItemGetDialog::RegistEvent() {
-  Clicked(_button, [this] { OnClick(); });
-  Clicked(backgroundButton(), [this] { OnClick(); });
-}
-void ItemGetDialog::OnClick() {
-  if (frameClock.realTime >= startTime + CloseTapInvalidSec) Answer(DefaultResult);
-}
-bool ItemGetDialog::OnBackKey() {
-  OnClick();
-  return true;
-}
 void ItemGetDialog::Close() {
   if (!isClosing() && showEffect) AcquisitionEffect::CreateEffect(gold, gem);
   OkDialog::Close();

@@ -32,10 +32,8 @@ class ItemGetDialog : public OkDialog, public IPointerClick {
 
   void OnCreated() override;
   Task OnStarted() override;
-  void RegistEvent() override;
   /// A tap on nothing in particular.
   void OnPointerClick(PointerEvent&) override { OnClick(); }
-  bool OnBackKey() override;
   void Close() override;
   void Widgets(Template& t) override;
 
@@ -45,7 +43,6 @@ class ItemGetDialog : public OkDialog, public IPointerClick {
     int32_t amount;
   };
   void Add(int64_t& total, int64_t amount, bool effect) { total += amount, showEffect |= effect; }
-  void OnClick();
   void CreateView();
   void AddIcon(const ItemCellDispData& data, Function<void()> tapped = {});
 
@@ -61,5 +58,4 @@ class ItemGetDialog : public OkDialog, public IPointerClick {
   int64_t gem = 0, gold = 0, shard = 0, arenaCoin = 0, battlePassExp = 0;
   int32_t exp = 0, flavorText = 0;
   bool showEffect = false;
-  double startTime = 0;
 };
