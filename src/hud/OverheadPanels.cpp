@@ -104,6 +104,8 @@ void OverheadPanelMobDrop::Init(MobDropObject& drop) {
   Update_EveryFrame();
 }
 
+bool OverheadPanelMobDrop::matters() const { return controller->selected(); }
+
 void OverheadPanelMobDrop::Update_EveryFrame() {
   bool selected = controller->selected();
   if (handIcon->activeSelf() != selected) {

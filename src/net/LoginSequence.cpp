@@ -453,6 +453,8 @@ Task LoginSequence::Finish() {
     SceneManager::portalManager->RemoveFromPortalId(portal);
   }
   net.isLoginWorking = false;
+  if (PlayerController::inst->equipSetData.empty())
+    PlayerController::inst->FetchEquipSet();  // else the bag waits for it
 
   if (net.lastChatHistoryNo) co_await CommonApi::GetRecentChatLog(net.lastChatHistoryNo);
   Ref<DownloadResourceBundle> download = SceneManager::dlResourceBundle;
