@@ -18,6 +18,7 @@
 #include "net/messages/BattleRoyalMatch.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/HomePointReturnDialog.h"
 
@@ -223,6 +224,7 @@ void HomePointReturnControl_ManualRevive_Item::OnClickItemBuy() {
     auto used =
         co_await ItemBuyButtonTask(fieldElement(), player, [player] { return player && player->isRescuable(); });
     if (!self) co_return;
+    UIManager::MainUIVisible(false);  // the item's window has shown it
     self->dialog->object().active(true);
     if (!used) co_return;
     if (*used) player->Revive(100);

@@ -245,7 +245,8 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
     connecting.reset();
     DestroyLoadingWindowNow();
     bool refused = !socketWapper;
-    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : "SystemUI1"));
+    bool isFull = entry && entry->inResult == MOBFIELDIN_FULL;
+    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : isFull ? "SystemUI49" : "SystemUI1"));
     LogoutStart();
     co_return;
   }
@@ -282,7 +283,8 @@ TaskOf<std::shared_ptr<MobfieldInResponse>> NetManager::EnterLobby(std::vector<H
     } else if (entry->inResult == MOBFIELDIN_OTHER || entry->inResult == MOBFIELDIN_BADTIMING) {
       co_await Seconds(1);
     } else {
-      break;
+      entry->inFieldNumber = 0;  // it lets nobody in; the caller says why
+      co_return entry;
     }
   }
   co_return nullptr;

@@ -223,6 +223,19 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   EXPECT_EQ(field.rage, 1);
 }
 
+TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = server.fields->At(client().character()->ground());
+  field.truce = true;
+  auto portal = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::PortalBlue, true, INFINITY); };
+  ASSERT_TRUE(Skip(portal, 300));
+  size_t rivals = field.walkers.size();
+  field.walkers[0].character.position = portal()->position();
+  EXPECT_TRUE(Skip([&] { return field.walkers.size() < rivals; }, 70));
+  EXPECT_TRUE(IsIn(State::Playing));
+}
+
 TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
   constexpr int32_t cellar = 21;
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));
