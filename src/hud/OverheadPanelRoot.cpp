@@ -192,7 +192,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
   }();
   if (place) {
     bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;
-    if (wasShown && entry.words.width == 0) entry.words = WordsOf(panel.object());
+    if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
     float clear = !entry.isBehind && entry.hasRoom ? 1 : 0;
