@@ -38,7 +38,10 @@ struct Linkages {
       back += "?otkey=" + otKey;
     }
     accounts.Save();
-    return {fmt::format("<title>Account</title><h1>{}</h1><p><a href=\"{}\">Back to the game</a></p>", text, back)};
+    return {
+        fmt::format("<title>Account</title><meta http-equiv=\"refresh\" content=\"2;url={1}\">"
+                    "<h1>{0}</h1><p><a href=\"{1}\">Back to the game</a></p>",
+                    text, back)};
   }
 };
 

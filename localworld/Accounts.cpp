@@ -351,7 +351,8 @@ void Accounts::Save() {
   BinaryOutputStream stream;
   Wire wire(stream);
   Fields(wire);
-  if (ReplaceFile(file, stream.getBuffer())) return;
+  if (stream.getBuffer() == saved) return;
+  if (ReplaceFile(file, stream.getBuffer())) return void(saved = stream.getBuffer());
   LogError("the accounts can't be written to {}; what was saved before stays", file.string());
 }
 

@@ -214,6 +214,7 @@ class Accounts {
   Account* FindOwner(int32_t characterNo);
   Account* FindLink(const std::string& link);
   std::vector<StorePurchase> purchases;
+  /// Costs little when nothing has changed.
   void Save();
   bool IsTaken(const std::string& characterName) const;
   int32_t NewCharacterNo() const;
@@ -221,6 +222,7 @@ class Accounts {
  private:
   void Fields(Wire& w);
   std::filesystem::path file;
+  std::vector<uint8_t> saved;                      // what the file holds
   std::vector<std::unique_ptr<Account>> accounts;  // clients point at them
 };
 

@@ -159,6 +159,7 @@ class Arena : public Room {
     auto& fame = account.fame;
     auto before = fame.rank;
     Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
+    Rank(before);
     int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
     Client* there = client();
@@ -183,7 +184,6 @@ class Arena : public Room {
                                     .battle_time_sec = static_cast<int32_t>(now() - start),
                                     .arena_coin_daily_limit = Fame::coinsADay,
                                     .is_rank_match = true};
-    Rank(before);
     TellResult();
   }
 
@@ -194,7 +194,8 @@ class Arena : public Room {
     auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
     if (!step || !step->isMRP()) return;
     if (Client* there = client()) Reach(*there, AchieveType::PvPvEMRP, rank.ap);
-    ranking = {place(before), place(rank)};
+    rank.ranking = place(rank);
+    ranking = {place(before), rank.ranking};
   }
 
   void Record(ArenaResultEventPacket::ArenaResult outcome) {
@@ -274,7 +275,6 @@ class ScoreAttack : public Room {
     Send(player.Status(account));
     return {GAMEAPIRESULT_OK, --info.potion_num};
   }
-  void OnFall(SeatNo) override { End(); }
   void OnKill(const Monster& monster) override {
     auto& wave = info.wave_score_list.back();
     wave.wave_score += 100 * monster.level;
@@ -298,6 +298,7 @@ class ScoreAttack : public Room {
     if (paused && arcana.pickable_arcana_array.empty()) Next();  // it has all, or there is nothing left to choose
   }
   void Update() override {
+    if (isPlaying() && who().hp() <= 0) return End();
     if (restart && now() >= *restart) Next();
   }
 
@@ -329,6 +330,7 @@ class ScoreAttack : public Room {
     if (isFinished) return;
     Finish();
     fields.Clear(ground());
+    Revive();  // or the field would send it home from its result
     info.field_state = State::Ended;
     Send(info);
     Tell(PvpNotifyType_Finish);
@@ -339,10 +341,13 @@ class ScoreAttack : public Room {
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
 
-/// What a rank was worth comes by mail.
-void Reward(Account& account, const ArenaSeasonElement& season, int32_t rank) {
-  auto [gold, items] = gr().arenaRewardData.GetRankRewards(season.rewardGroupId, rank);
-  NewMail mail{.title = season.name, .text = "The season has ended. This is for your rank.", .gold = gold};
+/// What a rank, and a place among the masters, was worth comes by mail.
+void Reward(Account& account, const ArenaSeasonElement& season, const PvPvEBattleRoyalCharacterRankInfo& last) {
+  auto& rewards = gr().arenaRewardData;
+  auto [gold, items] = rewards.GetRankRewards(season.rewardGroupId, last.rank);
+  auto [more, others] = rewards.GetRankingRewards(season.rewardGroupId, last.ranking);
+  items.insert(items.end(), others.begin(), others.end());
+  NewMail mail{.title = season.name, .text = "The season has ended. This is for your rank.", .gold = gold + more};
   for (auto& item : items) mail.items.emplace_back(item.item_no, item.item_amount);
   SendMail(account, std::move(mail));
 }
@@ -354,7 +359,7 @@ void BeginSeason(Account& account) {
   auto* season = gr().arenaSeasonData.Find(Now());
   if (!season || season->id <= fame.rank.season_id) return;
   fame.lastSeason = std::exchange(fame.rank, {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1});
-  if (auto* ended = gr().arenaSeasonData.Find(fame.lastSeason.season_id)) Reward(account, *ended, fame.lastSeason.rank);
+  if (auto* ended = gr().arenaSeasonData.Find(fame.lastSeason.season_id)) Reward(account, *ended, fame.lastSeason);
 }
 
 std::unique_ptr<Room> MakeArena(GameServer& server, Account& account) {

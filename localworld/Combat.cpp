@@ -51,6 +51,8 @@ void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
 
 int32_t Fields::Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp) {
   if (message.res_owner_seat_no) strength = static_cast<int32_t>(static_cast<float>(strength) * fields[ground].blows);
+  auto* area = gr().attackCollisionData.Find(message.inHitAreaNo);
+  if (area) message.hit_attribute_type = area->hit_attribute_type;
   message.inDamage = Roll(strength, message.criticaled);
   message.inHitHpPercent = Percent(hp - message.inDamage, maxHp);
   bool dies = hp <= message.inDamage;

@@ -270,6 +270,11 @@ const std::string& DataSet::In(LanguageType language, const Translations& texts)
 std::map<std::string, std::string> DataSet::WordingsIn(LanguageType language) const {
   std::map<std::string, std::string> found;
   for (auto& [key, translations] : wordings) found[key] = In(language, translations);
+  bool isSpoken = std::ranges::any_of(wordings, [=](auto& one) { return !one.second[int(language)].empty(); });
+  if (!isSpoken) {  // no question in English has answers in another language
+    for (auto& [line, key, text] : WordingLines("assets/data/EnglishWordings.txt")) found.try_emplace(key, text);
+    return found;
+  }
   for (auto& [line, key, text] : WordingLines("assets/data/" + LanguageName(language) + "Wordings.txt")) {
     auto own = wordings.find(key);  // what ships with the client is better than a text in English
     if (own != wordings.end() && own->second[int(language)].empty()) found.erase(key);

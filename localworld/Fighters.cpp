@@ -63,8 +63,8 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   Tell(ground, message);
   if (!rival) return true;  // players say themselves what has hit them
   Character& struck = rival->character;
-  struck.wounds += Hit(ground, {.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat}, walker.strength(),
-                       struck.hp(), struck.maxHp());
+  HitSkillResponsePacket hit{.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
+  struck.wounds += Hit(ground, hit, walker.strength(), struck.hp(), struck.maxHp());
   if (struck.hp() <= 0) onDefeat(ground, walker.seat, *rival);
   return true;
 }

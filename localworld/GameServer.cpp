@@ -37,7 +37,12 @@ void GameServer::Serve() {
   for (auto& client : clients) {
     if (!client->Serve()) fields->Depart(*client);
   }
-  if (std::erase_if(clients, [](auto& client) { return !client->connected(); })) accounts.Save();
+  constexpr double longestLoss = 2;  // seconds of play, when the program is killed
+  bool someLeft = std::erase_if(clients, [](auto& client) { return !client->connected(); }) > 0;
+  unsaved += frameClock.realDelta;
+  if (!someLeft && unsaved < longestLoss) return;
+  unsaved = 0;
+  accounts.Save();
 }
 
 void GameServer::Announce(MaintenanceInfoEvent next) {

@@ -199,8 +199,15 @@ bool TakeMaterial(Account& account, const ClientRecipesElement& recipe, const st
   int32_t itemNo = recipe.materialInfo_item_no, count = recipe.materialInfo_need_count;
   auto* material = gr().itemData.Find(itemNo);
   if (!material || !material->isEquipment()) return TakeFromBag(account, itemNo, count);
-  auto item = chosen.empty() ? FoundItem() : FindSpare(account, chosen[0]);
-  return item && item->itemNo == itemNo && item.Take(count);
+  auto fits = [&](int64_t uid) {
+    auto item = FindSpare(account, uid);
+    return item && item->itemNo == itemNo;
+  };
+  if (std::ssize(chosen) != count || !std::ranges::all_of(chosen, fits)) return false;
+  return std::ranges::all_of(chosen, [&](int64_t uid) {
+    auto item = FindSpare(account, uid);
+    return item && item.Take(1);
+  });
 }
 
 CreationListResponsePacket Craft(Account& account, const CreatinListRequest& request) {

@@ -186,11 +186,15 @@ float TonicRate(const Account& account, std::string_view effect) {
   return rate;
 }
 
+int32_t CountInBag(Account& account, int32_t itemNo) {
+  int32_t owned = 0;
+  for (auto& item : account.Items(InventoryType::BAG).items) owned += item.itemNo == itemNo ? item.itemCount : 0;
+  return owned;
+}
+
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count) {
   auto& items = account.Items(InventoryType::BAG).items;
-  int32_t owned = 0;
-  for (auto& item : items) owned += item.itemNo == itemNo ? item.itemCount : 0;
-  if (owned < count) return false;
+  if (CountInBag(account, itemNo) < count) return false;
   for (auto& item : items) {
     int32_t taken = item.itemNo == itemNo ? std::min(count, item.itemCount) : 0;
     item.itemCount -= taken, count -= taken;

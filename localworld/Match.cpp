@@ -94,6 +94,8 @@ void Match::Remind() {
 }
 
 void Match::OnEnter() {
+  if (mode.enterItemNo) TakeFromBag(account, mode.enterItemNo, mode.enterItemAmount);
+  if (mode.enterCountGroupId) ++account.fame.Entries(mode.enterCountGroupId).enter_count;
   players = {PlayerOf(who(), Fields::playerTeam, false)};
   character().dungeonLevel = Self().d_level;
   for (auto bag : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH,

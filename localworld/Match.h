@@ -82,6 +82,7 @@ class Match : public Room {
   void PointOut(int32_t mate, Vector3 from);
   void LetOthersAct();
   void Drink(Walker& wounded);
+  void LetOneOut();
   void Leave(Player& mate);
   void Ring(Vector3 bell, float reach);
   void CallBoss();
@@ -103,7 +104,7 @@ class Match : public Room {
   double nextPin = 0;
   int32_t planner = 0;               // the member of the party that looks at the map
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
-  double nextFind = 0;
+  double nextFind = 0, nextEscape = 0;
   std::vector<Object> objects;
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1

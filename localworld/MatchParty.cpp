@@ -75,6 +75,7 @@ void Match::LetOthersAct() {
   constexpr double findInterval = 25;
   constexpr float reach = 12;
   for (Walker& walker : field().walkers) Drink(walker);
+  LetOneOut();
   if (now() < nextFind) return;
   nextFind = now() + findInterval;
   for (Object& object : objects) {
@@ -89,6 +90,28 @@ void Match::LetOthersAct() {
     Use(object);
     return Send(PvPvEBattleRoyalObjectInteractFinishResponsePacket{object.object_id, object.object_master_id,
                                                                    static_cast<TeamType>(finder->team), finder->seat});
+  }
+}
+
+/// Rivals that nobody fights take the ways out too.
+void Match::LetOneOut() {
+  constexpr double interval = 60;
+  constexpr float reach = 8;
+  if (now() < nextEscape) return;
+  nextEscape = now() + interval;
+  for (const Walker& rival : field().walkers) {
+    bool isBusy = rival.team == Fields::playerTeam || rival.character.hp() <= 0 || rival.player;
+    bool isOut = std::ranges::any_of(objects, [&](const Object& object) {
+      auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+      return element && element->type == PvPvEBattleRoyalObjectElement::ObjectType::PortalBlue &&
+             Distance(rival.character.position, object.pop_pos) < reach;
+    });
+    auto player = std::ranges::find(players, rival.character.number(), &Player::character_no);
+    if (isBusy || !isOut || player == players.end()) continue;
+    player->is_escaped = player->is_finished = true;
+    Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(player->character_no)}});
+    Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {*player}});
+    return fields.Dismiss(ground(), rival.seat);
   }
 }
 

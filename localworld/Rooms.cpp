@@ -24,7 +24,7 @@ int64_t NextRoom() {
   return ++last;
 }
 
-/// Whether the player may enter the match, and with what it has put on.
+/// Whether the player may enter the match with what it has, and has put on.
 ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(account.Find(account.playing)->look.inRightweapon_no);
   bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
@@ -36,11 +36,8 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
       return GAMEAPIRESULT_MATCHING_RESULT_ENTER_COUNT_OVER;
     }
   }
-  if (mode.enterItemNo && !TakeFromBag(account, mode.enterItemNo, mode.enterItemAmount)) {
-    return GAMEAPIRESULT_MATCHING_RESULT_LOW_MONEY;
-  }
-  if (mode.enterCountGroupId) ++account.fame.Entries(mode.enterCountGroupId).enter_count;
-  return GAMEAPIRESULT_OK;
+  bool canPay = !mode.enterItemNo || CountInBag(account, mode.enterItemNo) >= mode.enterItemAmount;
+  return canPay ? GAMEAPIRESULT_OK : GAMEAPIRESULT_MATCHING_RESULT_LOW_MONEY;
 }
 
 }  // namespace

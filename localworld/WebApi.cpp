@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32_t termsVersion = 1;
 constexpr const char* gift = "WELC-OMET-OWAY-LANT";
-constexpr int32_t giftItem = 1010001, giftCount = 10;
+constexpr int32_t giftItem = 100000002, giftCount = 10;
 
 /// The names of products travel byte by byte.
 std::string Bytewise(std::string_view text) {
@@ -95,7 +95,10 @@ void AnswerMoney(WebServer& web) {
 void AnswerPages(WebServer& web) {
   const std::filesystem::path folder = "localworld/web/pages";
   auto page = [folder](const std::string& address) {
-    std::string path = address.substr(0, address.find('?'));
+    constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
+    std::string path = address;
+    ReplaceAll(path, reason, "");
+    path.resize(std::min(path.size(), path.find('?')));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
     std::string text;

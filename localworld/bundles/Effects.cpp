@@ -158,10 +158,28 @@ const Look looks[] = {
            "rate=\"7 7\" lifetime=\"5 9\" speed=\"0 0\" size=\"10 30\" endSize=\"0.5\" gravity=\"-9\" shape=\"4\" "
            "box=\"1900 1000 1\" most=\"70\"");
      }},
-    {{"texteffects", "success", "fail", "title", "tap", "card", "ui_"},
+    {{"texteffects"},
+     [](Effect& effect, Name) {  // over the player's head, once
+       effect.Sparks(
+           "burst=\"50\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.8 1.6\" speed=\"1.5 3\" "
+           "size=\"0.05 0.14\" gravity=\"2\" drag=\"1.4\" shape=\"0\"",
+           "0 2 0");
+       effect.Sparks(
+           "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 0.7\" speed=\"0 0\" size=\"1 1\" "
+           "endSize=\"3\" shape=\"0\"",
+           "0 0.1 0", "ring");
+     }},
+    {{"ui_think"},
+     [](Effect& effect, Name) {  // over whoever looks into a menu
+       effect.Sparks(
+           "rate=\"3 3\" lifetime=\"1 1.2\" speed=\"0.3 0.4\" size=\"0.08 0.16\" endSize=\"1.4\" angle=\"12\" "
+           "radius=\"0.05\"",
+           "0.2 2 0");
+     }},
+    {{"success", "fail", "title", "tap", "card"},
      [](Effect& effect, Name name) {
        // On the user interface, whose units are small.
-       bool small = Has(name, {"tap", "ui_"});
+       bool small = Has(name, {"tap"});
        effect.Sparks(
            fmt::format("burst=\"{}\" rate=\"{} {}\" loop=\"0\" duration=\"0.6\" lifetime=\"0.6 1.3\" speed=\"{} {}\" "
                        "size=\"10 34\" gravity=\"260\" drag=\"1.4\" shape=\"0\" inWorld=\"0\"",

@@ -587,26 +587,45 @@ void Moth(Builder& b) {
   }
 }
 
+/// A stone as if broken off and worn, standing upright.
+void Boulder(Builder& b, Vector3 center, Vector3 size, Vector3 turn = {}) {
+  auto ring = [&](float height, float width) {
+    float x = size.x * b.Chance(-0.04f, 0.04f), z = size.z * b.Chance(-0.04f, 0.04f);
+    return Builder::Ring{{x, height * size.y, z}, {size.x * width, size.z * width}};
+  };
+  b.At(center, turn)
+      .Tube({ring(-0.5f, 0.3f), ring(-0.38f, 0.48f), ring(0.1f, 0.56f), ring(0.36f, 0.46f), ring(0.5f, 0.24f)},
+            {0, 0, 1}, 7);
+  b.At({});
+}
+
 void Golem(Builder& b) {
-  b.Hang("Hips").Paint(colors::white, 2).Box({0, 1.12f, 0}, {0.7f, 0.4f, 0.5f});
-  b.Hang("Spine").Paint(colors::white, 1).At({0, 1.72f, 0}, {0, 0, 4}).Box({}, {1.15f, 0.8f, 0.75f}).At({});
+  const char* moss = "#6f9a5a";
+  b.Hang("Hips").Paint(colors::white, 2);
+  Boulder(b, {0, 1.08f, 0}, {0.62f, 0.5f, 0.46f});
+  b.Hang("Spine").Paint(colors::white, 1);
+  Boulder(b, {0, 1.7f, 0}, {1.04f, 0.92f, 0.72f}, {0, 0, 4});
   b.Paint(colors::white, 3)
-      .Tube({{{0, 1.75f, 0.36f}, {0.3f, 0.3f}}, {{0, 1.75f, 0.43f}, {0.27f, 0.27f}}}, {0, 1, 0}, 12);  // its millstone
-  b.Paint("#ffb35c").Ball({0, 1.75f, 0.43f}, {0.08f, 0.08f, 0.05f}, 8);
-  b.Hang("Head").Paint(colors::white, 1).Box({0, 2.25f, 0.14f}, {0.42f, 0.36f, 0.4f});
-  b.Paint("#ffb35c")
-      .Box({-0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f})
-      .Box({0.1f, 2.27f, 0.345f}, {0.08f, 0.05f, 0.02f});
+      .Tube({{{0, 1.72f, 0.36f}, {0.3f, 0.3f}}, {{0, 1.72f, 0.47f}, {0.26f, 0.26f}}}, {0, 1, 0}, 12);  // its millstone
+  b.Paint("#ffb35c").Ball({0, 1.72f, 0.47f}, {0.08f, 0.08f, 0.05f}, 8);
+  b.Paint(moss).Ball({0, 2.1f, -0.16f}, {0.36f, 0.1f, 0.24f}, 9);
+  b.Hang("Head").Paint(colors::white, 1);
+  Boulder(b, {0, 2.3f, 0.14f}, {0.42f, 0.46f, 0.42f});
+  b.Paint(colors::white, 2).Ball({0, 2.39f, 0.3f}, {0.22f, 0.05f, 0.1f}, 8);  // the brow
   for (float x : {-1.f, 1.f}) {
+    b.Hang("Head").Paint("#ffb35c").Ball({x * 0.09f, 2.31f, 0.34f}, {0.05f, 0.04f, 0.04f}, 8);
     std::string side = x < 0 ? "Left" : "Right";
-    b.Hang(side + "Arm")
-        .Paint(colors::white, 2)
-        .At({x * 0.7f, 1.68f, 0}, {0, 0, x * 6})
-        .Box({}, {0.3f, 0.66f, 0.32f})
-        .At({});
-    b.Hang(side + "ForeArm").Paint(colors::white, 1).Box({x * 0.74f, 1.0f, 0.04f}, {0.42f, 0.7f, 0.46f});
-    b.Hang(side + "UpLeg").Paint(colors::white, 1).Box({x * 0.3f, 0.46f, 0}, {0.38f, 0.92f, 0.44f});
-    b.Paint("#6f9a5a").Ball({x * 0.4f, 2.14f, -0.1f}, {0.24f, 0.06f, 0.22f}, 8);  // moss
+    b.Hang(side + "Arm").Paint(colors::white, 2);
+    Boulder(b, {x * 0.6f, 1.98f, 0}, {0.46f, 0.4f, 0.46f});
+    Boulder(b, {x * 0.7f, 1.56f, 0}, {0.28f, 0.6f, 0.3f}, {0, 0, x * 6});
+    b.Paint(moss).Ball({x * 0.62f, 2.15f, -0.04f}, {0.2f, 0.06f, 0.18f}, 8);
+    b.Hang(side + "ForeArm").Paint(colors::white, 1);
+    Boulder(b, {x * 0.74f, 1.06f, 0.04f}, {0.4f, 0.66f, 0.42f});
+    Boulder(b, {x * 0.74f, 0.7f, 0.08f}, {0.34f, 0.3f, 0.36f});
+    b.Hang(side + "UpLeg").Paint(colors::white, 2);
+    Boulder(b, {x * 0.25f, 0.7f, 0}, {0.32f, 0.52f, 0.36f});
+    b.Paint(colors::white, 1);
+    Boulder(b, {x * 0.28f, 0.24f, 0.04f}, {0.4f, 0.5f, 0.5f});
   }
 }
 

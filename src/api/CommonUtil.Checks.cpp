@@ -112,6 +112,18 @@ TaskOf<WWWUtil::Loaded> Download(std::string name, std::string instead = {}) {
 
 GlobalResourceLoader::Archive Open(WWWUtil::Loaded file) { return std::make_shared<ZipArchive>(std::move(file.bytes)); }
 
+/// The revision of the server's master data. Without a network the player waits here, and goes on when it is back.
+TaskOf<std::string> ReadRevision() {
+  constexpr int32_t timeOut = 5, tryCount = 2;
+  for (;;) {
+    auto file = co_await WWWUtil::LoadWWW(ServerInfo::currentServerInfo->DataServerDataUrl() + "XlsDatRevisionInfo.txt",
+                                          timeOut, tryCount);
+    std::string_view text = file.text();
+    if (!text.empty()) co_return std::string(text.substr(0, text.find_first_of("\r\n")));
+    co_await CommonApiBase::MessageBoxTask("", Say("SystemUI1"), Say("RetryUI1"));
+  }
+}
+
 void Advance(int32_t steps = 1) { NetManager::inst->progress_current += steps; }
 
 Task ReloadData() {
@@ -142,8 +154,7 @@ TaskOf<bool> CommonUtil::CheckKestroSettingTask(bool notUpdateOnChanged) {
   Advance();
   co_await CheckForceVersionUp();
   Advance();
-  auto file = co_await Download("XlsDatRevisionInfo.txt");
-  std::string revision(file.text().substr(0, file.text().find_first_of("\r\n")));
+  std::string revision = co_await ReadRevision();
   Advance();
   bool isNew = revision != GlobalResourceLoader::XlsDatDateInfo;
   if (notUpdateOnChanged || !isNew) {

@@ -214,6 +214,7 @@ void Controller::SetDungeonSettingEditable(bool on) {
   for (SceneObject* area : {view.categoryRoot.get(), view.normalPanel.get(), &view.soloPanel->object(),
                             view.soloDungeonPanel.get(), view.partyIdPanel.get()}) {
     UIUtil::Interactable(area, on);
+    UIExtension::CanvasGroup(*area).alpha(on ? 1 : 0.5f);
   }
 }
 

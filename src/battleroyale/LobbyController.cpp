@@ -88,8 +88,8 @@ const PvPvEBattleRoyalElement* LobbyController::GetDefaultDungeonElement(int32_t
 // --- opening
 
 void LobbyController::Create() {
-  if (!Net().isLoginWorking)
-    CommonUtilBase::StartTask(CreateTask());  // else greetings may come, and lie under the cover
+  if (Net().isLoginWorking) return;  // greetings may come, and would lie under the cover
+  moving = CommonUtilBase::StartTask(CreateTask());
 }
 
 Task LobbyController::UpdateParty() {
@@ -285,7 +285,7 @@ Task LobbyController::SeasonEndNotifyTask() {
 void LobbyController::GoBack() {
   frame->object().active(false);
   UnregistEvent();
-  CommonUtilBase::StartTask(CloseTask());
+  moving = CommonUtilBase::StartTask(CloseTask());
 }
 
 Task LobbyController::CloseTask() {

@@ -27,6 +27,8 @@ class LobbyController : public FrameWindowControllerAbstract {
   static void Create();
   /// Opens it for a player who arrives there.
   static Task CreateInLoginTask();
+  /// Whoever is on the way there or home is sent elsewhere.
+  static void StopMoving() { moving.Stop(); }
 
   // --- what the player may enter
   static bool canGoArena();
@@ -56,6 +58,7 @@ class LobbyController : public FrameWindowControllerAbstract {
 
  private:
   // --- coming and going
+  static inline TaskHandle<void> moving;
   static Task CreateTask();
   static Task CloseTask();
   static Task UpdateParty();

@@ -90,7 +90,8 @@ void PvPvEBattleRoyalObjectController_Normal::StartInteract(FieldPlayerControlle
     if (!HasKey()) {
       Cool(1);
       UISoundManager::PlaySound(UISoundManager::SoundType::Interact_Locked);
-      const ItemElement* key = gr().itemData.Find(element->interactCondition1);
+      const ItemElement* key =
+          gr().itemData.Find(element->interactCondition1 ? element->interactCondition1 : element->interactCondition2);
       return InformTextWindow::ShowText(Say(Text::DInteractUI1, key ? key->fullName() : std::string()), true);
     }
   }

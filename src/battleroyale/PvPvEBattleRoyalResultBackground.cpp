@@ -22,10 +22,11 @@ Task PvPvEBattleRoyalResultBackground::Play(bool escapeSuccess) {
   blur->object().active(true);
   TweenColor::Begin(blur->object(), colors::white, colors::black, blurFadeOutTime);
   co_await GameSeconds(blurFadeOutTime);
-  blur->object().active(false);
   backgroundImage->object().active(true);
   TweenColor::Begin(backgroundImage->object(), colors::black, colors::white, backgroundFadeInTime);
+  TweenColor::Begin(blur->object(), colors::black, colors::clear, backgroundFadeInTime);  // the field is seen again
   co_await GameSeconds(backgroundFadeInTime + animationDelayTime);
+  blur->object().active(false);
   UISoundManager::PlaySound(escapeSuccess ? UISoundManager::SoundType::DungeonEscape
                                           : UISoundManager::SoundType::DungeonFailed);
   uiEffect->active(true);

@@ -97,7 +97,10 @@ void MakeLabel(pugi::xml_node node, SceneObject& object) {
   label->wrap(node.attribute("wrap").as_bool(true));
   label->align(static_cast<TextAlign>(Aligned(node.attribute("align").value()) * 2));
   label->row(static_cast<TextRow>(node.attribute("row") ? Aligned(node.attribute("row").value()) * 2 : 1));
-  if (auto outline = node.attribute("outline")) label->outline(outline.as_float() * look::px);
+  if (auto outline = node.attribute("outline")) {
+    auto color = Color::FromHtml(node.attribute("outlineColor").value());
+    label->outline(outline.as_float() * look::px, color.value_or(look::ground));
+  }
 }
 
 void MakeButton(pugi::xml_node node, SceneObject& object) {

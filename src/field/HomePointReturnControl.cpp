@@ -17,6 +17,8 @@
 #include "items/screens/TargetItemSelect.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/framework/FrameWindowNavigation.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/HomePointReturnDialog.h"
 
@@ -222,6 +224,7 @@ void HomePointReturnControl_ManualRevive_Item::OnClickItemBuy() {
     auto used =
         co_await ItemBuyButtonTask(fieldElement(), player, [player] { return player && player->isRescuable(); });
     if (!self) co_return;
+    UIManager::MainUIVisible(false);  // the item's window has shown it
     self->dialog->object().active(true);
     if (!used) co_return;
     if (*used) player->Revive(100);
@@ -242,6 +245,7 @@ TaskOf<std::optional<bool>> HomePointReturnControl_ManualRevive_Item::ItemBuyBut
   Ref<TargetItemSelectController> picker = TargetItemSelectController::Create(
       [chosen](const InventoryListResponsePacket::Bag* item) { *chosen = item ? item->itemUniqueNo : 0; }, bag->inBag,
       Say(Text::Label_Bag));
+  picker->frameWindowNavigation().PushFrameWindow(picker.get());
   co_await Gone(picker);
   if (!*chosen || !goesOn()) co_return std::nullopt;
 

@@ -226,7 +226,10 @@ void PlayerController::SetEmotionCancelFrom() {
 }
 
 void PlayerController::TapEmotion(const EmotionElement& element) {
-  if (isEmotioning() && emotionEle && !isEmotionEnding()) return SetEmotionEndFrom();
+  if (isEmotioning() && emotionEle) {
+    if (emotionEle == &element && !isEmotionEnding()) return SetEmotionEndFrom();
+    SetEmotionCancelFrom();  // it may be one that the character began by itself
+  }
   SetEmotionStartFrom(element.emotion_no, AnyNumber());
 }
 

@@ -18,6 +18,7 @@
 #include "shop/PaidShopUtil.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIManager.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
 
 using ContentType = BannerElement::BannerContentType;
@@ -87,6 +88,7 @@ Task BannerListData::PopupDispTask() {
     auto* banner = popupQueue.front();
     popupQueue.pop_front();
     auto picture = co_await WWWUtil::LoadWWWTexture(AddressOf(banner->GetPopupURL()));
+    if (!UIManager::MainUIFocused()) co_return;  // the player went on meanwhile; it comes with the next login
     if (co_await ShowPopup(banner, picture.texture)) co_return OnClick(*banner);
   }
 }

@@ -16,10 +16,11 @@ constexpr float ownHeight = 0.5f, otherPlayersSize = 0.6f, criticalSize = 1.5f;
 constexpr float moveSize = 10;
 
 // Over a label's life.
-const Curve scaleCurve{{0, 0.5f, 0, 12}, {0.1f, 1.35f}, {0.22f, 1}, {1, 0.9f}};
-const Curve alphaCurve{{0, 1}, {0.7f, 1}, {1, 0}};
-const Curve posXCurve{{0, 0, 0, 4}, {1, 4}};
-const Curve posYCurve{{0, 0, 0, 30}, {0.35f, 6}, {1, 8}};
+const Curve scaleCurve{{0, 0.5f, 0, 12}, {0.1f, 1.3f}, {0.22f, 1}, {1, 0.8f}};
+const Curve alphaCurve{{0, 1}, {0.45f, 1}, {0.8f, 0}, {1, 0}};
+// From the body out to the side, past the name, then up: one after the other, like beads.
+const Curve posXCurve{{0, 3, 0, 60}, {0.3f, 14}, {1, 16}};
+const Curve posYCurve{{0, -10, 0, 34}, {1, 24, 34, 34}};
 
 }  // namespace
 
@@ -116,14 +117,29 @@ void DamageView::AddLabel(const DamageInfo& hit) {
   text.text(hit.text);
   text.color(hit.color);
 
-  auto spread = [] { return Random::Range(-0.5f, 0.5f); };
-  float height = hit.target->tall * (hit.target->IsOwnPC() ? ownHeight : 1);
-  label->position = hit.target->object().position() + Vector3{spread(), height + spread(), spread()};
+  label->position = FreePlace(*hit.target);
   label->target = hit.seat;
   label->lifeTime = 0;
   label->moveScale = hit.damageType == DamageType::Miss ? -1 : 1;
   label->spriteScale = hit.scale;
   shown.push_back(label);
+}
+
+/// Of some places around the target, the one farthest from other new numbers.
+Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
+  constexpr int tries = 6;
+  auto spread = [] { return Random::Range(-0.5f, 0.5f); };
+  float height = target.tall * (target.IsOwnPC() ? ownHeight : 1), most = -1;
+  Vector3 best;
+  for (int i = 0; i < tries; ++i) {
+    Vector3 place = target.object().position() + Vector3{spread(), height + spread(), spread()};
+    float room = 100;
+    for (auto& label : shown) {
+      if (label->lifeTime < 2 * interval) room = std::min(room, Distance(place, label->position));
+    }
+    if (room > most) most = room, best = place;
+  }
+  return best;
 }
 
 void DamageView::Place(DamageLabel& label, const Camera& camera) {

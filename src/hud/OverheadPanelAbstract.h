@@ -13,6 +13,7 @@ class OverheadPanelAbstract : public Component {
   virtual float alpha() const { return 1; }
   virtual Vector3 position3D() const = 0;
   virtual bool lerpPosition() const { return false; }  ///< glides to its place
+  virtual bool matters() const { return false; }       ///< others make room for it in a crowd
   virtual void Update_EveryFrame() {}
   virtual void Update_1sec() {}
 

@@ -61,6 +61,8 @@ Vector3 OverheadPanelPvPvEBattleRoyalObject::position3D() const {
   return controller->position() + Vector3{0, controller->element->overheadHeight, 0};
 }
 
+bool OverheadPanelPvPvEBattleRoyalObject::matters() const { return controller->selected(); }
+
 void OverheadPanelPvPvEBattleRoyalObject::Update_EveryFrame() {
   using Bar = OverheadPanelBattleRoyalObjectInteractBar;
   if (Keep(interactBar, controller->selected() && controller->hasInteractCondition(), Bar::path, object())) {

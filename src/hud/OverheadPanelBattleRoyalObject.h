@@ -29,6 +29,7 @@ class OverheadPanelPvPvEBattleRoyalObject : public OverheadPanelAbstract {
   bool dispEnable() const override;
   bool culled() const override;
   Vector3 position3D() const override;
+  bool matters() const override;
   void Update_EveryFrame() override;
   void Update_1sec() override;
 

@@ -226,6 +226,10 @@ bool OverheadPanelFPC::lerpPosition() const {
   return GameSystem::isPvPvEDungeonWatching() || (controller->IsOwnPC() && field && !field->isHomeOrLobby());
 }
 
+bool OverheadPanelFPC::matters() const {
+  return controller->IsOwnPC() || PlayerController::inst->TargetCameraWork()->anyTarget() == controller.get();
+}
+
 void OverheadPanelFPC::Update_EveryFrame() {
   if (controller->IsOwnPC()) UpdateDisplay();
 }

@@ -62,6 +62,7 @@ class OverheadPanelFPC : public OverheadPanelAbstract {
   float alpha() const override;
   Vector3 position3D() const override;
   bool lerpPosition() const override;
+  bool matters() const override;
   void Update_EveryFrame() override;
   void Update_1sec() override;
   void Widgets(Template& t) override { t(lifebar, "lifebar"), t(iconCtrl, "iconCtrl"); }

@@ -94,21 +94,24 @@ void OverheadPanelRoot::AddPanelBattleRoyalObjectName(PvPvEBattleRoyalObjectCont
 
 // --- each frame
 
-/// The part of a panel that its texts take, seen from its middle.
+/// The part of a panel that its texts, bars and pictures take, seen from its middle. Without a text it is nothing.
 static Rect WordsOf(SceneObject& panel) {
   Rect all;
-  for (Label* label : panel.GetAllBelow<Label>()) {
-    if (label->text().empty()) continue;
-    Vector2 middle = label->rect().area().center(), size = label->preferredSize();
-    Vector3 at = panel.ToLocal(label->object().ToWorld({middle.x, middle.y, 0}));
-    constexpr float margin = 8;  // with the life bar below
-    Rect one{at.x - size.x / 2, at.y - size.y / 2 - margin, size.x, size.y + 2 * margin};
+  bool hasText = false;
+  for (Graphic* part : panel.GetAllBelow<Graphic>()) {
+    auto* label = dynamic_cast<Label*>(part);
+    if (label && label->text().empty()) continue;
+    hasText |= label != nullptr;
+    Rect area = part->rect().area();
+    Vector2 middle = area.center(), size = label ? label->preferredSize() : Vector2{area.width, area.height};
+    Vector3 at = panel.ToLocal(part->object().ToWorld({middle.x, middle.y, 0}));
+    Rect one{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
     if (all.width == 0) all = one;
     float right = std::max(all.right(), one.right()), top = std::max(all.top(), one.top());
     all = {std::min(all.x, one.x), std::min(all.y, one.y), 0, 0};
     all.width = right - all.x, all.height = top - all.y;
   }
-  return all;
+  return hasText ? all : Rect{};
 }
 
 void OverheadPanelRoot::OnLateUpdate() {
@@ -122,25 +125,24 @@ void OverheadPanelRoot::OnLateUpdate() {
     panel->Update_EveryFrame();
     return false;
   });
-  LookForPlates();
+  LookAround();
   KeepApart();
   if (frameClock.realTime <= nextLifebarCheckTime) return;
-  for (auto& entry : panelList) {
-    entry.panel->Update_1sec();
-    entry.words = WordsOf(entry.panel->object());
-  }
+  for (auto& entry : panelList) entry.panel->Update_1sec();
   nextLifebarCheckTime = frameClock.realTime + 1;
 }
 
-/// The nearest ones keep their places, those behind them move up.
+/// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
+/// behind them move up; whoever finds no room there goes.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float highest = 170;
+  constexpr float highest = 130;
   std::vector<Entry*> names;
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::stable_sort(names, {}, [](const Entry* name) { return std::round(name->distance / 3); });
+  std::ranges::stable_sort(
+      names, {}, [](const Entry* name) { return std::pair(!name->panel->matters(), std::round(name->distance / 3)); });
   std::vector<Rect> taken;
   for (Entry* name : names) {
     Vector2 place = name->place;
@@ -150,6 +152,8 @@ void OverheadPanelRoot::KeepApart() {
     for (size_t i = 0; i < taken.size() && box.y - lowest < highest; ++i) {
       if (box.Overlaps(taken[i])) box.y = taken[i].top(), i = -1;  // and look again
     }
+    name->hasRoom = box.y - lowest < highest || name->panel->matters();
+    if (!name->hasRoom) continue;
     taken.push_back(box);
     name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});
@@ -157,10 +161,11 @@ void OverheadPanelRoot::KeepApart() {
 }
 
 /// One name in each frame. It is behind something, or beyond the screen's edge, when more than a quarter of it is.
-void OverheadPanelRoot::LookForPlates() {
+void OverheadPanelRoot::LookAround() {
   if (panelList.empty()) return;
   Entry& entry = panelList[nextLook++ % panelList.size()];
   if (!entry.panel->object().active()) return;
+  entry.words = WordsOf(entry.panel->object());
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
   float quarter = entry.words.width / 4;
   entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
@@ -186,10 +191,13 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     return Vector2{at.x, std::min(at.y, area.area().top() - entry.words.top())};  // names of giants can be read
   }();
   if (place) {
-    bool glides = panel.lerpPosition() && panel.object().activeSelf();
+    bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;
+    if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
-    UIExtension::CanvasGroup(panel.object()).alpha(entry.isBehind ? 0 : panel.alpha());
+    float clear = !entry.isBehind && entry.hasRoom ? 1 : 0;
+    entry.clearness = Lerp(wasShown ? entry.clearness : 0, clear, std::min(10 * frameClock.realDelta, 1.f));
+    UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());
   }
   panel.object().active(place.has_value());
 }

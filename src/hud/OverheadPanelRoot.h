@@ -33,10 +33,12 @@ class OverheadPanelRoot : public UIPanel {
     Rect words;             // around its place
     float lift = 0;         // above it, where another name stands
     bool isBehind = false;  // a plate or button of the screen
+    bool hasRoom = true;    // among the other names
+    float clearness = 0;    // follows these two
   };
   void Place(Entry& entry, const Camera& camera) const;
   void KeepApart();
-  void LookForPlates();
+  void LookAround();
   Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
   std::vector<Entry> panelList;
   size_t nextLook = 0;

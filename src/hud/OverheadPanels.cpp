@@ -29,9 +29,9 @@ Vector3 OverheadPanelReticle::position3D() const {
 
 void OverheadPanelAutoTarget::Update_EveryFrame() {
   if (!controller || !controller->overheadPanel) return;
-  Vector3 nameTop = controller->overheadPanel->nameArea()->worldCorners()[1];
-  Vector3 above = controller->overheadPanel->object().ToLocal(nameTop);
-  UIExtension::RectTransform(*lifebarOffset).anchoredPosition({0, above.y + lifebarOffset->rect()->height() / 2});
+  auto name = controller->overheadPanel->nameArea()->worldCorners();
+  Vector3 above = object().ToLocal((name[1] + name[2]) * 0.5f);  // the name may have made room for others
+  UIExtension::RectTransform(*lifebarOffset).anchoredPosition({above.x, above.y + lifebarOffset->rect()->height() / 2});
 }
 
 // --- the item that is being used
@@ -103,6 +103,8 @@ void OverheadPanelMobDrop::Init(MobDropObject& drop) {
   handIcon->active(false);
   Update_EveryFrame();
 }
+
+bool OverheadPanelMobDrop::matters() const { return controller->selected(); }
 
 void OverheadPanelMobDrop::Update_EveryFrame() {
   bool selected = controller->selected();

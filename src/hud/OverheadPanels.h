@@ -99,6 +99,7 @@ class OverheadPanelMobDrop : public OverheadPanelAbstract {
   bool existOwner() const override { return gameObject.alive(); }
   bool dispEnable() const override { return gameObject->activeSelf(); }
   Vector3 position3D() const override { return gameObject->position() + Vector3{0, 2, 0}; }
+  bool matters() const override;
   void Update_EveryFrame() override;
   void Widgets(Template& t) override;
 

@@ -56,7 +56,7 @@ void PlayerStatusBar::UpdateHp(int32_t current, int32_t max) {
 }
 
 void PlayerStatusBar::SetExpRateText(int32_t amount, int32_t frame) {
-  _expRateText->object().active(frame > 0);  // nobody carries relics elsewhere
+  _expRateText->object().active(frame > 0 && amount > 0);
   float perItem = gr().constData.dungeonRericItemDexpUpRate() / 100;
   _expRateText->text(
       fmt::format("{} x{:.2f}", GameConstants::dungeonExpPrefix(), perItem * static_cast<float>(amount) + 1));

@@ -1,6 +1,7 @@
 #include "hud/TweenMessageManager.h"
 
 #include "field/SceneManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
 void TweenMessageManager::AddApplyMessageQueue(ApplyMessage::Info info) {
@@ -28,7 +29,9 @@ void TweenMessageManager::OnUpdate() {
   SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");  // below the match's standing lines
   if (!existInGameMessage()) ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
   if (existDispMessage()) return;
-  SceneObject& root = Root(messageRoot, "UGUI/TweenMessage/MessageRoot");
+  SceneObject& root = UIManager::isMatchingLobby()
+                          ? Root(lobbyMessageRoot, "UGUI/TweenMessage/LobbyMessageRoot")  // in the title's line
+                          : Root(messageRoot, "UGUI/TweenMessage/MessageRoot");
   ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, events) ||
       ShowNext<ApplyMessage>(applyMessageQueue, dispMessage, root) ||
       ShowNext<AchieveMessage>(achieveMessageQueue, dispMessage, root);

@@ -139,11 +139,11 @@ CreateItemDataController::MaterialInfo CreateItemDataController::GetMaterialInfo
   if (recipe.create_cost < 1) {
     info.itemElement = gr().itemData.Find(recipe.materialInfo_item_no);
     info.requireNumPerUnit = recipe.materialInfo_need_count;
-    auto held = inventory.SearchAll([&](const InventoryListResponsePacket::Bag& item) {
+    info.stacks = inventory.SearchAll([&](const InventoryListResponsePacket::Bag& item) {
       return item.itemNo == recipe.materialInfo_item_no && IsUpgraded(item, recipe.materialInfo_item_level) &&
              !item.locked && !inventory.EquipChecker()->CheckConsumable(item.itemUniqueNo);
     });
-    if (!held.empty()) info.itemUid = held[0].itemUniqueNo, info.possessionNum = held[0].itemCount;
+    for (auto& stack : info.stacks) info.possessionNum += stack.itemCount;
   } else if (PlayerController::inst) {
     auto& status = PlayerController::inst->playerStatus;
     info.requireNumPerUnit = recipe.create_cost;
@@ -181,18 +181,29 @@ CreateItemDataController::CreateInfo CreateItemDataController::GetCreateInfo(con
     info.moneyType = DispType::Gem, info.createNumPerUnit = product->generalValue1;
     info.possessionNum = GameSystem::inst->gemManager->data.gem;
   } else if (product->itemSubKindType() != SubKind::RANDOM_BOX) {
-    auto held = inventory.Search(product->itemNo);
-    info.possessionNum = held ? held->itemCount : 0;
+    info.possessionNum = inventory.GetPossessionCount(product->itemNo);
   }
   return info;
 }
 
 // --- making it
 
+std::vector<int64_t> CreateItemDataController::MaterialInfo::TakeUnit() {
+  std::vector<int64_t> used;
+  int64_t left = requireNumPerUnit;
+  for (auto& stack : stacks) {
+    int64_t taken = std::min<int64_t>(stack.itemCount, left);
+    if (taken < 1) continue;
+    used.push_back(stack.itemUniqueNo);
+    stack.itemCount -= static_cast<int32_t>(taken), left -= taken;
+  }
+  return used;
+}
+
 Task CreateItemDataController::Create(Recipe recipe, int32_t count) {
-  int64_t material = GetMaterialInfo(*recipe).itemUid;
+  auto material = GetMaterialInfo(*recipe);
   CreatinListRequest request{recipe->recipe_no, {}};
-  for (int32_t i = 0; i < count; ++i) request.Add(material ? std::vector{material} : std::vector<int64_t>(), false);
+  for (int32_t i = 0; i < count; ++i) request.Add(material.TakeUnit(), false);
   auto connecting = std::make_unique<Connecting>();
   auto answer = co_await CommonApi::CreationStart(request);
   std::vector<AmountItemInfo> made;

@@ -15,9 +15,11 @@ class CreateItemDataController {
   struct MaterialInfo {
     DispType moneyType = DispType::Item;
     const ItemElement* itemElement = nullptr;  ///< null for currencies
-    int64_t itemUid = 0;                       ///< the stack that pays
+    InventoryDataController::Bags stacks;      ///< what pays, the first one first
     int32_t canCreateNum = 0;                  ///< how many units the player can pay
     int64_t possessionNum = 0, requireNumPerUnit = 0;
+    /// Takes one unit's material off the stacks, and tells which ones gave it.
+    std::vector<int64_t> TakeUnit();
   };
   /// What comes out.
   struct CreateInfo {

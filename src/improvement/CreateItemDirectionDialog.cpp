@@ -22,6 +22,12 @@ void CreateItemDirectionDialog::Widgets(Template& t) {
   t(contentView, "contentView");
 }
 
+/// On with it, as its button does.
+bool CreateItemDirectionDialog::OnBackKey() {
+  controller->OnClickButton();
+  return true;
+}
+
 void CreateItemDirectionDialog::ShowNext() {
   if (gainItems.empty()) return Close();
   auto end = gainItems.begin() + std::min<ptrdiff_t>(std::ssize(gainItems), LuckyBoxDirectionController::MultiSpinMax);

@@ -11,7 +11,7 @@ class CreateItemDirectionDialog : public DialogBase {
  public:
   using Bags = std::vector<InventoryListResponsePacket::Bag>;
   static CreateItemDirectionDialog* Create(const ItemElement* boxItemElement, Bags gainItems);
-  bool OnBackKey() override { return true; }
+  bool OnBackKey() override;
   void Widgets(Template& t) override;
 
  private:

@@ -192,7 +192,11 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
     warning = Text::DDecomposeUI27;
   }
   std::string question = (warning ? Say(*warning) + "\n\n" : "") + Say(Text::DDecomposeUI9) + "\n";
-  for (auto& item : items) question += "\n" + item.itemElement()->fullName();
+  std::map<std::pair<int32_t, std::string>, int32_t, std::greater<>> counts;  // the best first
+  for (auto& item : items) counts[{item.itemElement()->tier, item.itemElement()->fullName()}] += item.itemCount;
+  for (auto& [item, count] : counts) {
+    question += "\n" + item.second + (count > 1 ? fmt::format(" x {}", count) : "");
+  }
   return question;
 }
 

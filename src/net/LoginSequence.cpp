@@ -453,6 +453,8 @@ Task LoginSequence::Finish() {
     SceneManager::portalManager->RemoveFromPortalId(portal);
   }
   net.isLoginWorking = false;
+  if (PlayerController::inst->equipSetData.empty())
+    PlayerController::inst->FetchEquipSet();  // else the bag waits for it
 
   if (net.lastChatHistoryNo) co_await CommonApi::GetRecentChatLog(net.lastChatHistoryNo);
   Ref<DownloadResourceBundle> download = SceneManager::dlResourceBundle;
@@ -461,11 +463,11 @@ Task LoginSequence::Finish() {
   if (net.pvpNotifyResponsePacket && GameSystem::dungeonController) {
     GameSystem::dungeonController->ResponseNotify(net.pvpNotifyResponsePacket->type);
   }
-  if (net.fieldChangePacket) {  // it may have come while the welcome windows were open
+  if (auto order = net.fieldChangePacket) {  // it may have come while the welcome windows were open
     co_await Until([this] { return net.asyncProcessOrderQueue.empty() && !net.isDuringAsyncProcessing; });
     net.InitProgressIndex();
     net.DestroyLoadingWindow();
-    net.StartChangeField(*net.fieldChangePacket);
+    net.StartChangeField(*order);
     co_return;
   }
   Application::SceneReady("SceneField");

@@ -50,7 +50,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBFIELDCHANGE(const Mobfie
     fieldChangePacket = std::make_shared<MobfieldChangeResponsePacket>(order);
     return;
   }
-  hostAndPort = {order.inIpAddress, order.inPortNo};
   StartChangeField(order);
   isMapStackHomeReturnReqesting = false;
 }
@@ -64,6 +63,7 @@ void NetManager::StartChangeField(const MobfieldChangeResponsePacket& response) 
                       .account_room_no = response.charactor_room_no,
                       .skipBackTitle = true};
   CloseSocket();
+  hostAndPort = {response.inIpAddress, response.inPortNo};
   StartLogin(login);
 }
 
@@ -237,15 +237,21 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   co_await Until([=, this] { return fieldChangePacket || !isLoginWorking || frameClock.realTime > limit; });
   if (!isLoginWorking) co_return;  // the same
   std::vector<HostAndPort> hosts;
-  if (fieldChangePacket) hosts = {{fieldChangePacket->inIpAddress, fieldChangePacket->inPortNo}};
+  auto order = std::exchange(fieldChangePacket, nullptr);
+  if (order) hosts = {{order->inIpAddress, order->inPortNo}};
 
   auto entry = co_await EnterLobby(hosts, channel);
   const FieldElement* field = entry ? gr().fieldData.Find(entry->inFieldNumber) : nullptr;
+  if (field && entry->inFieldNumber != mapNo && order) {  // the player was sent elsewhere at the same time
+    insideLogin ? void(fieldChangePacket = order) : StartChangeField(*order);
+    co_return;
+  }
   if (!field || entry->inFieldNumber != mapNo) {
     connecting.reset();
     DestroyLoadingWindowNow();
     bool refused = !socketWapper;
-    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : "SystemUI1"));
+    bool isFull = entry && entry->inResult == MOBFIELDIN_FULL;
+    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : isFull ? "SystemUI49" : "SystemUI1"));
     LogoutStart();
     co_return;
   }
@@ -258,8 +264,9 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   SceneManager::npcManager->Reset();
   PlacePeople(fieldNo);
   if (!insideLogin) isLoginWorking = isLoginProgress = false, isLogined = true;
-  fieldChangePacket = nullptr;
   player.SendPosToNetwork();
+  bool sentOn = fieldChangePacket && fieldChangePacket->mapNo != mapNo;
+  if (!insideLogin && sentOn) StartChangeField(*fieldChangePacket);
 }
 
 /// Null when no server lets the player in; without a connection, none could be reached.
@@ -282,7 +289,8 @@ TaskOf<std::shared_ptr<MobfieldInResponse>> NetManager::EnterLobby(std::vector<H
     } else if (entry->inResult == MOBFIELDIN_OTHER || entry->inResult == MOBFIELDIN_BADTIMING) {
       co_await Seconds(1);
     } else {
-      break;
+      entry->inFieldNumber = 0;  // it lets nobody in; the caller says why
+      co_return entry;
     }
   }
   co_return nullptr;

@@ -4,6 +4,7 @@
 #include "app/AccountInfo.h"
 #include "app/ServerInfo.h"
 #include "app/Services.h"
+#include "battleroyale/LobbyController.h"
 #include "core/CommonApiBase.h"
 #include "core/LanguageNames.h"
 #include "data/DataAbstract.h"
@@ -99,7 +100,9 @@ TaskHandle<void> NetManager::StartLogin(std::shared_ptr<PlayerInfo> info, bool i
 }
 
 TaskHandle<void> NetManager::StartLogin(LoginSequence login) {
-  return StartTask([login]() mutable -> Task { co_await login.Run(); });
+  loginTask.Stop();
+  LobbyController::StopMoving();
+  return loginTask = StartTask([login]() mutable -> Task { co_await login.Run(); });
 }
 
 void NetManager::FadeOutTask() {

@@ -319,6 +319,7 @@ class NetManager : public Component {
   Task UpdateServerMapping();
   void StopPing() { pingSentTime.reset(); }
   TaskHandle<void> StartLogin(LoginSequence login);
+  TaskHandle<void> loginTask;  ///< the last one: there is one at a time
   static std::string FailureText(int32_t authResult);
   static constexpr const char* noSuchMap = "404_NF_MAP";
   /// Gives what can't be loaded, or an empty text.

@@ -5,6 +5,7 @@ namespace {
 constexpr size_t headerSize = 12;
 constexpr int32_t largestFrame = 16 << 20;
 constexpr int32_t lastSequenceNumber = 2'000'000'000;
+constexpr double longestConnect = 5;  // seconds; the network itself may try for minutes
 
 }  // namespace
 
@@ -25,7 +26,9 @@ std::span<const uint8_t> GameConnection::MakeFullPacket(const RequestPacket& req
 TaskOf<bool> TcpSocketWrapper::SetupSocket(std::string connect_url, int32_t Port) {
   CloseSocket();
   socket.Connect(connect_url, Port);
-  co_await Until([this] { return !socket.connecting(); });
+  double limit = frameClock.realTime + longestConnect;
+  co_await Until([this, limit] { return !socket.connecting() || frameClock.realTime > limit; });
+  if (socket.connecting()) socket.Close();
   m_gameconnection.create();
   co_return socket.connected();
 }

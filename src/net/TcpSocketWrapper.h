@@ -38,7 +38,7 @@ class TcpSocketWrapper {
  public:
   using PacketRecieveHandler = Function<void(int32_t packetType, const PacketPtr& packet)>;
 
-  /// True once connected.
+  /// True once connected; false when that fails, or takes too long.
   TaskOf<bool> SetupSocket(std::string connect_url, int32_t Port);
   /// Without `flush` the request waits for the next one that has it.
   void SendPacket(const AnyRequest& requestPaket, bool flush = true);

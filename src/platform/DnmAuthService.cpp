@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr const char* urlScheme = "dunmerehalvoken";
 constexpr const char* languageCodes[] = {"jp", "ko", "zh-CN", "en", "zh-TW", "th", "fr", "de", "pt", "ru", "es", "id"};
 
 TaskOf<bool> MayOverwrite() {

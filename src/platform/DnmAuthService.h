@@ -6,6 +6,9 @@ enum class LanguageType : int32_t;
 /// The player's account at the maker's platform, as the rest of the client sees it.
 class DnmAuthService {
  public:
+  /// Of the addresses with which a browser returns from a linkage.
+  static constexpr const char* urlScheme = "dunmerehalvoken";
+
   // Empty before the first sign-in.
   static std::string dunmereID();
   static std::string dunmereToken();

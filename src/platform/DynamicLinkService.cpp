@@ -2,6 +2,7 @@
 
 #include "data/DataText.h"
 #include "engine/Links.h"
+#include "platform/DnmAuthService.h"
 #include "platform/MessagingPlatform.h"
 
 Task DynamicLinkService::Initialize() {
@@ -12,7 +13,7 @@ Task DynamicLinkService::Initialize() {
 }
 
 void DynamicLinkService::OnDynamicLink(const std::string& url) {
-  if (url.find("otkey=") != url.npos) return;  // the browser's return from an account linkage
+  if (url.starts_with(DnmAuthService::urlScheme)) return;
   influx_route_code = inviter_id = event_id = "";
   size_t question = url.find('?');
   if (question == url.npos) return;

@@ -48,8 +48,8 @@ Task PictorialBookWindowController::UpdateInventory() {
   if (!bag) co_return;
   for (BookCategory category : PictorialBookUtil::categories) {
     auto* item = PictorialBookUtil::GetMemoryItemInfo(category).first;
-    auto held = std::ranges::find(bag->inBag, item ? item->itemNo : 0, &InventoryListResponsePacket::Bag::itemNo);
-    haveMaterialCount[category] = held == bag->inBag.end() ? 0 : held->itemCount;
+    int32_t& count = haveMaterialCount[category] = 0;
+    for (auto& stack : bag->inBag) count += item && stack.itemNo == item->itemNo ? stack.itemCount : 0;
   }
 }
 

@@ -59,11 +59,12 @@ class LuckyBoxDirectionController : public Component {
   void UpdateContent();
   /// `haveMore`: other boxes follow these.
   Task SetItems(std::vector<Bag> gainItems, bool haveMore);
+  /// Opens them, hurries, or goes on.
+  void OnClickButton();
 
  private:
   void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, Text title, Text message, Text close);
   void SetState(State state);
-  void OnClickButton();
   Task AllOpenTask();
   /// Unless the player is in a hurry.
   Task Wait(float seconds);

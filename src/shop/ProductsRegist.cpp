@@ -52,7 +52,7 @@ void ProductsRegistContentViewController::UpdateRegistableCountText() {
 
 void ProductsRegistContentViewController::SortAndFiltering(SortKind kind, bool isOrderDesc, bool isUpdateScrollValue) {
   itemList()->Sort(kind, isOrderDesc, equipChecker.get());
-  itemList()->MoveToFirstOrLast(true, false, false, true, true);
+  itemList()->MoveToFirstOrLast(true, true, true, true, true);  // what is in use comes last
   Filtering(isUpdateScrollValue);
   CheckDisplayableItem();
 }
@@ -127,11 +127,11 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
     co_await ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(*objection)});
     co_return;
   }
-  std::string question =
-      fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}\n{}\n\n{}", item.itemElement()->fullName(), amount,
-                  Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
-                  Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
-                  Say(Text::StreetStallSellConfirmUI12), Say(Text::StreetStallSellConfirmUI4));
+  std::string question = equipChecker->IsUsedAnywhere(item.itemUniqueNo) ? Say(Text::ItemCheckUI6) + "\n\n" : "";
+  question += fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}\n{}\n\n{}", item.itemElement()->fullName(),
+                          amount, Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
+                          Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
+                          Say(Text::StreetStallSellConfirmUI12), Say(Text::StreetStallSellConfirmUI4));
   if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = question})) co_return;
   ServerApiResult result;
   {
@@ -143,4 +143,6 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
   co_await ShowResult(fine ? Text::StreetStallSellConfirmUI7 : ReasonOf(result, Text::StreetStallSellConfirmUI11),
                       fine ? SoundType::BuyOnExchange : SoundType::Error);
   co_await ResetItemList();
+  ResetSelectingCell();  // a hasty second tap would offer the next thing
+  view->priceArea->active(false);
 }

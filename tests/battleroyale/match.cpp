@@ -11,6 +11,7 @@
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "localworld/Field.h"
+#include "localworld/Items.h"
 #include "net/messages/Account.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -220,6 +221,31 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   EXPECT_TRUE(Skip([&] { return field.rage > 1; }, 250));
   EXPECT_TRUE(Skip([&] { return field.blows == 2; }, 120));
   EXPECT_EQ(field.rage, 1);
+}
+
+TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = server.fields->At(client().character()->ground());
+  field.truce = true;
+  auto portal = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::PortalBlue, true, INFINITY); };
+  ASSERT_TRUE(Skip(portal, 300));
+  size_t rivals = field.walkers.size();
+  field.walkers[0].character.position = portal()->position();
+  EXPECT_TRUE(Skip([&] { return field.walkers.size() < rivals; }, 70));
+  EXPECT_TRUE(IsIn(State::Playing));
+}
+
+TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
+  constexpr int32_t cellar = 21;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));
+  localworld::Account& account = *client().account;
+  EXPECT_EQ(localworld::CountInBag(account, ticket), 0);
+  account.Give(ticket, 1);
+  Result(GameSystem::inst->matchingManager->MatchingStartExchange(PvpRoomMode::Dungeon, cellar, false, true));
+  GameSystem::inst->matchingManager->MatchingCancel();
+  loop.Run(3);
+  EXPECT_EQ(localworld::CountInBag(account, ticket), 1);
 }
 
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {

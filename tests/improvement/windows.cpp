@@ -93,7 +93,9 @@ TEST_F(improvement_windows, EquipmentIsTakenApart) {
 
 TEST_F(improvement_windows, PotionsAreMade) {
   localworld::Find(account(), Uid(100000002))->itemCount = 1;
-  account().Give(400000004, 7);
+  auto herbs = account().Give(400000004, 2);  // one potion takes three: two stacks pay for it
+  herbs.itemUniqueNo = 1'000'000;
+  account().Items(InventoryType::BAG).items.push_back(herbs);
   MainMenuExec::Open(RecipeCategoryWindowController::Create(0));
   Press("Potions");
   screens.Picture("recipes");

@@ -1,3 +1,5 @@
+#include "engine/Configuration.h"
+#include "localworld/DataSet.h"
 #include "net/NetManager.h"
 #include "tests/Journey.h"
 
@@ -96,6 +98,25 @@ TEST_F(journeys_links, TheServerOrTheLinkFails) {
       }
     }
   }
+}
+
+/// However long the network is gone, the player comes back to where he was.
+TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
+  ComeBack(0);
+  ComeHome();
+  int port = web->port();
+  web.reset();
+  world->link.cutAfter = 0;
+  See("The connection was lost");
+  for (const char* button : {"OK", "Try again"}) {
+    hand.Tap(button);
+    See("The server doesn't answer");
+  }
+  world->link = {};
+  web.emplace(*world, port);
+  localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
+  hand.Tap("Try again");
+  EXPECT_TRUE(hand.WaitUntil([this] { return IsHome(); }, 60));
 }
 
 }  // namespace

@@ -1,3 +1,6 @@
+#include <netinet/in.h>
+#include <unistd.h>
+
 #include "net/Bodies.h"
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Session.h"
@@ -109,6 +112,26 @@ TEST_F(net_frames, AHandlerMayPollAgain) {
   EXPECT_EQ(Receive("00000003 00 00000000 00 0002  00000003 00 00000000 00 0100  00000003 00 00000000 00 0002").size(),
             3u);
   EXPECT_EQ(order, (Numbers{2, 256, 2}));
+}
+
+TEST_F(net_frames, ANetworkThatSwallowsEverythingIsGivenUp) {
+  // With its queue full, a listener lets further connections go unanswered.
+  int full = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t size = sizeof address;
+  ASSERT_FALSE(bind(full, reinterpret_cast<sockaddr*>(&address), size) || listen(full, 0) ||
+               getsockname(full, reinterpret_cast<sockaddr*>(&address), &size));
+  TcpSocket first;
+  first.Connect("127.0.0.1", ntohs(address.sin_port));
+  ASSERT_TRUE(loop.RunUntil([&] { return first.connected(); }));
+
+  auto connecting = SceneObject::Create("owner")->Add<Component>()->StartTask(
+      client->SetupSocket("127.0.0.1", ntohs(address.sin_port)));
+  loop.Run(4);
+  EXPECT_FALSE(connecting.ended());
+  loop.Run(2);
+  EXPECT_TRUE(connecting.ended() && !connecting.result() && !client->Connected());
+  close(full);
 }
 
 }  // namespace

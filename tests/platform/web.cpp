@@ -100,6 +100,7 @@ TEST_F(platform_web, LinksBringTheirCodesAlong) {
   auto* service = SceneObject::Create("")->Add<DynamicLinkService>();
   EXPECT_FALSE(service->inviter_id);
   service->OnDynamicLink("waylantern://start?influx_route_code=7&event_id=1&inviter_id=42=x&event_id=2&alone");
+  service->OnDynamicLink("dunmerehalvoken://linkage");  // from an account's linkage, which has none
   EXPECT_EQ(service->influx_route_code, "7");
   EXPECT_EQ(service->inviter_id, "42");
   EXPECT_EQ(service->event_id, "2");

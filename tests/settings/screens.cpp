@@ -120,7 +120,7 @@ TEST_F(settings_screens, ControlsAreMovedAndComeBack) {
   Vector2 middle = Hand::MiddleOf(buttons->object());
   hand.Drag(middle, middle + Vector2{-300, 300});
   EXPECT_EQ(config.padRightOffset, (Vector2{-ShortcutButtons::OffsetMax, ShortcutButtons::OffsetMax}));
-  hand.Tap("Start anew");
+  hand.Tap("Default settings");
   EXPECT_EQ(config.padRightOffset, usual);
 }
 

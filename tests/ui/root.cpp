@@ -78,6 +78,18 @@ TEST_F(ui_root, TheBackKeyClosesAPulldownBeforeItsPanel) {
   EXPECT_EQ(log, Lines{"menu"});
 }
 
+TEST_F(ui_root, TheBackKeyDoesNotReachWhatTheLoadingPictureCovers) {
+  Open("title", Layer::SceneUI);
+  IFadeView::instance().FadeOutImmediate();
+  Tap(Key::Escape);
+  EXPECT_EQ(log, Lines());
+  Open("alert", Layer::Alert);
+  Tap(Key::Escape);
+  IFadeView::instance().FadeInImmediate();
+  Tap(Key::Escape);
+  EXPECT_EQ(log, (Lines{"alert", "alert"}));
+}
+
 TEST_F(ui_root, TheTopmostPanelHasFocusAndBackKey) {
   Menu* below = Open("below", Layer::SceneUI);
   EXPECT_EQ(root->focusedUIPanel(), below);

@@ -5,6 +5,7 @@
 #include "engine/Graphics.h"
 #include "engine/Window.h"
 #include "resources/UISoundManager.h"
+#include "ui/framework/FadeView.h"
 #include "ui/framework/KestroPadInputModule.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIUtil.h"
@@ -182,7 +183,11 @@ void CanvasManager::UpdateBackKey() {
     UiEvent event;
     if (pulldown->open()) return pulldown->OnCancel(event);
   }
-  auto goesBack = [](Layer, UIPanel& panel) { return IsPanelActive(panel) && panel.OnBackKey(); };
+  IFadeView& fade = IFadeView::instance();
+  bool covered = fade.isFadeOut() || fade.isFadeWait();  // who can't see a panel doesn't mean it
+  auto goesBack = [covered](Layer layer, UIPanel& panel) {
+    return (layer > Layer::Fade || !covered) && IsPanelActive(panel) && panel.OnBackKey();
+  };
   if (FindPanel(goesBack)) UISoundManager::Answer(UISoundManager::SoundType::Back);
 }
 

@@ -62,7 +62,7 @@ void RichCountInput::Press(int32_t step, const Function<bool()>& check) {
 void CountInput::UpdateButtons() {
   auto dress = [](const Ref<RepeatButton>& button, bool leadsOn) {
     if (!button) return;
-    for (Graphic* graphic : button->object().GetAllBelow<Graphic>()) {
+    for (Graphic* graphic : button->object().GetAllBelow<Graphic>(Inactive::Include)) {
       graphic->color(leadsOn ? colors::white : Color{0.5f, 0.5f, 0.5f, 1});
     }
   };

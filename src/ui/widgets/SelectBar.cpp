@@ -102,8 +102,10 @@ void SelectBar::SetUpImage() {
   imageComponent = object().Get<Image>();
   if (!imageComponent) return;
   if (!_unSelectSprite) _unSelectSprite = imageComponent->sprite();
-  // It stays in the list of those that ship with the client.
-  if (!_selectSprite) _selectSprite = PackSprite("UIflame_button_Small_01");
+  if (_selectSprite) return;
+  // Both stay in the list of those that ship with the client.
+  bool isRow = _unSelectSprite && _unSelectSprite->name == "row";
+  _selectSprite = isRow ? Sprites::Find("row-on") : PackSprite("UIflame_button_Small_01");
 }
 
 void SelectBar::SetUpText() {

@@ -259,7 +259,7 @@ void EnterQuantityItemDetailsIcon::Set(const ItemCellDispData& data, ButtonActio
   plusButton->clicked.Clear(), plusButton->held.Clear(), minusButton->clicked.Clear();
   plusButton->clicked.Add(this, [this] {
     if (disableClick || (!isDisableQuantityCheck && quantity >= maxQuantity)) return;
-    if (maxQuantity == 1 && !plusButton->wasTap()) return;  // held only to read about it
+    if ((quantity == 0 || maxQuantity == 1) && !plusButton->wasTap()) return;  // held only to read about it
     UISoundManager::PlaySound(UISoundManager::SoundType::Plus);
     onPlusButtonClicked();
   });
