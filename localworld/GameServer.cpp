@@ -39,8 +39,9 @@ void GameServer::Serve() {
   }
   constexpr double longestLoss = 2;  // seconds of play, when the program is killed
   bool someLeft = std::erase_if(clients, [](auto& client) { return !client->connected(); }) > 0;
-  if (!someLeft && frameClock.realTime < nextSave) return;
-  nextSave = frameClock.realTime + longestLoss;
+  unsaved += frameClock.realDelta;
+  if (!someLeft && unsaved < longestLoss) return;
+  unsaved = 0;
   accounts.Save();
 }
 

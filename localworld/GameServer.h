@@ -113,7 +113,7 @@ class GameServer {
  private:
   void Serve();
   void AnswerNothing(Client& client, int32_t packetId);
-  double nextSave = 0;
+  double unsaved = 0;  // seconds of play
   TcpListener listener;
   std::unordered_map<int32_t, Function<void(Client&, BinaryInputStream&)>> requests;
   std::unordered_map<std::string, Function<void(Client&, const TextCommand&)>> commands;

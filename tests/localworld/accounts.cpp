@@ -48,9 +48,17 @@ TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
   EXPECT_EQ(look.avatarTops_no, nightCloak);
 }
 
-TEST(localworld_accounts, AreSavedWhenTheWorldEnds) {
+TEST(localworld_accounts, AreSavedWhileOnePlaysAndWhenTheWorldEnds) {
+  TestLoop loop;
   auto file = std::filesystem::temp_directory_path() / fmt::format("world {}", getpid());
-  localworld::GameServer(0, file).accounts.SignIn("ann").money = 7;
-  EXPECT_EQ(localworld::Accounts(file).SignIn("ann").money, 7);
+  {
+    localworld::GameServer world(0, file);
+    int64_t& money = world.accounts.SignIn("ann").money;
+    money = 7;
+    loop.Run(3);
+    EXPECT_EQ(localworld::Accounts(file).SignIn("ann").money, 7) << "the program may be killed";
+    money = 8;
+  }
+  EXPECT_EQ(localworld::Accounts(file).SignIn("ann").money, 8);
   std::filesystem::remove(file);
 }
