@@ -17,6 +17,7 @@
 #include "hud/MinimapFillManager.h"
 #include "hud/OverheadPanelRoot.h"
 #include "hud/PinManager.h"
+#include "hud/PortalManager.h"
 #include "hud/PotionShortcutButton.h"
 #include "hud/PremiumPassPanel.h"
 #include "hud/SmallWidgets.h"
@@ -120,6 +121,35 @@ TEST_F(hud, AMapThatOpensWhileTheRadarEchoesShowsWhomItFound) {
   EXPECT_EQ(icons(), bare + 1);
   loop.Run(6);
   EXPECT_EQ(icons(), bare) << "the echo has faded";
+}
+
+TEST_F(hud, NamesInACrowdKeepApart) {
+  auto* camera = SceneObject::Create("Camera");
+  camera->tag = "MainCamera";
+  camera->Add<Camera>();
+  auto* root =
+      UIUtil::CreateUI<OverheadPanelRoot>("UGUI/OverheadPanel/OverheadPanelRoot", CanvasManager::Layer::LifeBar);
+  constexpr int crowd = 9;
+  std::vector<OverheadPanelPortal*> names;
+  for (int i = 0; i < crowd; ++i) {
+    auto* portal = SceneObject::Create("portal")->Add<PortalController>();
+    portal->DispNameTall = 0;
+    portal->object().position({0, 0, 10 + 4.f * static_cast<float>(i)});
+    names.push_back(root->AddPanelPortal(portal));
+    names.back()->portalName("To the mill");
+  }
+  loop.Run(4);
+  std::vector<float> heights;
+  for (auto* name : names) {
+    if (UIExtension::CanvasGroup(name->object()).alpha() > 0.5f) {
+      heights.push_back(UIExtension::RectTransform(name->object()).anchoredPosition().y);
+    }
+  }
+  ASSERT_GT(heights.size(), 1u);
+  EXPECT_LT(heights.size(), names.size()) << "who finds no room goes";
+  EXPECT_NEAR(heights[0], 0, 1) << "the nearest one keeps its place";
+  float line = names[0]->object().GetBelow<Label>()->preferredSize().y;
+  for (size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i] - heights[i - 1], line - 1);
 }
 
 TEST_F(hud, NoticesWaitForEachOther) {
