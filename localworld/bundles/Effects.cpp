@@ -6,19 +6,31 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},
-      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},
-      {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},       {"death", "#c04040"},     {"super_armor", "#ffb35c"},
-      {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"},
-      {"_r", "#ff7a66"},         {"staff", "#b49cff"},        {"magic", "#b49cff"},     {"bow", "#a8e8d0"},
-      {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
-      {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
-      {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},
-      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"poison", "#9fe05a"},    {"burn", "#ff8a3c"},
-      {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},      {"silent", "#c9a2ff"},
-      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},
-      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},           {"_5", "#ffc93c"},        {"_6", "#ff7a66"},
-      {"title", "#ffc864"},
+      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},
+      {"_wind", "#9fe8a8"},      {"_light", "#fff0b0"},
+      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},
+      {"revival", "#fff0b0"},    {"levelup", "#ffd36b"},
+      {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},
+      {"death", "#c04040"},      {"super_armor", "#ffb35c"},
+      {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},
+      {"portal_up", "#ffd36b"},  {"portal_down", "#8f9cff"},
+      {"_r", "#ff7a66"},         {"staff", "#b49cff"},
+      {"magic", "#b49cff"},      {"bow", "#a8e8d0"},
+      {"axe", "#ffb070"},        {"great", "#ffc0a0"},
+      {"buff", "#ffd36b"},       {"cahge", "#c08bff"},
+      {"water", "#c8ecff"},      {"slug", "#9fe0a0"},
+      {"moth", "#b0a4ff"},       {"golem", "#ffb35c"},
+      {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"},
+      {"eater", "#ff9a3c"},      {"fail", "#ff7a66"},
+      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},
+      {"poison", "#9fe05a"},     {"burn", "#ff8a3c"},
+      {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},
+      {"stun", "#ffd36b"},       {"silent", "#c9a2ff"},
+      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},
+      {"drop_5", "#ffc93c"},     {"drop_6", "#ff7a66"},
+      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},
+      {"_5", "#ffc93c"},         {"_6", "#ff7a66"},
+      {"title", "#ffc864"},      {"tutorial_guide", "#ffd36b"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -141,6 +153,13 @@ const Look looks[] = {
        Builder arrow;
        arrow.Cone({0, 0, 0}, {0, 0, 0.5f}, 0.25f, 4).Cone({0, 0, -0.4f}, {0, 0, 0}, 0.08f, 4, 0.08f);
        effect.Model("arrow", arrow);
+     }},
+    {{"tutorial_guide"},
+     [](Effect& effect, Name) {  // on the ground, a step ahead of whoever is shown the way
+       Builder arrow;
+       arrow.Flat({{-0.5f, 0, 0}, {0, 0, 0.7f}, {0.5f, 0, 0}}, true);
+       arrow.Flat({{-0.18f, 0, -0.6f}, {-0.18f, 0, 0}, {0.18f, 0, 0}, {0.18f, 0, -0.6f}}, true);
+       effect.Model("arrow", arrow, "at=\"0 0.12 1.7\"");
      }},
     {{"arrow", "marker", "sign", "guide"},
      [](Effect& effect, Name) {
