@@ -1,4 +1,5 @@
 #include "core/Collections.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -11,7 +12,7 @@ namespace localworld {
 namespace {
 
 constexpr double stepTime = 0.5;
-constexpr float walkingSpeed = 2, farthestChase = 25, reach = 2;
+constexpr float walkingSpeed = 2, farthestChase = 25;
 constexpr int32_t firstWalkerSeat = 901;
 
 Vector3 Between(Vector3 a, Vector3 b) {
@@ -30,6 +31,35 @@ bool Attacks(const MonsterElement& monster) {
   using Type = MonsterElement::ActionType;
   return monster.monsteraction_no == Type::ActiveFix || monster.monsteraction_no == Type::ActiveMove ||
          monster.monsteraction_no == Type::ActiveRouteMove;
+}
+
+float BodyOf(const Monster& monster) {
+  auto* element = gr().monsterData.Find(monster.kind->monster_no);
+  return element ? element->damage_area[0].damage_radius : 0;
+}
+
+/// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
+/// target from its player.
+Vector3 PlaceAround(Vector3 target, float distance, const Monster& own, const std::vector<Monster>& monsters) {
+  constexpr float close = 0.8f, widest = 0.7f;
+  Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
+  auto isFree = [&](Vector3 place) {
+    return std::ranges::none_of(monsters, [&](const Monster& other) {
+      return &other != &own && other.hp > 0 && Distance(other.position, place) < (BodyOf(own) + BodyOf(other)) * close;
+    });
+  };
+  float width = 2 * close * BodyOf(own) + 0.1f;
+  for (;; distance += width) {
+    std::optional<Vector3> best;
+    auto places = std::floor(360 * degrees * distance / width);
+    for (float i = 0; i < places; ++i) {
+      Vector3 way = Quaternion::Euler({0, i * 360 / places, 0}) * Vector3{0, 0, 1};
+      Vector3 place = target + way * distance;
+      bool isNearer = !best || Distance(place, own.position) < Distance(*best, own.position);
+      if (isNearer && Dot(way, toCamera) < widest && isFree(place)) best = place;
+    }
+    if (best) return *best;
+  }
 }
 
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
@@ -182,11 +212,14 @@ bool Fields::Flee(Ground ground, Monster& monster, float speed) {
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
-  if (Distance(target, monster.position) > reach) {
-    Vector3 away = (monster.position - target).normalized();
-    return Step(ground, monster.seat, monster.position, target + away * (reach * 0.8f), element.status_mspd);
-  }
-  if (frameClock.realTime < monster.nextAttack) {  // it keeps an eye on its enemy
+  float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
+  if (distance > reach || frameClock.realTime < monster.nextAttack) {
+    Vector3 goal = PlaceAround(target, reach - 0.5f, monster, fields[ground].monsters);
+    constexpr float shortest = 0.3f;
+    if (Distance(goal, monster.position) > shortest) {
+      return Step(ground, monster.seat, monster.position, goal, element.status_mspd);
+    }
+    // It keeps an eye on its enemy.
     return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
   }
   monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);

@@ -481,9 +481,10 @@ std::vector<Solid> SolidParts(const std::string& thing) {
   return found == parts.end() ? std::vector<Solid>() : found->second;
 }
 
-std::string Barrier(Vector3 middle, Vector3 size) {
-  return fmt::format("<object name=\"wall\" layer=\"{}\"><Collider box=\"{} {} {} {} {} {}\"/></object>",
-                     KestroLayerMask::WALL, middle.x, middle.y, middle.z, size.x, size.y, size.z);
+std::string Barrier(Vector3 middle, Vector3 size, float turn = 0) {
+  return fmt::format(
+      "<object name=\"wall\" layer=\"{}\" at=\"{} {} {}\" turn=\"0 {} 0\"><Collider box=\"0 0 0 {} {} {}\"/></object>",
+      KestroLayerMask::WALL, middle.x, middle.y, middle.z, turn, size.x, size.y, size.z);
 }
 
 std::string BarriersOf(const std::string& thing) {
@@ -650,8 +651,9 @@ class Map {
   void Pond(float x, float z, float radius) {
     pond = {x, z, radius};
     Water({x, -0.3f, z}, radius, "#2f8a86", "Refractive");
-    Wall(x, z, radius * 1.3f, radius * 1.3f, 2), Wall(x, z, radius * 1.75f, radius * 0.7f, 2);
-    Wall(x, z, radius * 0.7f, radius * 1.75f, 2);
+    constexpr float sides = 12;
+    float side = radius * 2 * std::tan(180 / sides * degrees);
+    for (float turn = 0; turn < 180; turn += 360 / sides) walls += Barrier({x, 1, z}, {radius * 2, 2, side}, turn);
     for (int i = 0; i < 22; ++i) {
       float away = b.Chance(0.1f, 0.85f), turn = b.Chance(0, 6.28f);
       Vector3 place{x + std::cos(turn) * radius * away, 0, z + std::sin(turn) * radius * away};
@@ -685,7 +687,7 @@ class Map {
 
   /// Whoever sits down near it sits on it.
   void Bench(float x, float z, float turn = 0) {
-    constexpr float deep = 0.5f, legs = 0.36f, sitting = legs + 0.58f;
+    constexpr float deep = 0.5f, legs = 0.42f, sitting = 0.5f;  // so far above the feet
     b.Stand({x, 0, z}, turn);
     b.Paint("#7b5a3a").Box({0, legs, 0}, {1.6f, 0.08f, deep}).Box({0, 0.8f, -deep / 2}, {1.6f, 0.3f, 0.07f});
     for (float side : {-0.65f, 0.65f}) b.Box({side, 0.45f, -0.1f}, {0.1f, 0.9f, 0.3f});

@@ -83,6 +83,7 @@ int Window::height() { return picture ? picture->height() : 720; }
 int Window::deviceWidth() { return picture ? shape.width : 1280; }
 int Window::deviceHeight() { return picture ? shape.height : 720; }
 const RenderTexture& Window::screen() { return *picture; }
+void Window::Redraw() { DrawFrame(); }
 
 Rect Window::safeArea() {
   float left = shape.notch * shape.resolution;

@@ -49,6 +49,8 @@ class Window {
   static Bitmap Read();
   /// The same on the graphics card, such as the scene behind a dialog.
   static const RenderTexture& screen();
+  /// What it shows now, when the last frame won't do.
+  static void Redraw();
 
   // For the reading of devices:
   static Vector2 FromDevice(float x, float y);  ///< points from the upper left corner

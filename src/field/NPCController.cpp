@@ -132,7 +132,7 @@ Task NPCController::ExecNPCFunctionTask(const NPCElement* element, Ref<FieldPlay
   NetManager::inst->SendPacket(AchieveEventRequest{AchieveEvent::NPC_TALK, element->npcNo});
   auto menu = static_cast<UIManagerKind>(element->menuType);
   bool canOpen = player && !player->isDead && !NetManager::inst->isLoginWorking && element->menuType != 0;
-  if (canOpen && MainMenuExec::CheckEnable(menu)) {
+  if (canOpen) {  // or says why not
     auto shop = ParseNumber<int32_t>(element->menuParam);
     MainMenuExec::CreateUIManager(menu, shop ? MainMenuExec::Arguments(*shop) : MainMenuExec::Arguments());
   }

@@ -2,6 +2,7 @@
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
 #include "engine/Window.h"
+#include "field/ObjectManager.h"
 #include "net/Bodies.h"
 
 namespace {
@@ -155,9 +156,11 @@ TEST_F(net_session, KnowsTheLoadedMap) {
     part->layer = layer;
     part->Add<Collider>()->Sphere({}, 1);
   }
+  map->tag = "Chair";
   int changes = 0;
   net->onMapObjectUpdate.Add(net, [&](SceneObject*) { ++changes; });
   net->currentMapObj(map);
+  EXPECT_EQ(SceneManager::objectManager->GetNearPosObject({}, 1, "Chair"), map) << "one can sit on it";
   net->currentMapObj(map);
   EXPECT_EQ(net->currentMapCol(), map->children()[1]);
   net->currentMapObj(nullptr);

@@ -2,6 +2,7 @@
 #include "core/CommonUtilBase.h"
 #include "tests/Screens.h"
 #include "ui/framework/InputDialogs.h"
+#include "ui/framework/UIUtil.h"
 
 TEST(ui_pictures, Dialogs) {
   struct Screen {
@@ -32,4 +33,22 @@ TEST(ui_pictures, Dialogs) {
     show("select", [&] { SelectValueDialog::Create({}, {.message = question}, {"Harbour", "草原", "Ущелье"}, 1); });
     show("connecting", [&] { CommonUtilBase::CreateConnectDialog(0); });
   }
+}
+
+TEST(ui_dialogs, WhatHasClosedIsNotSeenBehindTheNext) {
+  Screens screens;
+  TestLoop loop;
+  auto fill = [] {
+    auto* page = shapes::Child(CanvasManager::instance().GetLayer(CanvasManager::Layer::Dialog), "page");
+    page->Add<FullScreen>();
+    return page;
+  };
+  SceneObject* first = fill();
+  first->Add<Image>()->color(colors::white);
+  loop.Frame();
+  EXPECT_GT(Window::Read().At(640, 360).r, 0.9f);
+  Destroy(first);
+  UIUtil::CreateUI<BlurView>("UGUI/Common/Blur", fill());
+  loop.Frame();
+  EXPECT_LT(Window::Read().At(640, 360).r, 0.1f);
 }

@@ -331,5 +331,13 @@ void BlurView::OnCreated() {
 }
 
 void BlurView::Capture() {
-  if (Window::isOpen()) object().GetOrAdd<RawImage>()->texture(Window::screen().Blurred());
+  if (!Window::isOpen()) return;
+  // The last frame may still show a dialog that has just closed; and the one that stands on this ground isn't part of
+  // it.
+  auto* dialog = object().parent()->GetOrAdd<CanvasGroup>();
+  float alpha = dialog->alpha();
+  dialog->alpha(0);
+  Window::Redraw();
+  dialog->alpha(alpha);
+  object().GetOrAdd<RawImage>()->texture(Window::screen().Blurred());
 }
