@@ -20,7 +20,11 @@ void ControlPad::Init() {
     Vector2 value = PadInput::GetValue(PadInput::ActionStickType::PinPointer);
     return Vector2{value.x, -value.y};
   };
-  screen->zoomInputEvent = [] { return -PadInput::GetValue(PadInput::ActionAxisType::CameraZoom); };
+  screen->zoomInputEvent = [] {
+    constexpr float metresPerSecond = 6;
+    float zoom = -PadInput::GetValue(PadInput::ActionAxisType::CameraZoom);
+    return Input::scroll().y ? zoom : zoom * metresPerSecond * frameClock.realDelta;  // a wheel turns, a button is held
+  };
   screen->resetInputEvent = [] { return PadInput::GetButtonDown(PadInput::ActionType::PinSelect); };
 }
 
