@@ -196,6 +196,13 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   LearnUntilRead("Look around for chests");
 }
 
+TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheSabre) {
+  ComeBackAfter({1001, 1002, 1003}, 3, 20101);
+  LearnUntilRead("Take this one.");
+  EXPECT_TRUE(hand.Sees("T3 Gale Sabre")) << "anything else has no use for a whetstone, or is worth none";
+  LearnUntilRead("It is sharper than before.");
+}
+
 TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
   ComeBackAfter({1001, 1002, 1003, 1004}, 12, 10101);
   LearnUntilRead("You may wear charms now.");
