@@ -135,7 +135,7 @@ void OverheadPanelRoot::OnLateUpdate() {
 /// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
 /// behind them move up; whoever finds no room there goes.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float highest = 130;
+  constexpr float highest = 130, mark = 36;  // the one above a target's name
   std::vector<Entry*> names;
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
@@ -154,6 +154,7 @@ void OverheadPanelRoot::KeepApart() {
     }
     name->hasRoom = box.y - lowest < highest || name->panel->matters();
     if (!name->hasRoom) continue;
+    if (name->panel->matters()) box.height += mark;
     taken.push_back(box);
     name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});

@@ -1,5 +1,6 @@
 #include "hud/TweenMessageManager.h"
 
+#include "data/tables/FieldData.h"
 #include "field/SceneManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -29,8 +30,11 @@ void TweenMessageManager::OnUpdate() {
   SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");  // below the match's standing lines
   if (!existInGameMessage()) ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
   if (existDispMessage()) return;
+  const FieldElement* field = SceneManager::currentField();
   SceneObject& root = UIManager::isMatchingLobby()
                           ? Root(lobbyMessageRoot, "UGUI/TweenMessage/LobbyMessageRoot")  // in the title's line
+                      : field && field->isHomeOrLobby()
+                          ? Root(homeMessageRoot, "UGUI/TweenMessage/HomeMessageRoot")  // above the people
                           : Root(messageRoot, "UGUI/TweenMessage/MessageRoot");
   ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, events) ||
       ShowNext<ApplyMessage>(applyMessageQueue, dispMessage, root) ||

@@ -24,7 +24,7 @@ class TweenMessageManager : public Component {
   static SceneObject& Root(Ref<SceneObject>& root, const char* path);
   template <class Notice, class Info>
   bool ShowNext(std::deque<Info>& queue, Ref<TweenMessageBase>& place, SceneObject& root);
-  Ref<SceneObject> messageRoot, lobbyMessageRoot, inGameEventRoot;
+  Ref<SceneObject> messageRoot, lobbyMessageRoot, homeMessageRoot, inGameEventRoot;
   std::deque<ApplyMessage::Info> applyMessageQueue;
   std::deque<AchieveMessage::Info> achieveMessageQueue;
   std::deque<SafeCircleMessage::Info> safeCircleMessageQueue, inGameEventMessageQueue;

@@ -444,9 +444,10 @@ Task LoginSequence::ShowNews() {
 Task LoginSequence::Finish() {
   NetManager::moveSendInterval = GameConstants::MOVE_SEND_INTERVAL;
   CommonApi::SetObjRecieveRadius(SceneManager::fieldPlayerManager->GetDrawDist());
+  bool isLed = TutorialManager::enable() && !TutorialManager::isDoneCompel();  // then the lesson says when to play
   bool inputWasBlocked = SceneManager::invalidInput;
   SceneManager::invalidGamePlay(false);
-  if (TutorialManager::enable()) SceneManager::invalidInput = inputWasBlocked;
+  if (isLed) SceneManager::invalidInput = inputWasBlocked;
   net.SpecifiedSecondDamageAnnul(SceneManager::invincibleFieldInTime(), false);
   net.isLoginProgress = false;
   for (int32_t portal : std::exchange(NetManager::deletePortalId, {})) {

@@ -26,8 +26,8 @@ std::span<const uint8_t> GameConnection::MakeFullPacket(const RequestPacket& req
 TaskOf<bool> TcpSocketWrapper::SetupSocket(std::string connect_url, int32_t Port) {
   CloseSocket();
   socket.Connect(connect_url, Port);
-  double limit = frameClock.realTime + longestConnect;
-  co_await Until([this, limit] { return !socket.connecting() || frameClock.realTime > limit; });
+  Stopwatch passed;
+  co_await Until([&] { return !socket.connecting() || passed.seconds() > longestConnect; });
   if (socket.connecting()) socket.Close();
   m_gameconnection.create();
   co_return socket.connected();

@@ -6,6 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/SceneManager.h"
 #include "hud/BannerListView.h"
 #include "hud/ChatBaloon.h"
 #include "hud/ConnectionStatus.h"
@@ -124,6 +125,7 @@ TEST_F(hud, AMapThatOpensWhileTheRadarEchoesShowsWhomItFound) {
 }
 
 TEST_F(hud, NamesInACrowdKeepApart) {
+  SceneManager::currentField(nullptr);  // there the camera would follow the player
   auto* camera = SceneObject::Create("Camera");
   camera->tag = "MainCamera";
   camera->Add<Camera>();

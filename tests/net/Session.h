@@ -20,10 +20,12 @@ struct SessionTest : testing::Test {
     net = NetManager::inst.get();
   }
 
-  /// What a started task gives, after as many frames as it needs.
+  /// What a started task gives, after as many frames as it needs. They are short: the network takes real time, and the
+  /// client may not give up on it meanwhile.
   template <class T>
   T Result(TaskHandle<T> task) {
-    EXPECT_TRUE(loop.RunUntil([&] { return task.ended(); }, 1e5));
+    for (double end = frameClock.realTime + 1e4; !task.ended() && frameClock.realTime < end;) loop.Frame(0.001);
+    EXPECT_TRUE(task.ended());
     return task.result();
   }
   int32_t SignIn() { return Result(net->StartAuth({}, true)); }

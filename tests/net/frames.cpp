@@ -127,10 +127,8 @@ TEST_F(net_frames, ANetworkThatSwallowsEverythingIsGivenUp) {
 
   auto connecting = SceneObject::Create("owner")->Add<Component>()->StartTask(
       client->SetupSocket("127.0.0.1", ntohs(address.sin_port)));
-  loop.Run(4);
-  EXPECT_FALSE(connecting.ended());
-  loop.Run(2);
-  EXPECT_TRUE(connecting.ended() && !connecting.result() && !client->Connected());
+  EXPECT_TRUE(loop.RunUntil([&] { return connecting.ended(); }, 1e7));
+  EXPECT_TRUE(!connecting.result() && !client->Connected());
   close(full);
 }
 

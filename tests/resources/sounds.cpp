@@ -50,7 +50,7 @@ TEST_F(resources_sounds, WhatHasGoneBeforeItsSoundWasLoadedStaysSilent) {
   SignIn();
   auto* fire = SceneObject::Create("fire")->Add<SoundSetting>();
   fire->soundName = "160", fire->isLoop = true;
-  fire->OnStarted();
+  fire->StartTask(fire->OnStarted());
   Destroy(&fire->object());
   Wait(sounds->GetAudioClipWithLoad("Sound/160"));
   loop.Run(0.1);

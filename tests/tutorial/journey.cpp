@@ -79,6 +79,14 @@ struct tutorial_journey : Journey {
     See("%");
     AnswerUntil([this] { return !hand.Sees("%"); }, 10);
   }
+  /// The first thing that a beginner is asked to do at home.
+  void TalkToMira() {
+    auto isThere = [] { return std::ranges::count(Hand::Reads(), "Mira") > 0; };
+    ASSERT_TRUE(hand.WaitUntil(isThere, 20)) << "notices stand before her";
+    hand.Tap(Hand::MiddleOf(*hand.Find("Mira")));
+    See("The advice is free.");
+    Picture("mira");
+  }
   bool NeedsPotion() const {
     PlayerStatus& status = PlayerController::inst->playerStatus;
     return hand.Sees("Drink a potion") || status.hp() < status.maxHp() / 2;
@@ -156,6 +164,8 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("You know everything now");
   LearnUntilRead("There is something for you every day.");
   AnswerUntil([] { return UIManager::MainUIFocused(); });
+  TalkToMira();
+  ComeHome();
   hand.Tap("To the lobby");
   LearnUntilRead("Find team members");
 }
@@ -184,6 +194,13 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   ComeBackAfter({1001, 1002}, 1, 20101);
   LearnUntilRead("Nobody wins the first time.");
   LearnUntilRead("Look around for chests");
+}
+
+TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheSabre) {
+  ComeBackAfter({1001, 1002, 1003}, 3, 20101);
+  LearnUntilRead("Take this one.");
+  EXPECT_TRUE(hand.Sees("T3 Gale Sabre")) << "anything else has no use for a whetstone, or is worth none";
+  LearnUntilRead("It is sharper than before.");
 }
 
 TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
