@@ -84,7 +84,9 @@ struct battleroyale_modes : Journey {
     if (auto* exit = WayOut()) {
       HeadFor(exit->position(), 0.5f);
     } else if (auto* foe = NearestFoe()) {
-      if (HeadFor(foe->object().position(), 1.5f)) Strike();
+      constexpr float reach = 3;  // something may stand between them
+      Vector3 place = foe->object().position();
+      if (HeadFor(place, 1.5f) || Distance(place, PlayerController::inst->object().position()) < reach) Strike();
     }
     hand.Wait(0.1);
   }
