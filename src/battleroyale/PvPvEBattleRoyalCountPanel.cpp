@@ -20,6 +20,7 @@
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGainView.h"
 
 using AtlasType = SpritePackManager::AtlasType;
@@ -32,6 +33,7 @@ void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
   t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
+  t(toastRoom, "toastRoom");
   t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps"), t(itemGainView, "itemGainView");
   t(goldPanel, "goldPanel"), t(pvpvEBattleRoyalAreaBuffPanel, "pvpvEBattleRoyalAreaBuffPanel");
 }
@@ -59,6 +61,7 @@ PvPvEBattleRoyalCountPanel* PvPvEBattleRoyalCountPanel::Create(PvPvEBattleRoyalC
 void PvPvEBattleRoyalCountPanel::OnUpdate() {
   for (auto& bar : pinBarInstList) UpdatePin(*bar);
   if (dispIngameEventNo == 0) ShowEvent();
+  toastRoom->active(InformTextWindow::isAnyExist());  // the match's notices stand below what is told there
   if (!controller || !SceneManager::netManager->isLogin()) return;
   ShowCounts();
   for (auto& bar : memberStatuses) ShowRevival(*bar);
