@@ -14,6 +14,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Camera.h"
+#include "field/FieldObjectManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
@@ -180,6 +181,10 @@ Task LobbyController::MapResourceChange(bool toLobby) {
       co_await CommonApi::LoadMapScene(field->landscape + SceneManager::inst->graphicConfig.LowMapSuffix()));
   CommonUtil::ConvertPipelineCamera();
   if (Camera* camera = Camera::main()) camera->cullingMask &= NetManager::cameraCullingMask;
+  SceneManager::AdjustFOV();
+  FieldObjectManager& things = *SceneManager::fieldObjectManager;
+  co_await things.CreateFieldFixedObject(field, 1);  // the one that stands there at login
+  co_await things.ResetFieldObjects(field->field_no);
   SceneManager::bgm_name = field->bgmName_Randomized();
   SceneManager::ambient_sound = field->ambientSound;
   co_await SoundManager::instance()->BgmAmbientSoundCrossFade(SceneManager::bgm_name, SceneManager::ambient_sound);
