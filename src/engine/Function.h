@@ -58,4 +58,23 @@ class Function<Result(Args...)> {
   Result (*call)(Held*, Args...) = nullptr;
 };
 
+template <class Signature>
+class FunctionView;
+
+/// A callable of the caller's, for as long as the call lasts that it is given to: nothing is kept or allocated.
+template <class Result, class... Args>
+class FunctionView<Result(Args...)> {
+ public:
+  template <class F>
+  requires(!std::is_same_v<std::remove_cvref_t<F>, FunctionView>) FunctionView(F&& f)
+      : seen(&f), call([](void* seen, Args... args) -> Result {
+          return (*static_cast<std::remove_reference_t<F>*>(seen))(std::forward<Args>(args)...);
+        }) {}
+  Result operator()(Args... args) const { return call(seen, std::forward<Args>(args)...); }
+
+ private:
+  void* seen;
+  Result (*call)(void*, Args...);
+};
+
 }  // namespace engine

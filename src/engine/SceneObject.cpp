@@ -231,7 +231,7 @@ bool SceneObject::IsBelow(const SceneObject* ancestor) const {
   return false;
 }
 
-void SceneObject::Walk(const Function<bool(SceneObject&)>& visit) {
+void SceneObject::Walk(FunctionView<bool(SceneObject&)> visit) {
   if (!visit(*this)) return;
   for (size_t i = 0; i < below.size(); ++i) below[i]->Walk(visit);
 }

@@ -50,7 +50,7 @@ class SceneObject final : public Object {
   void ToBack() { siblingIndex(0); }
   bool IsBelow(const SceneObject* ancestor) const;
   /// Calls `visit` for the object and everything below it, depth first; false from `visit` skips what is below.
-  void Walk(const Function<bool(SceneObject&)>& visit);
+  void Walk(FunctionView<bool(SceneObject&)> visit);
   /// A child by path ("Frame/Title"), or null.
   SceneObject* Find(std::string_view path) const;
   /// The first object of that name below this one, depth first, or null.

@@ -98,19 +98,22 @@ void OverheadPanelRoot::AddPanelBattleRoyalObjectName(PvPvEBattleRoyalObjectCont
 static Rect WordsOf(SceneObject& panel) {
   Rect all;
   bool hasText = false;
-  for (Graphic* part : panel.GetAllBelow<Graphic>()) {
+  panel.Walk([&](SceneObject& object) {
+    if (!object.active()) return false;
+    auto* part = object.Get<Graphic>();
     auto* label = dynamic_cast<Label*>(part);
-    if (label && label->text().empty()) continue;
+    if (!part || (label && label->text().empty())) return true;
     hasText |= label != nullptr;
     Rect area = part->rect().area();
     Vector2 middle = area.center(), size = label ? label->preferredSize() : Vector2{area.width, area.height};
-    Vector3 at = panel.ToLocal(part->object().ToWorld({middle.x, middle.y, 0}));
+    Vector3 at = panel.ToLocal(object.ToWorld({middle.x, middle.y, 0}));
     Rect one{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
     if (all.width == 0) all = one;
     float right = std::max(all.right(), one.right()), top = std::max(all.top(), one.top());
     all = {std::min(all.x, one.x), std::min(all.y, one.y), 0, 0};
     all.width = right - all.x, all.height = top - all.y;
-  }
+    return true;
+  });
   return hasText ? all : Rect{};
 }
 
