@@ -32,11 +32,11 @@ void ParseAlone(PacketRegistry::Create create, const Body& body) try {
 } catch (const BadMessage&) {
 }
 
-/// Whatever the server sends, nothing but the message itself is lost. `FUZZ=1000000 ./test net` sends as many.
+/// Whatever the server sends, nothing but the message itself is lost. `FUZZ=1000000 SEED=2 ./test net` sends others.
 TEST(net_fuzz, AnyBytesAreParsedSafely) {
-  const char* wanted = std::getenv("FUZZ");
+  const char *wanted = std::getenv("FUZZ"), *seed = std::getenv("SEED");
   int64_t frames = wanted ? std::atoll(wanted) : 100'000;
-  std::mt19937 random(20261222);
+  std::mt19937 random(seed ? std::atoi(seed) : 20261222);
   auto responses = Sorted(Packets().responses), requests = Sorted(Packets().requests);
 
   TestLoop loop;
