@@ -33,12 +33,15 @@ void localworld::AnswerInventoryRequests(GameServer& server) {
 }
 
 void localworld::TellItemCounts(Client& client) {
+  constexpr std::array bags{InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE};
+  std::array<size_t, bags.size()> counts;
+  std::ranges::transform(bags, counts.begin(), [&](auto type) { return client.account->Items(type).items.size(); });
+  if (std::ranges::equal(client.itemCounts, counts)) return;
+  client.itemCounts.assign(counts.begin(), counts.end());
   InventoryCountEventPacket news;
-  std::vector<size_t> counts;
-  for (InventoryType type : {InventoryType::BAG, InventoryType::BAG_EQUIP, InventoryType::AVATAR_GARAGE}) {
-    auto& container = client.account->Items(type);
-    counts.push_back(container.items.size());
-    news.inventory_count_info_array.push_back({type, static_cast<int32_t>(counts.back()), container.capacity});
+  for (InventoryType type : bags) {
+    auto& bag = client.account->Items(type);
+    news.inventory_count_info_array.push_back({type, static_cast<int32_t>(bag.items.size()), bag.capacity});
   }
-  if (std::exchange(client.itemCounts, counts) != counts) client.Send(news);
+  client.Send(news);
 }

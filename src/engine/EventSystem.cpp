@@ -184,11 +184,12 @@ void InputModule::Enter(PointerEvent& pointer, SceneObject* object) {
     hovered.erase(hovered.begin());
     Send(first, &IPointerExit::OnPointerExit, pointer);
   }
-  std::vector<Ref<SceneObject>> entered;
   SceneObject* known = hovered.empty() ? nullptr : hovered.front().get();
-  for (SceneObject* at = object; at && at != known; at = at->parent()) entered.push_back(at);
-  hovered.insert(hovered.begin(), entered.begin(), entered.end());
-  for (auto& at : entered) Send(at, &IPointerEnter::OnPointerEnter, pointer);
+  size_t entered = 0;
+  for (SceneObject* at = object; at && at != known; at = at->parent()) hovered.insert(hovered.begin() + entered++, at);
+  for (size_t i = 0; i < std::min(entered, hovered.size()); ++i) {
+    Send(hovered[i], &IPointerEnter::OnPointerEnter, pointer);
+  }
 }
 
 MoveEvent InputModule::MoveOf(Vector2 vector, float deadZone) const {

@@ -139,14 +139,15 @@ void OverheadPanelRoot::OnLateUpdate() {
 /// behind them move up; whoever finds no room there goes.
 void OverheadPanelRoot::KeepApart() {
   constexpr float highest = 130, mark = 36;  // the one above a target's name
-  std::vector<Entry*> names;
+  names.clear();
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::stable_sort(
-      names, {}, [](const Entry* name) { return std::pair(!name->panel->matters(), std::round(name->distance / 3)); });
-  std::vector<Rect> taken;
+  std::ranges::sort(names, {}, [](const Entry* name) {
+    return std::tuple(!name->panel->matters(), std::round(name->distance / 3), name);
+  });
+  taken.clear();
   for (Entry* name : names) {
     Vector2 place = name->place;
     Rect box = name->words;

@@ -41,6 +41,8 @@ class OverheadPanelRoot : public UIPanel {
   void LookAround();
   Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
   std::vector<Entry> panelList;
+  std::vector<Entry*> names;  // these two are kept from frame to frame for their room alone
+  std::vector<Rect> taken;
   size_t nextLook = 0;
   double nextLifebarCheckTime = 0;
 };
