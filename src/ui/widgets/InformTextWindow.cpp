@@ -31,14 +31,19 @@ void InformTextWindow::Widgets(Template& t) {
 void InformTextWindow::OnCreated() {
   SceneObject& toast = *originText->object().parent();
   toast.active(false);
-  // A dark band that fades to both sides.
-  Color dark = look::ground.WithAlpha(0.9f), clear = look::ground.WithAlpha(0);
-  for (bool left : {true, false}) {
-    Paint fade = left ? Paint(clear, dark, clear, dark) : Paint(dark, clear, dark, clear);
-    auto& half = shapes::Plain(&toast, "Band", fade)->rect();
-    half.Anchors({left ? 0.f : 0.5f, 0}, {left ? 0.5f : 1.f, 1});
-    half.object().ToBack();
-  }
+  // A dark band between two lines, which all fade to both sides.
+  auto band = [&toast](Color middle, float low, float high, float thick) {
+    Color clear = middle.WithAlpha(0);
+    for (bool left : {true, false}) {
+      Paint fade = left ? Paint(clear, middle, clear, middle) : Paint(middle, clear, middle, clear);
+      auto& half = shapes::Plain(&toast, "Band", fade)->rect();
+      half.Anchors({left ? 0.f : 0.5f, low}, {left ? 0.5f : 1.f, high});
+      half.sizeDelta({0, thick * look::px});
+      half.object().ToBack();
+    }
+  };
+  for (float edge : {0.f, 1.f}) band(look::brass.WithAlpha(0.8f), edge, edge, 2);
+  band(look::ground.WithAlpha(0.96f), 0, 1, 0);
 }
 
 bool InformTextWindow::isAnyExist() {
