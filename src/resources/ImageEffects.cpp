@@ -2,8 +2,6 @@
 
 #include "engine/Window.h"
 
-namespace {}  // namespace
-
 // --- what all share
 
 void ImageEffectFoundation::SetAnim(float time, float from, float to) {
