@@ -196,6 +196,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (!panel.dispEnable()) return {};
     Vector3 point = camera.WorldToScreen(panel.position3D());
     Vector2 screen = camera.pixels();
+    if (panel.matters()) point.y = std::min(point.y, screen.y);  // that of a boss whose head is out of sight, too
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
