@@ -40,9 +40,11 @@ Task LobbyController::UpdateCategoryUnlock() {
   if (CategoryButton::IsMarketTierUpNow() || seasonTips) view().SwitchCategoryPanel(Category::Normal);
   co_await view().UpdateCategoryUnlock(Category::Normal);
   if (seasonTips) co_await SeasonDungeonTutorial();
-  if (CategoryButton::IsArenaRankUpNow()) view().SwitchCategoryPanel(Category::Arena);
+  bool arenaIsNew = CategoryButton::IsArenaRankUpNow();
+  if (arenaIsNew) view().SwitchCategoryPanel(Category::Arena), ShowArena();
   co_await view().UpdateCategoryUnlock(Category::Arena);
   view().SwitchCategoryPanel(selectedCategory.value_or(Category::None));
+  if (arenaIsNew) OnMapChanged(SceneManager::currentField());
   co_await GameSystem::inst->premiumPassDatas->ExpireTask();
   co_await SeasonEndNotifyTask();
   co_await ConditionPopupCheck();

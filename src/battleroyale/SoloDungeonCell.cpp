@@ -132,7 +132,8 @@ bool Cell::IsLockedByAchieve() const {
 void Cell::ShowLock() {
   bool locked = IsOutOfRank() || IsLockedByAchieve();
   bool wasLocked = std::exchange(shownBefore[element->id].locked, locked).value_or(false);
-  outOfRankText->text(IsOutOfRank() ? Say(Text::DLobbyUI18) : "");
+  auto* key = IsLockedByAchieve() ? gr().achievementData.Find(element->openAchieveID) : nullptr;
+  outOfRankText->text(IsOutOfRank() ? Say(Text::DLobbyUI18) : key ? key->name : "");
   lockPanel->active(locked || wasLocked);
   keyIcon->active(locked);
   if (!locked && wasLocked) StartTask(PlayUnlockAnimation());

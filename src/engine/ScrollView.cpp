@@ -141,12 +141,22 @@ void ScrollView::PlaceChildren(Axis axis) {
   content->size(axis, scrolls ? std::max(room, content->wish(axis).wanted) : room);
 }
 
+/// Of the panel that the view stands on, or of the page.
+static Color ColorBehind(const SceneObject& view) {
+  for (const SceneObject* around = view.parent(); around; around = around->parent()) {
+    auto* image = around->Get<Image>();
+    if (image && image->sprite() && !image->sprite()->border().none()) return look::boardBelow;
+  }
+  return look::ground;
+}
+
 void ScrollView::DrawAbove(DrawList& list) {
   Rect room = Room(), box = rect().area();
   if (!showBar || !content || !vertical || room.height < 1) return;
   // The last row fades while there are more.
   float fade = 56 * look::px, more = Clamp01(room.top() / fade);
-  list.Box({box.x, box.y, box.width, fade}, Paint(look::ground.WithAlpha(0), look::ground.WithAlpha(0.85f * more)));
+  Color below = ColorBehind(object());
+  list.Box({box.x, box.y, box.width, fade}, Paint(below.WithAlpha(0), below.WithAlpha(0.85f * more)));
   // Right beside what it scrolls.
   Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
   float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);

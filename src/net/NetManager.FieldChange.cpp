@@ -221,6 +221,15 @@ void NetManager::SetCharacterPosition(const FieldElement& field, Vector3 positio
 
 // --- between lobbies, which share one map
 
+namespace {
+
+/// The player signed in on another device, which coming back would send away.
+bool IsElsewhere(const NetManager& net) {
+  return net.forceLogoutType == ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin;
+}
+
+}  // namespace
+
 TaskHandle<void> NetManager::StartLobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   if (!isLogin() && !isLoginWorking) return {};  // signed out in the meantime
   if (mapNo == fieldNo && (channel == 0 || channel == channelNo)) return {};
@@ -251,7 +260,11 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
     DestroyLoadingWindowNow();
     bool refused = !socketWapper;
     bool isFull = entry && entry->inResult == MOBFIELDIN_FULL;
-    co_await CommonApiBase::MessageBoxTask("", Say(refused ? "SystemUI3" : isFull ? "SystemUI49" : "SystemUI1"));
+    const char* message = IsElsewhere(*this) ? "SystemUI8_2"
+                          : refused          ? "SystemUI3"
+                          : isFull           ? "SystemUI49"
+                                             : "SystemUI1";
+    co_await CommonApiBase::MessageBoxTask("", Say(message));
     LogoutStart();
     co_return;
   }
@@ -272,7 +285,7 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
 /// Null when no server lets the player in; without a connection, none could be reached.
 TaskOf<std::shared_ptr<MobfieldInResponse>> NetManager::EnterLobby(std::vector<HostAndPort> hosts, int32_t channel) {
   bool redirect = false;
-  for (int attempt = 0; attempt < 5; ++attempt) {
+  for (int attempt = 0; attempt < 5 && !IsElsewhere(*this); ++attempt) {
     CloseSocket();
     int32_t result = co_await StartAuth(hosts, true);
     bool letIn =

@@ -48,4 +48,18 @@ TEST_F(journeys_travels, WhoIsSentOnOnTheWayArrives) {
   EXPECT_TRUE(UIManager::MainUIFocused());
 }
 
+/// Coming back would send the other device away.
+TEST_F(journeys_travels, WhoSignsInElsewhereOnTheWayToTheLobbyIsTold) {
+  Start();
+  ComeHome();
+  LobbyController::Create();
+  ASSERT_TRUE(hand.WaitUntil([] { return NetManager::inst->isLoginWorking; }, 10));
+  localworld::Client& client = *world->clients.at(0);
+  world->Answer(client, TextCommand{"mapchange", "10108"});
+  client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
+  See("The connection was lost. You will return to the title.");
+  hand.Tap("OK");
+  See("Tap to start");
+}
+
 }  // namespace
