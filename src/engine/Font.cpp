@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "engine/Letters.h"
+#include "engine/Look.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -124,10 +125,24 @@ Glyph Hyphen(const Glyph& after, const Span& span, std::string_view text) {
 
 }  // namespace
 
+/// Texts name bare screen colours; the look has its own tones for them.
+static Color Toned(Color color) {
+  constexpr std::pair<Color, Color> tones[]{{{1, 1, 0, 1}, look::lamp},
+                                            {{0, 1, 1, 1}, look::link},
+                                            {{1, 0, 0, 1}, look::bad},
+                                            {{0, 1, 0, 1}, look::good},
+                                            {Color::Bytes(0x008000ff), look::good}};
+  for (auto& [bare, tone] : tones) {
+    if (color.WithAlpha(1) == bare) return tone.WithAlpha(color.a);
+  }
+  return color;
+}
+
 Color Legible(Color color, Color ground) {
   static Color lastColor, lastGround, lastResult;  // most texts share theirs
   if (color == lastColor && ground == lastGround) return lastResult;
   lastColor = color, lastGround = ground;
+  color = Toned(color);
   float behind = Brightness(ground);
   for (int i = 0; i < 10; ++i) {
     if ((Brightness(color) + 0.05f) / (behind + 0.05f) >= 4.5f) break;

@@ -150,11 +150,16 @@ void ScrollView::PlaceChildren(Axis axis) {
   content->size(axis, scrolls ? std::max(room, content->wish(axis).wanted) : room);
 }
 
-/// Of the panel that the view stands on, or of the page.
-static Color ColorBehind(const SceneObject& view) {
-  for (const SceneObject* around = view.parent(); around; around = around->parent()) {
-    auto* image = around->Get<Image>();
-    if (image && image->sprite() && !image->sprite()->border().none()) return look::boardBelow;
+/// At the foot of the view: of the panel that it stands on, which is darker below, or of the page.
+static Color ColorBehind(const RectTransform& view) {
+  float foot = view.worldCorners()[0].y;
+  for (const SceneObject* around = view.object().parent(); around; around = around->parent()) {
+    auto* board = around->Find("Board");  // of a dialog
+    auto* image = (board ? board : around)->Get<Image>();
+    if (!image || !image->sprite() || image->sprite()->border().none()) continue;
+    auto corners = around->rect()->worldCorners();
+    float height = corners[1].y - corners[0].y;
+    return Lerp(look::boardBelow, look::board, height > 0 ? Clamp01((foot - corners[0].y) / height) : 0);
   }
   return look::ground;
 }
@@ -164,7 +169,7 @@ void ScrollView::DrawAbove(DrawList& list) {
   if (!showBar || !content || !vertical || room.height < 1) return;
   // The last row fades while there are more.
   float fade = 56 * look::px, more = Clamp01(room.top() / fade);
-  Color below = ColorBehind(object());
+  Color below = ColorBehind(rect());
   list.Box({box.x, box.y, box.width, fade}, Paint(below.WithAlpha(0), below.WithAlpha(0.85f * more)));
   // Right beside what it scrolls.
   Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
