@@ -45,11 +45,20 @@ void ScrollView::Show(const RectTransform& item) {
   SetContentPosition(content->anchoredPosition() + way);
 }
 
+/// Where nothing more follows, the ring around a focused row is seen whole, as it is at the sides.
+static void OpenEnds(RectTransform& window, bool above, bool below) {
+  auto* mask = window.object().Get<RectMask>();
+  if (!mask) return;
+  float left = mask->padding()[0], right = mask->padding()[2];
+  mask->padding({left, below ? left : 0, right, above ? right : 0});
+}
+
 void ScrollView::SetContentPosition(Vector2 position) {
   Vector2 here = content->anchoredPosition(), way = position - here;
   Rect room = Room();
   way.x = horizontal ? std::clamp(way.x, room.x, room.right()) : 0;
   way.y = vertical ? std::clamp(way.y, room.y, room.top()) : 0;
+  OpenEnds(window(), room.y - way.y > -1, room.top() - way.y < 1);
   if (way.squaredLength() < 1e-4f) return;
   content->anchoredPosition(here + way);
   if (!moved.empty()) moved(normalizedPosition());
