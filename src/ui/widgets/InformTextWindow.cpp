@@ -7,9 +7,11 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
 #include "engine/Shapes.h"
+#include "equipment/DurabilityViews.h"
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
 #include "social/Chat.h"
+#include "tutorial/TutorialTipsDialog.h"
 
 namespace {
 
@@ -65,6 +67,10 @@ void InformTextWindow::ShowText(std::string message, bool isDuplicationCheck, Co
 }
 
 void InformTextWindow::OnUpdate() {
+  UIPanel* read = CanvasManager::instance().focusedUIPanel();  // what opens by itself has titles where toasts lie
+  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read);
+  UIExtension::CanvasGroup(object()).alpha(allCount > 0 && !waits ? 1 : 0);
+  if (waits) return;
   isJam = !requestList.empty() && contentList.size() == CONTENT_DISP_MAX;
   if (isJam) contentList.front().deleted = true;
   for (auto* list : {&contentList, &persistentContentList}) {
@@ -76,9 +82,7 @@ void InformTextWindow::OnUpdate() {
     int index = 0;
     for (auto& content : contentList) content.place->siblingIndex(index++);
   }
-  size_t count = contentList.size() + persistentContentList.size();
-  if ((count > 0) != (allCount > 0)) UIExtension::CanvasGroup(object()).alpha(count > 0 ? 1 : 0);
-  allCount = count;
+  allCount = contentList.size() + persistentContentList.size();
 }
 
 bool InformTextWindow::RemoveCheckOrUpdate(DispContent& content) {
