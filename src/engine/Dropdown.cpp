@@ -159,7 +159,7 @@ void Dropdown::Draw(DrawList& list) {
                                .wrap = false,
                                .smallest = look::note,
                                .row = TextRow::Middle});
-    text.Fit({box.x + inset, box.y, box.width - 3 * inset, box.height});
+    text.Fit({box.x + inset, box.y, box.width - 3 * inset - 8 * look::px, box.height});
     text.Draw(list);
   }
   Vector2 size{18 * look::px, 12 * look::px};

@@ -130,7 +130,9 @@ void GridLayout::Widgets(Template& t) {
 int GridLayout::ColumnsFor(float width, int count) const {
   if (fixedColumns) return fixedColumns;
   float room = width - edges.both(Axis::Width) + gap.x + 0.01f;
-  return std::clamp(static_cast<int>(room / std::max(1.f, cell.x + gap.x)), 1, std::max(1, count));
+  int most = std::clamp(static_cast<int>(room / std::max(1.f, cell.x + gap.x)), 1, std::max(1, count));
+  int lines = (count + most - 1) / most;
+  return place.x == 0.5f && lines > 0 ? (count + lines - 1) / lines : most;  // in the middle, all lines are alike
 }
 
 void GridLayout::Measure(Axis axis, Wish& wish) {

@@ -37,7 +37,7 @@ Shelf& All() {
     Shelf shelf;
     for (const char* sheet : {"frames", "icons", "items", "marks", "keys"})
       LoadSheet(shelf, std::string("assets/ui/") + sheet);
-    for (const char* picture : {"ground", "castle"})
+    for (const char* picture : {"ground", "castle", "chest"})
       Keep(shelf, picture, Bitmap::Load(fmt::format("assets/ui/{}.png", picture)).value_or(Bitmap()));
     return shelf;
   }();

@@ -136,22 +136,23 @@ void OverheadPanelRoot::OnLateUpdate() {
 }
 
 /// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
-/// behind them move up; whoever finds no room there goes.
+/// behind them move up; whoever finds no room there goes, and first of all what only lies about.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float highest = 130, mark = 36;  // the one above a target's name
+  constexpr float mark = 36;  // the one above a target's name
   std::vector<Entry*> names;
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::stable_sort(
-      names, {}, [](const Entry* name) { return std::pair(!name->panel->matters(), std::round(name->distance / 3)); });
+  std::ranges::stable_sort(names, {}, [](const Entry* name) {
+    return std::tuple(!name->panel->matters(), !name->panel->rises(), std::round(name->distance / 3));
+  });
   std::vector<Rect> taken;
   for (Entry* name : names) {
     Vector2 place = name->place;
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
-    float lowest = box.y;
+    float lowest = box.y, highest = name->panel->rises() ? 130 : 1;
     for (size_t i = 0; i < taken.size() && box.y - lowest < highest; ++i) {
       if (box.Overlaps(taken[i])) box.y = taken[i].top(), i = -1;  // and look again
     }
@@ -164,10 +165,18 @@ void OverheadPanelRoot::KeepApart() {
   }
 }
 
-/// One name in each frame. It is behind something, or beyond the screen's edge, when more than a quarter of it is.
+/// One name in each frame; among many that takes too long for those that matter.
 void OverheadPanelRoot::LookAround() {
   if (panelList.empty()) return;
-  Entry& entry = panelList[nextLook++ % panelList.size()];
+  Look(panelList[nextLook++ % panelList.size()]);
+  if (nextLook % 8) return;
+  for (auto& entry : panelList) {
+    if (entry.panel->matters()) Look(entry);
+  }
+}
+
+/// It is behind something, or beyond the screen's edge, when more than a quarter of it is.
+void OverheadPanelRoot::Look(Entry& entry) const {
   if (!entry.panel->object().active()) return;
   entry.words = WordsOf(entry.panel->object());
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
@@ -192,7 +201,9 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     entry.distance = point.z;
     auto& area = UIExtension::RectTransform(object());
     Vector2 at = area.FromScreen({point.x, point.y});
-    return Vector2{at.x, std::min(at.y, area.area().top() - entry.words.top())};  // names of giants can be read
+    // Names of giants can be read; the target's keeps below the plates, too.
+    float plates = panel.matters() ? 190 : 0;
+    return Vector2{at.x, std::min(at.y, area.area().top() - plates - entry.words.top())};
   }();
   if (place) {
     bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;

@@ -17,6 +17,7 @@
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
 void ItemDecomposeContentView::Widgets(Template& t) {
@@ -205,7 +206,7 @@ Task ItemDecomposeController::Decompose() {
   auto busy = taskBlockGroup.Block("UpgradeCommand");
   Bags items = itemList()->GetSelectingAllItem();
   if (items.empty()) co_return;
-  if (!co_await AskYesNo({.title = Say(Text::DDecomposeUI8), .message = Question(items)})) co_return;
+  if (!co_await AskLoss({.title = Say(Text::DDecomposeUI8), .message = Question(items)})) co_return;
   if (!co_await SendDecomposeRequest(items)) co_return;
   UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
   CommonApi::GetCharaMoneyStart();

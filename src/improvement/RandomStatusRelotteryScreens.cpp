@@ -18,6 +18,7 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/RarityFlash.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
@@ -321,7 +322,7 @@ Task RandomStatusRelotteryController::Apply() {
            data->lastDrawn.additional_status_array[i].status_rarity;
   });
   if (losesRarer && !TutorialManager::enable() &&
-      !co_await AskYesNo({.message = Say(Text::DRandomStatusRelotteryUI38)})) {
+      !co_await AskLoss({.message = Say(Text::DRandomStatusRelotteryUI38)})) {
     co_return;
   }
   auto connecting = std::make_unique<Connecting>();
@@ -345,7 +346,7 @@ Task RandomStatusRelotteryController::Apply() {
 
 TaskOf<bool> RandomStatusRelotteryController::AskToLeave() {
   if (!data->isUndecided()) co_return true;
-  bool sure = co_await AskYesNo({.message = Say(Text::DRandomStatusRelotteryUI14)});
+  bool sure = co_await AskLoss({.message = Say(Text::DRandomStatusRelotteryUI14)});
   if (sure) data->Discard();
   co_return sure;
 }

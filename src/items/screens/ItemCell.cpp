@@ -69,7 +69,10 @@ void ItemCellBase::Show(ItemCellDispData data, InfoType textInfoType, InfoType i
   _titleText->text(_data.name);
   if (_amountText) _amountText->text(AmountText(_data, textInfoType));
   _icon->Set(_data, {}, dispFlags, iconInfoType);
-  if (_activeBG) _activeBG->object().active(_data.isSelect);
+  if (_activeBG) {
+    _activeBG->object().active(_data.isSelect);
+    if (_icon->selectBG) _icon->selectBG->object().active(false);  // one frame is enough
+  }
   if (buttonAction) {
     _button->clicked.Clear();
     _button->clicked.Add(this, std::move(buttonAction));

@@ -37,7 +37,7 @@ class ItemDescriptionRandomStatusCell : public Component {
   Ref<Label> _nameText, _valueText, _lockText;
   Ref<DetailTextButton> _detailButton;
   Ref<SceneObject> _lockPanel, _detailMark;
-  Color _enableColor = colors::green, _disableColor = colors::white;
+  Color _enableColor = look::good, _disableColor = colors::white;
   std::string _unlockStr;
   std::optional<bool> _isLocked;
   int32_t _unlockLevel = -1;  ///< -1: none

@@ -112,7 +112,7 @@ void ItemDescriptionView::SetRelicData(const ItemElement& element, int32_t relic
 void ItemDescriptionView::SetNone() {
   waitingFill = {};
   Clear();
-  _flavorText->text(Say(Text::ItemSelectUI2));
+  _flavorText->text(Say(Text::ItemSelectUI2)), _flavorText->align(TextAlign::Center);
   blocks[FlavorText]->active(true);
 }
 
@@ -149,6 +149,7 @@ void ItemDescriptionView::Clear() {
                      &_relotteryAmount, &_relotteryRepair, &_haveAmount}) {
     if (*line) (*line)->object().active(false);
   }
+  _flavorText->align(TextAlign::Left);
   _scrollRect->ScrollToTop();
 }
 
@@ -295,7 +296,7 @@ void ItemDescriptionView::SetSetEffect(const ItemElement& element, int32_t equip
   filled[SetEffects] = !bonuses.empty();
   if (bonuses.empty()) return;
   _setEffectTitle->text(bonuses[0]->setName + " " + Say(Text::ItemDetailUI110_D));
-  _setEffectTitle->color(reached ? colors::green : UIUtil::DefaultAvailableColor);
+  _setEffectTitle->color(reached ? look::good : UIUtil::DefaultAvailableColor);
 }
 
 void ItemDescriptionView::SetTabs() {

@@ -68,7 +68,7 @@ void ItemFilterDialog::Widgets(Template& t) {
 void ItemFilterDialog::OnCreated() {
   MessageDialogBase_Rich::OnCreated();
   SetTitle(Say(Text::FilterTitle));
-  SetBackgroundType(BackgroundType::InvisibleButton);
+  SetBackgroundType(BackgroundType::TintButton);
   _okButton->SetText(Text::EnterUI1);
   _resetButton->SetText(Text::FilterResetUI1);
   for (auto [section, title] : {std::pair(&tier, Text::Common_Tier),

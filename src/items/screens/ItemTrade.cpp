@@ -8,7 +8,7 @@
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "items/screens/ItemCell.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ValueDialogs.h"
 
@@ -86,8 +86,8 @@ TaskOf<int32_t> AskDestroyCount(Bag item) {
   }
   if (count < 1) co_return 0;
   bool agreed =
-      co_await AskYesNo({.title = Say(Text::ItemDestroyUI5),
-                         .message = Say(Text::ItemCheckUI10, Quoted(item, count)) + "\n" + Say(Text::ItemCheckUI11)});
+      co_await AskLoss({.title = Say(Text::ItemDestroyUI5),
+                        .message = Say(Text::ItemCheckUI10, Quoted(item, count)) + "\n" + Say(Text::ItemCheckUI11)});
   co_return agreed ? count : 0;
 }
 

@@ -101,7 +101,7 @@ void LevelExpBar::OnUpdate() {
   float level = std::floor(expGaugeCurrent), part = expGaugeCurrent - level;
   bool full = Same(expGaugeCurrent, maxValue);
   expGaugeAfter->fillAmount(full ? 1 : part > 0.999f ? 0 : part);
-  expGaugeAfter->color(full ? Color{1, 0.5f, 0, 1} : Color{0, 1, 0, 1});
+  expGaugeAfter->color(full ? look::lamp : look::good);
   if (expGaugeBefore) expGaugeBefore->object().active(static_cast<int32_t>(level) == beforeLevel);
 }
 

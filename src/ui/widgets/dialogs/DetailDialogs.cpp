@@ -113,6 +113,7 @@ void LevelUpDiffOkDialog::Widgets(Template& t) {
   t(levelDiffView, "levelDiffView");
   t.optional(lineImage1, "lineImage1"), t.optional(lineImage2, "lineImage2");
   t(parameterTemplate, "parameterTemplate"), t(messageTemplate, "messageTemplate");
+  t.optional(itemRoot, "itemRoot"), t.optional(itemIcon, "itemIcon");
 }
 void LevelUpDiffOkDialog::OnCreated() {
   OkDialog::OnCreated();
@@ -149,6 +150,7 @@ LevelUpDiffOkDialog* LevelUpDiffOkDialog::Create(Function<void(bool)> resultActi
   data.SetDiff(before, after);
   for (auto& diff : data.diffs) dialog->Line(dialog->parameterTemplate)->SetValue(diff);
   dialog->AddUnlockRandomStatusUI(before, after);
+  if (dialog->itemRoot) dialog->itemRoot->active(true), dialog->itemIcon->Set(ItemCellDispData(after));
   return dialog;
 }
 

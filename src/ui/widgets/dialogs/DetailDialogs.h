@@ -76,6 +76,8 @@ class LevelUpDiffOkDialog : public OkDialog {
   Ref<ItemParameterDiffView> levelDiffView, parameterTemplate;
   Ref<Image> lineImage1, lineImage2;
   Ref<Label> messageTemplate;
+  Ref<SceneObject> itemRoot;
+  Ref<ItemDetailsIcon> itemIcon;
 };
 
 /// A message over a list of texts.
