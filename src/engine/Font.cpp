@@ -110,6 +110,9 @@ float LongestWord(const std::vector<Glyph>& glyphs) {
   return longest;
 }
 
+/// Lines of its own keep their size, however long one of them is.
+bool HasLines(std::string_view text) { return text.find('\n') != text.npos; }
+
 /// How much a text shrinks so that no word is broken; not at all where `least` wouldn't do.
 template <class Glyph>
 float WholeWords(const std::vector<Glyph>& glyphs, float width, float least) {
@@ -397,7 +400,7 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 Vector2 TextLayout::preferred() const { return natural; }
 float TextLayout::HeightFor(float width) const {
   float smallest = LeastOnOneLine(style);
-  bool shrinks = smallest > 0 && natural.x * smallest <= width;  // and needs no other lines
+  bool shrinks = smallest > 0 && natural.x * smallest <= width && !HasLines(source);  // and needs no other lines
   if (!style.wrap || shrinks) return natural.y;
   float factor = style.smallest > 0 ? WholeWords(glyphs, width, readable / style.size) : 1;
   return HeightOf(Break(width / factor)) * factor;
@@ -415,7 +418,7 @@ void TextLayout::Fit(Rect value) {
     return HeightOf(lines) * factor <= box.height + 0.5f;
   };
   float onOneLine = natural.x > 0 ? std::min(1.f, box.width / natural.x) : 1;
-  if (onOneLine >= (shrinks ? LeastOnOneLine(style) : 1)) return void(fits(onOneLine));
+  if (onOneLine >= (shrinks && !HasLines(source) ? LeastOnOneLine(style) : 1)) return void(fits(onOneLine));
   if (!style.wrap) return void(fits(shrinks ? std::max(onOneLine, lastResort) : 1));
   float high = shrinks ? WholeWords(glyphs, box.width, readable / style.size) : 1;
   if (fits(high) || !shrinks) return;
