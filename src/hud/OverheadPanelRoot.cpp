@@ -136,7 +136,8 @@ void OverheadPanelRoot::OnLateUpdate() {
 }
 
 /// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
-/// behind them move up; whoever finds no room there goes, and first of all what only lies about.
+/// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
+/// lies about.
 void OverheadPanelRoot::KeepApart() {
   constexpr float mark = 36;  // the one above a target's name
   std::vector<Entry*> names;
@@ -152,15 +153,20 @@ void OverheadPanelRoot::KeepApart() {
     Vector2 place = name->place;
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
-    float lowest = box.y, highest = name->panel->rises() ? 130 : 1;
-    for (size_t i = 0; i < taken.size() && box.y - lowest < highest; ++i) {
-      if (box.Overlaps(taken[i])) box.y = taken[i].top(), i = -1;  // and look again
-    }
-    name->hasRoom = box.y - lowest < highest || name->panel->matters();
+    float start = box.y, farthest = name->panel->rises() ? 130 : 1;
+    auto give = [&](bool up) {
+      box.y = start;
+      for (size_t i = 0; i < taken.size() && std::abs(box.y - start) < farthest; ++i) {
+        if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
+      }
+    };
+    give(true);
+    if (box.y > start && box.top() > object().rect()->area().top()) give(false);
+    name->hasRoom = std::abs(box.y - start) < farthest || name->panel->matters();
     if (!name->hasRoom) continue;
     if (name->panel->matters()) box.height += mark;
     taken.push_back(box);
-    name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
+    name->lift = Lerp(name->lift, box.y - start, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});
   }
 }
@@ -196,6 +202,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (!panel.dispEnable()) return {};
     Vector3 point = camera.WorldToScreen(panel.position3D());
     Vector2 screen = camera.pixels();
+    if (panel.matters()) point.y = std::min(point.y, screen.y);  // that of a boss whose head is out of sight, too
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;

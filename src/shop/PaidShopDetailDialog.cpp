@@ -202,6 +202,7 @@ void PaidShopDetailDialogController::UpdatePrice() {
   if (!purchase) return;
   int32_t amount = purchase->amount;
   dialog->iconComponent->UpdatePrice(amount * purchase->unitPrice, amount * purchase->discountPrice);
+  dialog->iconComponent->affordable(purchase->total() <= purchase->balance);
   dialog->buyAmountText->SetSilently(std::to_string(amount));
   for (auto& [icon, each, money] : iconList) {
     money ? (icon.get()->*money)(each * amount) : icon->amountText->text(std::to_string(each * amount));
