@@ -124,10 +124,15 @@ float WholeWords(const std::vector<Glyph>& glyphs, float width, float least) {
 bool StartsSyllable(std::string_view text, size_t at) {
   static constexpr std::u32string_view vowels = U"aeiouyáàâãäåéèêëíìîïóòôõöúùûüаеёиоуыэюя";
   auto isVowel = [](UChar32 letter) { return vowels.find(u_tolower(letter)) != vowels.npos; };
+  auto isOneOf = [&](size_t place, std::string_view letters) {
+    return place < text.size() && letters.find(static_cast<char>(std::tolower(text[place]))) != letters.npos;
+  };
   auto [letter, length] = Decode(text, at);
-  bool joins = u_tolower(letter) == 'h';  // to the letter before, as in "ch"
-  if (!u_isalpha(letter) || isVowel(letter) || joins) return false;
-  return at + length < text.size() && isVowel(Decode(text, at + length).first);
+  size_t next = at + length;
+  if (!u_isalpha(letter) || isVowel(letter)) return false;
+  if (at > 0 && isOneOf(at, "hlr") && isOneOf(at - 1, "bcdfgkpst")) return false;  // "ch", "pr" and "bl" stay whole
+  if (isOneOf(at, "bcdfgkpt") && isOneOf(next, "lr")) ++next;
+  return next < text.size() && isVowel(Decode(text, next).first);
 }
 
 /// What stands behind a letter whose word goes on in the next line: nothing, in scripts that break anywhere.
