@@ -431,6 +431,9 @@ void Match::OnKill(const Monster& monster) {
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
   own.dungeonExp += expForAKill;
+  CommandBinaryPacket gained{.session_no = client()->seat};
+  gained.commands = {Command_add_d_exp{expForAKill}};
+  Send(gained);
   bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
   if (grows) {
     own.dungeonExp -= Character::expOfDungeonLevel;

@@ -180,6 +180,9 @@ Color Tint(const Material& m) {
   return all.WithAlpha(all.a * m.GetFloat(distanceAlpha, 1));
 }
 
+/// Somebody, or what somebody wears.
+bool IsFigure(const Material& m) { return m.passes.contains("Outline"); }
+
 void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
 void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
 
@@ -352,8 +355,8 @@ void SurfaceProgram::Take(const Material& m) const {
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   Vector3 even{sky.r, sky.g, sky.b};
-  if (m.passes.contains("Silhouette") && !preview) even *= 1.4f;  // a face is seen with the sun behind it, too
-  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});               // more comes from the sky than from the ground
+  if (IsFigure(m) && !preview) even *= 1.4f;         // a face is seen with the sun behind it, too
+  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
@@ -489,7 +492,7 @@ void ScenePicture::Add(Renderer& renderer, float distance) {
     if (m->transparent || m->glows || alpha < 1) {
       transparent.push_back({renderer.sortingOrder, -distance, &renderer, i, m});
     } else {
-      (m->passes.contains("Silhouette") ? figures : ground).push_back({0, distance, &renderer, i, m});
+      (IsFigure(*m) ? figures : ground).push_back({0, distance, &renderer, i, m});
     }
   }
 }
@@ -512,7 +515,7 @@ void ScenePicture::Draw() const {
 bool ScenePicture::Hides(const Surface& surface) const {
   constexpr float weapon = 1;  // in the hand of whoever is to be seen
   Color place = Material::Global(wallHole);
-  return place.a > 0 && surface.material->passes.contains("Silhouette") &&
+  return place.a > 0 && IsFigure(*surface.material) &&
          surface.distance < camera.view().Point({place.r, place.g, place.b}).z - weapon;
 }
 
@@ -535,7 +538,7 @@ void ScenePicture::DrawSilhouettes() const {
   glDepthFunc(GL_GREATER);
   for (auto& figure : figures) {
     Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
-    if (shade.a <= 0) continue;
+    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
     program.Take(*figure.material);
     program.Flat(shade);
     figure.renderer->Draw(camera, figure.number);
@@ -550,15 +553,13 @@ void ScenePicture::DrawSilhouettes() const {
 void ScenePicture::DrawOutlines() const {
   constexpr float farthestLine = 25;
   glCullFace(GL_FRONT);
-  for (auto* surfaces : {&ground, &figures}) {
-    for (auto& surface : *surfaces) {
-      if (surface.distance > farthestLine || !surface.material->passes.contains("Outline")) continue;
-      program.Take(*surface.material);
-      program.Opens(Hides(surface));
-      glEnable(GL_CULL_FACE);
-      program.Flat(surface.material->GetColor(outlineColor, ink), 0.0022f);
-      surface.renderer->Draw(camera, surface.number);
-    }
+  for (auto& figure : figures) {
+    if (figure.distance > farthestLine) continue;
+    program.Take(*figure.material);
+    program.Opens(Hides(figure));
+    glEnable(GL_CULL_FACE);
+    program.Flat(figure.material->GetColor(outlineColor, ink), 0.0022f);
+    figure.renderer->Draw(camera, figure.number);
   }
   glCullFace(GL_BACK);
   program.Flat({});
