@@ -11,6 +11,7 @@
 #include "data/tables/ItemGroups.h"
 #include "data/tables/LevelsData.h"
 #include "data/tables/MonsterData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/File.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
@@ -146,11 +147,20 @@ void Fame::Fields(Wire& w) {
   w.int32(arenaCoins, day);
   for (auto& entry : w.list32(entries)) w.record(entry);
   if (w.more()) w.int32(coinsToday);
+  if (w.since(1)) w.record(bonuses);
 }
 
 void Fame::StartDay() {
   auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
-  if (std::exchange(day, today) != today) entries.clear(), coinsToday = 0;
+  if (std::exchange(day, today) != today) entries.clear(), coinsToday = 0, bonuses = {};
+  if (bonuses.gold_boost_limit) return;
+  bonuses.gold_boost_limit = 2000;
+  for (auto& boost : gr().pvPvEBattleRoyalItemBoostData.values()) {
+    auto& items = bonuses.item_boost_data_list;
+    if (!std::ranges::count(items, boost->itemNo, [](auto& item) { return item.item_no; })) {
+      items.push_back({boost->itemNo, 0, boost->limitNum});
+    }
+  }
 }
 
 int32_t Fame::Gain(int32_t coins) {

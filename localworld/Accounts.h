@@ -130,8 +130,9 @@ struct Fame {
   PvPvEBattleRoyalCharacterRankInfo rank{.rank = 1, .sub_rank = 1};
   PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;
-  int32_t day = 0;                                      ///< of what counts for a day, since 1970
-  std::vector<PvPvEBattleRoyalEnterCountInfo> entries;  ///< into dungeons that open only so often
+  int32_t day = 0;                                       ///< of what counts for a day, since 1970
+  std::vector<PvPvEBattleRoyalEnterCountInfo> entries;   ///< into dungeons that open only so often
+  PvPvEBattleRoyalDailyBonusInfoResponsePacket bonuses;  ///< what the day gives on top of what runs bring
   /// Of this group, today.
   PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   /// As many of these coins as the day still has; tells how many.

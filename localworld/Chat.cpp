@@ -52,6 +52,11 @@ const Answer* AnswerTo(const Account& speaker, const ChatRequestPacket& line) {
       {"friend", 9006, "You can count on me.", AskToBeFriends},
       {"guild", 9001, "The Lamps of the Fens take everybody in.", InviteToGuild},
       {"thank", 9002, "Any time!"},
+      {"ready", 9002, "So am I. Lead on!"},
+      {"ready", 9001, "So am I. The soup is packed."},
+      {"let's go", 9002, "Right behind you!"},
+      {"let's go", 9001, "Right behind you!"},
+      {"luck", 9002, "You too!"},
       {"hello", 9006, "Hello! Where do the lamps come from?"},
       {"hello", 9001, "Hello! Did anybody bring soup?"},
   };

@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
+#include "localworld/Bundles.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
 #include "net/NetManager.h"
@@ -38,14 +39,24 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
+/// The same place, or beside the wall in which it lies.
+Vector3 Free(Ground ground, Vector3 place) {
+  constexpr float body = 0.5f;
+  auto* field = gr().fieldData.Find(ground.field);
+  return field ? OutOfWalls(field->landscape, place, body) : place;
+}
+
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
 /// target from its player.
-Vector3 PlaceAround(Vector3 target, float distance, const Monster& own, const std::vector<Monster>& monsters) {
+Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own,
+                    const std::vector<Monster>& monsters) {
   constexpr float close = 0.8f, widest = 0.7f;
   Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
   auto isFree = [&](Vector3 place) {
+    if (Free(ground, place) != place) return false;
     return std::ranges::none_of(monsters, [&](const Monster& other) {
-      return &other != &own && other.hp > 0 && Distance(other.position, place) < (BodyOf(own) + BodyOf(other)) * close;
+      Vector3 taken = other.enemy ? other.goal : other.position;  // or it is on its way there
+      return &other != &own && other.hp > 0 && Distance(taken, place) < (BodyOf(own) + BodyOf(other)) * close;
     });
   };
   float width = 2 * close * BodyOf(own) + 0.1f;
@@ -155,7 +166,7 @@ void Fields::Revive(Ground ground, Monster& monster) {
   monster.hp = monster.maxHp();
   monster.seat = NewSeat();
   monster.enemy = {};
-  monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+  monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
@@ -163,7 +174,7 @@ void Fields::Calm(Ground ground) {
   if (ground.room || std::ranges::any_of(server.clients, [=](auto& client) { return IsOn(*client, ground); })) return;
   for (Monster& monster : At(ground).monsters) {
     monster.enemy = {};
-    monster.position = monster.goal = Between(monster.kind->respawn_begin, monster.kind->respawn_end);
+    monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   }
 }
 
@@ -214,10 +225,10 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
   if (distance > reach || frameClock.realTime < monster.nextAttack) {
-    Vector3 goal = PlaceAround(target, reach - 0.5f, monster, fields[ground].monsters);
+    monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground].monsters);
     constexpr float shortest = 0.3f;
-    if (Distance(goal, monster.position) > shortest) {
-      return Step(ground, monster.seat, monster.position, goal, element.status_mspd);
+    if (Distance(monster.goal, monster.position) > shortest) {
+      return Step(ground, monster.seat, monster.position, monster.goal, element.status_mspd);
     }
     // It keeps an eye on its enemy.
     return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
@@ -250,7 +261,11 @@ void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, f
     if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
     return;
   }
-  position += way * std::min(1.f, step / length);
+  Vector3 from = position, ahead = way * std::min(1.f, step / length);
+  position = Free(ground, from + ahead);
+  if (Distance(position, from) < ahead.length() / 2) {  // along the wall, always the same way round
+    position = Free(ground, from + Quaternion::Euler({0, seat % 2 ? 90.f : -90.f, 0}) * ahead);
+  }
   Tell(ground, MoveLightResponsePacket{{}, seat, position, Towards(way)});
 }
 

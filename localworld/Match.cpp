@@ -431,6 +431,9 @@ void Match::OnKill(const Monster& monster) {
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
   own.dungeonExp += expForAKill;
+  CommandBinaryPacket gained{.session_no = client()->seat};
+  gained.commands = {Command_add_d_exp{expForAKill}};
+  Send(gained);
   bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
   if (grows) {
     own.dungeonExp -= Character::expOfDungeonLevel;
@@ -535,9 +538,30 @@ void Match::Appraise() {
     }
   }
   account.money += gold.gain_base_gold;
+  if (isEscaped) AddBonuses();
+}
+
+/// More gold, and one more of certain items, as long as the day has some.
+void Match::AddBonuses() {
+  account.fame.StartDay();
+  auto& bonuses = account.fame.bonuses;
+  float rate = gr().constData.GetValue("GoldBoostGoldRate", 0.f);
+  int64_t left = bonuses.gold_boost_limit - bonuses.gold_boost_today_amount;
+  gold.gain_gold_boost_gold = std::min(static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate), left);
+  if (gold.gain_gold_boost_gold) gold.gain_gold_boost_gold_rate = rate;
+  bonuses.gold_boost_today_amount += gold.gain_gold_boost_gold;
+  account.money += gold.gain_gold_boost_gold;
+  for (auto* boost : gr().pvPvEBattleRoyalItemBoostData.Find(mode.id)) {
+    for (auto& [item, today, limit] : bonuses.item_boost_data_list) {
+      if (item != boost->itemNo || today >= limit) continue;
+      account.Give(item, 1);
+      result->dungeon_item_boost_data_list.push_back({item, 1, ++today, limit});
+    }
+  }
 }
 
 void Match::Record() {
+  int64_t total = gold.gain_base_gold + gold.gain_gold_boost_gold;
   std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
   for (Player& player : players) {
     bool isOwn = &player == &Self();
@@ -546,17 +570,18 @@ void Match::Record() {
                        .character_name = player.character_name,
                        .is_bot = player.is_bot,
                        .win = player.is_escaped,
-                       .total_gold = isOwn ? gold.gain_base_gold : 0,
+                       .total_gold = isOwn ? total : 0,
                        .artifact = isOwn ? result->result_subbag_item_num : 0,
                        .survival_time = Self().alive_sec,
                        .team_type = player.team_type});
   }
   account.battles.Add({.battle_royal_id = mode.id,
                        .win = isEscaped,
-                       .total_gold = gold.gain_base_gold,
+                       .total_gold = total,
                        .is_disconnect = isForfeited,
                        .is_decrease_equip_durability = true,
-                       .base_gold = gold.gain_base_gold},
+                       .base_gold = gold.gain_base_gold,
+                       .gold_boost_gold_rate = gold.gain_gold_boost_gold_rate},
                       std::move(details));
   result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
 }

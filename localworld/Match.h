@@ -93,6 +93,7 @@ class Match : public Room {
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   void Appraise();
+  void AddBonuses();
   void Record();
   void WearOut();
 

@@ -15,7 +15,6 @@
 namespace localworld {
 namespace {
 
-constexpr int64_t goldBonusLimit = 2000;
 constexpr int32_t lineupNo = 1;  // of the merchants
 
 /// The skills that this weapon's page of shortcuts holds.
@@ -164,7 +163,9 @@ void AnswerMatchItems(GameServer& server) {
   On<PvPvEBattleRoyalShopObjectBuyItemRequestPacket>(
       server, [](Client& client, Match& match, auto& request) { client.Send(Buy(match, request)); });
   On<PvPvEBattleRoyalSubbagToGoldRequestPacket>(server, [](Client& client, Match& match, auto&) {
-    match.gold.gold_boost_gold_limit = goldBonusLimit;
+    auto& bonuses = match.account.fame.bonuses;
+    match.gold.gold_boost_today_amount = bonuses.gold_boost_today_amount;
+    match.gold.gold_boost_gold_limit = bonuses.gold_boost_limit;
     client.Send(match.gold);
   });
   On<PvPvEBattleRoyalUseGoddessRequestPacket>(server, [](Client& client, Match& match, auto& request) {
@@ -252,8 +253,9 @@ void AnswerMatchRequests(GameServer& server) {
         client.Send(PvPvEBattleRoyalResetEnterCountResponsePacket{OpenAgain(account, request.enter_count_group_id),
                                                                   request.enter_count_group_id});
       });
-  server.On<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, auto&) {
-    client.Send(PvPvEBattleRoyalDailyBonusInfoResponsePacket{.gold_boost_limit = goldBonusLimit});
+  server.OnAccount<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, Account& account, auto&) {
+    account.fame.StartDay();
+    client.Send(account.fame.bonuses);
   });
 }
 

@@ -34,7 +34,7 @@ struct Product {
   int32_t price, salePrice = 0, limit = unlimited;
   const char *reset = "never", *expense = "both", *sku = "";
   bool isNew = false;
-  int32_t picture() const { return items.empty() ? 100000017 : items.front().first; }
+  int32_t picture() const { return items.empty() ? id : items.front().first; }
 };
 
 const std::vector<Product>& Products() {
@@ -163,13 +163,33 @@ const char* Buy(Account& account, const Product* product, int32_t count) {
   return "10000";
 }
 
-/// The picture of an item, as a file of its own.
+/// The more gems one buys, the more one sees.
+Bitmap Pile(size_t gems) {
+  constexpr std::array<std::pair<int, int>, 5> places{{{27, 46}, {0, 44}, {54, 44}, {13, 4}, {41, 4}}};
+  const Bitmap& gem = Sprites::Find("gem-teal")->bitmap();
+  Bitmap pile(gem.width * 3 / 2, gem.height * 3 / 2);
+  int aside = gems == 2 ? 13 : 0, up = gems < 4 ? 18 : 0;  // in the middle
+  for (size_t i = std::min(gems, places.size()); i-- > 0;) {
+    auto [left, top] = places[i];
+    for (int y = 0; y < gem.height; ++y) {
+      for (int x = 0; x < gem.width; ++x) {
+        const uint8_t* from = &gem.pixels[static_cast<size_t>(y * gem.width + x) * 4];
+        uint8_t* to = &pile.pixels[static_cast<size_t>((y + top - up) * pile.width + x + left + aside) * 4];
+        if (from[3] > 127) std::copy_n(from, 4, to);
+      }
+    }
+  }
+  return pile;
+}
+
+/// The picture of an item, or of gems, as a file of its own.
 std::optional<std::string> Picture(const std::string& name) {
-  int itemNo = 0;
-  if (std::sscanf(name.c_str(), "%*[^/]/icon_%d.png", &itemNo) != 1) return {};
-  auto* item = gr().itemData.Find(itemNo);
-  if (!item || !Sprites::Has(item->iconPath)) return {};
-  auto file = ToPng(Sprites::Find(item->iconPath)->bitmap().Resized(256, 256));
+  int no = 0;
+  if (std::sscanf(name.c_str(), "%*[^/]/icon_%d.png", &no) != 1) return {};
+  auto* item = gr().itemData.Find(no);
+  auto* product = FindProduct(std::to_string(no));
+  if (!product && (!item || !Sprites::Has(item->iconPath))) return {};
+  auto file = ToPng(product ? Pile(static_cast<size_t>(no % 100)) : Sprites::Find(item->iconPath)->bitmap());
   return std::string(file.begin(), file.end());
 }
 

@@ -109,6 +109,8 @@ GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
     return {GAMEAPIRESULT_OK,
             {.character_no = who->number,
              .character_name = who->name,
+             .guild_no = who->guild,
+             .guild_name = GuildName(*who),
              .level = who->level,
              .job_no = who->job,
              .message = who->profile,
@@ -123,10 +125,13 @@ GetCharacterProfileRespons Profile(GameServer& server, int32_t number) {
   if (!account) return {GAMEAPIRESULT_FAIL, {.character_no = number}};
   const Character* found = account->Find(number);
   const Social& social = account->social;
+  const GuildInfo& guild = account->guild.guild.info;
   bool plays = std::ranges::any_of(server.clients, [=](auto& client) { return client->character() == found; });
   return {GAMEAPIRESULT_OK,
           {.character_no = number,
            .character_name = found->info.inCharaName,
+           .guild_no = guild.guild_no,
+           .guild_name = guild.name,
            .level = found->info.inLv,
            .job_no = found->info.inJobNo,
            .message = social.profile,

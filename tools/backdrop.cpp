@@ -30,6 +30,12 @@ void ShowCastle() {
   Bundle::FromBytes(*localworld::MakeMap("castle"))->LoadAny("castle").Create();
 }
 
+/// The harbour, or only the ship that lies there.
+void ShowHarbour(bool onlyShip) {
+  onlyShip ? Look(960, 540, {0, 2.6f, 2}, {-4, 199, 0}, 30) : Look(960, 540, {0, 2.6f, 2}, {-4, 180, 0}, 46);
+  Bundle::FromBytes(*localworld::MakeMap("harbour"))->LoadAny("harbour").Create();
+}
+
 /// A monster, or a thing that stands on maps.
 void ShowOne(const std::string& kind) {
   auto made = localworld::MakeMonster(kind);
@@ -46,12 +52,16 @@ void ShowOne(const std::string& kind) {
 
 }  // namespace
 
-/// Draws the picture behind title and loading, assets/ui/castle.png, and those in the collection book,
-/// assets/ui/UGUI/Sprites/PictorialBook.
+/// Draws the picture behind title and loading, assets/ui/castle.png, those in the collection book,
+/// assets/ui/UGUI/Sprites/PictorialBook, and those behind login bonuses, localworld/web/banner.
 int main(int count, char** arguments) {
   if (count < 2) return std::cout << "backdrop FILE.png [KIND]\n", 1;
   RegisterInBundles<SceneRenderSettings>();
-  count > 2 ? ShowOne(arguments[2]) : ShowCastle();
+  std::string kind = count > 2 ? arguments[2] : "";
+  if (kind == "harbour" || kind == "ship")
+    ShowHarbour(kind == "ship");
+  else
+    kind.empty() ? ShowCastle() : ShowOne(kind);
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
   Bitmap picture = Window::Read();
   bool saved = picture.Resized(picture.width / finer, picture.height / finer).Save(arguments[1]);

@@ -1,6 +1,8 @@
 #include <iostream>
+#include <thread>
 
 #include "app/GameSystem.h"
+#include "app/SceneStart.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/ItemData.h"
@@ -32,8 +34,9 @@
 
 namespace {
 
-constexpr const char* usage = R"(hand FOLDER [taught] [WIDTHxHEIGHT [NOTCH]]
+constexpr const char* usage = R"(hand FOLDER [taught | guest] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
+"guest": in the world that the program "localworld" runs, by its clock. Lines that change the world don't work there.
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
   at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
@@ -69,15 +72,23 @@ struct Player {
   Stopwatch watch;
   Hand hand{[this] {
     Loop::Frame(1.0 / 30);
-    localworld::clockAdvance += 1.0 / 30 - watch.seconds();
+    double ahead = 1.0 / 30 - watch.seconds();
+    if (game)
+      localworld::clockAdvance += ahead;
+    else if (ahead > 0)
+      std::this_thread::sleep_for(std::chrono::duration<double>(ahead));
     watch.Restart();
   }};
   bool taught, isFull = false;
 
-  Player(const std::filesystem::path& folder, bool taught)
+  Player(const std::filesystem::path& folder, bool taught, bool guest)
       : accounts(folder / "accounts"), data(folder / "data"), taught(taught) {
-    localworld::LoadData();
     Links::browser = [](const std::string& url) { std::cout << "  the browser opens " << url << '\n'; };
+    if (guest) {
+      Scenes::Load(RegisterStartScenes());
+      return;
+    }
+    localworld::LoadData();
     std::filesystem::remove(data / "dat.zip");  // the data may have changed
     StartWorld();
     localworld::StartClient(*web, data);
@@ -113,12 +124,13 @@ struct Player {
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
     if (verb == "walk") return Walk(a, b);
+    if (verb == "link") return Links::arrived(rest);
+    if (verb == "who") return Tell();
+    if (!game) throw Hand::Stuck("this world belongs to another program");
     if (verb == "cut") return Cut();
     if (verb == "restart") return Restart(rest == "world");
-    if (verb == "link") return Links::arrived(rest);
     if (verb == "answer") return Answer(first, second);
     if (verb == "full") return Fill();
-    if (verb == "who") return Tell();
     auto& client = *game->clients.at(0);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
@@ -256,16 +268,17 @@ int main(int count, char** arguments) {
   setenv("XDG_DATA_HOME", folder.c_str(), true);
   setenv("XDG_CONFIG_HOME", folder.c_str(), true);
   Window::Options window{.offscreen = true};
-  bool taught = false;
+  bool taught = false, guest = false;
   for (int i = 2; i < count; ++i) {
     taught |= std::string_view(arguments[i]) == "taught";
+    guest |= std::string_view(arguments[i]) == "guest";
     int width, height, read = std::sscanf(arguments[i], "%dx%d", &width, &height);
     if (read == 1) window.notch = width;
     if (read == 2) window.width = width, window.height = height;
   }
   Window::Open(window);
   Window::unseen = true;
-  Player player(folder, taught);
+  Player player(folder, taught, guest);
   for (std::string line; std::getline(std::cin, line);) {
     size_t end = line.find(' ');
     try {

@@ -116,8 +116,10 @@ struct Look {
 const Look looks[] = {
     {{"ripple"},
      [](Effect& effect, Name) {
-       effect.Sparks("rate=\"2 2\" lifetime=\"1.2 1.2\" speed=\"0 0\" size=\"0.5 0.5\" endSize=\"3\" shape=\"0\"",
-                     "0 0.02 0", "ring");
+       effect.Sparks(
+           "rate=\"2 2\" lifetime=\"1.2 1.2\" speed=\"0 0\" size=\"0.5 0.5\" endSize=\"3\" shape=\"0\" "
+           "flat=\"1\"",
+           "0 0.02 0", "ring");
      }},
     {{"splash"},
      [](Effect& effect, Name) {
@@ -173,8 +175,8 @@ const Look looks[] = {
            "0 2 0");
        effect.Sparks(
            "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 0.7\" speed=\"0 0\" size=\"1 1\" "
-           "endSize=\"3\" shape=\"0\"",
-           "0 0.1 0", "ring");
+           "endSize=\"3\" shape=\"0\" flat=\"1\"",
+           "0 0.05 0", "ring");
      }},
     {{"ui_think"},
      [](Effect& effect, Name) {  // over whoever looks into a menu
@@ -287,8 +289,8 @@ const Look looks[] = {
        if (skill)
          effect.Sparks(
              "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.4 0.4\" speed=\"0 0\" size=\"1 1\" "
-             "endSize=\"4\" shape=\"0\"",
-             "0 0.4 0", "ring");
+             "endSize=\"4\" shape=\"0\" flat=\"1\"",
+             "0 0.05 0", "ring");
      }},
 };
 

@@ -508,6 +508,12 @@ struct Field {
   const char* clouds = "#ffffff";
 };
 
+/// What one can't walk through, seen from above.
+struct Block {
+  Vector3 middle, size;
+  float turn;
+};
+
 class Map {
  public:
   Map(const std::string& name, const Field& field) : field(field), name(name) { b.Part("scenery"); }
@@ -522,8 +528,10 @@ class Map {
     Put(Things().at(thing), x, z, turn);
     for (auto [aside, wide, high, deep, ahead] : SolidParts(thing)) Wall(x + aside, z + ahead, wide, deep, high);
   }
-  void Wall(float x, float z, float wide, float deep, float high = 6) {
-    walls += Barrier({x, high / 2, z}, {wide, high, deep});
+  void Wall(float x, float z, float wide, float deep, float high = 6) { Bar({x, high / 2, z}, {wide, high, deep}); }
+  void Bar(Vector3 middle, Vector3 size, float turn = 0) {
+    walls += Barrier(middle, size, turn);
+    blocks.push_back({middle, size, turn});
   }
   /// Somewhere in the field, but not where people arrive.
   void Scatter(Thing thing, int count, float nearest, float solid = 0) {
@@ -653,7 +661,7 @@ class Map {
     Water({x, -0.3f, z}, radius, "#2f8a86", "Refractive");
     constexpr float sides = 12;
     float side = radius * 2 * std::tan(180 / sides * degrees);
-    for (float turn = 0; turn < 180; turn += 360 / sides) walls += Barrier({x, 1, z}, {radius * 2, 2, side}, turn);
+    for (float turn = 0; turn < 180; turn += 360 / sides) Bar({x, 1, z}, {radius * 2, 2, side}, turn);
     for (int i = 0; i < 22; ++i) {
       float away = b.Chance(0.1f, 0.85f), turn = b.Chance(0, 6.28f);
       Vector3 place{x + std::cos(turn) * radius * away, 0, z + std::sin(turn) * radius * away};
@@ -804,6 +812,8 @@ class Map {
   Builder b;
   const Field& field;
   std::vector<Rect> paved;  ///< where nothing grows, along x and z
+
+  std::vector<Block> blocks;
 
  private:
   void Water(Vector3 place, float reach, const char* color, const char* kind, const std::string& floor = "") {
@@ -1154,7 +1164,7 @@ void Hall(Map& m) {
 }
 
 void Deepgate(Map& m) {
-  m.Bench(0, 18.1f, 180);  // behind who waits there for a match
+  m.Bench(0, 18.8f, 180);  // a step behind who waits there for a match
   m.b.Paint("#66757a").Box({0, 0.08f, 26}, {10, 0.16f, 6}).Box({0, 0.2f, 26.4f}, {8, 0.3f, 4.4f});
   m.Put("gate", 0, 26);
   m.Gleam({0, 2.2f, 26.2f}, {6, 7}, "#3fc0c0"), m.Gleam({0, 2.2f, 26.1f}, {4.4f, 5.6f}, "#4f9a98");
@@ -1329,6 +1339,26 @@ MadeBundle MakeMap(const std::string& asset) {
   Map map(name, field->second);
   field->second.fill(map);
   return map.Finish(asset);
+}
+
+Vector3 OutOfWalls(const std::string& landscape, Vector3 place, float body) {
+  static std::map<std::string, std::vector<Block>> known;
+  auto [walls, isNew] = known.try_emplace(landscape);
+  auto field = isNew ? Fields().find(landscape.substr(landscape.rfind('/') + 1)) : Fields().end();
+  if (field != Fields().end()) {
+    Map map(field->first, field->second);
+    field->second.fill(map);
+    walls->second = std::move(map.blocks);
+  }
+  for (auto& [middle, size, angle] : walls->second) {
+    Quaternion turn = Quaternion::Euler({0, angle, 0});
+    Vector3 seen = turn.Inverse() * (place - middle);
+    float x = size.x / 2 + body - std::abs(seen.x), z = size.z / 2 + body - std::abs(seen.z);
+    if (x <= 0 || z <= 0) continue;
+    x < z ? seen.x += std::copysign(x, seen.x) : seen.z += std::copysign(z, seen.z);
+    place = middle + turn * seen;
+  }
+  return place;
 }
 
 /// A wall of light around a circle of 1 m, seen from both sides.

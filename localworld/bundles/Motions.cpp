@@ -452,7 +452,17 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
   Pose rest, breath, stepA, stepB, raised, struck, hit, dead;
   breath.Turn("Head", 5).Hips(0, -0.02f);
   hit.Turn("Hips", -16).Turn("Head", 14).Hips(0, 0, -0.08f);
-  dead.Turn("Hips", 0, 0, 82).Turn("Head", 20).Hips(0, kind == "moth" ? -1.0f : -0.1f * rig.bones[0].place.y);
+  struct Fall {
+    Vector3 turn;
+    float high;  ///< so far above the ground its hips lie; what is under it would shine through
+  };
+  constexpr Vector3 aside{0, 0, 82}, back{-88, 0, 0}, over{0, 0, 176};
+  static const std::map<std::string, Fall> falls{{"slug", {aside, 0.27f}}, {"boar", {aside, 0.33f}},
+                                                 {"moth", {back, 0.2f}},   {"golem", {back, 0.4f}},
+                                                 {"eater", {back, 0.55f}}, {"scarab", {over, 0.38f}}};
+  auto [turn, high] = falls.at(kind);
+  dead.Turn("Hips", turn.x, turn.y, turn.z).Turn("Head", 20).Hips(0, high - rig.bones[0].place.y);
+  if (kind == "golem" || kind == "eater") dead.Turn("LeftArm", 0, 0, -35).Turn("RightArm", 0, 0, 35);
   float beat = 0.35f;
   if (kind == "slug" || kind == "scarab") {
     stepA.Turn("Front", -9).Turn("Tail", 9).Hips(0, 0.03f), stepB.Turn("Front", 9).Turn("Tail", -9);

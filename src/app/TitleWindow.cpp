@@ -83,9 +83,9 @@ Task TitleWindow::ShowLights() {
   lights->ToBack();
 }
 
-/// Effects are drawn over everything: none while another window is open.
+/// Effects are drawn over everything: none while another window or the menu is open.
 void TitleWindow::OnUpdate() {
-  if (lights) lights->active(CanvasManager::instance().focusedUIPanel() == this);
+  if (lights) lights->active(CanvasManager::instance().focusedUIPanel() == this && !menuDrawerLeft->isOpen());
 }
 
 void TitleWindow::SetVersion(const std::string& ver) { versionText->text(Say("TitleVersion") + " " + ver); }

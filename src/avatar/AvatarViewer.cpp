@@ -199,8 +199,8 @@ auto AvatarViewer::PreviewUpdate(const AvatarDisplay& avatar) -> Shown {
 
 void AvatarViewer::PreviewEnd() {
   if (!PreviewPlayer()) return;
+  PreviewPlayer()->DestroyRequest();  // first, or its loading would end with the stage's and never be over
   if (stage && stage->modelRoot) stage->modelRoot->active(false);
-  PreviewPlayer()->DestroyRequest();
   PreviewPlayer(nullptr);
   previewModelObj = nullptr;
 }

@@ -173,10 +173,7 @@ auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, st
   info->rightWeaponObject = pieces.right;
   info->leftWeaponObject = pieces.left;
   auto sources = SourcesOf(pieces.body, isHairWigDisp);
-  if (sources.empty() || !info->skinnedMeshRenderer || info->bones.empty()) {
-    root->parent(nullptr);
-    co_return info;
-  }
+  if (sources.empty() || !info->skinnedMeshRenderer || info->bones.empty()) co_return info;
   co_await NextFrame();
   Combine(*info, sources);
   co_await NextFrame();
@@ -189,7 +186,6 @@ auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, st
   if (look->isPrevModel) AvatarUtil::SetPreviewShader(root);
   co_await NextFrame();
   ApplyColors(*info, colors);
-  root->parent(nullptr);
   co_return info;
 }
 

@@ -39,7 +39,7 @@ class avatargen {
   static void ApplyCharacterColor(const AvatarDisplay& look, AvatarObjectInfo& info, AvatarObjectParts part,
                                   const AvatarColors& colors);
 
-  /// Hidden: what is put together below it isn't seen before it leaves.
+  /// Hidden: what is put together below it isn't seen before somebody wears it.
   static SceneObject& workingSpace();
   static SceneObject* InstantiateInWorkspace(const Asset& part);
 

@@ -108,6 +108,7 @@ void Cell::SetSelectView(const PvPvEBattleRoyalElement& element, int32_t combatP
   Show(disablePanel, !isOpen);
   Show(badge, isOpen && CharacterConfig::mostDifficultDungeonInspection() < element.needInspection);
   SetAction(isOpen ? std::move(onClick) : Function<void()>());
+  button->interactable(isOpen);
   SetSelect(selected);
 }
 

@@ -16,7 +16,7 @@ std::string Caption(std::string given, const char* key, const char* last) {
 DialogOptions OnTop(std::string title, std::string message) {
   return {.title = std::move(title),
           .message = std::move(message),
-          .bgType = DialogBase::BackgroundType::Invisible,
+          .bgType = DialogBase::BackgroundType::Tint,
           .layer = CanvasManager::Layer::Alert};
 }
 

@@ -81,7 +81,7 @@ Canvas& Canvas::root() {
 namespace {
 Vector2 ScreenSize(Canvas& canvas) {
   if (Camera* camera = canvas.camera()) return camera->pixels();
-  return {static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  return Window::size();
 }
 }  // namespace
 
@@ -102,7 +102,7 @@ Vector2 Canvas::ToScreen(Vector2 point) { return point * scale() + ScreenSize(ro
 
 Rect Canvas::safeArea() {
   Rect free = Window::safeArea();
-  Vector2 all{static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  Vector2 all = Window::size();
   if (all.x >= all.y) {  // both sides keep as much room as the one with the notch
     free.x = std::max(free.x, all.x - free.right());
     free.width = all.x - 2 * free.x;

@@ -93,7 +93,9 @@ void Selectable::Prepare() {
   if (now == drawnState) return;
   drawnState = now;
   Redraw();
-  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) Dress(*graphic);
+  for (auto* graphic : object().GetAllBelow<Graphic>(Inactive::Include)) {
+    if (graphic->object().GetAbove<Selectable>() == this) Dress(*graphic);  // not those of a button on this one
+  }
   if (target) target->Dim(now == State::Off ? 0.5f : now == State::Pressed ? 0.8f : 1);
 }
 

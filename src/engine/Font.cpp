@@ -1,10 +1,12 @@
 #include "engine/Font.h"
 
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 
 #include <charconv>
 
 #include "engine/Letters.h"
+#include "engine/Look.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -88,8 +90,14 @@ std::optional<float> Amount(std::string_view text, float whole) {
   return percent ? std::optional(*percent * whole / 100) : std::nullopt;
 }
 
-constexpr float lastResort = 0.65f;  // smaller letters can't be read
-constexpr float nearly = 0.85f;      // what almost fits on one line doesn't leave a letter for another
+constexpr float lastResort = 0.65f;        // smaller letters can't be read
+constexpr float nearly = 0.85f;            // what almost fits on one line doesn't leave a letter for another
+constexpr float readable = 21 * look::px;  // letters stay as large as this while there is room for more lines
+
+/// How much a text may shrink to stay on one line.
+float LeastOnOneLine(const TextStyle& style) {
+  return std::min(style.smallest / style.size, std::max(nearly, readable / style.size));
+}
 
 /// How wide the longest part is that has no place for a line's end.
 template <class Glyph>
@@ -102,11 +110,29 @@ float LongestWord(const std::vector<Glyph>& glyphs) {
   return longest;
 }
 
-/// How much a text shrinks so that no word is broken.
+/// Lines of its own keep their size, however long one of them is.
+bool HasLines(std::string_view text) { return text.find('\n') != text.npos; }
+
+/// How much a text shrinks so that no word is broken; not at all where `least` wouldn't do.
 template <class Glyph>
-float WholeWords(const std::vector<Glyph>& glyphs, float width) {
+float WholeWords(const std::vector<Glyph>& glyphs, float width, float least) {
   float longest = LongestWord(glyphs);
-  return longest > width && longest * lastResort <= width ? width / longest : 1;
+  return longest > width && longest * least <= width ? width / longest : 1;
+}
+
+/// Whether a syllable begins with this character, as well as one can tell without a dictionary.
+bool StartsSyllable(std::string_view text, size_t at) {
+  static constexpr std::u32string_view vowels = U"aeiouyáàâãäåéèêëíìîïóòôõöúùûüаеёиоуыэюя";
+  auto isVowel = [](UChar32 letter) { return vowels.find(u_tolower(letter)) != vowels.npos; };
+  auto isOneOf = [&](size_t place, std::string_view letters) {
+    return place < text.size() && letters.find(static_cast<char>(std::tolower(text[place]))) != letters.npos;
+  };
+  auto [letter, length] = Decode(text, at);
+  size_t next = at + length;
+  if (!u_isalpha(letter) || isVowel(letter)) return false;
+  if (at > 0 && isOneOf(at, "hlr") && isOneOf(at - 1, "bcdfgkpst")) return false;  // "ch", "pr" and "bl" stay whole
+  if (isOneOf(at, "bcdfgkpt") && isOneOf(next, "lr")) ++next;
+  return next < text.size() && isVowel(Decode(text, next).first);
 }
 
 /// What stands behind a letter whose word goes on in the next line: nothing, in scripts that break anywhere.
@@ -124,10 +150,24 @@ Glyph Hyphen(const Glyph& after, const Span& span, std::string_view text) {
 
 }  // namespace
 
+/// Texts name bare screen colours; the look has its own tones for them.
+static Color Toned(Color color) {
+  constexpr std::pair<Color, Color> tones[]{{{1, 1, 0, 1}, look::lamp},
+                                            {{0, 1, 1, 1}, look::link},
+                                            {{1, 0, 0, 1}, look::bad},
+                                            {{0, 1, 0, 1}, look::good},
+                                            {Color::Bytes(0x008000ff), look::good}};
+  for (auto& [bare, tone] : tones) {
+    if (color.WithAlpha(1) == bare) return tone.WithAlpha(color.a);
+  }
+  return color;
+}
+
 Color Legible(Color color, Color ground) {
   static Color lastColor, lastGround, lastResult;  // most texts share theirs
   if (color == lastColor && ground == lastGround) return lastResult;
   lastColor = color, lastGround = ground;
+  color = Toned(color);
   float behind = Brightness(ground);
   for (int i = 0; i < 10; ++i) {
     if ((Brightness(color) + 0.05f) / (behind + 0.05f) >= 4.5f) break;
@@ -334,10 +374,14 @@ std::vector<TextLayout::Line> TextLayout::Break(float width) const {
       constexpr size_t least = 3;  // letters that a long word keeps for the next line
       size_t latest = wordEnd - first >= 2 * least ? wordEnd - least : i;
       float rest = pen;
+      size_t fitting = first;
       for (place = i; place > first; --place) {
         rest -= glyphs[place].advance;
-        if (place <= latest && glyphs[place].startsCharacter && rest + hyphen(place) <= width + 0.05f) break;
+        if (place > latest || !glyphs[place].startsCharacter || rest + hyphen(place) > width + 0.05f) continue;
+        if (fitting == first) fitting = place;
+        if (place < first + least || StartsSyllable(shown, glyphs[place].byte)) break;
       }
+      if (place < first + least) place = fitting;
     }
     if (place == first) continue;  // a single character is wider than the line
     end(place, inWord);
@@ -355,10 +399,10 @@ float TextLayout::HeightOf(const std::vector<Line>& measured) const {
 
 Vector2 TextLayout::preferred() const { return natural; }
 float TextLayout::HeightFor(float width) const {
-  float smallest = std::min(style.smallest / style.size, nearly);
-  bool shrinks = smallest > 0 && natural.x * smallest <= width;  // and needs no other lines
+  float smallest = LeastOnOneLine(style);
+  bool shrinks = smallest > 0 && natural.x * smallest <= width && !HasLines(source);  // and needs no other lines
   if (!style.wrap || shrinks) return natural.y;
-  float factor = style.smallest > 0 ? WholeWords(glyphs, width) : 1;
+  float factor = style.smallest > 0 ? WholeWords(glyphs, width, readable / style.size) : 1;
   return HeightOf(Break(width / factor)) * factor;
 }
 
@@ -374,10 +418,12 @@ void TextLayout::Fit(Rect value) {
     return HeightOf(lines) * factor <= box.height + 0.5f;
   };
   float onOneLine = natural.x > 0 ? std::min(1.f, box.width / natural.x) : 1;
-  if (onOneLine >= (shrinks ? std::min(smallest, nearly) : 1)) return void(fits(onOneLine));
+  if (onOneLine >= (shrinks && !HasLines(source) ? LeastOnOneLine(style) : 1)) return void(fits(onOneLine));
   if (!style.wrap) return void(fits(shrinks ? std::max(onOneLine, lastResort) : 1));
-  float high = shrinks ? WholeWords(glyphs, box.width) : 1;
+  float high = shrinks ? WholeWords(glyphs, box.width, readable / style.size) : 1;
   if (fits(high) || !shrinks) return;
+  float whole = WholeWords(glyphs, box.width, lastResort);
+  if (whole < high && fits(whole)) return;  // there is no room for the end of a broken word
   float low = std::min(smallest, high);
   if (!fits(low) && lines.size() > 1) low = lastResort;
   for (int i = 0; i < 5; ++i) (fits((low + high) / 2) ? low : high) = (low + high) / 2;

@@ -206,7 +206,9 @@ void ParticleSystem::Draw(const Camera& camera, size_t material) {
   for (const Particle& p : particles) {
     float part = p.age / p.lifetime, half = p.size * std::lerp(1.f, endSize, part) / 2;
     Vector3 x = right, y = up;
-    if (p.turned) {
+    if (flat) {
+      x = {1, 0, 0}, y = {0, 0, 1};
+    } else if (p.turned) {
       Quaternion lies = Quaternion::Euler(p.turn);
       x = lies * Vector3{1, 0, 0}, y = lies * Vector3{0, 1, 0};
     } else if (stretch > 0 && p.velocity.squaredLength() > 1e-6f) {
@@ -232,7 +234,7 @@ void ParticleSystem::Widgets(Template& t) {
   t.value(lifetime, "lifetime"), t.value(speed, "speed"), t.value(size, "size"), t.value(turn, "turn");
   t.value(spin, "spin"), t.value(startColor, "startColor"), t.value(endColor, "endColor"), t.value(endSize, "endSize");
   t.value(gravity, "gravity"), t.value(drag, "drag"), t.value(stretch, "stretch"), t.value(inWorld, "inWorld");
-  t.value(simulationSpeed, "simulationSpeed");
+  t.value(flat, "flat"), t.value(simulationSpeed, "simulationSpeed");
 }
 
 // --- bands

@@ -24,6 +24,7 @@ class ParticleSystem : public Renderer {
   float gravity = 0;    ///< downwards, in units a second squared
   float drag = 0;       ///< the share of its speed that it loses in a second
   float stretch = 0;    ///< above 0 it lies along its way, longer the faster it is
+  bool flat = false;    ///< they lie on the ground instead of facing the camera
   bool inWorld = true;  ///< they stay where they are when the object moves
   float simulationSpeed = 1;
 

@@ -65,8 +65,8 @@ uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
 uniform sampler2D surround;
 uniform float shine;
-uniform vec4 hole;     // a place that walls don't hide, and how wide they open
-uniform bool wall;
+uniform vec4 hole;     // a place that walls and figures don't hide, and how wide walls open
+uniform bool wall, before;  // a figure before that place
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -96,16 +96,18 @@ float Sunlit(vec3 facing) {
   float light = texture(shades, place + vec3(aside, -0.0005)) + texture(shades, place - vec3(aside, 0.0005));
   return mix(1.0, light * 0.5, here);
 }
-/// In front of the place that is to be seen; the rim is frayed.
+/// In front of the place that is to be seen; the rim is frayed. Figures become a mesh there, about as wide as a person.
 bool InHole() {
   vec3 way = hole.xyz - eye, here = at - eye;
   float along = dot(here, way) / dot(way, way);
+  vec2 pixel = floor(gl_FragCoord.xy);
   float away = length(here - way * along) / (hole.w * along);
-  return along > 0.0 && along < 0.93 && away < 0.75 + 0.25 * Dice(floor(gl_FragCoord.xy));
+  if (wall) return along > 0.0 && along < 0.93 && away < 0.75 + 0.25 * Dice(pixel);
+  return away < 0.6 + 0.25 * Dice(pixel) && mod(pixel.x, 2.0) + mod(pixel.y, 2.0) > 0.5;
 }
 void main() {
   if (dot(clip, vec4(at, 1)) < 0.0) discard;
-  if (wall && hole.w > 0.0 && InHole()) discard;
+  if ((wall || before) && hole.w > 0.0 && InHole()) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
   if (flatColor.a > 0.0) {
     result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
@@ -177,6 +179,9 @@ Color Tint(const Material& m) {
       m.color * m.GetColor(mainColor) * m.GetColor(baseColor) * m.GetColor(tintColor) * m.GetColor(elementColor);
   return all.WithAlpha(all.a * m.GetFloat(distanceAlpha, 1));
 }
+
+/// Somebody, or what somebody wears.
+bool IsFigure(const Material& m) { return m.passes.contains("Outline"); }
 
 void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
 void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
@@ -276,7 +281,8 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], hole = p["hole"], wall = p["wall"], environment = p["surround"], shine = p["shine"];
+  time = p["time"], hole = p["hole"], wall = p["wall"], before = p["before"], environment = p["surround"],
+  shine = p["shine"];
 }
 
 const SurfaceProgram& SurfaceProgram::Get() {
@@ -315,6 +321,7 @@ void SurfaceProgram::BeginShadows(const Matrix& view) const {
   glUniform4f(clip, 0, 0, 0, 1);
   glUniform1f(cut, 0);
   glUniform1i(wall, false);
+  Opens(false);
   Flat(colors::black);
 }
 
@@ -348,8 +355,8 @@ void SurfaceProgram::Take(const Material& m) const {
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
   glUniform3f(sun, light.r, light.g, light.b);
   Vector3 even{sky.r, sky.g, sky.b};
-  if (m.passes.contains("Silhouette") && !preview) even *= 1.4f;  // a face is seen with the sun behind it, too
-  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});               // more comes from the sky than from the ground
+  if (IsFigure(m) && !preview) even *= 1.4f;         // a face is seen with the sun behind it, too
+  Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
   SetColor(tint, Tint(m));
   SetColor(rim, m.GetColor(rimColor, colors::clear));
   for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
@@ -373,6 +380,8 @@ void SurfaceProgram::Take(const Material& m) const {
 }
 
 void SurfaceProgram::Light(const LightAround& light) const { glUniformMatrix4x3fv(around, 1, false, &light[0].x); }
+
+void SurfaceProgram::Opens(bool value) const { glUniform1i(before, value); }
 
 void SurfaceProgram::Flat(std::optional<Color> color, float wider) const {
   SetColor(flat, color.value_or(colors::clear));
@@ -446,6 +455,8 @@ struct ScenePicture {
   static void Add(Renderer& renderer, float distance);
   void Draw() const;
   void Draw(const Surfaces& surfaces) const;
+  /// A figure that stands before the place which is to be seen.
+  bool Hides(const Surface& surface) const;
   void DrawSilhouettes() const;
   void DrawOutlines() const;
 };
@@ -481,7 +492,7 @@ void ScenePicture::Add(Renderer& renderer, float distance) {
     if (m->transparent || m->glows || alpha < 1) {
       transparent.push_back({renderer.sortingOrder, -distance, &renderer, i, m});
     } else {
-      (m->passes.contains("Silhouette") ? figures : ground).push_back({0, distance, &renderer, i, m});
+      (IsFigure(*m) ? figures : ground).push_back({0, distance, &renderer, i, m});
     }
   }
 }
@@ -501,10 +512,18 @@ void ScenePicture::Draw() const {
   Draw(transparent);
 }
 
+bool ScenePicture::Hides(const Surface& surface) const {
+  constexpr float weapon = 1;  // in the hand of whoever is to be seen
+  Color place = Material::Global(wallHole);
+  return place.a > 0 && IsFigure(*surface.material) &&
+         surface.distance < camera.view().Point({place.r, place.g, place.b}).z - weapon;
+}
+
 void ScenePicture::Draw(const Surfaces& surfaces) const {
   auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
   for (auto& surface : surfaces) {
     program.Take(*surface.material);
+    program.Opens(Hides(surface));
     if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
         !surface.material->keywords.contains("PREVIEW_MODEL"))
       program.Light(probes->At(surface.renderer->bounds().center));
@@ -519,7 +538,7 @@ void ScenePicture::DrawSilhouettes() const {
   glDepthFunc(GL_GREATER);
   for (auto& figure : figures) {
     Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
-    if (shade.a <= 0) continue;
+    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
     program.Take(*figure.material);
     program.Flat(shade);
     figure.renderer->Draw(camera, figure.number);
@@ -534,14 +553,13 @@ void ScenePicture::DrawSilhouettes() const {
 void ScenePicture::DrawOutlines() const {
   constexpr float farthestLine = 25;
   glCullFace(GL_FRONT);
-  for (auto* surfaces : {&ground, &figures}) {
-    for (auto& surface : *surfaces) {
-      if (surface.distance > farthestLine || !surface.material->passes.contains("Outline")) continue;
-      program.Take(*surface.material);
-      glEnable(GL_CULL_FACE);
-      program.Flat(surface.material->GetColor(outlineColor, ink), 0.0022f);
-      surface.renderer->Draw(camera, surface.number);
-    }
+  for (auto& figure : figures) {
+    if (figure.distance > farthestLine) continue;
+    program.Take(*figure.material);
+    program.Opens(Hides(figure));
+    glEnable(GL_CULL_FACE);
+    program.Flat(figure.material->GetColor(outlineColor, ink), 0.0022f);
+    figure.renderer->Draw(camera, figure.number);
   }
   glCullFace(GL_BACK);
   program.Flat({});

@@ -45,11 +45,20 @@ void ScrollView::Show(const RectTransform& item) {
   SetContentPosition(content->anchoredPosition() + way);
 }
 
+/// Where nothing more follows, the ring around a focused row is seen whole, as it is at the sides.
+static void OpenEnds(RectTransform& window, bool above, bool below) {
+  auto* mask = window.object().Get<RectMask>();
+  if (!mask) return;
+  float left = mask->padding()[0], right = mask->padding()[2];
+  mask->padding({left, below ? left : 0, right, above ? right : 0});
+}
+
 void ScrollView::SetContentPosition(Vector2 position) {
   Vector2 here = content->anchoredPosition(), way = position - here;
   Rect room = Room();
   way.x = horizontal ? std::clamp(way.x, room.x, room.right()) : 0;
   way.y = vertical ? std::clamp(way.y, room.y, room.top()) : 0;
+  OpenEnds(window(), room.y - way.y > -1, room.top() - way.y < 1);
   if (way.squaredLength() < 1e-4f) return;
   content->anchoredPosition(here + way);
   if (!moved.empty()) moved(normalizedPosition());
@@ -141,11 +150,24 @@ void ScrollView::PlaceChildren(Axis axis) {
   content->size(axis, scrolls ? std::max(room, content->wish(axis).wanted) : room);
 }
 
-/// Of the panel that the view stands on, or of the page.
-static Color ColorBehind(const SceneObject& view) {
-  for (const SceneObject* around = view.parent(); around; around = around->parent()) {
-    auto* image = around->Get<Image>();
-    if (image && image->sprite() && !image->sprite()->border().none()) return look::boardBelow;
+/// At the foot of the view: of the panel around or behind it, which is darker below, or of the page.
+static Color ColorBehind(const RectTransform& view) {
+  Vector3 foot = view.worldCorners()[0];
+  auto board = [foot](const SceneObject& object) -> std::optional<Color> {
+    auto* image = object.Get<Image>();
+    if (!image || !image->sprite() || image->sprite()->border().none()) return {};
+    auto corners = object.rect()->worldCorners();
+    float height = corners[1].y - corners[0].y, place = height > 0 ? (foot.y - corners[0].y) / height : -1;
+    if (place < 0 || place > 1 || foot.x < corners[0].x || foot.x > corners[3].x) return {};
+    return Lerp(look::boardBelow, look::board, place);
+  };
+  for (const SceneObject *inner = &view.object(), *around; (around = inner->parent()); inner = around) {
+    std::optional<Color> found = board(*around);
+    for (const SceneObject* earlier : around->children()) {
+      if (earlier == inner) break;
+      if (auto lies = earlier->active() ? board(*earlier) : std::nullopt) found = lies;
+    }
+    if (found) return *found;
   }
   return look::ground;
 }
@@ -155,7 +177,7 @@ void ScrollView::DrawAbove(DrawList& list) {
   if (!showBar || !content || !vertical || room.height < 1) return;
   // The last row fades while there are more.
   float fade = 56 * look::px, more = Clamp01(room.top() / fade);
-  Color below = ColorBehind(object());
+  Color below = more > 0 ? ColorBehind(rect()) : look::ground;
   list.Box({box.x, box.y, box.width, fade}, Paint(below.WithAlpha(0), below.WithAlpha(0.85f * more)));
   // Right beside what it scrolls.
   Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};

@@ -21,6 +21,8 @@ struct SurfaceProgram : Shader {
   void Take(const Material& material) const;
   /// In place of the scene's own, until the next material.
   void Light(const LightAround& light) const;
+  /// The next one becomes a mesh where it hides what is to be seen.
+  void Opens(bool value) const;
   /// One colour for everything, as wide as it is and a little more.
   void Flat(std::optional<Color> color, float swell = 0) const;
 
@@ -28,7 +30,7 @@ struct SurfaceProgram : Shader {
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
       around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
-      environment, shine;
+      before, environment, shine;
 };
 
 }  // namespace engine

@@ -26,6 +26,7 @@ class Window {
   /// What the game draws.
   static int width();
   static int height();
+  static Vector2 size() { return {static_cast<float>(width()), static_cast<float>(height())}; }
   static Rect safeArea();
   static inline Event<> resized;  ///< size or safe area
   static void Resize(int width, int height, int notch = 0);

@@ -206,7 +206,7 @@ void AvatarSetController::SelectAvatarParts(AvatarParts part, bool anew) {
   selectingParts = part;
   anew ? Offer(part) : view->itemList->Refresh();
   view->itemList->ResetSelectingCell(true, true);
-  UIUtil::Visible(&view->equipDetailView->object(), false);
+  SelectAvatarItem(Bag());
   if (const Bag* worn = ShownOn(part)) view->itemList->SelectItem(worn->itemUniqueNo, true);
 }
 
@@ -228,20 +228,22 @@ void AvatarSetController::ApplyFilter(bool toTop) {
 }
 
 void AvatarSetController::SelectAvatarItem(const Bag& item) {
-  if (!item.itemElement()) return UIUtil::Visible(&view->equipDetailView->object(), false);
+  bool chosen = item.itemElement();
   selectingItem = item;
-  bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo);
   auto& detail = *view->equipDetailView;
+  detail.equipmentChangeButton->object().active(chosen);
+  detail.descSwitchButton->object().active(chosen);
+  ShowPreview(item, chosen ? TargetPart(item, selectingParts) : selectingParts);
+  if (!chosen) return PreviewEnable(true);
+  bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo);
   detail.equipmentChangeButton->SetText(worn ? Text::EquipChangeUI3 : Text::EquipChangeUI2);
   detail.descriptionText->SetData(item);
-  ShowPreview(item, TargetPart(item, selectingParts));
-  UIUtil::Visible(&detail.object(), true);
 }
 
 void AvatarSetController::ShowPreview(const Bag& item, AvatarParts part) {
   auto& viewer = *view->equipDetailView->avatarViewer;
   viewer.BaseAvatar = avatarDisplay;
-  if (IsValid(item)) {
+  if (item.itemElement() && IsValid(item)) {
     viewer.PreviewStart(item.itemNo, *EquipEnumConverter::AvatarPartsToEquipSite(part),
                         AvatarUtil::AvatarColorDataToColor32s(item.avatarColorData));
   } else {

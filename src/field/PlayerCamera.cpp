@@ -18,6 +18,9 @@ namespace {
 constexpr float turnSpeed = 200 * 1.8f, fullDrag = 0.2f, deadDragX = 0.01f, deadDragY = 0.05f;
 constexpr float aligned = 0.983f, forwardSpeed = 8, resetPitch = 23;
 
+// Walls open before this place, and figures become a mesh.
+const int32_t wallHole = Material::Id("_MapWallHole");
+
 float DragSpeed(float drag, float dead) {
   if (std::abs(drag) <= dead) return 0;
   return std::clamp(drag - std::copysign(dead, drag), -fullDrag, fullDrag) / fullDrag * turnSpeed;
@@ -47,6 +50,7 @@ void PlayerCamera::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera || !SceneManager::currentField()) return;
   if (SceneManager::isFixedCamera()) {
+    Material::Global(wallHole) = colors::clear;
     camera->object().position(UIManager::cameraPosition());
     camera->object().rotation(Quaternion::Euler(UIManager::cameraRotation()));
     return;
@@ -77,12 +81,10 @@ void PlayerCamera::OnLateUpdate() {
 void PlayerCamera::Place() {
   SceneObject& camera = Camera::main()->object();
   camera.position(camLookAt - camera.forward() * distance);
-  // Walls open before the player; plainer ones show a silhouette instead.
-  static const int32_t wallHole = Material::Id("_MapWallHole");
   constexpr float wide = 1.5f;
   Vector3 seen = camLookAt + Vector3{0, 1, 0};
   bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();
-  Material::Global(wallHole) = plain ? colors::clear : Color{seen.x, seen.y, seen.z, wide};
+  Material::Global(wallHole) = plain ? colors::clear : Color{seen.x, seen.y, seen.z, wide};  // silhouettes show instead
 }
 
 std::pair<float, float> PlayerCamera::distanceLimits() const {

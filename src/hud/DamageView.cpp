@@ -18,9 +18,9 @@ constexpr float moveSize = 10;
 // Over a label's life.
 const Curve scaleCurve{{0, 0.5f, 0, 12}, {0.1f, 1.3f}, {0.22f, 1}, {1, 0.8f}};
 const Curve alphaCurve{{0, 1}, {0.45f, 1}, {0.8f, 0}, {1, 0}};
-// From the body out to the side, past the name, then up: one after the other, like beads.
-const Curve posXCurve{{0, 3, 0, 60}, {0.3f, 14}, {1, 16}};
-const Curve posYCurve{{0, -10, 0, 34}, {1, 24, 34, 34}};
+// They jump out to the side and fall, one after the other and all below the name.
+const Curve posXCurve{{0, 3, 0, 60}, {0.3f, 13}, {1, 18}};
+const Curve posYCurve{{0, -9, 0, 20}, {0.2f, -7}, {1, -28, -40, 0}};
 
 }  // namespace
 

@@ -60,7 +60,7 @@ void ExpView::Start(DispLabel& entry) {
   entry.label = labelTemplate->object().Copy(&object())->Get<Label>();
   entry.label->object().active(true);
   if (entry.inGotExp > 0) {
-    entry.label->text(Format("{0:N0}", entry.inGotExp) + Say(Text::StatusMainUI39));
+    entry.label->text(Format("{0:N0}", entry.inGotExp) + " " + Say(Text::StatusMainUI39));
   }
   lastCreateTime = frameClock.realTime;
 }

@@ -157,8 +157,8 @@ void HomeUI::touchScreenActive(bool value) { touchScreen->object().active(value)
 // --- what the buttons do
 
 void HomeUI::OnShelfButtonClick() {
-  bool canOpen = MainMenuExec::CheckEnable(Kind::GALLERY) && MainMenuExec::CheckEnable(Kind::EXHIBITION);
-  if (canOpen) MainMenuExec::CreateUIManager(Kind::EXHIBITION);
+  bool hasGallery = MainMenuExec::CheckEnable(Kind::GALLERY);  // what is locked says why
+  MainMenuExec::CreateUIManager(hasGallery ? Kind::EXHIBITION : Kind::GALLERY);
 }
 
 void HomeUI::SetLobbyButtonBadge() {

@@ -261,13 +261,14 @@ void MapBase::Place(Icon& icon) {
   if (target.fixAngle()) Turn(body, cameraRotateY - *target.fixAngle());
 }
 
-/// One stands for all of its kind that lie on the same spot.
+/// One stands for all of its kind around it, and for whatever lies on the same spot.
 bool MapBase::IsHeaped(const Icon& icon, Vector2 place) {
   if (icon.keepsColor || icon.target->fixAngle()) return false;
-  constexpr float apart = 24;
+  constexpr float apart = 24, beside = 14;
   const Sprite* sprite = icon.image->sprite();
   bool heaped = std::ranges::any_of(crowded, [&](auto& other) {
-    return other.first == sprite && (other.second - place).squaredLength() < apart * apart;
+    float room = other.first == sprite ? apart : beside;
+    return (other.second - place).squaredLength() < room * room;
   });
   if (!heaped) crowded.emplace_back(sprite, place);
   return heaped;

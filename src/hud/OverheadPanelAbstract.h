@@ -14,6 +14,7 @@ class OverheadPanelAbstract : public Component {
   virtual Vector3 position3D() const = 0;
   virtual bool lerpPosition() const { return false; }  ///< glides to its place
   virtual bool matters() const { return false; }       ///< others make room for it in a crowd
+  virtual bool rises() const { return true; }          ///< over other names; else it goes when there is no room
   virtual void Update_EveryFrame() {}
   virtual void Update_1sec() {}
 

@@ -136,39 +136,53 @@ void OverheadPanelRoot::OnLateUpdate() {
 }
 
 /// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
-/// behind them move up; whoever finds no room there goes.
+/// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
+/// lies about.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float highest = 130, mark = 36;  // the one above a target's name
+  constexpr float mark = 36;  // the one above a target's name
   names.clear();
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
   // In steps, or two that stand side by side would change places all the time.
   std::ranges::sort(names, {}, [](const Entry* name) {
-    return std::tuple(!name->panel->matters(), std::round(name->distance / 3), name);
+    return std::tuple(!name->panel->matters(), !name->panel->rises(), std::round(name->distance / 3), name);
   });
   taken.clear();
   for (Entry* name : names) {
     Vector2 place = name->place;
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
-    float lowest = box.y;
-    for (size_t i = 0; i < taken.size() && box.y - lowest < highest; ++i) {
-      if (box.Overlaps(taken[i])) box.y = taken[i].top(), i = -1;  // and look again
-    }
-    name->hasRoom = box.y - lowest < highest || name->panel->matters();
+    float start = box.y, farthest = name->panel->rises() ? 130 : 1;
+    auto give = [&](bool up) {
+      box.y = start;
+      for (size_t i = 0; i < taken.size() && std::abs(box.y - start) < farthest; ++i) {
+        if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
+      }
+    };
+    give(true);
+    if (box.y > start && box.top() > object().rect()->area().top()) give(false);
+    name->hasRoom = std::abs(box.y - start) < farthest || name->panel->matters();
     if (!name->hasRoom) continue;
     if (name->panel->matters()) box.height += mark;
     taken.push_back(box);
-    name->lift = Lerp(name->lift, box.y - lowest, std::min(10 * frameClock.realDelta, 1.f));
+    name->lift = Lerp(name->lift, box.y - start, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});
   }
 }
 
-/// One name in each frame. It is behind something, or beyond the screen's edge, when more than a quarter of it is.
+/// One name in each frame; among many that takes too long for those that matter.
 void OverheadPanelRoot::LookAround() {
   if (panelList.empty()) return;
-  Entry& entry = panelList[nextLook++ % panelList.size()];
+  Look(panelList[nextLook++ % panelList.size()]);
+  if (nextLook % 8) return;
+  for (auto& entry : panelList) {
+    if (entry.panel->matters()) Look(entry);
+  }
+}
+
+/// It is behind something, or beyond the screen's edge, when more than a quarter of it is.
+void OverheadPanelRoot::Look(Entry& entry) const {
   if (!entry.panel->object().active()) return;
   entry.words = WordsOf(entry.panel->object());
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
@@ -188,12 +202,16 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (!panel.dispEnable()) return {};
     Vector3 point = camera.WorldToScreen(panel.position3D());
     Vector2 screen = camera.pixels();
+    if (panel.matters()) point.y = std::min(point.y, screen.y);  // that of a boss whose head is out of sight, too
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
-    auto& area = UIExtension::RectTransform(object());
-    Vector2 at = area.FromScreen({point.x, point.y});
-    return Vector2{at.x, std::min(at.y, area.area().top() - entry.words.top())};  // names of giants can be read
+    Rect area = object().rect()->area();
+    Vector2 at = object().rect()->FromScreen({point.x, point.y});
+    // No edge cuts a name, nor that of a giant; the target's keeps below the plates, too.
+    float plates = panel.matters() ? 190 : 0;
+    return Vector2{std::clamp(at.x, area.x - entry.words.x, area.right() - entry.words.right()),
+                   std::min(at.y, area.top() - plates - entry.words.top())};
   }();
   if (place) {
     bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;

@@ -39,6 +39,7 @@ class OverheadPanelRoot : public UIPanel {
   void Place(Entry& entry, const Camera& camera) const;
   void KeepApart();
   void LookAround();
+  void Look(Entry& entry) const;
   Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
   std::vector<Entry> panelList;
   std::vector<Entry*> names;  // these two are kept from frame to frame for their room alone

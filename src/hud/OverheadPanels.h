@@ -100,6 +100,7 @@ class OverheadPanelMobDrop : public OverheadPanelAbstract {
   bool dispEnable() const override { return gameObject->activeSelf(); }
   Vector3 position3D() const override { return gameObject->position() + Vector3{0, 2, 0}; }
   bool matters() const override;
+  bool rises() const override { return matters(); }
   void Update_EveryFrame() override;
   void Widgets(Template& t) override;
 

@@ -38,7 +38,7 @@ void UIViewport::Widgets(Template& t) {
 
 void UIViewport::OnLateUpdate() {
   if (!viewCamera || !topLeft || !bottomRight) return;
-  Vector2 screen{static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  Vector2 screen = Window::size();
   Vector2 low{topLeft->rect()->ToScreen().x, bottomRight->rect()->ToScreen().y};
   Vector2 high{bottomRight->rect()->ToScreen().x, topLeft->rect()->ToScreen().y};
   viewCamera->viewport = {low.x / screen.x, low.y / screen.y, (high.x - low.x) / screen.x, (high.y - low.y) / screen.y};

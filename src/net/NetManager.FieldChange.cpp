@@ -190,7 +190,6 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   SetUpCamera(*element, field);
   co_await PlacePortals(field);
   PlacePeople(field);
-  SceneManager::objectManager->AddObject(currentMapObj());
   SetCharacterPosition(*element, entry->inPos, entry->inRot, true);
   if (!MailWaitCheck) StartTask(MailMenuWindow::GetNotYetReadMail());
   SceneManager::currentField(element);

@@ -299,10 +299,10 @@ void StartDashAchievementContentViewController::UpdateCategoryList() {
   AchievementContentViewController::UpdateCategoryList();
   for (size_t i = 0; i < achievementInfoList.size(); ++i) {
     bool reached = LoginDayOf(achievementInfoList[i].second)->isClear();
-    Color color = reached ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor;
-    for (auto* image : contentView()->categoryCells[i]->object().GetAllBelow<Image>(Inactive::Include)) {
-      image->color(color);
-    }
+    SceneObject& tab = contentView()->categoryCells[i]->object();
+    tab.GetBelow<Label>()->color(reached ? look::bone : look::mist);
+    const Vector2 size = Vector2{168, 72} * look::px;  // a week is in sight
+    tab.GetOrAdd<LayoutElement>()->least(size), tab.Get<LayoutElement>()->wanted(size);
   }
 }
 

@@ -2,12 +2,6 @@
 
 #include "engine/Window.h"
 
-namespace {
-
-Vector2 ScreenSize() { return {static_cast<float>(Window::width()), static_cast<float>(Window::height())}; }
-
-}  // namespace
-
 // --- what all share
 
 void ImageEffectFoundation::SetAnim(float time, float from, float to) {
@@ -63,7 +57,7 @@ void ImageEffectLattice::RenderImageEffect(ScreenShader& s) {
 }
 
 void ImageEffectRubbedGlass::RenderImageEffect(ScreenShader& s) {
-  s.Set("_ScreenSize", ScreenSize());
+  s.Set("_ScreenSize", Window::size());
   s.Set("_Power", Fade);
 }
 
@@ -71,10 +65,10 @@ void ImageEffectSwirl::SetBegin(float time, float radius, float fromPower, float
   auto* effect = Begin<ImageEffectSwirl>(time, fromPower, toPower);
   if (!effect) return;
   effect->Center = {static_cast<float>(Window::width() / 2), static_cast<float>(Window::height() / 2)};
-  effect->Radius = ScreenSize().y * radius;
+  effect->Radius = Window::size().y * radius;
 }
 void ImageEffectSwirl::RenderImageEffect(ScreenShader& s) {
-  s.Set("_ScreenSize", ScreenSize());
+  s.Set("_ScreenSize", Window::size());
   s.Set("_Center", Center);
   s.Set("_Radius", Radius);
   s.Set("_Power", Fade);
@@ -82,7 +76,7 @@ void ImageEffectSwirl::RenderImageEffect(ScreenShader& s) {
 
 void ImageEffectHole::SetBegin(float time, float centerX, float centerY, float fromInSize, float toInSize,
                                float fromOutSize, float toOutSize) {
-  Vector2 screen = ScreenSize();
+  Vector2 screen = Window::size();
   ImageEffectFoundation::SetBegin<ImageEffectHole>([=](ImageEffectHole& effect) {
     effect.Center = {screen.x * centerX, (1 - centerY) * screen.y};
     effect.inSizes = Vector2{fromInSize, toInSize} * screen.y;
@@ -96,7 +90,7 @@ bool ImageEffectHole::Animate() {
   return true;
 }
 void ImageEffectHole::RenderImageEffect(ScreenShader& s) {
-  s.Set("_ScreenSize", ScreenSize());
+  s.Set("_ScreenSize", Window::size());
   s.Set("_Center", Center);
   s.Set("_InSize", InSize);
   s.Set("_OutSize", OutSize);

@@ -56,7 +56,7 @@ void ApplicationConfig::lastCacheAbortVersion(const Version& value) {
   Root().Set("LastResourceBundleCacheVersion", value.ToText());
 }
 Vector2 ApplicationConfig::lastScreenResolution() {
-  Vector2 now{static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  Vector2 now = Window::size();
   return Root().Get("LastScreenResolution", now);
 }
 void ApplicationConfig::lastScreenResolution(Vector2 value) {

@@ -159,15 +159,18 @@ void PaidShopDetailDialogController::SetPreview(const std::vector<const ItemElem
   dialog->detailSwitchButton->object().active(worn);
   previewEnable(worn);
   if (!worn) return;
-  int32_t weapon = 0, top = 0;
-  std::vector<int32_t> accessories;
+  int32_t weapon = 0, head = 0, top = 0, bottom = 0;
+  std::array<int32_t, 8> accessories{};
+  size_t count = 0;
   for (auto* item : items) {
     if (item->isAvatarWeapon() && !weapon) weapon = item->itemNo;
+    if (item->isHead() && !head) head = item->itemNo;
     if ((item->isTop() || item->isCompositeArmor()) && !top) top = item->itemNo;
-    if (item->isAccessory()) accessories.push_back(item->itemNo);
+    if (item->isBottom() && !bottom) bottom = item->itemNo;
+    if (item->isAccessory() && count < accessories.size()) accessories[count++] = item->itemNo;
   }
   dialog->preview->isSheathe(!(weapon && items.size() == 1));
-  dialog->preview->PreviewStart(weapon, top, accessories);
+  dialog->preview->PreviewStart(weapon, 0, head, top, bottom, accessories);
 }
 
 void PaidShopDetailDialogController::previewEnable(bool value) {
@@ -199,6 +202,7 @@ void PaidShopDetailDialogController::UpdatePrice() {
   if (!purchase) return;
   int32_t amount = purchase->amount;
   dialog->iconComponent->UpdatePrice(amount * purchase->unitPrice, amount * purchase->discountPrice);
+  dialog->iconComponent->affordable(purchase->total() <= purchase->balance);
   dialog->buyAmountText->SetSilently(std::to_string(amount));
   for (auto& [icon, each, money] : iconList) {
     money ? (icon.get()->*money)(each * amount) : icon->amountText->text(std::to_string(each * amount));

@@ -27,6 +27,7 @@ class PaidShopIcon : public Component {
 
   virtual void SetData(const Param& param);
   void UpdatePrice(int32_t price, int32_t discount_price);
+  void affordable(bool value) { priceValueText->color(value ? look::bone : look::bad); }
   void RequestResource(PaidShopImageManager& manager);
   void ReleaseResource();
   void Widgets(Template& t) override;

@@ -37,7 +37,7 @@ void PaidShopWebViewWindow::Fit() {
   Rect area = frameObject->area();
   Vector2 low = frameObject->ToScreen({area.x, area.y});
   Vector2 high = frameObject->ToScreen({area.right(), area.top()});
-  Vector2 screen{static_cast<float>(Window::width()), static_cast<float>(Window::height())};
+  Vector2 screen = Window::size();
   webViewWindow->IsPosParCtrl(false);
   webViewWindow->IsSizeParCtrl(false);
   webViewWindow->SetMargins(low.x, screen.y - high.y, screen.x - high.x, low.y);

@@ -7,6 +7,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "social/GuildData.h"
 #include "social/PartyManager.h"
@@ -37,6 +38,12 @@ Task FriendMenuController::OnStarted() {
   SetCategoryIcons(*this, icons);
   SelectCategoryById(FriendList);
   return {};
+}
+/// A mark tells that somebody waits for an answer.
+void FriendMenuController::OnUpdate() {
+  bool waits = !GameSystem::inst->friendDatas->receivedInvitesList.empty();
+  auto* requests = FindCategoryInfoById(ContentType::ReceivedInviteList);
+  if (requests) requests->categoryView->newImage->object().active(waits);
 }
 void FriendMenuController::OnDestroyed() {
   CommonUtilBase::StartTask(FriendManager::UpdateFriendNotification());

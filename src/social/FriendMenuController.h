@@ -19,6 +19,7 @@ class FriendMenuController : public FriendWindow {
   }
   UIManagerKind uiManagerKind() const override { return UIManagerKind::FRIEND; }
   Task OnStarted() override;
+  void OnUpdate() override;
   void OnDestroyed() override;
 };
 

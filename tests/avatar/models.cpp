@@ -1,4 +1,5 @@
 #include "avatar/AvatarUtil.h"
+#include "avatar/AvatarViewer.h"
 #include "avatar/KestroShaders.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/GlobalResources.h"
@@ -9,7 +10,9 @@ namespace {
 
 struct avatar_models : testing::Test, Stage {
   avatargen::Info Build(const AvatarDisplay& look, bool low = false) {
-    return Wait(avatargen::AvatarGenerateStart(look, SceneObject::Create("owner"), low, true, false));
+    auto info = Wait(avatargen::AvatarGenerateStart(look, SceneObject::Create("owner"), low, true, false));
+    if (info) info->mainObject->parent(nullptr);
+    return info;
   }
   static Camera* Look(Vector3 from, Vector3 to) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
@@ -37,6 +40,16 @@ TEST_F(avatar_models, ALookBecomesOneModelInItsColours) {
   }
   EXPECT_EQ(skins, 2);  // the head, and what the clothes leave bare
   EXPECT_EQ(info->rightWeaponObject->parent()->name(), "RightWeapon");
+}
+
+TEST_F(avatar_models, AViewerThatIsClosedWhileItLoadsLeavesNobodyBehind) {
+  auto* viewer = SceneObject::Create("viewer")->Add<AvatarViewer>();
+  auto shown = viewer->PreviewStart(*AvatarUtil::GetDefaultAvatar(0));
+  Ref<AvatarPreviewPlayer> character = viewer->PreviewPlayer();
+  loop.Frame();
+  ASSERT_TRUE(character->isLoading);
+  Destroy(&viewer->object());
+  EXPECT_TRUE(RunUntil([&] { return !character; }));
 }
 
 TEST_F(avatar_models, Pictures) {

@@ -164,6 +164,7 @@ TEST_F(battleroyale_modes, EachIsPlayedFromTheLobbyToItsResultAndBack) {
     EXPECT_TRUE(isOver);
     ASSERT_TRUE(hand.WaitUntil([this] { return IsBack(); }, 60));  // the way back may still load
   }
+  EXPECT_GT(account().fame.bonuses.gold_boost_today_amount, 0) << "the day pays more for what was carried out";
 }
 
 TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {

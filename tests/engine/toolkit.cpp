@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine//Window.h"
+#include "engine/Shapes.h"
 
 namespace {
 
@@ -402,6 +403,24 @@ TEST_F(engine_toolkit, Pointer_events_come_in_their_order) {
   EXPECT_EQ(Canvas::At(b->rect().ToScreen()), &cover->object());
   cover->object().Add<CanvasGroup>()->blocksRaycasts = false;
   EXPECT_EQ(Canvas::At(b->rect().ToScreen()), &b->object());
+}
+
+TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours) {
+  auto make = [](SceneObject* parent, const char* look) {
+    auto* button = SceneObject::Create("button", parent)->Add<Button>();
+    button->rect().Pin({0.5f, 0.5f}, {200, 100});
+    button->look(look);
+    return button;
+  };
+  auto* row = make(&canvas->object(), "row");
+  auto* golden = make(&row->object(), "btn-go");
+  auto* word = shapes::Text(&golden->object(), "word", "2");
+  Window::Open({.width = 1280, .height = 720, .offscreen = true});
+  loop.Frame();
+  EXPECT_EQ(word->color(), look::onLamp);
+  row->look("row-on");
+  loop.Frame();
+  EXPECT_EQ(word->color(), look::onLamp);
 }
 
 TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {

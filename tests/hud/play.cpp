@@ -6,10 +6,12 @@
 #include "hud/TweenMessageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
+#include "rooms/MatchingManager.h"
 #include "skills/TouchButton.h"
 #include "social/Chat.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/SpritePackManager.h"
+#include "ui/widgets/DisplayWidgets.h"
 #include "ui/widgets/InformTextWindow.h"
 
 namespace {
@@ -65,6 +67,13 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
   }
   SceneManager::tweenMessageManager->Reset(true);
   ExpectTouchable<MenuButton>();
+}
+
+TEST_F(hud_play, ANewSearchSendsTheFormerOnesFarewellAway) {
+  ASSERT_TRUE(Enter(10101));
+  using enum MatchingManager::MatchingState;
+  for (auto state : {MatchSearch, Idle, MatchSearch}) UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
+  EXPECT_EQ(CanvasManager::instance().object().GetAllBelow<MatchingMessage>().size(), 1);
 }
 
 TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {

@@ -56,7 +56,7 @@ TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
   Press("Contact");
   screens.Picture("profile-contact");
   Press("Safety");
-  PressIn<ProfileFunctionCell>("Block a player", "Do it");
+  PressIn<ProfileFunctionCell>("Block a player", "Select");
   screens.Picture("profile-block");
   Press("Block");
   EXPECT_TRUE(Soon([&] { return account().social.blocked == std::vector<int32_t>{9008}; }));

@@ -146,6 +146,11 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Tap to start");
   LearnUntilRead("Attack", 5);
   StrikeOnASlowMachine();
+  LearnUntilRead("Hits have filled your gauge.");
+  auto* roll = CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Roll);
+  auto* speech = SceneObject::FindAnywhere("speechBox");
+  ASSERT_TRUE(roll && speech);
+  EXPECT_FALSE(speech->rect()->ContainsScreen(Hand::MiddleOf(*roll))) << "the text hides the controls";
   LearnUntilRead("Use the great strike");
   WasteGreatStrike();
   LearnUntilRead("drag it to aim.");

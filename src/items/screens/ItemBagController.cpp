@@ -73,7 +73,7 @@ void ItemBagController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   const ItemElement& element = *item.itemElement();
   if (element.isUseItem() && !item.locked && !element.isGenderChangeItem() && !element.isTacticalItem()) {
-    AddCommand(Text::ItemDetailUI2, item, &ItemBagController::UseCommand);
+    AddMainButton(Say(Text::ItemDetailUI2), item, [this](const Bag& chosen) { StartTask(UseCommand(chosen)); });
   }
   if (element.isEquipment()) {
     AddCommand(Text::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);

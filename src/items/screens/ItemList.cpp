@@ -233,7 +233,9 @@ void ItemList::InitialSelectionSetting(SelectItemUniqueNos saved, bool isUpdateS
   }
   SelectItem(target, true);
   if (!isUpdateScrollValue) return;
-  target == -1 ? SetScrollValue(0.f) : SetScrollValue(target);
+  SetScrollValue(0.f);
+  auto index = static_cast<size_t>(std::ranges::find(shown, target) - shown.begin());
+  if (target != -1 && index >= cells.size() / 2) SetScrollValue(target);  // the first ones are in sight
 }
 
 void ItemList::UpdateCellOnClick(bool isAnySelection) {

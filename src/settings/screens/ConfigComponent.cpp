@@ -435,7 +435,7 @@ ConfigDialog* ConfigDialog::Create(Function<void(bool)> resultAction, ConfigPage
   auto* dialog = UIUtil::CreatePanelUI<ConfigDialog>("UGUI/Config/ConfigDialog", layer);
   dialog->resultAction = std::move(resultAction);
   dialog->SetSetting(std::move(setting));
-  dialog->SetBackgroundType(BackgroundType::Invisible);
+  dialog->SetBackgroundType(BackgroundType::Tint);
   dialog->button()->SetText(closeButtonLabel);
   return dialog;
 }

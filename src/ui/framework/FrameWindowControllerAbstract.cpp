@@ -177,6 +177,11 @@ void FrameWindowControllerAbstract::ShowCategoryAreas() {
   bool extra = std::ranges::any_of(categories, [](auto& category) { return category->isExtra; });
   if (frame->categoryArea) frame->categoryArea->object().active(extra || categories.size() > 1);
   if (frame->extraCategoryArea) frame->extraCategoryArea->object().active(extra);
+  if (categories.size() <= 6) return;
+  for (auto& category : categories) {  // lower ones, or nobody would know of the seventh
+    auto* tab = category->categoryView->object().GetOrAdd<LayoutElement>();
+    tab->least({tab->least().x, 76 * look::px}), tab->wanted({tab->wanted().x, 76 * look::px});
+  }
 }
 
 FrameCategoryViewAbstract* FrameWindowControllerAbstract::CreateCategory(CategoryInfo& category) {

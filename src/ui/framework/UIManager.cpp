@@ -146,6 +146,8 @@ void UIManager::SetMatchingState(int32_t state) {
   bool found = state == static_cast<int32_t>(State::RoomFound);
   if (found || state == static_cast<int32_t>(State::MatchSearch)) {
     if (!matchingMessage) {
+      auto& notices = *CanvasManager::instance().GetLayer(CanvasManager::Layer::Notify);
+      for (auto* former : notices.GetAllBelow<MatchingMessage>()) Destroy(&former->object());  // it is just leaving
       matchingMessage = UIUtil::CreateUI<MatchingMessage>("UGUI/Lobby/MatchingMessage", CanvasManager::Layer::Notify);
     }
     matchingMessage->isFoundRoom(found);

@@ -7,9 +7,11 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
 #include "engine/Shapes.h"
+#include "equipment/DurabilityViews.h"
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
 #include "social/Chat.h"
+#include "tutorial/TutorialTipsDialog.h"
 
 namespace {
 
@@ -31,14 +33,20 @@ void InformTextWindow::Widgets(Template& t) {
 void InformTextWindow::OnCreated() {
   SceneObject& toast = *originText->object().parent();
   toast.active(false);
-  // A dark band that fades to both sides.
-  Color dark = look::ground.WithAlpha(0.9f), clear = look::ground.WithAlpha(0);
-  for (bool left : {true, false}) {
-    Paint fade = left ? Paint(clear, dark, clear, dark) : Paint(dark, clear, dark, clear);
-    auto& half = shapes::Plain(&toast, "Band", fade)->rect();
-    half.Anchors({left ? 0.f : 0.5f, 0}, {left ? 0.5f : 1.f, 1});
-    half.object().ToBack();
-  }
+  // A dark band between two lines, which all fade away beyond the text.
+  auto band = [&toast](Color full, float low, float high, float thick) {
+    Color clear = full.WithAlpha(0);
+    auto part = [&](Color left, Color right, float from, float to, float wide) {
+      auto& rect = shapes::Plain(&toast, "Band", Paint(left, right, left, right))->rect();
+      rect.Anchors({from, low}, {to, high});
+      rect.pivot({wide < 0 ? 1.f : 0.f, 0.5f});
+      rect.sizeDelta({std::abs(wide) * look::px, thick * look::px});
+      rect.object().ToBack();
+    };
+    part(clear, full, 0, 0, -64), part(full, full, 0, 1, 0), part(full, clear, 1, 1, 64);
+  };
+  for (float edge : {0.f, 1.f}) band(look::brass.WithAlpha(0.8f), edge, edge, 2);
+  band(look::ground.WithAlpha(0.92f), 0, 1, 0);
 }
 
 bool InformTextWindow::isAnyExist() {
@@ -59,6 +67,10 @@ void InformTextWindow::ShowText(std::string message, bool isDuplicationCheck, Co
 }
 
 void InformTextWindow::OnUpdate() {
+  UIPanel* read = CanvasManager::instance().focusedUIPanel();  // what opens by itself has titles where toasts lie
+  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read);
+  UIExtension::CanvasGroup(object()).alpha(allCount > 0 && !waits ? 1 : 0);
+  if (waits) return;
   isJam = !requestList.empty() && contentList.size() == CONTENT_DISP_MAX;
   if (isJam) contentList.front().deleted = true;
   for (auto* list : {&contentList, &persistentContentList}) {
@@ -70,9 +82,7 @@ void InformTextWindow::OnUpdate() {
     int index = 0;
     for (auto& content : contentList) content.place->siblingIndex(index++);
   }
-  size_t count = contentList.size() + persistentContentList.size();
-  if ((count > 0) != (allCount > 0)) UIExtension::CanvasGroup(object()).alpha(count > 0 ? 1 : 0);
-  allCount = count;
+  allCount = contentList.size() + persistentContentList.size();
 }
 
 bool InformTextWindow::RemoveCheckOrUpdate(DispContent& content) {
@@ -112,9 +122,10 @@ void InformTextWindow::UpdateText(DispContent& content) {
   if (content.element.dispTime && content.lifeTime > 0) scale = fadeCurve.At(content.passTime / content.lifeTime);
   content.text->SetAlpha(scale);
   SceneObject* toast = content.place->children().front();
-  float height = std::max(56 * look::px, content.text->HeightFor(parentTrans->rect()->width()) + 16 * look::px);
-  toast->rect()->Anchors({0, 0.5f}, {1, 0.5f});
-  toast->rect()->sizeDelta({0, height});
+  constexpr float sides = 80 * look::px;
+  float width = std::min(parentTrans->rect()->width(), content.text->preferredSize().x + sides);
+  float height = std::max(56 * look::px, content.text->HeightFor(width - sides) + 16 * look::px);
+  toast->rect()->Pin({0.5f, 0.5f}, {width, height});
   toast->localScale({1, scale, 1});
   content.place->GetOrAdd<LayoutElement>()->wanted({-1, height * scale});
 }

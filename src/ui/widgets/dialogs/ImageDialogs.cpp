@@ -41,8 +41,8 @@ void DialogImage::ShowTexture(std::shared_ptr<const Texture> texture) {
   rawImage->object().active(texture != nullptr);
   rawImage->texture(texture);
   if (!texture) return;
-  // As wide as the dialog, as high as the picture then is.
-  float width = rawImage->object().parent()->rect()->width();
+  // As wide as the dialog's texts, which aren't laid out yet, and as high as the picture then is.
+  constexpr float width = 720 * look::px;
   float height = width * static_cast<float>(texture->height()) / static_cast<float>(texture->width());
   rawImage->object().GetOrAdd<LayoutElement>()->wanted({width, std::min(height, 360 * look::px)});
 }

@@ -315,5 +315,9 @@ void PagedMessageWindowControl3::SetPlace(Place value) {
   RectTransform& rect = *window->object().rect();
   rect.Anchors({aside ? 0.f : 0.5f, 1}, {aside ? 0.f : 0.5f, 1});
   rect.pivot(aside ? Vector2{0, 0.5f} : Vector2{0.5f, 1});
-  rect.anchoredPosition({0, aside ? -490.f : -170.f});
+  rect.anchoredPosition({aside ? 24 * look::px : 0, aside ? -490.f : -170.f});
+  RectTransform& box = *window->messageText->object().parent()->rect();
+  float width = (aside ? 300 : 580) * look::px, edges = box.width() - window->messageText->rect().width();
+  float height = window->messageText->HeightFor(width - edges) + 16 * look::px;
+  box.Pin({0, 1}, {width, std::max(height, 92 * look::px)});  // notices are in the middle of the screen
 }
