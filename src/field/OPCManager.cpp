@@ -9,6 +9,8 @@
 #include "field/FieldPlayerManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "hud/OverheadPanelFPC.h"
+#include "hud/OverheadPanelRoot.h"
 #include "net/messages/FieldPresence.h"
 #include "ui/framework/UIManager.h"
 
@@ -48,6 +50,10 @@ FieldPlayerController* OPCManager::AddNewOPC(const ChrInfoResponsePacket& respon
     player->InitOPC(nullptr, 0, {}, response, ignoreRange);
   }
   players.push_back(player);
+  if (auto* panels = UIManager::inst ? UIManager::inst->overheadRoot.get() : nullptr) {
+    player->overheadPanel = panels->AddPanelOPC(player);
+    player->overheadPanel->InitAll();
+  }
   return player;
 }
 

@@ -206,11 +206,12 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
-    auto& area = UIExtension::RectTransform(object());
-    Vector2 at = area.FromScreen({point.x, point.y});
-    // Names of giants can be read; the target's keeps below the plates, too.
+    Rect area = object().rect()->area();
+    Vector2 at = object().rect()->FromScreen({point.x, point.y});
+    // No edge cuts a name, nor that of a giant; the target's keeps below the plates, too.
     float plates = panel.matters() ? 190 : 0;
-    return Vector2{at.x, std::min(at.y, area.area().top() - plates - entry.words.top())};
+    return Vector2{std::clamp(at.x, area.x - entry.words.x, area.right() - entry.words.right()),
+                   std::min(at.y, area.top() - plates - entry.words.top())};
   }();
   if (place) {
     bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;

@@ -84,7 +84,6 @@ void ItemCellDispData::Initialize(const Bag& item, const ConsumableEquipChecker*
   if (itemAttributeIdList && itemAttributeIdList->empty()) itemAttributeIdList.reset();
   auto& draws = item.relotteryData;
   relottery = draws.amount_limit < 1 ? "-" : Format("{0:N0}", draws.left_amount);
-  isRelotteried = draws.left_amount < draws.amount_limit;
   auto& state = item.durabilityData;
   auto& worn = itself ? *itself : *element;
   durability = DurabilityText(worn, state.durability), maxDurability = DurabilityText(worn, state.max_durability);

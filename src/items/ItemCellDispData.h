@@ -39,8 +39,7 @@ struct ItemCellDispData {
   std::string setStatusIconName;  ///< the mark of items in use
   std::optional<std::vector<int32_t>> itemAttributeIdList;
   int32_t rarity = 0, equipTier = 0;
-  std::string relottery;       ///< how often an owned item can still be drawn for
-  bool isRelotteried = false;  ///< some of these draws are used
+  std::string relottery;  ///< how often an owned item can still be drawn for
   std::string durability = "0", maxDurability = "0";
   bool isBroken = false;
   int32_t relicItemValue = -1;  ///< of an item in a relic box

@@ -240,9 +240,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const ChrInfoRespon
     return WaitForRetry(seat, prefers, isHiddenYet ? untilTheFight : retryWait);
   }
   auto* newcomer = players.AddNewOPC(message, position, rotation, ignoresRange);
-  auto* panels = UIManager::inst ? UIManager::inst->overheadRoot.get() : nullptr;
-  if (panels) newcomer->overheadPanel = panels->AddPanelOPC(newcomer);
-  if (newcomer->overheadPanel) newcomer->overheadPanel->InitAll();
   players.onAdd(newcomer);
 }
 

@@ -145,6 +145,7 @@ bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
   auto* character = OPCManager::inst->AddNewOPC(stand, position, rotation, true);
   if (!character) return false;
   character->inspection(member.inspection);
+  character->LifeBarUpdate(true, false);
   StartTask(ShowLooks(character, member.playerNo));
   return true;
 }

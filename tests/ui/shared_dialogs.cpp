@@ -155,20 +155,6 @@ TEST(ui_shared_dialogs, ReceivedThingsAreAddedUp) {
   EXPECT_TRUE(closed) << "a tap beside the button closes it, too";
 }
 
-TEST(ui_shared_dialogs, CellsTellWearAndUsedDrawsOnly) {
-  TestLoop loop;
-  ItemCellDispData sword;
-  sword.kind = ItemElement::NewItemKind::WEAPON;
-  sword.durability = sword.maxDurability = "100", sword.relottery = "10";
-  auto* cell = ItemDetailsIcon::Create(CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI), sword);
-  loop.Frame();
-  EXPECT_EQ(Hand::Reads(), Lines{});
-  sword.durability = "97", sword.relottery = "9", sword.isRelotteried = true;
-  cell->Set(sword);
-  loop.Frame();
-  EXPECT_EQ(Hand::Reads(), (Lines{"97", "9"}));
-}
-
 TEST(ui_shared_dialogs, OneOfAListOrSeveral) {
   TestLoop loop;
   std::vector<int32_t> answer;

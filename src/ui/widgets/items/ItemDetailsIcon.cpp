@@ -66,7 +66,7 @@ void ItemDetailsIcon::Set(const ItemCellDispData& data, ButtonAction buttonActio
   SetDurability(data, flags);
   bool rerolled = data.kind == Kind::WEAPON ||
                   (data.kind == Kind::ARMOR && data.subkind != ItemElement::NewItemSubKind::TACTICAL_ITEM);
-  Show(relottery, flags & Relottery && rerolled && data.isRelotteried ? data.relottery : "");
+  Show(relottery, flags & Relottery && rerolled ? data.relottery : "");
   SetMarks(data, flags);
   SetTier(data, flags);
   SetAmount(data, flags);
@@ -94,8 +94,8 @@ void ItemDetailsIcon::SetDurability(const ItemCellDispData& data, IconDisplayFla
     if (flags & CharmTypes) text = shape;
   } else if (IsEquipment(data) && flags & DurabilityInfo) {
     text = data.durability + "/" + data.maxDurability;
-  } else if (IsEquipment(data) && flags & Durability && data.durability != data.maxDurability) {
-    text = data.durability;  // only wear is worth a word
+  } else if (IsEquipment(data) && flags & Durability) {
+    text = data.durability;
   }
   Show(durability, text);
   if (durability) Active(durability->image, shape.empty());
