@@ -7,7 +7,7 @@ using Kind = UIManagerKind;
 namespace {
 constexpr auto MenuIcon = SpritePackManager::AtlasType::MenuIcon;
 constexpr const char *plate = "UGUI/MainUI/MenuButton", *small = "UGUI/MainUI/MenuButton3",
-                     *plain = "UGUI/MainUI/MenuButton5";
+                     *word = "UGUI/MainUI/MenuButton5";
 }  // namespace
 
 const MainMenuSetting& MainMenuSetting::inst() {
@@ -53,10 +53,10 @@ MainMenuSetting::MainMenuSetting()
                          {Kind::DECOMPOSE, MenuIcon, "Panel_Disassembly", "Panel_Base_03", ""}},
       homeGalleryMenu{{Kind::PICTORIAL_BOOK, MenuIcon, "Panel_Zukan", "Panel_Base_05", ""},
                       {Kind::EXHIBITION, MenuIcon, "Panel_Display", "Panel_Base_05", ""}},
-      dungeonBottomLeftMenu{{Kind::CONFIG, "", MenuIcon, "Menu_Option2", "clear", plain}},
-      dungeonBottomRightMenu{{Kind::DUNGEON_FIXEDCHAT, "", MenuIcon, "Menu_Chat", "clear", plain}},
+      dungeonBottomLeftMenu{{Kind::CONFIG, "", MenuIcon, "Menu_Option2", "clear", small}},
+      dungeonBottomRightMenu{{Kind::DUNGEON_FIXEDCHAT, "", MenuIcon, "Menu_Chat", "clear", small}},
       dungeonMenu{{Kind::PVPVE_KILLBAG, "", MenuIcon, "clear", "Menu_KillBag", "UGUI/MainUI/InventoryMenuButton2"},
                   {Kind::PVPVE_SUBBAG, "", MenuIcon, "clear", "Menu_Subbag", "UGUI/MainUI/RelicBagButton"}},
       dungeonMenu_Tutorial{},
-      dungeonTutorialMenu{{Kind::TUTORIAL_SKIP, Say(Text::PagedMessageWindowUI1), std::nullopt, "", "", plain}},
+      dungeonTutorialMenu{{Kind::TUTORIAL_SKIP, Say(Text::PagedMessageWindowUI1), std::nullopt, "", "", word}},
       dungeonMenu2{} {}
