@@ -158,7 +158,7 @@ TEST_F(journeys, Battles) {
     do {
       ReadAll();
       hand.Tap(name);
-      hand.Wait(1);
+      ReadAll();  // news lead to another tab for a while
     } while (!hand.Sees(says));
     Picture(name);
     hand.Tap("Start");
