@@ -220,7 +220,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
     float clear = !entry.isBehind && entry.hasRoom ? 1 : 0;
     float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
-    entry.clearness = std::clamp(clear, before - step, before + step);  // steadily: so it arrives, and nothing is redrawn
+    entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
     UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());
   }
   panel.object().active(place.has_value());
