@@ -219,7 +219,8 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
     float clear = !entry.isBehind && entry.hasRoom ? 1 : 0;
-    entry.clearness = Lerp(wasShown ? entry.clearness : 0, clear, std::min(10 * frameClock.realDelta, 1.f));
+    float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
+    entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
     UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());
   }
   panel.object().active(place.has_value());
