@@ -95,9 +95,16 @@ void InputModule::ClearSelection() {
 }
 
 bool InputModule::SendUpdateToSelected() {
-  UiEvent event;
-  Send(events().selected(), &IUpdateSelected::OnUpdateSelected, event);
-  return event.used;
+  SceneObject* selected = events().selected();
+  if (!selected || !selected->active()) return false;
+  for (Component* component : selected->components()) {  // in every frame, so without the list that Send makes
+    auto* handler = dynamic_cast<IUpdateSelected*>(component);
+    if (!handler || !component->activeAndEnabled()) continue;
+    UiEvent event;
+    handler->OnUpdateSelected(event);
+    return event.used;
+  }
+  return false;
 }
 
 PointerEvent& InputModule::Record(int id, Vector2 position, bool changes) {

@@ -114,6 +114,7 @@ Task TotalLoginBonusContentViewController::SetUp(int32_t shownDay, bool isStagin
     view._scrollView->rect().anchoredPosition({event->panel_x, event->panel_y + 15});
     Ref<Image> background = window()->frameWindow()->backgroundImage;
     co_await ShowBundleImage(event->GetBackgroundImage1Path(), background);
+    if (!background) co_return;  // closed meanwhile
     auto* front = ViewUtil::FindReference<Image>(background, "#BackgroundFront");
     if (front) co_await ShowBundleImage(event->GetBackgroundImage2Path(), front);
   }
