@@ -181,13 +181,13 @@ void OverheadPanelRoot::LookAround() {
   }
 }
 
-/// It is behind something, or beyond the screen's edge, when more than a quarter of it is.
+/// It is behind something, or beyond the screen's edge, when a bit of it is; what matters, when more than a quarter is.
 void OverheadPanelRoot::Look(Entry& entry) const {
   if (!entry.panel->object().active()) return;
   entry.words = WordsOf(entry.panel->object());
   Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
-  float quarter = entry.words.width / 4;
-  entry.isBehind = std::ranges::any_of(std::array{-quarter, 0.f, quarter}, [&](float aside) {
+  float side = entry.words.width * (entry.panel->matters() ? 0.25f : 0.45f);
+  entry.isBehind = std::ranges::any_of(std::array{-side, 0.f, side}, [&](float aside) {
     Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
     if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
     SceneObject* top = Canvas::At(pixel);
