@@ -139,7 +139,8 @@ void OverheadPanelRoot::OnLateUpdate() {
 /// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
 /// lies about.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float mark = 36;  // the one above a target's name
+  constexpr float mark = 36;   // the one above a target's name
+  constexpr float head = 130;  // the player's own, below the name; nothing covers it
   names.clear();
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
@@ -153,21 +154,29 @@ void OverheadPanelRoot::KeepApart() {
     Vector2 place = name->place;
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
-    float start = box.y, farthest = name->panel->rises() ? 130 : 1;
+    Vector2 start{box.x, box.y};
+    float farthest = name->panel->rises() ? 130 : 1;
+    auto inTheWay = std::ranges::find_if(taken, [&](const Rect& one) { return box.Overlaps(one); });
+    if (name->panel->matters() && inTheWay != taken.end()) {  // a little aside it is nearer to its bearer than above
+      float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
+      float aside = -left < right ? left : right;
+      if (std::abs(aside) < box.width / 2) box.x += aside;
+    }
     auto give = [&](bool up) {
-      box.y = start;
-      for (size_t i = 0; i < taken.size() && std::abs(box.y - start) < farthest; ++i) {
+      box.y = start.y;
+      for (size_t i = 0; i < taken.size() && std::abs(box.y - start.y) < farthest; ++i) {
         if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
       }
     };
     give(true);
-    if (box.y > start && box.top() > object().rect()->area().top()) give(false);
-    name->hasRoom = std::abs(box.y - start) < farthest || name->panel->matters();
+    if (box.y > start.y && box.top() > object().rect()->area().top()) give(false);
+    name->hasRoom = std::abs(box.y - start.y) < farthest || name->panel->matters();
     if (!name->hasRoom) continue;
+    name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
+    UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
     if (name->panel->matters()) box.height += mark;
+    if (name->panel.get() == PlayerController::inst->overheadPanel.get()) box.y -= head, box.height += head;
     taken.push_back(box);
-    name->lift = Lerp(name->lift, box.y - start, std::min(10 * frameClock.realDelta, 1.f));
-    UIExtension::RectTransform(name->panel->object()).anchoredPosition({place.x, place.y + name->lift});
   }
 }
 
@@ -185,7 +194,7 @@ void OverheadPanelRoot::LookAround() {
 void OverheadPanelRoot::Look(Entry& entry) const {
   if (!entry.panel->object().active()) return;
   entry.words = WordsOf(entry.panel->object());
-  Vector2 middle = entry.place + entry.words.center() + Vector2{0, entry.lift};
+  Vector2 middle = entry.place + entry.words.center() + entry.given;
   float side = entry.words.width * (entry.panel->matters() ? 0.25f : 0.45f);
   entry.isBehind = std::ranges::any_of(std::array{-side, 0.f, side}, [&](float aside) {
     Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});

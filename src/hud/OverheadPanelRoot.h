@@ -29,9 +29,9 @@ class OverheadPanelRoot : public UIPanel {
   struct Entry {
     Ref<OverheadPanelAbstract> panel;
     float distance = 0;     // from the camera
-    Vector2 place;          // on the screen, without the lift
+    Vector2 place;          // on the screen, without the way it gives
     Rect words;             // around its place
-    float lift = 0;         // above it, where another name stands
+    Vector2 given;          // from there, where another name stands
     bool isBehind = false;  // a plate or button of the screen
     bool hasRoom = true;    // among the other names
     float clearness = 0;    // follows these two
