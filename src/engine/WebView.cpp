@@ -29,6 +29,7 @@ void WebView::OnCreated() {
   view->Add<Image>()->color(colors::white);
   scroll = view->Add<ScrollView>();
   shown = shapes::Scroll(*scroll)->Add<HtmlPage>();
+  shown->object().parent()->Get<RectMask>()->padding({});  // a page has a ground of its own, up to its edges
   shown->clicked.Add(this, [this] { clicked(); });
   shown->linkClicked.Add(this, [this](const std::string& url) {
     url.starts_with("http://") || url.starts_with("https://") ? LoadURL(url) : linkLeft(url);

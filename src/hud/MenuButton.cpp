@@ -120,8 +120,8 @@ void InventoryMenuButton::CalcTotalGold(const Items& items) {
 }
 
 void InventoryMenuButton::SetEnable(bool enable) {
+  if (enableObject) return enableObject->active(enable);
   SelectBar::Select(frameImage.get(), enable);
-  if (enableObject) enableObject->active(enable);
 }
 
 // --- a menu
