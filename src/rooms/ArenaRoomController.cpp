@@ -177,6 +177,7 @@ void ArenaRoomController::OnUpdateArenaRound(const ArenaRoundInfoResponsePacket&
     return;
   }
   bool isReady = arenaRoundInfo.round_state == ArenaRoundState::Ready;
+  if (arenaRoundInfo.round_state == ArenaRoundState::Fighting) BattleStartUICreate();
   SceneManager::invalidGamePlay(arenaRoundInfo.round_state != ArenaRoundState::Fighting);
   countDownDisped = !isReady;
   if (isReady) nextPlayerDataGetTime = 0;
