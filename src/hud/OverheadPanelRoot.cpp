@@ -196,7 +196,7 @@ void OverheadPanelRoot::Look(Entry& entry) const {
   entry.words = WordsOf(entry.panel->object());
   Vector2 middle = entry.place + entry.words.center() + entry.given;
   float side = entry.words.width * (entry.panel->matters() ? 0.25f : 0.45f);
-  entry.isBehind = std::ranges::any_of(std::array{-side, 0.f, side}, [&](float aside) {
+  entry.isBehind = std::ranges::any_of(std::array{-side, -side / 2, 0.f, side / 2, side}, [&](float aside) {
     Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
     if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
     SceneObject* top = Canvas::At(pixel);
