@@ -1,5 +1,6 @@
 #include "field/SceneManager.h"
 #include "hud/PortalManager.h"
+#include "localworld/Field.h"
 #include "net/NetManager.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
@@ -21,10 +22,13 @@ struct journeys : Journey {
     auto portal = std::ranges::find(portals, field, [](auto& one) { return one->toFieldNo; });
     if (portal == portals.end()) throw Hand::Stuck(fmt::format("no portal leads to {}", field));
     Vector3 place = (*portal)->object().position();
+    auto ground = world->clients.at(0)->character()->ground();
+    world->fields->At(ground).truce = true;  // this is a walk; fights come later
     for (double end = frameClock.realTime + 180; NetManager::inst->fieldNo != field; hand.Wait(0.1)) {
       if (frameClock.realTime > end) throw Hand::Stuck(fmt::format("the portal doesn't lead to {}", field));
       HeadFor(place, 0.1f);
     }
+    world->fields->At(ground).truce = false;
     Stand();
   }
   /// In the lobby or at home.
