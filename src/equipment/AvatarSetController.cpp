@@ -189,7 +189,7 @@ void AvatarSetController::UpdateAvatarDisplay() {
     bool isAvatar = item && IsValid(*item);
     auto equipPart = EquipEnumConverter::EquipSiteToEquipParts(site);
     if (!isAvatar) item = IsAccessoryPart(part) || !equipPart ? nullptr : manager->WornOn(*equipPart);
-    avatarDisplay->SetEquipItemId(item ? item->itemNo : 0, site);
+    if (item || IsAccessoryPart(part)) avatarDisplay->SetEquipItemId(item ? item->itemNo : 0, site);
     if (!isAvatar) continue;
     auto colors =
         AvatarUtil::GetAvatarColors(item->itemElement(), AvatarUtil::AvatarColorDataToColor32s(item->avatarColorData));
