@@ -35,7 +35,8 @@ void UnattendedPlayer::Act(Hand& hand, UIPanel& panel) {
   }
   Button* offer = FirstOffer(panel);
   if (!offer) return;
-  if (Hand::Obstacle(offer->object()).empty()) return hand.Tap(offer->object());
-  SceneObject* cover = Canvas::At(Hand::MiddleOf(offer->object()));
+  Vector2 middle = Hand::MiddleOf(offer->object());
+  if (Hand::Obstacle(offer->object()).empty()) return hand.Tap(middle);  // at once: contents may still come up there
+  SceneObject* cover = Canvas::At(middle);
   if (cover && cover->IsBelow(&panel.object())) hand.Strike(Key::Escape);  // the window's own content
 }
