@@ -34,8 +34,8 @@ void Strengthen(Account& account, const std::string& script, double seconds, std
 float TonicRate(const Account& account, std::string_view effect);
 /// What the equipment adds to the hit points.
 int32_t EquipmentHp(Account& account);
-/// Takes so many of an item from its bag, whatever stacks they lie on.
 int32_t CountInBag(Account& account, int32_t itemNo);
+/// Takes so many of an item from its bag, whatever stacks they lie on.
 bool TakeFromBag(Account& account, int32_t itemNo, int32_t count);
 
 }  // namespace localworld

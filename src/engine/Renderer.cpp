@@ -450,7 +450,10 @@ struct ScenePicture {
 
   const Camera& camera;
   const SurfaceProgram& program;
+  /// How far away the place is that figures may not hide; 0 without one.
+  const float sought = SoughtFrom(camera);
 
+  static float SoughtFrom(const Camera& camera);
   static void Collect(const Camera& camera);
   static void Add(Renderer& renderer, float distance);
   void Draw() const;
@@ -512,11 +515,14 @@ void ScenePicture::Draw() const {
   Draw(transparent);
 }
 
+float ScenePicture::SoughtFrom(const Camera& camera) {
+  Color place = Material::Global(wallHole);
+  return place.a > 0 ? camera.view().Point({place.r, place.g, place.b}).z : 0;
+}
+
 bool ScenePicture::Hides(const Surface& surface) const {
   constexpr float weapon = 1;  // in the hand of whoever is to be seen
-  Color place = Material::Global(wallHole);
-  return place.a > 0 && IsFigure(*surface.material) &&
-         surface.distance < camera.view().Point({place.r, place.g, place.b}).z - weapon;
+  return std::abs(surface.distance) < sought - weapon && IsFigure(*surface.material);
 }
 
 void ScenePicture::Draw(const Surfaces& surfaces) const {

@@ -135,6 +135,24 @@ void OverheadPanelRoot::OnLateUpdate() {
   nextLifebarCheckTime = frameClock.realTime + 1;
 }
 
+/// Moves a name up to where no other stands, or down from the screen's edge, as far as it may. One that `shifts` gives
+/// way a little to the side first: there it is nearer to its bearer than above.
+static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, bool shifts, float edge) {
+  auto inTheWay = std::ranges::find_if(taken, [&](const Rect& one) { return box.Overlaps(one); });
+  if (inTheWay == taken.end()) return;
+  float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
+  float aside = -left < right ? left : right, start = box.y;
+  if (shifts && std::abs(aside) < box.width / 2) box.x += aside;
+  auto give = [&](bool up) {
+    box.y = start;
+    for (size_t i = 0; i < taken.size() && std::abs(box.y - start) < farthest; ++i) {
+      if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
+    }
+  };
+  give(true);
+  if (box.y > start && box.top() > edge) give(false);
+}
+
 /// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
 /// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
 /// lies about.
@@ -156,20 +174,7 @@ void OverheadPanelRoot::KeepApart() {
     box.x += place.x, box.y += place.y;
     Vector2 start{box.x, box.y};
     float farthest = name->panel->rises() ? 130 : 1;
-    auto inTheWay = std::ranges::find_if(taken, [&](const Rect& one) { return box.Overlaps(one); });
-    if (name->panel->matters() && inTheWay != taken.end()) {  // a little aside it is nearer to its bearer than above
-      float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
-      float aside = -left < right ? left : right;
-      if (std::abs(aside) < box.width / 2) box.x += aside;
-    }
-    auto give = [&](bool up) {
-      box.y = start.y;
-      for (size_t i = 0; i < taken.size() && std::abs(box.y - start.y) < farthest; ++i) {
-        if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
-      }
-    };
-    give(true);
-    if (box.y > start.y && box.top() > object().rect()->area().top()) give(false);
+    MakeRoom(box, taken, farthest, name->panel->matters(), object().rect()->area().top());
     name->hasRoom = std::abs(box.y - start.y) < farthest || name->panel->matters();
     if (!name->hasRoom) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));

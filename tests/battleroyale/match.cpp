@@ -74,6 +74,12 @@ struct battleroyale_match : WorldTest {
     Screen<PvPvEBattleRoyalPreparationContentView>()->readyButton->button()->Click();
     return Skip([] { return IsIn(State::Playing); }, 30);
   }
+  /// Where the player is; from now on nobody strikes there.
+  localworld::Field& CalmField() {
+    localworld::Field& field = server.fields->At(client().character()->ground());
+    field.truce = true;
+    return field;
+  }
   const std::vector<Bag>& Relics() { return client().account->Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items; }
   void GoTo(Vector3 place) {
     player->SetMoveImmediate(place + Vector3{0.8f, 0, 0}, {});
@@ -94,7 +100,7 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   loop.Run(3);
   Picture("match");
   EXPECT_EQ(player->playerStatus.dungeonLv, 1);
-  server.fields->At(client().character()->ground()).truce = true;
+  CalmField();
 
   auto& objects = *SceneManager::battleRoyalObjectManager;
   auto& drops = SceneManager::mobDropManager->objectList();
@@ -176,7 +182,7 @@ class Rival {
 TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
-  server.fields->At(client().character()->ground()).truce = true;
+  CalmField();
   size_t objects = SceneManager::battleRoyalObjectManager->objectList.size();
 
   Rival rival(loop, server.port());
@@ -206,8 +212,7 @@ TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
 TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
-  localworld::Field& field = server.fields->At(client().character()->ground());
-  field.truce = true;
+  localworld::Field& field = CalmField();
   auto box = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::EventObject, true, INFINITY); };
   ASSERT_TRUE(Skip(box, 60));
   EXPECT_TRUE(Use(box(), [] { return !SceneManager::mobDropManager->objectList().empty(); }));
@@ -226,8 +231,7 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
 TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
-  localworld::Field& field = server.fields->At(client().character()->ground());
-  field.truce = true;
+  localworld::Field& field = CalmField();
   auto portal = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::PortalBlue, true, INFINITY); };
   ASSERT_TRUE(Skip(portal, 300));
   size_t rivals = field.walkers.size();
