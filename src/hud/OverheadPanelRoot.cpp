@@ -143,10 +143,13 @@ static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, 
   float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
   float aside = -left < right ? left : right, start = box.y;
   if (shifts && std::abs(aside) < box.width / 2) box.x += aside;
+  constexpr float gap = 1;  // two that only touch can be in each other's way for ever, by rounding
   auto give = [&](bool up) {
     box.y = start;
     for (size_t i = 0; i < taken.size() && std::abs(box.y - start) < farthest; ++i) {
-      if (box.Overlaps(taken[i])) box.y = up ? taken[i].top() : taken[i].y - box.height, i = -1;  // and look again
+      if (!box.Overlaps(taken[i])) continue;
+      box.y = up ? taken[i].top() + gap : taken[i].y - box.height - gap;
+      i = -1;  // and look again
     }
   };
   give(true);

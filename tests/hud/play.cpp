@@ -88,20 +88,18 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   Chat::AddMessage("Mira", "Here I am!", ChatType::SAY, player->playerNo);
   auto& monsters = SceneManager::mobManager->spownMonsterList();
   ASSERT_TRUE(loop.RunUntil([&] { return !monsters.empty(); }));
-  player->SetMoveImmediate(monsters[0]->object().position(), {});
+  Ref<FieldPlayerController> prey = monsters[0].get();
+  Vector3 ahead = Camera::main()->object().forward();
+  player->SetMoveImmediate(prey->object().position() - Vector3{ahead.x, 0, ahead.z} * 3, {});  // to have it in view
   loop.Run(1);
-  Ref<FieldPlayerController> prey;
-  bool isLocked = loop.RunUntil([&] {
-    for (auto& monster : monsters) {
-      if (monster->toPlayerDistSqr() < 60) player->TargetCameraWork()->SetTarget(monster.get());
-    }
-    return (prey = player->TargetCameraWork()->lockonTarget()).alive();
-  });
-  ASSERT_TRUE(isLocked);
+  ASSERT_TRUE(loop.RunUntil([&] {
+    player->TargetCameraWork()->SetTarget(prey.get());
+    return player->TargetCameraWork()->lockonTarget() != nullptr;
+  }));
   client().Send(HitSkillResponsePacket{
       .inHitSeatNumber = prey->seatId, .inDamage = 157, .inHitHpPercent = 60, .hit_attribute_type = 1});
   std::set<std::string> unseen{"Here I am!", "157", "Lv1 "};  // one may be gone before the other comes
-  EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); }));
+  EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); })) << *unseen.begin();
   Picture("locked");
   Press(UIManagerKind::DUNGEON_FIXEDCHAT);
   InformTextWindow::ShowText("You found a Healing potion!");
