@@ -803,7 +803,7 @@ class Map {
                     "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
                     "m_scaleRatio=\"1\"/></object></object>",
-                    asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 230, field.ambient,
+                    asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 180, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL, walls,
                     field.sun, field.indoors ? 1 : 0));
     return package.Finish();
@@ -1311,7 +1311,7 @@ const std::map<std::string, Field>& Fields() {
        {"cobbles", "#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour,
         -22}},
       {"meadow",
-       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
+       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#b8cce0", "#74868c", "#e4d4a4", Meadow}},
       {"road",
        {"grass", "#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
       {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},

@@ -229,7 +229,6 @@ struct Shadows {
   }
   void Begin() {
     uint32_t depths = picture();
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
     if (!buffer) {
       glGenFramebuffers(1, &buffer);
       glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -244,11 +243,9 @@ struct Shadows {
     glDepthMask(true);
     glClear(GL_DEPTH_BUFFER_BIT);
   }
-  void End() const { glBindFramebuffer(GL_FRAMEBUFFER, static_cast<uint32_t>(before)); }
 
  private:
   uint32_t texture = 0, buffer = 0;
-  GLint before = 0;
 } shadows;
 
 /// What the sun shines on in front of a camera: a box as wide as shadows reach, moved in whole steps, or they'd
@@ -410,8 +407,9 @@ Material& Renderer::material() {
 }
 
 void Renderer::DrawShadows(const Camera& camera) {
+  if (&camera != Camera::main()) return;
   shadows.camera = nullptr;
-  if (shadowDistance <= 0 || &camera != Camera::main()) return;
+  if (shadowDistance <= 0) return;
   shadows.view = SunView(camera);
   Frustum lit(shadows.view);
   const SurfaceProgram* program = nullptr;
@@ -428,9 +426,7 @@ void Renderer::DrawShadows(const Camera& camera) {
       renderer->Draw(camera, i);
     }
   }
-  if (!program) return;
-  shadows.camera = &camera;
-  shadows.End();
+  if (program) shadows.camera = &camera;
 }
 
 // --- a picture of the scene
