@@ -166,9 +166,11 @@ void OverheadPanelRoot::KeepApart() {
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
+  auto* own = PlayerController::inst->overheadPanel.get();
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::sort(names, {}, [](const Entry* name) {
-    return std::tuple(!name->panel->matters(), !name->panel->rises(), std::round(name->distance / 3), name);
+  std::ranges::sort(names, {}, [own](const Entry* name) {
+    auto* panel = name->panel.get();
+    return std::tuple(panel != own, !panel->matters(), !panel->rises(), std::round(name->distance / 3), name);
   });
   taken.clear();
   for (Entry* name : names) {
@@ -182,9 +184,11 @@ void OverheadPanelRoot::KeepApart() {
     if (!name->hasRoom) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
-    bool isOwn = name->panel.get() == PlayerController::inst->overheadPanel.get();
-    if (isOwn) box.y -= head, box.height += head;
-    if (name->panel->matters() && !isOwn) box.height += mark;
+    if (name->panel.get() == own) {
+      box.y -= head, box.height += head;
+    } else if (name->panel->matters()) {
+      box.height += mark;
+    }
     taken.push_back(box);
   }
 }
@@ -225,12 +229,13 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
+    constexpr float edge = 16;
     Rect area = object().rect()->area();
     Vector2 at = object().rect()->FromScreen({point.x, point.y});
     if (air > 0) at.y -= entry.words.y;
     // No edge cuts a name, nor that of a giant; the target's keeps below the plates, too.
     float plates = panel.matters() ? 190 : 0;
-    return Vector2{std::clamp(at.x, area.x - entry.words.x, area.right() - entry.words.right()),
+    return Vector2{std::clamp(at.x, area.x + edge - entry.words.x, area.right() - edge - entry.words.right()),
                    std::min(at.y, area.top() - plates - entry.words.top())};
   }();
   if (place) {
