@@ -260,7 +260,10 @@ bool Rooms::Runs(const Account& account, int64_t uid) const {
 }
 
 void Rooms::Live() {
-  std::erase_if(rooms, [](auto& room) { return room->isEntered && room->who().room != room->uid; });
+  std::erase_if(rooms, [](auto& room) {
+    auto* fighter = room->account.Find(room->account.playing);  // it may have been deleted
+    return !fighter || (room->isEntered && fighter->room != room->uid);
+  });
   for (auto& room : rooms) {
     if (!room->isTold && frameClock.realTime >= room->found) {
       room->isTold = true;

@@ -12,6 +12,7 @@
 #include "field/MobManager.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
+#include "localworld/Rooms.h"
 #include "net/messages/Account.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -104,6 +105,18 @@ TEST_F(battleroyale_match, AnotherCoverMayComeWhileThePreparationCloses) {
   IFadeView::SetHomeLobbyFade();
   EXPECT_TRUE(loop.RunUntil([] { return UIManager::MainUIVisible(); }));
   EXPECT_EQ(log.errors, std::vector<std::string>());
+}
+
+TEST_F(battleroyale_match, EndsWithADeletedCharacter) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  localworld::Account& account = *client().account;
+  int64_t room = client().character()->room;
+  EXPECT_TRUE(server.rooms->Runs(account, room));
+  net->CloseSocket();
+  ASSERT_TRUE(loop.RunUntil([&] { return server.clients.empty(); }));
+  account.characters.clear();
+  loop.Frame();
+  EXPECT_FALSE(server.rooms->Runs(account, room));
 }
 
 TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
