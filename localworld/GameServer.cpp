@@ -143,6 +143,11 @@ bool Client::ReadFrame() {
   sequence = number;
   int32_t packetId = in.ReadByte();
   if (packetId == PACKET_TYPE_2BYTE) packetId = in.ReadShortAsInt();
+  if (in.position() > 3 + length) {
+    LogError("the local world hangs up: a request can't be {} bytes long", length);
+    socket->Close();
+    return false;
+  }
   std::vector<uint8_t> body(received.begin() + static_cast<ptrdiff_t>(in.position()),
                             received.begin() + static_cast<ptrdiff_t>(3 + length));
   socket->Consume(3 + length);

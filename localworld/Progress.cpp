@@ -156,11 +156,13 @@ void GiveLevels(Account& account, int32_t& received, bool premium) {
 
 ServerApiResult BuyLevels(Account& account, int32_t count) {
   BattlePassUserData& data = BattlePassOf(account);
+  constexpr int32_t mostAtOnce = 1000;
+  if (count < 1 || count > mostAtOnce) return GAMEAPIRESULT_INVAILD_PARAMETER;
   int32_t price = 0;
   for (int32_t level = data.level + 1; level <= data.level + count; ++level) {
     price += FieldOf(LevelOf(data, level), &BattlePassSeasonLevelsElement::levelUpNeedGem);
   }
-  if (count < 1 || !account.web.Pay(price)) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  if (!account.web.Pay(price)) return GAMEAPIRESULT_TOO_LOW_MONEY;
   data.level += count;
   return GAMEAPIRESULT_OK;
 }

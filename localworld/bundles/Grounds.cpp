@@ -87,14 +87,14 @@ class Sheet {
 };
 
 Bitmap Grass() {
-  Sheet sheet(0.6f);
-  sheet.Mottle(5, 0.07f);
+  Sheet sheet(0.72f);
   auto& dice = sheet.dice;
-  for (int i = 0; i < 2600; ++i) {
+  for (int i = 0; i < 1500; ++i) {
     Vector2 root{dice.Chance(0, size), dice.Chance(0, size)};
-    float light = dice.Chance(0.55f, 0.92f);
-    sheet.Stroke(root, dice.Chance(0, 6.28f), dice.Chance(7, 17), {light, dice.Chance(-0.06f, 0.1f)});
+    float light = dice.Chance(0.66f, 0.82f);
+    sheet.Stroke(root, dice.Chance(0, 6.28f), dice.Chance(7, 17), {light, dice.Chance(-0.04f, 0.06f)});
   }
+  sheet.Mottle(4, 0.06f), sheet.Mottle(9, 0.05f);
   return sheet.Finish();
 }
 

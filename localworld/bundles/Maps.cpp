@@ -506,6 +506,7 @@ struct Field {
   void (*fill)(class Map&);
   float shore = -1000;  ///< beyond it, along z, the ground lies under water
   const char* clouds = "#ffffff";
+  float haze = 180;  ///< so far away one sees nothing else
 };
 
 /// What one can't walk through, seen from above.
@@ -803,7 +804,7 @@ class Map {
                     "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                     "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
                     "m_scaleRatio=\"1\"/></object></object>",
-                    asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : 230, field.ambient,
+                    asset, more, field.fog, field.indoors ? 14 : 25, field.indoors ? 75 : field.haze, field.ambient,
                     KestroLayerMask::BACKGROUND, KestroLayerMask::GROUND, h * 2 + 40, KestroLayerMask::WALL, walls,
                     field.sun, field.indoors ? 1 : 0));
     return package.Finish();
@@ -1311,7 +1312,7 @@ const std::map<std::string, Field>& Fields() {
        {"cobbles", "#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour,
         -22}},
       {"meadow",
-       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#c4d8d8", "#74868c", "#e4d4a4", Meadow}},
+       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#b8cce0", "#74868c", "#e4d4a4", Meadow}},
       {"road",
        {"grass", "#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
       {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
@@ -1323,8 +1324,8 @@ const std::map<std::string, Field>& Fields() {
        {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#1a2430", "#7888a0", "#98a8b0", Dungeon}},
       {"vault", {"slabs", "#4f6a6e", "#456066", "#2f484e", 80, true, "", "#16303a", "#6c90a0", "#90b8b8", Dungeon}},
       {"castle",
-       {"grass", "#66794a", "#566a44", "#4f6a50", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
-        "#f0c0a8"}},
+       {"grass", "#66794a", "#566a44", "#4c5c70", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
+        "#f0c0a8", 340}},
       {"tower", {"slabs", "#6f6558", "#645a4e", "#4a4238", 45, true, "", "#2a2430", "#887c90", "#c8a890", Dungeon}},
   };
   return fields;

@@ -32,8 +32,9 @@ TaskOf<ItemList> List(InventoryType type) {
   auto first = co_await AskPage(type, index, 0);
   if (!first) co_return std::make_shared<InventoryListResponsePacket>();
 
+  constexpr int32_t mostPages = 1000;
   std::vector<ExchangeHandle<Page>> others;
-  for (int32_t page = 1; page < first->maxSplit; ++page) {
+  for (int32_t page = 1; page < std::min(first->maxSplit, mostPages); ++page) {
     others.push_back(AskPage(type, index, page));
     co_await NextFrame();
   }

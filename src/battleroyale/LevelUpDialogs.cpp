@@ -4,6 +4,7 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/LevelsData.h"
 #include "data/tables/SkillItemData.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/UIUtil.h"
@@ -25,7 +26,7 @@ LvUpDialog* LvUpDialog::Create(int32_t newLv) {
                     .message = Say(Text::Common_TapToNext),
                     .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::BlurButton});
-  dialog->closableFrom = frameClock.realTime + CloseTapInvalidSec;
+  dialog->ClosableAfter(CloseTapInvalidSec);
   dialog->lvTitleText->text(Say(Text::Common_PlayerLvShort));
   dialog->lvValueText->text(std::to_string(newLv));
   UISoundManager::PlaySound(UISoundManager::SoundType::LevelUp);
@@ -49,7 +50,7 @@ void UnlockDialog::Widgets(Template& t) {
 UnlockDialog::UnlockContentsData UnlockDialog::Unlocked(int32_t oldLv, int32_t newLv) {
   UnlockContentsData data;
   auto add = [&](Kind kind, const std::string& name) { data[kind] += "・" + name + "\n"; };
-  for (int32_t lv = oldLv + 1; lv <= newLv; ++lv) {
+  for (int32_t lv = oldLv + 1, last = std::min(newLv, gr().levelsData.maxLv()); lv <= last; ++lv) {
     for (auto* node : gr().skillTreeNodeList.FindByLearnLv(lv)) add(Skills, node->skillItem()->fullName());
     for (auto* emotion : gr().emotionData.FindByLearnLv(lv)) add(Emotions, emotion->emotion_name);
     for (auto* pose : gr().standbyPoseData.FindByLearnLv(lv)) add(Poses, pose->title);

@@ -18,6 +18,7 @@ void SimpleAnimTimeLine::ChangeAnimation(float playTime, bool isForce) {
   float whole = 0;
   for (auto& key : keyPoints) whole += key.time;
   bool repeats = isLoop && whole > 0;
+  if (repeats) playTime = std::fmod(playTime, whole);
   while (next >= 0 && next < count && playTime >= keyPoints[static_cast<size_t>(next)].time) {
     playTime -= keyPoints[static_cast<size_t>(next)].time;
     if (++next == count && repeats) next = 0;

@@ -202,10 +202,11 @@ void Animation::Advance(State& state, float seconds) {
   state.time += seconds * state.speed;
   bool loops = state.wrap == AnimationClip::Wrap::Loop;
   auto clip = state.clip;
-  // From the front, each round: what lies between the two moments.
+  // From the front, each round: what lies between the two moments. Times and speeds from outside can be anything.
+  constexpr float mostRounds = 100;
   std::vector<const AnimationClip::Marker*> passed;
-  float from = before <= 0 ? -1 : before;
-  for (float round = 0; round <= state.time && seconds > 0; round += length) {
+  float from = before <= 0 ? -1 : before, last = std::min(state.time, mostRounds * length);
+  for (float round = 0; round <= last && seconds > 0; round += length) {
     for (auto& mark : clip->markers) {
       if (mark.time + round > from && mark.time + round <= state.time) passed.push_back(&mark);
     }

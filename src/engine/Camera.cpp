@@ -72,9 +72,11 @@ Ray Camera::ScreenRay(Vector2 point) const {
 }
 
 void Camera::Draw() {
-  Renderer::prepared(*this);
-  Renderer::DrawShadows(*this);
-  if (target) target->Begin();
+  if (target) {
+    Renderer::prepared(*this);
+    Renderer::DrawShadows(*this);
+    target->Begin();
+  }
   Rect part = screenPart();
   glViewport(part.x, part.y, part.width, part.height);
   glEnable(GL_SCISSOR_TEST);

@@ -123,7 +123,8 @@ void ParticleSystem::Step(float seconds) {
   if (!std::exchange(burstDone, true)) {
     for (int i = 0; i < burst; ++i) Emit();
   }
-  for (due += In(rate) * seconds; due >= 1; --due) Emit();
+  due = std::min(due + In(rate) * seconds, static_cast<float>(most));
+  for (; due >= 1; --due) Emit();
   if (time < duration) return;
   if (loop) {
     time = 0, burstDone = false;

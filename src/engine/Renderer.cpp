@@ -102,7 +102,7 @@ bool InHole() {
   float along = dot(here, way) / dot(way, way);
   vec2 pixel = floor(gl_FragCoord.xy);
   float away = length(here - way * along) / (hole.w * along);
-  if (wall) return along > 0.0 && along < 0.93 && away < 0.75 + 0.25 * Dice(pixel);
+  if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < 0.75 + 0.25 * Dice(pixel);
   return away < 0.6 + 0.25 * Dice(pixel) && mod(pixel.x, 2.0) + mod(pixel.y, 2.0) > 0.5;
 }
 void main() {
@@ -117,8 +117,10 @@ void main() {
   if (manner == 5) {
     vec3 way = normalize(at - eye);
     vec2 above = way.xz / (max(way.y, 0.0) + 0.12);
-    float cover = Mottled(above * 0.8 + time * 0.01) * 0.7 + Noise(above * 4.0 - time * 0.02) * 0.3;
-    paint.rgb = mix(paint.rgb, tint.rgb, smoothstep(0.5, 0.74, cover) * 0.85);
+    vec2 wisp = above * 1.3 + time * 0.01;
+    wisp += vec2(Noise(wisp * 1.9), Noise(wisp * 1.9 + 5.2)) * 0.4;  // torn by the wind
+    float cover = Noise(wisp) * 0.5 + Noise(wisp * 2.7) * 0.26 + Noise(wisp * 6.1 - time * 0.02) * 0.15 + Noise(wisp * 14.0) * 0.09;
+    paint.rgb = mix(paint.rgb, tint.rgb * (1.05 - 0.3 * cover), smoothstep(0.48, 0.72, cover) * 0.85);
     paint.rgb *= min(around * vec4(0, 2, 0, 2), vec3(1));  // dark at night
   } else if (manner == 3 || manner == 4) {
     if (manner == 4) paint.a = smoothstep(0.25, 0.7, paint.a + (Mottled(at.xz * 1.7) - 0.5) * 0.9);
@@ -229,7 +231,6 @@ struct Shadows {
   }
   void Begin() {
     uint32_t depths = picture();
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
     if (!buffer) {
       glGenFramebuffers(1, &buffer);
       glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -244,11 +245,9 @@ struct Shadows {
     glDepthMask(true);
     glClear(GL_DEPTH_BUFFER_BIT);
   }
-  void End() const { glBindFramebuffer(GL_FRAMEBUFFER, static_cast<uint32_t>(before)); }
 
  private:
   uint32_t texture = 0, buffer = 0;
-  GLint before = 0;
 } shadows;
 
 /// What the sun shines on in front of a camera: a box as wide as shadows reach, moved in whole steps, or they'd
@@ -410,8 +409,9 @@ Material& Renderer::material() {
 }
 
 void Renderer::DrawShadows(const Camera& camera) {
+  if (&camera != Camera::main()) return;
   shadows.camera = nullptr;
-  if (shadowDistance <= 0 || &camera != Camera::main()) return;
+  if (shadowDistance <= 0) return;
   shadows.view = SunView(camera);
   Frustum lit(shadows.view);
   const SurfaceProgram* program = nullptr;
@@ -428,9 +428,7 @@ void Renderer::DrawShadows(const Camera& camera) {
       renderer->Draw(camera, i);
     }
   }
-  if (!program) return;
-  shadows.camera = &camera;
-  shadows.End();
+  if (program) shadows.camera = &camera;
 }
 
 // --- a picture of the scene

@@ -113,9 +113,10 @@ void RenderTexture::Create() const {
 }
 
 void RenderTexture::BindInnermost() {
-  const RenderTexture* target = targets.empty() ? nullptr : targets.back();
-  glBindFramebuffer(GL_FRAMEBUFFER, !target ? 0 : target->sampled ? target->sampled : target->own);
-  if (target) glViewport(0, 0, target->width(), target->height());
+  if (targets.empty()) return;  // whoever draws next begins a target of its own
+  const RenderTexture& target = *targets.back();
+  glBindFramebuffer(GL_FRAMEBUFFER, target.sampled ? target.sampled : target.own);
+  glViewport(0, 0, target.width(), target.height());
 }
 
 void RenderTexture::Begin() const {

@@ -5,6 +5,7 @@
 
 #include "engine/Camera.h"
 #include "engine/Http.h"
+#include "engine/Mesh.h"
 #include "engine/Texture.h"
 
 namespace engine {
@@ -34,7 +35,12 @@ void DrawFrame() {
   if (Window::unseen) return;
   auto cameras = Camera::all();
   for (Camera* camera : cameras) {
-    if (camera->target) camera->Draw();
+    if (camera->target) {
+      camera->Draw();
+    } else {  // mirrors and shadows have targets of their own: they come before the picture
+      Renderer::prepared(*camera);
+      Renderer::DrawShadows(*camera);
+    }
   }
   picture->Begin();
   glDisable(GL_SCISSOR_TEST);

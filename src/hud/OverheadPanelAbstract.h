@@ -12,6 +12,7 @@ class OverheadPanelAbstract : public Component {
   virtual bool culled() const { return false; }  ///< asked only while its place is on the screen
   virtual float alpha() const { return 1; }
   virtual Vector3 position3D() const = 0;
+  virtual float air() const { return 0; }  ///< between that place and what is drawn, on which a name then stands
   virtual bool lerpPosition() const { return false; }  ///< glides to its place
   virtual bool matters() const { return false; }       ///< others make room for it in a crowd
   virtual bool rises() const { return true; }          ///< over other names; else it goes when there is no room

@@ -221,6 +221,11 @@ Vector3 OverheadPanelFPC::position3D() const {
   return controller->object().position() + Vector3{0, controller->tall * controller->avatarScale(), 0};
 }
 
+float OverheadPanelFPC::air() const {
+  constexpr float drawnTall = 1.9f;  // with the hair
+  return controller->isMonsterModel() ? 0 : (FieldPlayerController::playerTall - drawnTall) * controller->avatarScale();
+}
+
 bool OverheadPanelFPC::lerpPosition() const {
   const FieldElement* field = SceneManager::currentField();
   return GameSystem::isPvPvEDungeonWatching() || (controller->IsOwnPC() && field && !field->isHomeOrLobby());

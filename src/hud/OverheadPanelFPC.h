@@ -61,6 +61,7 @@ class OverheadPanelFPC : public OverheadPanelAbstract {
   bool culled() const override;
   float alpha() const override;
   Vector3 position3D() const override;
+  float air() const override;
   bool lerpPosition() const override;
   bool matters() const override;
   void Update_EveryFrame() override;

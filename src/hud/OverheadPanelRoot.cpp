@@ -160,15 +160,17 @@ static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, 
 /// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
 /// lies about.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float mark = 36;   // the one above a target's name
-  constexpr float head = 130;  // the player's own, below the name; nothing covers it
+  constexpr float mark = 36;  // the one above a target's name
+  constexpr float head = 90;  // the player's own, below the name; nothing covers it
   names.clear();
   for (auto& entry : panelList) {
     if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
   }
+  auto* own = PlayerController::inst->overheadPanel.get();
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::sort(names, {}, [](const Entry* name) {
-    return std::tuple(!name->panel->matters(), !name->panel->rises(), std::round(name->distance / 3), name);
+  std::ranges::sort(names, {}, [own](const Entry* name) {
+    auto* panel = name->panel.get();
+    return std::tuple(panel != own, !panel->matters(), !panel->rises(), std::round(name->distance / 3), name);
   });
   taken.clear();
   for (Entry* name : names) {
@@ -176,14 +178,17 @@ void OverheadPanelRoot::KeepApart() {
     Rect box = name->words;
     box.x += place.x, box.y += place.y;
     Vector2 start{box.x, box.y};
-    float farthest = name->panel->rises() ? 130 : 1;
-    MakeRoom(box, taken, farthest, name->panel->matters(), object().rect()->area().top());
+    float farthest = name->panel->matters() ? 130 : name->panel->rises() ? 80 : 1;
+    MakeRoom(box, taken, farthest, name->panel->rises(), object().rect()->area().top());
     name->hasRoom = std::abs(box.y - start.y) < farthest || name->panel->matters();
     if (!name->hasRoom) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
-    if (name->panel->matters()) box.height += mark;
-    if (name->panel.get() == PlayerController::inst->overheadPanel.get()) box.y -= head, box.height += head;
+    if (name->panel.get() == own) {
+      box.y -= head, box.height += head;
+    } else if (name->panel->matters()) {
+      box.height += mark;
+    }
     taken.push_back(box);
   }
 }
@@ -217,17 +222,20 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
   OverheadPanelAbstract& panel = *entry.panel;
   auto place = [&]() -> std::optional<Vector2> {
     if (!panel.dispEnable()) return {};
-    Vector3 point = camera.WorldToScreen(panel.position3D());
+    float air = panel.air();
+    Vector3 point = camera.WorldToScreen(panel.position3D() - Vector3{0, air, 0});
     Vector2 screen = camera.pixels();
     if (panel.matters()) point.y = std::min(point.y, screen.y);  // that of a boss whose head is out of sight, too
     if (point.z <= 0 || point.x < 0 || point.y < 0 || point.x > screen.x || point.y > screen.y) return {};
     if (panel.culled()) return {};
     entry.distance = point.z;
+    constexpr float edge = 16;
     Rect area = object().rect()->area();
     Vector2 at = object().rect()->FromScreen({point.x, point.y});
+    if (air > 0) at.y -= entry.words.y;
     // No edge cuts a name, nor that of a giant; the target's keeps below the plates, too.
     float plates = panel.matters() ? 190 : 0;
-    return Vector2{std::clamp(at.x, area.x - entry.words.x, area.right() - entry.words.right()),
+    return Vector2{std::clamp(at.x, area.x + edge - entry.words.x, area.right() - edge - entry.words.right()),
                    std::min(at.y, area.top() - plates - entry.words.top())};
   }();
   if (place) {

@@ -58,7 +58,7 @@ TaskOf<Page::Posts> Page::FetchAll() {
   int32_t count = std::min(static_cast<int32_t>(LogDispMaxCount), GetCountPerPacket);
   for (int32_t start = 0; all.size() < LogDispMaxCount; start += count) {
     auto answer = co_await CommonApi::GuildMessageListStart(start, count);
-    if (!answer) break;
+    if (!answer || answer->infoS.empty()) break;
     all.insert(all.end(), answer->infoS.begin(), answer->infoS.end());
     if (!answer->isNext) break;
   }
@@ -69,7 +69,7 @@ TaskOf<Page::Posts> Page::FetchNew() {
   Posts fresh;
   int16_t last = messageElements[0].message_no;
   int32_t count = 10;
-  for (int32_t start = 0;;) {
+  for (int32_t start = 0; fresh.size() < LogDispMaxCount;) {
     auto answer = co_await CommonApi::GuildMessageListStart(start, count);
     if (!answer || answer->infoS.empty()) break;
     fresh.insert(fresh.end(), answer->infoS.begin(), answer->infoS.end());

@@ -43,8 +43,9 @@ std::string Page::GetEventText(const GuildEventLog& log) {
 Task Page::OnStarted() {
   auto busy = taskBlockGroup.Block("StartContent");
   Connecting overlay;
+  constexpr int32_t mostPages = 100;
   std::vector<GuildEventLog> logs;
-  for (int32_t page = 0;; ++page) {
+  for (int32_t page = 0; page < mostPages; ++page) {
     auto answer = co_await CommonApi::GuildLogListStart(guild().guildNo, page);
     if (!answer || answer->result != GAMEAPIRESULT_OK || answer->event_log_list.empty()) break;
     logs.insert(logs.end(), answer->event_log_list.begin(), answer->event_log_list.end());

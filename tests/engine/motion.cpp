@@ -47,6 +47,9 @@ TEST_F(engine_motion, ClipsBlendFollowEachOtherAndTellOfTheirMarkers) {
   animation->Find("rest")->speed = 2;
   loop.Run(2);
   EXPECT_EQ(said.size(), 6u);
+  animation->Find("rest")->time = 1e9f;  // as somebody may be told from outside: it goes on, and doesn't count for ever
+  loop.Frame();
+  EXPECT_FLOAT_EQ(x(), 10);
 }
 
 TEST_F(engine_motion, OneThatIsHeldStaysAtItsEnd) {

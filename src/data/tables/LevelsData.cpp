@@ -26,6 +26,6 @@ int64_t LevelsData::GetNeedExpToNextLv(int32_t nowLv) {
 
 int64_t LevelsData::GetSumExpToLv(int32_t nowLv) {
   int64_t sum = 0;
-  for (int32_t level = 1; level <= nowLv; ++level) sum += GetNeedExpToNextLv(level);
+  for (int32_t level = 1, last = std::min(nowLv, maxLv()); level <= last; ++level) sum += GetNeedExpToNextLv(level);
   return sum;
 }
