@@ -226,7 +226,11 @@ void AnswerGuildRequests(GameServer& server) {
     if (auto* member = account.guild.Member(self.charactor_no)) member->lv = self.lv, member->rank = self.rank;
     const GuildInfoGetRespons& own = account.guild.guild;
     auto* other = request.guild_no == own.info.guild_no ? nullptr : FindGuild(request.guild_no);
-    client.Send(other ? Describe(*other) : own);
+    GuildInfoGetRespons answer = other ? Describe(*other) : own;
+    for (auto& member : answer.member_infoS) {
+      if (member.charactor_no == answer.info.leader_no) member.sub_leader_flg = 2;
+    }
+    client.Send(std::move(answer));
   });
   server.OnAccount<GuildCreateRequest>([](Client& client, Account& account, const GuildCreateRequest& request) {
     auto result = Found(account, request);

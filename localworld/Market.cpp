@@ -4,6 +4,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "shop/UserMarketData.h"
 
@@ -14,7 +15,7 @@ using Bag = InventoryListResponsePacket::Bag;
 constexpr int32_t daysOnSale = 3;
 constexpr int64_t firstOffered = 1'000'000'000;  ///< unique numbers of things on the market
 
-int32_t Now() { return static_cast<int32_t>(std::time(nullptr)); }
+int32_t UnixNow() { return static_cast<int32_t>(static_cast<double>(std::time(nullptr)) + clockAdvance); }
 
 AuctionDisplayInfo Describe(const Offer& offer) {
   AuctionDisplayInfo info;
@@ -35,14 +36,14 @@ void SellToNeighbours(std::vector<Offer>& offers) {
     if (offer.owner || offer.sold || !element) continue;
     double least = element->userMarketMinPrice, most = std::max<double>(least + 1, element->userMarketMaxPrice);
     double dearness = std::clamp((static_cast<double>(offer.price) / offer.count - least) / (most - least), 0., 1.);
-    double since = Now() - (offer.until - daysOnSale * 86400);
-    offer.sold = since >= soonest + dearness * (latest - soonest) && offer.until > Now();
+    double since = UnixNow() - (offer.until - daysOnSale * 86400);
+    offer.sold = since >= soonest + dearness * (latest - soonest) && offer.until > UnixNow();
   }
 }
 
 /// The neighbours always sell one of everything.
 void StockUp(std::vector<Offer>& offers) {
-  std::erase_if(offers, [](auto& offer) { return offer.owner && offer.until < Now(); });
+  std::erase_if(offers, [](auto& offer) { return offer.owner && offer.until < UnixNow(); });
   int64_t number = 1000;
   std::set<int32_t> there;
   for (auto& offer : offers) {
@@ -55,7 +56,7 @@ void StockUp(std::vector<Offer>& offers) {
     offer.item.itemUniqueNo = firstOffered + number;
     offer.price = Random::Range(static_cast<int32_t>(std::max(1.f, element->userMarketMinPrice)),
                                 static_cast<int32_t>(element->userMarketMaxPrice) + 1);
-    offer.until = Now() + daysOnSale * 86400;
+    offer.until = UnixNow() + daysOnSale * 86400;
     offers.push_back(std::move(offer));
   }
 }
@@ -77,7 +78,7 @@ bool HasAttributes(const UserMarketProductsSearchRequest& wanted, const Bag& ite
 bool Matches(const UserMarketProductsSearchRequest& wanted, const Offer& offer) {
   auto* element = offer.item.itemElement();
   auto within = [](auto value, auto low, auto high) { return value >= low && (!high || value <= high); };
-  if (!element || offer.sold || offer.until < Now()) return false;
+  if (!element || offer.sold || offer.until < UnixNow()) return false;
   auto& items = wanted.searchItemNos;
   return (items.empty() || std::ranges::count(items, element->itemNo)) &&
          within(element->ItemKindId(), wanted.fullCategoryMin, wanted.fullCategoryMax) &&
@@ -142,7 +143,7 @@ ServerApiResult Sell(Account& account, const UserMarketRegistProductsRequest& re
   for (auto& other : account.market) offer.number = std::max(offer.number, other.number + 1);
   offer.item.itemUniqueNo = firstOffered + offer.number;  // the rest of the stack keeps its own
   offer.item.itemCount = request.amount;
-  offer.until = Now() + daysOnSale * 86400;
+  offer.until = UnixNow() + daysOnSale * 86400;
   account.market.push_back(std::move(offer));
   return GAMEAPIRESULT_OK;
 }

@@ -169,9 +169,15 @@ void AnswerProfileRequests(GameServer& server) {
       [](Client& client, Account&, const CharacterLooksInfoRequestPacket& request) {
         client.Send(Looks(client.server.accounts, request.character_no));
       });
-  server.OnAccount<GetCharacterProfileRequest>([](Client& client, Account&, const GetCharacterProfileRequest& request) {
-    client.Send(Profile(client.server, request.character_no));
-  });
+  server.OnAccount<GetCharacterProfileRequest>(
+      [](Client& client, Account& account, const GetCharacterProfileRequest& request) {
+        GetCharacterProfileRespons answer = Profile(client.server, request.character_no);
+        auto& guild = account.guild.guild.info;
+        if (account.guild.Member(request.character_no)) {
+          answer.info.guild_no = guild.guild_no, answer.info.guild_name = guild.name;
+        }
+        client.Send(std::move(answer));
+      });
   server.OnAccount<SetCharacterProfileRequest>(
       [](Client& client, Account& account, const SetCharacterProfileRequest& request) {
         account.social.profile = request.message;

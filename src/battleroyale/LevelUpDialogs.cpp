@@ -26,7 +26,7 @@ LvUpDialog* LvUpDialog::Create(int32_t newLv) {
                     .message = Say(Text::Common_TapToNext),
                     .yesText = Say(Text::CloseUI1),
                     .bgType = BackgroundType::BlurButton});
-  dialog->closableFrom = frameClock.realTime + CloseTapInvalidSec;
+  dialog->ClosableAfter(CloseTapInvalidSec);
   dialog->lvTitleText->text(Say(Text::Common_PlayerLvShort));
   dialog->lvValueText->text(std::to_string(newLv));
   UISoundManager::PlaySound(UISoundManager::SoundType::LevelUp);

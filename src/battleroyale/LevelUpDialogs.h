@@ -4,7 +4,7 @@
 /// Says that the character has a new level.
 class PvPvEBattleRoyalResultLvUpDialog : public OkDialog {
  public:
-  static constexpr double CloseTapInvalidSec = 1.5;
+  static constexpr float CloseTapInvalidSec = 1.5f;
   static PvPvEBattleRoyalResultLvUpDialog* Create(int32_t newLv);
   void Widgets(Template& t) override;
 

@@ -270,17 +270,19 @@ void Controller::GoBack() {
 
 Task Controller::CloseTask(Ref<Controller> self) {
   if (!self || std::exchange(self->isClosingProgress, true)) co_return;
-  IFadeView& cover = IFadeView::instance();
-  cover.SetColor(colors::black);
-  co_await cover.FadeOutTask(fadeTime);
+  Ref<IFadeView> cover = &IFadeView::instance();  // who takes the player elsewhere brings another
+  cover->SetColor(colors::black);
+  co_await cover->FadeOutTask(fadeTime);
   if (self) {
     if (self->detailsDialog) self->detailsDialog->Close();
     std::exchange(self->onClose, {})();
     PlacePlayer(self->playerPos, {});
     self->ShutDown_Public();
   }
-  cover.SetColor(colors::black);
-  co_await cover.FadeInTask(fadeTime);
+  if (cover) {
+    cover->SetColor(colors::black);
+    co_await cover->FadeInTask(fadeTime);
+  }
   UIManager::MainUIVisible(true);
 }
 

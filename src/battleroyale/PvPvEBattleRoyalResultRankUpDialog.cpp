@@ -16,7 +16,7 @@ PvPvEBattleRoyalResultRankUpDialog* PvPvEBattleRoyalResultRankUpDialog::Make(std
   auto* dialog = UIUtil::CreatePanelUI<PvPvEBattleRoyalResultRankUpDialog>(
       fmt::format("UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResult{}Dialog", kind), CanvasManager::Layer::Dialog);
   dialog->Fill({}, {.yesText = Say(Text::NextUI1)});
-  dialog->closableFrom = frameClock.realTime + CloseTapInvalidSec;
+  dialog->ClosableAfter(CloseTapInvalidSec);
   return dialog;
 }
 

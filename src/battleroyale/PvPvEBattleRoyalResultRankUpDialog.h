@@ -4,7 +4,7 @@
 /// Tells of a new rank, higher or lower.
 class PvPvEBattleRoyalResultRankUpDialog : public OkDialog {
  public:
-  static constexpr double CloseTapInvalidSec = 3;
+  static constexpr float CloseTapInvalidSec = 3;
   static PvPvEBattleRoyalResultRankUpDialog* CreateRankUp() { return Make("RankUp"); }
   static PvPvEBattleRoyalResultRankUpDialog* CreateRankDown() { return Make("RankDown"); }
   void SetRank(int32_t newRank, int32_t newSubRank, int32_t oldRank, int32_t oldSubRank);

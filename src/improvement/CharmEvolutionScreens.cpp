@@ -267,7 +267,7 @@ CharmEvolutionSuccessDialog* CharmEvolutionSuccessDialog::CreateCharmEvolutionSu
   auto* dialog = UIUtil::CreatePanelUI<CharmEvolutionSuccessDialog>("UGUI/CharmEvolution/CharmEvolutionSuccessDialog",
                                                                     Layer::Dialog);
   dialog->Fill({}, {.title = Say(Text::DEvolutionUI26)});
-  dialog->closableFrom = frameClock.realTime + patience;
+  dialog->ClosableAfter(patience);
   dialog->beforeIcon->Set(ItemCellDispData(beforeItem));
   dialog->afterIcon->Set(ItemCellDispData(afterItem));
   dialog->afterIcon->object().active(false);
@@ -289,5 +289,5 @@ Task CharmEvolutionSuccessDialog::Play() {
   TweenScale::Begin(*iconRoot, {1, 1, 1}, {1.5f, 1.5f, 1}, growSeconds);
   co_await Seconds(growSeconds);
   titleText()->SetAlpha(1);
-  closableFrom = 0;
+  ClosableAfter(0);
 }

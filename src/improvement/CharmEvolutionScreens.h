@@ -94,7 +94,7 @@ class CharmEvolutionSuccessDialog : public OkDialog {
   void Widgets(Template& t) override;
 
  private:
-  static constexpr double patience = 10;  ///< then it can be closed in any case
+  static constexpr float patience = 10;  ///< then it can be closed in any case
   Task Play();
   Ref<ItemDetailsIcon> beforeIcon, afterIcon;
   Ref<SceneObject> iconRoot;

@@ -9,11 +9,13 @@
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
 #include "improvement/EquipUpgradeUtil.h"
 #include "items/Costs.h"
+#include "items/ItemUtil.h"
 #include "items/screens/ItemDescriptionCells.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
@@ -117,6 +119,7 @@ void EquipUpgradeWindowController::OnStartContent(CategoryInfo& category) {
     if (isDown) description = StartTask(Describe(item));
   });
   view->materialList->Init(taskBlockGroup, "EquipUpgradeWindowController", [this](const Bag*) { UpdateView(); });
+  list.noneText()->text(UsableMaterials());
   ShowTarget();
   FillMaterials();
 }
@@ -140,11 +143,23 @@ void EquipUpgradeWindowController::ShowTarget() {
   view->levelExpBar->Init(upgradeTarget.upgrade_count, PartOf(upgradeTarget.exp, level),
                           static_cast<float>(gr().itemLevelData.GetMaxLv(element.upgTableId)));
   view->maxLevelText->object().active(isMaxLevel());
-  view->autoSelectButton->interactable(!isMaxLevel());
+}
+
+/// What the target takes, for who has none of it.
+std::string EquipUpgradeWindowController::UsableMaterials() const {
+  auto& element = *upgradeTarget.itemElement();
+  auto& made = gr().itemBuildUpMaterialData.FindHashSet(element.buildUpMaterialTableId);
+  std::vector<std::string> names{ItemUtil::SubKindName(element)};
+  for (int32_t itemNo : std::set(made.begin(), made.end())) {
+    if (auto* material = gr().itemData.Find(itemNo)) names.push_back(material->fullName());
+  }
+  return fmt::format("{}: {}", Say(Text::EquipUpgradeItemSelectUI58), fmt::join(names, ", "));
 }
 
 void EquipUpgradeWindowController::FillMaterials() {
-  view->materialList->AddItems(dataController->CanUseMaterials(upgradeTarget), dataController->EquipChecker());
+  auto materials = dataController->CanUseMaterials(upgradeTarget);
+  view->autoSelectButton->interactable(!isMaxLevel() && !materials.empty());
+  view->materialList->AddItems(materials, dataController->EquipChecker());
   UpdateView();
 }
 

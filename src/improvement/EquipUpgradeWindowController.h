@@ -59,6 +59,7 @@ class EquipUpgradeWindowController : public FrameWindowController {
  private:
   bool isMaxLevel() const;
   void ShowTarget();
+  std::string UsableMaterials() const;
   void FillMaterials();
   void UpdateView();
   void ShowReached();

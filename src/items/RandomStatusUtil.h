@@ -18,7 +18,7 @@ class RandomStatusUtil {
   }
   /// The name with the value.
   static std::string GetStatusText(RandomStatusType statusType, float effectValue) {
-    return GetStatusText(statusType) + GetValueStr(statusType, effectValue);
+    return GetStatusText(statusType) + " " + GetValueStr(statusType, effectValue);
   }
   static std::string GetStatusShortText(const AdditionalStatus& status) {
     return GetStatusText(status.status_type, status.status_value);

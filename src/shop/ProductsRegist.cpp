@@ -128,9 +128,10 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
     co_return;
   }
   std::string question = equipChecker->IsUsedAnywhere(item.itemUniqueNo) ? Say(Text::ItemCheckUI6) + "\n\n" : "";
-  question += fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}\n{}\n\n{}", item.itemElement()->fullName(),
+  int32_t share = userMarketData->buyCommission;
+  question += fmt::format("{} x {}\n<b><color=red>{}: {}</color></b>\n\n{}{}\n\n{}", item.itemElement()->fullName(),
                           amount, Say(Text::StreetStallSelectUI11), UserMarketUtil::Amount(price),
-                          Say(Text::StreetStallSellConfirmUI3, userMarketData->buyCommission),
+                          share > 0 ? Say(Text::StreetStallSellConfirmUI3, share) + "\n" : "",
                           Say(Text::StreetStallSellConfirmUI12), Say(Text::StreetStallSellConfirmUI4));
   if (!co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = question})) co_return;
   ServerApiResult result;

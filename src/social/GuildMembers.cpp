@@ -35,8 +35,6 @@ Task Members::OnStarted() {
     Connecting overlay;
     co_await guild().Load();
   }
-  view.m_friendCountText->text(
-      fmt::format("{}: {}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
   std::vector<std::string> names;
   for (SortID id : sortIds) names.push_back(FriendListContent::ConvertForIDtoName(id));
   view.m_pullDownMenu->options(names);
@@ -77,7 +75,11 @@ void Members::SortExec(SortID id, bool desc) {
   Sort(sortedList, id, desc);
   ShowList();
 }
-void Members::ShowList() { contentView()->UpdateListView(0, static_cast<int32_t>(sortedList.size())); }
+void Members::ShowList() {
+  contentView()->m_friendCountText->text(
+      fmt::format("{}: {}/{}", Say(Text::DGuildUI17), guild().MemberCount(), GuildUtil::GuildMemberMax()));
+  contentView()->UpdateListView(0, static_cast<int32_t>(sortedList.size()));
+}
 
 void Members::AddCommand(CharacterDetailBarWithButton& bar, const GuildMemberInfo& member) {
   int32_t number = member.charactor_no;

@@ -188,7 +188,8 @@ void Page::UpdateUI() {
   view.scrollController->contentCount(held);
   view.scrollController->cellViewCount(std::min(held, 10));
   view.scrollController->Reload();
-  view.bulkButton->interactable(mailTotalCount > 0);
+  bool mayHold = held < mailTotalCount || std::ranges::any_of(mailBoxDataList, mails::HasAttachments);
+  view.bulkButton->interactable(mailTotalCount > 0 && (receiveFlg || mayHold));
   std::string count = fmt::format("{}: {}", Say(Text::MailMenuUI45), mailTotalCount);
   if (mailBoxCategory != MailBoxCategory_Shop) {
     count += fmt::format(" / {}", gr().constData.GetValue("MailBoxMaxMessage", 1000));

@@ -48,7 +48,7 @@ Task Fade(bool in) {
   bool isClear = fade.isIdle() || fade.isFadeIn();
   if (in && !isClear) fade.FadeIn(1);
   if (!in && isClear) fade.FadeOut(1);
-  while (fade.isFading()) co_await NextFrame();
+  co_await Until([view = Ref(&fade)] { return !view || !view->isFading(); });
 }
 
 Task CloseMenu() {

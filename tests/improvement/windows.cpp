@@ -34,6 +34,15 @@ TEST_F(improvement_windows, ASwordIsUpgraded) {
   EXPECT_LT(account().money, money);
 }
 
+TEST_F(improvement_windows, WhoHasNoMaterialsReadsWhichOnesItTakes) {
+  constexpr int32_t amulet = 3060021;  // the only one
+  Open<EquipUpgradeTargetSelectWindowController>()->itemList()->SelectItem(Uid(amulet), true);
+  Settle();
+  Press("Upgrade");
+  EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "Materials: Amulet, Jeweller’s Thread"); }));
+  EXPECT_FALSE(FindButton("Choose for me"));
+}
+
 TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   int64_t sword = Uid(2010011);
   localworld::Find(account(), sword)->build_status_rate = 5;

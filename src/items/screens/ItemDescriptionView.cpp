@@ -160,7 +160,9 @@ void ItemDescriptionView::Fill(const Bag* item, const ItemElement& element, cons
   Clear();
   _iconRoot->active(true);
   _typeIconName->Set(element, suffix);
-  _itemIcon->Set(item ? ItemCellDispData(*item) : ItemCellDispData(&element), {}, dispData.iconDisplayFlags);
+  ItemCellDispData icon = item ? ItemCellDispData(*item) : ItemCellDispData(&element);
+  icon.invalidReasonText.reset();  // it would cover the picture
+  _itemIcon->Set(icon, {}, dispData.iconDisplayFlags);
   _rarity->SetText(Say(Text::Common_Rarity) + ": " + gr().itemRarityData.GetName(element.rarity));
   if (_rarity->image) _rarity->image->color(gr().itemRarityData.GetEffectColor(element.rarity));
 

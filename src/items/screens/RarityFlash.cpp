@@ -29,7 +29,7 @@ Task RarityFlash(Ref<SceneObject> line, int32_t rarity, Function<void()> uncover
   Light light{shapes::Child(line.get(), "Light")};
   light.object->Add<LayoutElement>()->ignoreLayout(true);
   auto* image = light.object->Add<Image>();
-  image->look("round-fill");
+  image->corners(Corners::Board(18));
   image->raycastTarget = false;
   image->color(lights[strength]);
   TweenAlpha::Begin(*light.object, 0, 1, rise);

@@ -19,6 +19,16 @@ Labels Words(Keys... keys) {
   return {Say(keys)...};
 }
 
+/// "RightArrow" and "Alpha1" as they stand on a keyboard.
+std::string KeyCaption(Action action, size_t place) {
+  std::string name = PadInput::GetButtonName(action, place), caption;
+  for (char c : name.substr(name.starts_with("Alpha") ? 5 : 0)) {
+    if (!caption.empty() && islower(caption.back()) && (isupper(c) || isdigit(c))) caption += ' ';
+    caption += c;
+  }
+  return caption;
+}
+
 ConfigEditableType GrayIf(bool condition) { return condition ? ConfigEditableType::Grayout : ConfigEditableType::Ok; }
 
 ConfigEditableType OutsideRooms() { return GrayIf(GameSystem::dungeonController); }
@@ -236,7 +246,7 @@ ConfigPage ConfigSetting::GetPadPage() {
 ConfigElementPtr ConfigSetting::CreateKeyConfig(Action action) {
   auto captions = [action] {
     Labels names;
-    for (size_t i = 0; i < PadInput::GetAssignCount(action); ++i) names.push_back(PadInput::GetButtonName(action, i));
+    for (size_t i = 0; i < PadInput::GetAssignCount(action); ++i) names.push_back(KeyCaption(action, i));
     if (names.size() < PadInput::MaxButtonAssignCount) names.push_back(Say(Text::PadConfigUI57));
     return names;
   };
@@ -249,9 +259,8 @@ ConfigPage ConfigSetting::GetPadDetailPage(Function<void()> closeAction, Action 
   // Asked for anew each time, because it may have been taken off the action.
   auto source = [editAction, place] { return PadInput::GetAssign(editAction, place); };
   auto axis = [source] { return dynamic_cast<InputController::InputSource_Axis*>(source()); };
-  ConfigPage page{
-      fmt::format("{}({})", PadInput::GetActionName(editAction), PadInput::GetButtonName(editAction, place)),
-      {std::make_shared<ConfigElement_InputKeyTest>(Say(Text::PadConfigUI55), Labels{}, source)}};
+  ConfigPage page{fmt::format("{} ({})", PadInput::GetActionName(editAction), KeyCaption(editAction, place)),
+                  {std::make_shared<ConfigElement_InputKeyTest>(Say(Text::PadConfigUI55), Labels{}, source)}};
   if (axis()) {
     page.elements.push_back(std::make_shared<ConfigElement_Slider>(
         Say(Text::PadConfigUI54), Words(Text::OptionGraphicSettingUI8, Text::OptionGraphicSettingUI6),

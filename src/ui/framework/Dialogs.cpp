@@ -39,6 +39,11 @@ OkDialog* OkDialog::Create(Function<void(bool)> resultAction, DialogOptions opti
   return dialog;
 }
 
+void OkDialog::ClosableAfter(float seconds) {
+  closableFrom = frameClock.realTime + seconds;
+  _button->object().GetOrAdd<CanvasGroup>();  // its words appear with it
+  TweenAlpha::Begin(_button->object(), 0, 1, UIUtil::DefaultFadeSec, seconds);
+}
 void OkDialog::OnClick() {
   if (frameClock.realTime >= closableFrom) Answer(DefaultResult);
 }

@@ -29,7 +29,9 @@ class OkDialog : public MessageDialogBase_Rich<bool> {
   Ref<ButtonTextPair> _button;
   /// All ways to close the dialog lead here.
   virtual void OnClick();
-  double closableFrom = 0;  ///< earlier taps were meant for the screen below
+  /// Earlier taps were meant for the screen below. The button appears when it works.
+  void ClosableAfter(float seconds);
+  double closableFrom = 0;
 };
 
 /// Says that a menu has been unlocked. Its title may have several lines.

@@ -117,7 +117,7 @@ void LevelUpDiffOkDialog::Widgets(Template& t) {
 }
 void LevelUpDiffOkDialog::OnCreated() {
   OkDialog::OnCreated();
-  closableFrom = frameClock.realTime + MINIMUM_DISPLAY_TIME;
+  ClosableAfter(MINIMUM_DISPLAY_TIME);
   parameterTemplate->object().active(false);
   messageTemplate->object().active(false);
 }

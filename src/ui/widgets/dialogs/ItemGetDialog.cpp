@@ -60,7 +60,7 @@ void ItemGetDialog::AddItem(const ItemElement* element, int32_t num) {
 
 void ItemGetDialog::OnCreated() {
   OkDialog::OnCreated();
-  closableFrom = frameClock.realTime + CloseTapInvalidSec;
+  ClosableAfter(CloseTapInvalidSec);
 }
 
 Task ItemGetDialog::OnStarted() {
