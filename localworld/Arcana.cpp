@@ -54,6 +54,9 @@ void Room::OfferArcana(size_t count) {
     auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
     bool isOwned = own != arcana.my_arcana_array.end();
     if (card->id >= firstOfTheLessons || card->need_id) continue;
+    bool isForChests =
+        card->id == static_cast<int32_t>(Arcana::QuickHands) || card->id == static_cast<int32_t>(Arcana::TreasureNose);
+    if (isForChests && !hasChests()) continue;
     if ((!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
     possible.push_back({card->id, card->lv});
   }

@@ -50,6 +50,7 @@ class Match : public Room {
   void OnTimeUp() override { GiveUp(); }
   void Forfeit() override;
   bool usesArcana() const override;
+  bool hasChests() const override { return !objects.empty(); }
   void Escape();
 
   const PvPvEBattleRoyalElement& mode;

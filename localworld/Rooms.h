@@ -61,6 +61,7 @@ class Room {
   /// The time was up before the player came back.
   virtual void Forfeit() { OnTimeUp(); }
   virtual bool usesArcana() const { return false; }
+  virtual bool hasChests() const { return false; }
   /// The player knows what it has picked.
   virtual void OnPicked() {}
   void OfferArcana(size_t count);

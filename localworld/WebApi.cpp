@@ -1,9 +1,11 @@
 #include "app/GameConstants.h"
 #include "core/LoadedText.h"
+#include "core/StringTable.h"
 #include "engine/File.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "localworld/WebServer.h"
+#include "platform/DnmAuthService.h"
 #include "platform/HttpService.h"
 
 namespace localworld {
@@ -114,6 +116,10 @@ void AnswerPages(WebServer& web) {
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto&) { return page(path); });
+  }
+  for (int32_t i = 0; i <= static_cast<int32_t>(LanguageType::Indonesian); ++i) {  // the account's help
+    auto* language = DnmAuthService::ToLanguageTypeForDnmAuth(static_cast<LanguageType>(i));
+    web.On(fmt::format("/faq/sms/{}/index.html", language), [page](auto&) { return page("/faq/"); });
   }
   // The news lead to places outside: who reads them here sets off soon after.
   for (int32_t field : {10201, 10302}) {

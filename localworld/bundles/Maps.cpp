@@ -296,7 +296,7 @@ const std::map<std::string, Thing>& Things() {
        }},
       {"meadow_hay",
        [](Builder& b) {
-         for (Vector3 at : {Vector3{10, 0, -20}, {12.4f, 0, -19}, {11.4f, 0, -22}}) {
+         for (Vector3 at : {Vector3{17, 0, -20}, {19.4f, 0, -19}, {18.4f, 0, -22}}) {
            size_t first = b.mesh->vertices.size();
            b.Stand(at).Paint("#cfae5a").Tube({{{0, 0, 0}, {0.9f, 0.9f}},
                                               {{0, 0.5f, 0}, {1.06f, 1.06f}},
@@ -469,7 +469,7 @@ std::vector<Solid> SolidParts(const std::string& thing) {
       {"windmill", {{0, 4.4f, 7, 4.4f}}},
       {"fence", {{0, 3.2f, 1, 0.3f}}},
       {"fir_tree", {{0, 0.6f, 4, 0.6f}}},
-      {"meadow_hay", {{10, 1.6f, 2, 1.6f, -20}, {12.4f, 1.6f, 2, 1.6f, -19}, {11.4f, 1.6f, 2, 1.6f, -22}}},
+      {"meadow_hay", {{17, 1.6f, 2, 1.6f, -20}, {19.4f, 1.6f, 2, 1.6f, -19}, {18.4f, 1.6f, 2, 1.6f, -22}}},
       {"stall", {{0, 2, 2, 1.2f}, {2, 0.7f, 0.9f, 0.7f}}},
       {"gull_statue", {{0, 1, 2, 1}}},
       {"banner", {{0, 0.3f, 4, 0.3f}}},

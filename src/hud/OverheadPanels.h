@@ -99,6 +99,7 @@ class OverheadPanelMobDrop : public OverheadPanelAbstract {
   bool existOwner() const override { return gameObject.alive(); }
   bool dispEnable() const override { return gameObject->activeSelf(); }
   Vector3 position3D() const override { return gameObject->position() + Vector3{0, 2, 0}; }
+  float air() const override { return 1; }  // the light over it ends there
   bool matters() const override;
   bool rises() const override { return matters(); }
   void Update_EveryFrame() override;

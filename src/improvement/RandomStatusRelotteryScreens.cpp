@@ -204,7 +204,6 @@ void RandomStatusRelotteryController::OnStartContent(CategoryInfo& category) {
 void RandomStatusRelotteryController::ShowItem() {
   auto& item = data->target;
   view->itemName->text(item.itemElement()->fullName());
-  view->selectItemCell->Set(ItemCellDispData(item));
   view->lines.Show(view->line, item.additional_status_array.size(), [&](RandomStatusRelotteryEffect& row, size_t i) {
     row.SetBeforeData(item, i);
     row.applyToggle->changed.Clear();
@@ -237,6 +236,7 @@ void RandomStatusRelotteryController::UpdateCost() {
   int32_t left = data->target.relotteryData.left_amount;
   auto* material = cost ? gr().itemData.Find(cost->materialItemNo) : nullptr;
   const std::string& unit = GameConstants::goldPrefix();
+  view->selectItemCell->Set(ItemCellDispData(data->target));
   view->needAmountValue->text(Costs::Warn(gold > Costs::Gold(), CommonUtil::GetColoredAmountText(gold)) + " " + unit);
   view->haveAmountValue->text(Costs::Warn(gold > Costs::Gold(), CommonUtil::GetColoredAmountText(Costs::Gold())) + " " +
                               unit);
@@ -260,7 +260,8 @@ void RandomStatusRelotteryController::UpdateChoice() {
   int32_t most = gr().constData.GetValue("RandomStatusRelotteryChangeNumMax", usualMost);
   auto count = static_cast<int32_t>(Chosen().size());
   view->applyButton->button()->interactable(data->isUndecided() && count > 0);
-  view->relotteryButton->button()->interactable(count == 0 && enoughCost());
+  view->relotteryButton->button()->interactable(count == 0 && enoughCost() &&
+                                                data->target.relotteryData.left_amount > 0);
   view->infoText->object().active(data->isUndecided() && count == 0);
   for (auto& row : view->lines.all()) {
     if (!row->applyToggle->isOn()) row->isApplyInteactable(most == 0 || count < most);

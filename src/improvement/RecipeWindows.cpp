@@ -219,7 +219,8 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
       product.itemElement && product.itemElement->itemSubKindType() == ItemElement::NewItemSubKind::RANDOM_BOX;
   view->message->text(Say(Text::CreateUI66));
   view->createLimitLabel->text(Say(Text::CreateUI70));
-  view->insufficientMaterialText->text(Say(Text::CreateUI67));
+  std::string name = material.itemElement ? material.itemElement->fullName() + ": " : "";
+  view->insufficientMaterialText->text(name + Say(Text::CreateUI67));
   view->okButton->SetText(Text::EnterUI1);
   view->cancelButton->SetText(Text::CancelUI1);
   view->heveCountLabel->text(Say(isRandom ? Text::CreateUI72 : Text::CreateUI68));

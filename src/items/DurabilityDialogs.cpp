@@ -63,7 +63,10 @@ Task DurabilityDialog::Init(Items bagResponse, std::vector<Section> sections) {
       auto* row = UIUtil::CreateUI<DurabilityReduceCell>("UGUI/Durability/DurabilityReduceCell",
                                                          &window->lists[i].items->content->object());
       constexpr int32_t nearlyBroken = 10;
-      row->SetData(*item, info, sections[i].type, equipChecker);
+      auto worn = *item;  // its details say what the row says
+      worn.durabilityData.durability = info.new_durability;
+      worn.durabilityData.max_durability = info.new_max_durability;
+      row->SetData(worn, info, sections[i].type, equipChecker);
       row->PlayBrokenAnimation(sections[i].type == DispType::Reduce && info.new_durability <= nearlyBroken);
       row->onClick.Add(this, [this](DurabilityReduceCell* clicked) { itemDetail.Open(clicked->bag); });
       rows.push_back(row);

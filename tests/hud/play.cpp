@@ -92,14 +92,15 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
   Vector3 ahead = Camera::main()->object().forward();
   player->SetMoveImmediate(prey->object().position() - Vector3{ahead.x, 0, ahead.z} * 3, {});  // to have it in view
   loop.Run(1);
-  ASSERT_TRUE(loop.RunUntil([&] {
+  auto lock = [&] {
     player->TargetCameraWork()->SetTarget(prey.get());
     return player->TargetCameraWork()->lockonTarget() != nullptr;
-  }));
+  };
+  ASSERT_TRUE(loop.RunUntil(lock));
   client().Send(HitSkillResponsePacket{
       .inHitSeatNumber = prey->seatId, .inDamage = 157, .inHitHpPercent = 60, .hit_attribute_type = 1});
   std::set<std::string> unseen{"Here I am!", "157", "Lv1 "};  // one may be gone before the other comes
-  EXPECT_TRUE(loop.RunUntil([&] { return std::erase_if(unseen, Shows), unseen.empty(); })) << *unseen.begin();
+  EXPECT_TRUE(loop.RunUntil([&] { return lock(), std::erase_if(unseen, Shows), unseen.empty(); })) << *unseen.begin();
   Picture("locked");
   Press(UIManagerKind::DUNGEON_FIXEDCHAT);
   InformTextWindow::ShowText("You found a Healing potion!");
