@@ -44,6 +44,7 @@ void OkDialog::ClosableAfter(float seconds) {
   _button->object().GetOrAdd<CanvasGroup>();  // its words appear with it
   TweenAlpha::Begin(_button->object(), 0, 1, UIUtil::DefaultFadeSec, seconds);
 }
+
 void OkDialog::OnClick() {
   if (frameClock.realTime >= closableFrom) Answer(DefaultResult);
 }
