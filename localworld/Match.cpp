@@ -424,6 +424,10 @@ void Match::OnFall(SeatNo by) {
   Log(Event::PlayerKilledByPlayer, {name, rival->character.info.inCharaName}, 0, own);
 }
 
+void Match::OnPicked() {
+  if (offersLeft > 0) --offersLeft, OfferArcana(2);
+}
+
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
@@ -442,7 +446,9 @@ void Match::OnKill(const Monster& monster) {
     Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", own.number(), own.dungeonLevel, hp)}});
   }
   bool offers = monster.kind->arcanaChooseCount > 0 || grows;
-  if (offers && mode.type != Type::Solo_Weapon) OfferArcana(2);
+  if (offers && mode.type != Type::Solo_Weapon) {
+    arcana.pickable_arcana_array.empty() ? OfferArcana(2) : void(++offersLeft);
+  }
   constexpr int32_t purse = 5000105;
   if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
   bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;

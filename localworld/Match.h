@@ -46,6 +46,7 @@ class Match : public Room {
  protected:
   void OnEnter() override;
   void OnStart() override;
+  void OnPicked() override;
   void Update() override;
   void OnTimeUp() override { GiveUp(); }
   void Forfeit() override;
@@ -99,6 +100,7 @@ class Match : public Room {
   void WearOut();
 
   std::vector<Player> players;       // the own one first
+  int32_t offersLeft = 0;            // of arcana, which come when the player has chosen from the one before
   std::map<int32_t, double> giveUp;  // when fallen members of the party leave, by their numbers
   double helpedUp = 0;               // when the player will stand again; 0 while nobody is there to help
   std::vector<InventoryListResponsePacket::Bag> lost;  // lies where the player has fallen
