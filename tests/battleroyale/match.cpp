@@ -253,6 +253,22 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   EXPECT_EQ(field.rage, 1);
 }
 
+TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  ASSERT_TRUE(loop.RunUntil([&] { return !field.monsters.empty(); }));
+  auto& arcana = *GameSystem::inst->arcanaData;
+  auto& offer = arcana.data.pickable_arcana_array;
+  ASSERT_TRUE(loop.RunUntil([&] { return !offer.empty(); }));
+  constexpr int killsForALevel = 4;
+  for (int i = 0; i < killsForALevel; ++i) server.rooms->Of(*client().account)->OnKill(*field.monsters.begin());
+  arcana.OnPick(offer[0].arcana_id);
+  ASSERT_TRUE(loop.RunUntil([&] { return !arcana.data.my_arcana_array.empty() && !offer.empty(); }));
+  arcana.OnPick(offer[0].arcana_id);
+  EXPECT_TRUE(loop.RunUntil([&] { return offer.empty(); }));
+}
+
 TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
