@@ -145,16 +145,24 @@ bool Journey::Listen() {
   return false;
 }
 
+void Journey::Attempt(const Function<void()>& press) {
+  double patience = std::exchange(hand.patience, 1);
+  try {
+    press();
+  } catch (const Hand::Stuck&) {
+  }
+  hand.patience = patience;
+}
+
+void Journey::Steer(Vector2 way) {
+  Attempt([&] { hand.Pull("_touchStick", way); });
+}
+
 bool Journey::Answer() {
   if (Listen()) return true;
   UIPanel* panel = IFadeView::instance().isIdle() ? CanvasManager::instance().focusedUIPanel() : nullptr;
   if (!panel || dynamic_cast<IMainUI*>(panel)) return false;
-  double patience = std::exchange(hand.patience, 1);
-  try {
-    UnattendedPlayer::Act(hand, *panel);
-  } catch (const Hand::Stuck&) {  // something else has come up meanwhile
-  }
-  hand.patience = patience;
+  Attempt([&] { UnattendedPlayer::Act(hand, *panel); });
   hand.Wait(readingTime);
   return true;
 }

@@ -52,7 +52,7 @@ struct Journey : testing::Test {
   /// Does so until then, or throws.
   void AnswerUntil(const Function<bool()>& test, double seconds = 60);
   /// With the stick on the screen, or whatever else a journey is played with.
-  virtual void Steer(Vector2 way) { hand.Pull("_touchStick", way); }
+  virtual void Steer(Vector2 way);
   /// Steers towards a place, around what stands in the way. Stands still there, and gives true.
   bool HeadFor(Vector3 place, float near = 1);
   /// Throws when it doesn't come there.
@@ -67,6 +67,8 @@ struct Journey : testing::Test {
 
  private:
   static std::string accountName();
+  /// It may come too late: something else has come up meanwhile, or the player has fallen.
+  void Attempt(const Function<void()>& press);
   void LeaveTrace();
   std::vector<Vector3> way;  // where it still has to pass
 };
