@@ -42,7 +42,7 @@ struct GuildMemberInfo {
   std::string name;
   int32_t lv = 0;
   bool login_active = false;
-  int32_t sub_leader_flg = 0;  ///< 1 for a sub-leader
+  int32_t sub_leader_flg = 0;  ///< 1 for a sub-leader, 2 for the leader
   DateTime login_date, join_date;
   int32_t rank = 0;
 };
