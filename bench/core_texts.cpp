@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/DataAbstract.h"
 
 namespace {

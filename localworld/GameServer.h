@@ -49,7 +49,7 @@ class Client {
   void SendDue();
   std::unique_ptr<TcpSocket> socket;
   std::vector<uint8_t> outgoing;
-  std::deque<std::pair<double, size_t>> due;  // from when on how many more bytes may go out
+  std::deque<std::pair<double, size_t>> due;  // bytes of `outgoing`, and the time from which they may be sent
   int32_t sent = 0;                           // messages
   uint8_t sequence = 0;                       // of the last request
 };

@@ -116,7 +116,7 @@ void Match::OnEnter() {
 void Match::OnStart() {
   OfferArcana(2);
   if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalPlay, static_cast<int64_t>(mode.type));
-  if (mode.type != Type::Solo_Gold) return Contract();
+  if (mode.type != Type::Solo_Gold) return NextCircle();
   for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
 }
 
@@ -136,7 +136,7 @@ PvPvEBattleRoyalCircleDataResponsePacket Match::Circle() const {
 }
 
 /// The next, smaller circle lies inside of the last one.
-void Match::Contract() {
+void Match::NextCircle() {
   if (wave == floor.waveInfos.size()) return;
   auto& next = floor.waveInfos[wave];
   int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
@@ -152,30 +152,30 @@ void Match::Update() {
   if (!isFinished) Crumble();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
-  auto& now = floor.waveInfos[wave - 1];
+  auto& circle = floor.waveInfos[wave - 1];
   Explore();
   Accompany();
   LetOthersAct();
-  Happen();
+  UpdateEvent();
   if (!isFinished) BurnOutside();
-  if (timeLeft() > now.endSec) return;
+  if (timeLeft() > circle.endSec) return;
   bool isLast = wave == floor.waveInfos.size();
   if (!isLast) {
-    AddPortals(now.portalNumBlue, now.portalNumRed);
-    Contract();
+    AddPortals(circle.portalNumBlue, circle.portalNumRed);
+    NextCircle();
   }
 }
 
 /// As clients draw it.
 void Match::BurnOutside() {
-  if (this->now() < nextBurn || who().hp() <= 0) return;
-  nextBurn = this->now() + 1;
-  auto& now = floor.waveInfos[wave - 1];
+  if (now() < nextBurn || who().hp() <= 0) return;
+  nextBurn = now() + 1;
+  auto& circle = floor.waveInfos[wave - 1];
   auto last =
       static_cast<float>(wave > 1 ? floor.waveInfos[wave - 2].safeCircleEndRadius : floor.startSafeCircleRadius);
   float progress =
-      Clamp01(static_cast<float>(timeLeft() - now.startSec) / static_cast<float>(now.endSec - now.startSec));
-  float radius = last + (static_cast<float>(now.safeCircleEndRadius) - last) * progress;
+      Clamp01(static_cast<float>(timeLeft() - circle.startSec) / static_cast<float>(circle.endSec - circle.startSec));
+  float radius = last + (static_cast<float>(circle.safeCircleEndRadius) - last) * progress;
   if (Distance(who().position, from + (to - from) * progress) <= radius) return;
   if (Client* there = client()) fields.Wound(*there, who().maxHp() / 25);
 }
@@ -191,11 +191,11 @@ void Match::Explore() {
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
   Uncover(who().position, viewInCells);
-  Smell();
+  PointToChests();
 }
 
 /// An arrow leads to each chest once.
-void Match::Smell() {
+void Match::PointToChests() {
   auto reach = static_cast<float>(Power(Arcana::TreasureNose));
   for (const Object& object : objects) {
     auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
@@ -223,7 +223,7 @@ void Match::Uncover(Vector3 center, int32_t cellsAround) {
 }
 
 /// It shows the ground around it, and for a while where everybody is.
-void Match::Ring(Vector3 bell, float reach) {
+void Match::RevealPlayers(Vector3 bell, float reach) {
   constexpr int32_t echo = 15;
   Uncover(bell, static_cast<int32_t>(reach / cellSize));
   MapRadarResponsePacket radar{.remain_time_sec = echo};
@@ -312,7 +312,7 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
     Escape();
     return answer;
   }
-  if (kind == Kind::Sonar) Ring(object.pop_pos, element->sonarRaidus);
+  if (kind == Kind::Sonar) RevealPlayers(object.pop_pos, element->sonarRaidus);
   if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
   if (kind == Kind::DeadBodyPlayer) {
     Search(object);

@@ -68,9 +68,9 @@ class Match : public Room {
   void Crumble();
   void Use(Object& object);
   void WarpIn();
-  void Contract();
+  void NextCircle();
   void BurnOutside();
-  void Happen();
+  void UpdateEvent();
   void ChangeEvent(double passed);
   void Begin(const PvPvEBattleRoyalInGameEventElement& next);
   void EndEvent();
@@ -86,11 +86,11 @@ class Match : public Room {
   void Drink(Walker& wounded);
   void LetOneOut();
   void Leave(Player& mate);
-  void Ring(Vector3 bell, float reach);
+  void RevealPlayers(Vector3 bell, float reach);
   void CallBoss();
   void FinishBoss(const Monster& fallen);
   void Explore();
-  void Smell();
+  void PointToChests();
   void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);

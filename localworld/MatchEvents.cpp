@@ -18,7 +18,7 @@ constexpr int32_t magicBoxes = 43;
 
 }  // namespace
 
-void Match::Happen() {
+void Match::UpdateEvent() {
   if (mode.isSoloDungeon) return;
   double passed = now() - start;
   ChangeEvent(passed);

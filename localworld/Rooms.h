@@ -90,7 +90,7 @@ class Room {
   void Resume();
   bool isPlaying() const { return isStarted && !isFinished; }
   static double now() { return frameClock.realTime; }
-  /// It may stand.
+  /// The match's own time; it stands still while the match is paused.
   double clock() const { return paused.value_or(now()); }
   double timeLeft() const { return start + plan.duration - clock(); }
   Ground ground() const { return {plan.field, uid}; }

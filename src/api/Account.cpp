@@ -1,5 +1,7 @@
 #include "api/Account.h"
 
+#include "net/NetManager.h"
+
 using Answer = std::shared_ptr<ChrAddResponsePacket>;
 
 TaskOf<Answer> CommonApi::MakePlayerStart(ChrAddRequestPacket request) {

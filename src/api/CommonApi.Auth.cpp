@@ -5,6 +5,7 @@
 #include "app/PluginUtil.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "net/messages/Account.h"
 #include "platform/DnmAuthService.h"
 #include "platform/NativeWebview.h"
@@ -55,7 +56,7 @@ Task RefreshToken(AccountInfo& account) {
 
 /// The account is banned: the player learns where to ask, and the client ends.
 Task TurnAway() {
-  co_await CommonApiBase::MessageBoxTask(Say("ErrorUI4"), Say("LoginUI20") + "\n", Say("SystemUI54"));
+  co_await CommonApiBase::MessageBoxTask(Say(Text::ErrorUI4), Say(Text::LoginUI20) + "\n", Say(Text::SystemUI54));
   NativeWebview::OpenBrowser(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
   co_await Services::ApplicationQuit(true);
 }

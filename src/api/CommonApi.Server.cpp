@@ -2,6 +2,8 @@
 #include "app/GameSystemBase.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
+#include "net/NetManager.h"
+#include "net/messages/Session.h"
 
 TaskOf<std::optional<CommonApi::ServerMoment>> CommonApi::GetServerTime() {
   auto answer = co_await GameCommandApi::CallCommand("GetSrvTimeMs");

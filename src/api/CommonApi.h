@@ -2,8 +2,10 @@
 #include "api/GameCommandApi.h"
 #include "core/TaskBlockGroup.h"
 #include "types/InventoryType.h"
+#include "types/ServerMapping.h"
 
 enum MailBoxCategory : int32_t;
+class TcpSocketWrapper;
 struct AccountInfo;
 struct AuthResponse;
 

@@ -8,6 +8,8 @@
 #include "core/CommonApiBase.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
+#include "core/wordings/app.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "engine/KeyValueStore.h"
@@ -78,7 +80,7 @@ Task CommonUtil::CheckForceVersionUp() {
   auto answer = co_await Services::shopWebApiService().UpadteInfomation();
   bool isOld = answer.update_version && Version::Parse(Application::version) < *answer.update_version;
   if (!answer.is_force_update || !isOld) co_return;
-  co_await CommonApiBase::MessageBoxTask("", Say("SystemUI58"));
+  co_await CommonApiBase::MessageBoxTask("", Say(Text::SystemUI58));
   NativeWebview::OpenBrowser(Services::envConfigServerSettingService().setting().appUpdateUrl.currentValue());
   co_await Quit();
 }
@@ -105,7 +107,7 @@ TaskOf<WWWUtil::Loaded> Download(std::string name, std::string instead = {}) {
     file = co_await WWWUtil::LoadWWW(folder + instead);
   }
   if (!file.error.empty() || file.bytes.empty()) {
-    co_await CommonUtil::ShowErrorDialogAndQuit(Say("SystemUI12"), file.error);
+    co_await CommonUtil::ShowErrorDialogAndQuit(Say(Text::SystemUI12), file.error);
   }
   co_return file;
 }
@@ -120,7 +122,7 @@ TaskOf<std::string> ReadRevision() {
                                           timeOut, tryCount);
     std::string_view text = file.text();
     if (!text.empty()) co_return std::string(text.substr(0, text.find_first_of("\r\n")));
-    co_await CommonApiBase::MessageBoxTask("", Say("SystemUI1"), Say("RetryUI1"));
+    co_await CommonApiBase::MessageBoxTask("", Say(Text::SystemUI1), Say(Text::RetryUI1));
   }
 }
 
@@ -187,9 +189,9 @@ TaskHandle<void> CommonUtil::ApplicationQuitByDataUpdate() {
 }
 
 Task CommonUtil::ShowErrorDialogAndQuit(std::string msg, std::string err_text) {
-  std::string text = Say("SystemUI4") + "\n\n" + msg;
+  std::string text = Say(Text::SystemUI4) + "\n\n" + msg;
   if (GameSystemBase::DevelopFlag) text += "\n" + err_text;
-  co_await CommonApiBase::MessageBoxTask("", text + "\n" + Say("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask("", text + "\n" + Say(Text::SystemUI5));
   co_await Quit();
 }
 

@@ -3,6 +3,8 @@
 #include "core/LanguageNames.h"
 #include "core/LoadedText.h"
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"

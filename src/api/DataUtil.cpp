@@ -1,7 +1,9 @@
 #include "api/DataUtil.h"
 
 #include "core/Utf16.h"
-#include "core/Wordings.h"
+#include "core/wordings/api.h"
+#include "core/wordings/items.h"
+#include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 
@@ -41,7 +43,7 @@ std::string DataUtil::TextVerticalConvert(std::string_view text) {
 
 namespace {
 
-constexpr Text filterNames[] = {Text::FilterName_All, Text::FilterName_Gender1, Text::FilterName_Gender2};
+constexpr TextKey filterNames[] = {Text::FilterName_All, Text::FilterName_Gender1, Text::FilterName_Gender2};
 
 }  // namespace
 

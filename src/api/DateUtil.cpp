@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"

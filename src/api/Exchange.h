@@ -1,5 +1,5 @@
 #pragma once
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 
 /// Asks the game server. Awaited, it gives the answer, or null when none came.
 ///     auto answer = co_await Exchange<FriendDelRespons>(FrinedDelRequest{no});
@@ -9,7 +9,7 @@
 ///     }
 template <class T>
 ExchangeHandle<T> Exchange(AnyRequest request, std::optional<double> timeOut = {}) {
-  return NetManager::Ask(std::move(request), IsMessage<T>, timeOut);
+  return AskServer(std::move(request), IsMessage<T>, timeOut);
 }
 /// Takes the first answer that `match` accepts.
 template <class T, std::predicate<const T&> Match>
@@ -18,5 +18,5 @@ ExchangeHandle<T> Exchange(AnyRequest request, Match match, std::optional<double
     auto answer = MessageIn<T>(packet);
     return answer && match(*answer);
   };
-  return NetManager::Ask(std::move(request), isAnswer, timeOut);
+  return AskServer(std::move(request), isAnswer, timeOut);
 }

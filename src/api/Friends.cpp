@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/UIConfig.h"
 #include "social/ChatDatas.h"

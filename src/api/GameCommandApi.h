@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Exchange.h"
+#include "net/messages/Session.h"
 #include "types/ServerApiResult.h"
 
 /// Text commands: a name and blank-separated arguments.

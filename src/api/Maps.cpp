@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/api.h"
 #include "data/DataText.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ConstData.h"
@@ -17,6 +17,8 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/LastEnteredInfo.h"
+#include "net/NetManager.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
@@ -114,7 +116,7 @@ std::vector<const EffectElement*> MissingEffects(const MobfieldInResponse& entry
   if (!field || !FieldVsRuleExtensions::IsPreLoadPvPEffect(field->field_rule)) return {};
   std::vector<const EffectElement*> effects;
   for (auto* effect : gr().effectData.GetNecessaryPvPEffects()) {
-    bool isNew = !SceneManager::effectManager->IsCached(effect->effect_id) && !std::ranges::count(effects, effect);
+    bool isNew = !EffectManager::instance()->IsCached(effect->effect_id) && !std::ranges::count(effects, effect);
     if (isNew) effects.push_back(effect);
   }
   return effects;
@@ -201,7 +203,7 @@ Task LoadSkillResource(std::vector<const SkillItemElement*> items, Ref<FieldPlay
     const SkillElement* skill = gr().skillData.Find(id);
     if (skill && !skill->script.empty()) co_await LoadSummoned(skill->script);
   }
-  if (owner) SceneManager::effectManager->LoadEffectsBySkillIds(skills, owner, elementFooter);
+  if (owner) EffectManager::instance()->LoadEffectsBySkillIds(skills, owner, elementFooter);
 }
 
 }  // namespace

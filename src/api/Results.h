@@ -9,6 +9,6 @@ ServerApiResult ResultOf(const std::shared_ptr<Answer>& answer) {
 }
 
 /// `refused`, unless nobody knows: what got no answer may have been done.
-inline Text ReasonOf(ServerApiResult result, Text refused) {
+inline TextKey ReasonOf(ServerApiResult result, TextKey refused) {
   return result == GAMEAPIRESULT_TIMEOUT ? Text::SystemUI1 : refused;
 }

@@ -2,6 +2,7 @@
 
 #include "api/GameCommandApi.h"
 #include "net/LastEnteredInfo.h"
+#include "net/NetManager.h"
 
 TaskOf<std::shared_ptr<MobfieldInfoRespons>> CommonApi::GetMobfieldInfoStart(int32_t field_no) {
   auto answer = co_await Exchange<MobfieldInfoRespons>(MobfieldInfoRequest{field_no});

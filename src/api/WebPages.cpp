@@ -6,6 +6,7 @@
 #include "app/Services.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Application.h"
@@ -129,11 +130,11 @@ std::string DecodeName(const std::string& name) {
 }
 
 std::string Refusal(const std::string& code) {
-  static const std::map<std::string, Text> refusals = {{"10000", Text::SerialCodeUI11},
-                                                       {"10001", Text::SerialCodeUI12},
-                                                       {"10002", Text::SerialCodeUI13},
-                                                       {"10003", Text::SerialCodeUI14},
-                                                       {"10004", Text::SerialCodeUI15}};
+  static const std::map<std::string, TextKey> refusals = {{"10000", Text::SerialCodeUI11},
+                                                          {"10001", Text::SerialCodeUI12},
+                                                          {"10002", Text::SerialCodeUI13},
+                                                          {"10003", Text::SerialCodeUI14},
+                                                          {"10004", Text::SerialCodeUI15}};
   auto known = refusals.find(code);
   return Say(known == refusals.end() ? Text::SerialCodeUI16 : known->second);
 }
@@ -185,7 +186,7 @@ Task CommonUtil::SerialCodeInputTask() {
     co_await ShowOk({.title = Say(Text::SerialCodeUI5), .message = *gifts});
     co_return;
   }
-  std::string text = json && !accepted ? Refusal(result) : Say("SystemUI1");
+  std::string text = json && !accepted ? Refusal(result) : Say(Text::SystemUI1);
   if (GameSystemBase::DevelopFlag) text += "\n" + answer.error;
   co_await ShowOk({.title = Say(Text::SerialCodeUI10), .message = text});
 }

@@ -9,9 +9,12 @@
 #include "avatar/NewCharacterLook.h"
 #include "battleroyale/LobbyCategoryButton.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
+#include "core/wordings/app.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
+#include "net/NetManager.h"
 #include "settings/LocalRecords.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
@@ -67,21 +70,21 @@ TaskOf<bool> CharacterCreateControl::NameInputTask() {
   for (;;) {
     auto input = std::make_shared<TextInputResult>();
     co_await Gone(Ref(PlayerNameInputDialog::Create([input](TextInputResult result) { *input = result; },
-                                                    {{.title = Say("CharacterCreateUI2"),
-                                                      .message = Say("CharacterCreateUI20"),
-                                                      .yesText = Say("EnterUI1"),
-                                                      .noText = Say("BackUI1"),
+                                                    {{.title = Say(Text::CharacterCreateUI2),
+                                                      .message = Say(Text::CharacterCreateUI20),
+                                                      .yesText = Say(Text::EnterUI1),
+                                                      .noText = Say(Text::BackUI1),
                                                       .bgType = Background::Invisible},
-                                                     Say("CharacterCreateUI1"),
+                                                     Say(Text::CharacterCreateUI1),
                                                      typed})));
     if (!input->result) co_return false;
     typed = input->input;
     if (typed.empty()) {
-      co_await ShowOk({.title = Say("CharacterCreateUI19"),
-                       .message = Say("CharacterCreateUI20"),
+      co_await ShowOk({.title = Say(Text::CharacterCreateUI19),
+                       .message = Say(Text::CharacterCreateUI20),
                        .bgType = Background::BlurButton});
-    } else if (co_await AskYesNo({.title = Say("CharacterCreateUI15"),
-                                  .message = Format(Say("CharacterCreateUI16"), typed),
+    } else if (co_await AskYesNo({.title = Say(Text::CharacterCreateUI15),
+                                  .message = Format(Say(Text::CharacterCreateUI16), typed),
                                   .bgType = Background::Blur})) {
       name = typed;
       co_return true;
@@ -119,8 +122,9 @@ void CharacterCreateControl::CreateCharacterCreateWindow() {
 }
 
 Task CharacterCreateControl::BackTask() {
-  if (co_await AskYesNo(
-          {.title = Say("CharacterCreateUI13"), .message = Say("CharacterCreateUI14"), .bgType = Background::Blur})) {
+  if (co_await AskYesNo({.title = Say(Text::CharacterCreateUI13),
+                         .message = Say(Text::CharacterCreateUI14),
+                         .bgType = Background::Blur})) {
     co_await ChangeTitleTask();
   }
 }
@@ -153,7 +157,7 @@ Task CharacterCreateControl::CreateTask() {
 
 Task CharacterCreateControl::AlertNameWindow(ChrAddResponsePacket::ChrAddResult code) {
   bool refused = code == ChrAddResponsePacket::NAME_FAILED;
-  return ShowOk({.title = Say("CharacterCreateUI19"),
+  return ShowOk({.title = Say(Text::CharacterCreateUI19),
                  .message = Say(refused ? "CharacterCreateUI22" : "CharacterCreateUI21"),
                  .bgType = Background::BlurButton});
 }
@@ -170,7 +174,7 @@ Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
   co_await characters.UpdateCharaInfoWithAuth();
   auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();
   if (chara.inCharaNo == 0 || !characters.FindAvatarInfo(characterNo)) {
-    co_await ShowOk({.message = Say("SystemUI1"), .bgType = Background::BlurButton});
+    co_await ShowOk({.message = Say(Text::SystemUI1), .bgType = Background::BlurButton});
     co_return co_await ChangeTitleTask();
   }
   IFadeView::instance().SetColor(colors::black);

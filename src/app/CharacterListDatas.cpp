@@ -1,6 +1,7 @@
 #include "app/CharacterListDatas.h"
 
 #include "api/Exchange.h"
+#include "net/NetManager.h"
 
 Task CharacterListDatas::UpdateCharaInfo() {
   constexpr double timeOut = 60;

@@ -1,6 +1,8 @@
 #pragma once
 #include "app/ServerInfo.h"
-#include "core/Wordings.h"
+#include "core/wordings/api.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/widgets.h"
 #include "types/RuntimePlatform.h"
 
 /// What is built into the client: its servers, the codes of its platforms and languages, and named values of the game.

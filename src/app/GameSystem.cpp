@@ -18,6 +18,7 @@
 #include "hud/ObjectTapManager.h"
 #include "hud/PinManager.h"
 #include "items/InventoryUsageManager.h"
+#include "net/NetManager.h"
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/SoundManager.h"
@@ -98,7 +99,7 @@ Task GameSystem::WatchStore() {
 void GameSystem::Connect() {
   matchingManager->onChangedMatchingState.Add(this, [](MatchingManager::MatchingState state) {
     UIManager::inst->SetMatchingState(static_cast<int32_t>(state));
-    SceneObject* map = SceneManager::netManager->currentMapObj();
+    SceneObject* map = NetManager::inst->currentMapObj();
     auto* animator = map ? map->GetBelow<Animator>() : nullptr;
     if (animator) animator->SetBool("isMatching", state > MatchingManager::MatchingState::Idle);
   });
@@ -110,8 +111,7 @@ void GameSystem::Connect() {
       this, [this](FieldPlayerController* monster) { minimapFillManager->OnCreateFPC(monster); });
   SceneManager::battleRoyalObjectManager->onAdd.Add(
       this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
-  SceneManager::netManager->onMapObjectUpdate.Add(
-      this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  NetManager::inst->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
   minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
   minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }

@@ -1,5 +1,7 @@
 #include "app/InheritingManager.h"
 
+#include "core/Wordings.h"
+#include "core/wordings/app.h"
 #include "platform/DnmAuthService.h"
 #include "ui/framework/UIUtil.h"
 
@@ -40,11 +42,11 @@ void SelectAccountActionWindow::Widgets(Template& t) {
 }
 
 void SelectAccountActionWindow::RegistEvent() {
-  SetTitle(Say("AuthUI1"));
-  SetMessage(Say("AuthUI2"));
+  SetTitle(Say(Text::AuthUI1));
+  SetMessage(Say(Text::AuthUI2));
   Choose(callingButton, "AuthUI5", Calling);
   Choose(registerButton, "AuthUI4", Register);
-  faqButton->SetText(Say("AuthUI3"));
+  faqButton->SetText(Say(Text::AuthUI3));
   Clicked(faqButton, [this] {
     DnmAuthService::OpenFaqWebPage();
     Close();
@@ -58,8 +60,8 @@ void SelectAuthTypeWindow::Widgets(Template& t) {
 }
 
 void SelectAuthTypeWindow::RegistEvent() {
-  SetTitle(Say("AuthUI6"));
-  SetMessage(Say("AuthUI7"));
+  SetTitle(Say(Text::AuthUI6));
+  SetMessage(Say(Text::AuthUI7));
   Choose(appleButton, "AuthUI8", AuthManager::AuthType::Apple);
   Choose(googleButton, "AuthUI9", AuthManager::AuthType::Google);
   Clicked(backgroundButton(), [this] { Close(); });
@@ -71,8 +73,8 @@ void InheritingMainWindow::Widgets(Template& t) {
 }
 
 void InheritingMainWindow::RegistEvent() {
-  SetTitle(Say("LoginUI1"));
-  SetMessage(Say("LoginUI2"));
+  SetTitle(Say(Text::LoginUI1));
+  SetMessage(Say(Text::LoginUI2));
   Choose(firstButton, "LoginUI3", false);
   Choose(inheritButton, "LoginUI4", true);
   Clicked(backgroundButton(), [this] { Close(); });

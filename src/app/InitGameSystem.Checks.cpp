@@ -6,6 +6,7 @@
 #include "app/InitGameSystem.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "engine/Application.h"
 #include "engine/File.h"
 #include "engine/Links.h"
@@ -24,10 +25,10 @@ constexpr int64_t lowMemory = 3000, ultraLowMemory = 2000;  // megabytes
 
 /// As large as the screen allows, because terms are long.
 YesNoDialog* CreateTermsDialog(Function<void(bool)> answer, const std::string& terms) {
-  auto* dialog = YesNoDialog::Create(std::move(answer), {.title = Say("TermUI1"),
+  auto* dialog = YesNoDialog::Create(std::move(answer), {.title = Say(Text::TermUI1),
                                                          .message = terms,
-                                                         .yesText = Say("TermUI2"),
-                                                         .noText = Say("TermUI3"),
+                                                         .yesText = Say(Text::TermUI2),
+                                                         .noText = Say(Text::TermUI3),
                                                          .bgType = Background::Blur});
   dialog->windowFrame()->Anchors({0, 0}, {1, 1});
   dialog->windowFrame()->sizeDelta({-20, -20});
@@ -53,14 +54,16 @@ Version CompatibleVersion() {
 }  // namespace
 
 Task InitGameSystem::OfficialSiteDialogTask(std::string msg, std::string err_code, bool useRetry) {
-  if (!err_code.empty()) msg += "(" + Say("SystemUI39") + err_code + ")";
+  if (!err_code.empty()) msg += "(" + Say(Text::SystemUI39) + err_code + ")";
   auto openSite = [](bool open) {
     if (open) Links::Open(GameConstants::MarketURL());
   };
   if (useRetry) {
-    co_await CommonApiBase::YesNoDialogTask(openSite, Say("SystemUI4"), msg, Say("SystemUI32"), Say("RetryUI1"));
+    co_await CommonApiBase::YesNoDialogTask(openSite, Say(Text::SystemUI4), msg, Say(Text::SystemUI32),
+                                            Say(Text::RetryUI1));
   } else {
-    co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, Say("SystemUI4"), msg, Say("SystemUI32"));
+    co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, Say(Text::SystemUI4), msg,
+                                           Say(Text::SystemUI32));
   }
   co_await Seconds(1);
 }
@@ -70,21 +73,21 @@ Task InitGameSystem::ShowOfficialSiteDialog(std::string msg, int32_t err_code) {
 }
 
 Task InitGameSystem::ShowErrorDialog() {
-  co_await CommonApiBase::MessageBoxTask(Say("SystemUI4") + "\n" + Say("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask(Say(Text::SystemUI4) + "\n" + Say(Text::SystemUI5));
   co_await Services::ApplicationQuit(true);
 }
 
 Task InitGameSystem::DisplayTerms() {
   std::string terms = co_await LoadTerms();
   if (terms.empty()) {
-    co_await OfficialSiteDialogTask(Say("TermUI7"), "", false);
+    co_await OfficialSiteDialogTask(Say(Text::TermUI7), "", false);
     co_await Services::ApplicationQuit(true);
   }
   for (;;) {
     auto agreed = std::make_shared<bool>(false);
     co_await Gone(Ref(CreateTermsDialog([agreed](bool yes) { *agreed = yes; }, terms)));
     if (*agreed) co_return;
-    co_await ShowOk({.message = Say("TermUI4"), .yesText = Say("TermUI6"), .bgType = Background::BlurButton});
+    co_await ShowOk({.message = Say(Text::TermUI4), .yesText = Say(Text::TermUI6), .bgType = Background::BlurButton});
   }
 }
 
@@ -96,17 +99,17 @@ Task InitGameSystem::CheckReviewInfo() {
 Task InitGameSystem::CheckOpenBrowser() {
   webapi::OpenBrowserResult state;
   while (!(state = co_await Services::shopWebApiService().OpenBrowser()).ok()) {
-    co_await ShowOfficialSiteDialog(Say("LoginUI_Error"), InitErrorCode::openBrowser);
+    co_await ShowOfficialSiteDialog(Say(Text::LoginUI_Error), InitErrorCode::openBrowser);
   }
   if (state.is_open_browser) {
     Links::Open(WWWUtil::WebPageUrl("/register/?op=") + WWWUtil::Escaped(state.open_browser_parameter));
     co_await Services::ApplicationQuit(true);
   }
   if (!state.ban) co_return;
-  std::string message = Say("LoginUI20") + "\n";
-  if (!state.ban_number.empty()) message += "\n" + Say("LoginUI21") + state.ban_number + "\n";
+  std::string message = Say(Text::LoginUI20) + "\n";
+  if (!state.ban_number.empty()) message += "\n" + Say(Text::LoginUI21) + state.ban_number + "\n";
   co_await ShowOk(
-      {.title = Say("ErrorUI4"), .message = message, .yesText = Say("SystemUI54"), .bgType = Background::Blur});
+      {.title = Say(Text::ErrorUI4), .message = message, .yesText = Say(Text::SystemUI54), .bgType = Background::Blur});
   Links::Open(WWWUtil::WebPageUrl("/faq/category/?type=etc"));
   co_await Services::ApplicationQuit(true);
 }
@@ -115,7 +118,7 @@ Task InitGameSystem::CheckDispTitle() {
   for (;;) {
     auto title = co_await Services::shopWebApiService().DisplayTitle();
     if (title.ok() && title.is_display_title) co_return;
-    if (!title.ok()) co_await ShowOfficialSiteDialog(Say("LoginUI_Error"), InitErrorCode::displayTitle);
+    if (!title.ok()) co_await ShowOfficialSiteDialog(Say(Text::LoginUI_Error), InitErrorCode::displayTitle);
   }
 }
 
@@ -123,7 +126,7 @@ void InitGameSystem::CheckFreeMemorySpace() {
   int64_t memory = sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20;
   if (memory <= 0 || memory >= lowMemory || GraphicConfig::forceLowApplied()) return;
   GraphicConfig().SetForceLowSetting(memory < ultraLowMemory);
-  InformTextWindow::ShowText(Say("SystemUI23"), false, 6);
+  InformTextWindow::ShowText(Say(Text::SystemUI23), false, 6);
 }
 
 Task InitGameSystem::ServerVersionCheck() {

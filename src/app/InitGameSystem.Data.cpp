@@ -1,6 +1,7 @@
 #include "app/InitGameSystem.h"
 #include "app/GlobalResourceLoader.h"
 #include "app/ServerInfo.h"
+#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/ZipArchive.h"
 #include "platform/WWWUtil.h"
@@ -41,7 +42,7 @@ Task InitGameSystem::DownloadSystemDatRevisionInfo() {
       GlobalResourceLoader::XlsDatDateInfo = text.substr(start, text.find_last_not_of(" \t\r") + 1 - start);
       co_return;
     }
-    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadRevision);
+    co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadRevision);
   }
 }
 
@@ -53,7 +54,7 @@ Task InitGameSystem::LoadMultiLanguage() {
         co_await Reads([&]() -> Task { co_await GlobalResourceLoader::LoadMultilingualData(OpenArchive(file), {}); })) {
       co_return;
     }
-    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadMultiLanguage);
+    co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadMultiLanguage);
   }
 }
 
@@ -67,6 +68,6 @@ Task InitGameSystem::LoadSystemData() {
       break;
     }
     if (tries % mostTries) continue;
-    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadSystemData);
+    co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadSystemData);
   }
 }

@@ -11,14 +11,17 @@
 #include "app/SceneStart.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Network.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/ConnectionStatus.h"
+#include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
 #include "net/messages/Account.h"
+#include "net/messages/Session.h"
 #include "platform/DnmAuthService.h"
 #include "platform/DnmPushService.h"
 #include "platform/PlatformUtil.h"
@@ -31,6 +34,7 @@
 #include "resources/ResourceBundleManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/LocalRecords.h"
+#include "settings/UIConfig.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIManager.h"
@@ -78,9 +82,9 @@ Task InitGameSystem::Open() {
   LoadingWindow& window = *GameLogoScene::Instance->LoadingWindow;
   window.SetNetIndicatorView(true);
   window.SetAppVersionView(true);
-  TaskCountUp(Say("InitUI1"));
+  TaskCountUp(Say(Text::InitUI1));
   if (ReachabilityOf(Server().host) == Reachability::NotReachable) {
-    co_await CommonApiBase::MessageBoxTask(Say("LoginUI_Error"));
+    co_await CommonApiBase::MessageBoxTask(Say(Text::LoginUI_Error));
     co_await Services::ApplicationQuit(true);
   }
   if (KeyValueStore::Local().startedAnew()) {  // before anything else is asked: it is told only once
@@ -99,7 +103,7 @@ Task InitGameSystem::LoadSettings() {
     bool servers = co_await Services::envConfigServerSettingService().Refresh(true);
     bool operation = co_await Services::operationSettingService().Refresh(true);
     if (maintenance && servers && operation) break;
-    co_await ShowOfficialSiteDialog(Say("SystemUI12"), InitErrorCode::loadSetting);
+    co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadSetting);
   }
   TaskCountUp();
   consentTermsVersion = ApplicationConfig::consentTermsVersion();
@@ -129,19 +133,19 @@ Task InitGameSystem::TidyCache() {
     co_return;
   }
   if (ApplicationConfig::lastCacheAbortVersion() >= clearVersion) co_return;
-  auto* working = WindowDialog::Create({.message = Say("SystemUI60"), .bgType = Background::BlurButton});
+  auto* working = WindowDialog::Create({.message = Say(Text::SystemUI60), .bgType = Background::BlurButton});
   co_await Seconds(1);
   CommonUtil::CleanCache();
   ApplicationConfig::lastCacheAbortVersion(clearVersion);
   working->Close();
   co_await NextFrame();
-  co_await ShowOk({.message = Say("SystemUI61"), .yesText = Say("CloseUI1"), .bgType = Background::BlurButton});
+  co_await ShowOk({.message = Say(Text::SystemUI61), .yesText = Say(Text::CloseUI1), .bgType = Background::BlurButton});
 }
 
 // --- the account and its world
 
 Task InitGameSystem::SignIn() {
-  TaskCountUp(Say("InitUI2"));
+  TaskCountUp(Say(Text::InitUI2));
   co_await AskForAccount();
   AccountInfo::inst().idfa_widevineid = PlatformUtil::AdvertisementId();
   AccountInfo::inst().idfv_androidid = PlatformUtil::WidevideUUID();
@@ -203,11 +207,12 @@ TaskOf<std::optional<SelectServerItem>> InitGameSystem::AskForWorld() {
   for (;;) {
     if (worlds.size() == 1) co_return worlds[0];
     auto chosen = std::make_shared<int32_t>(-1);
-    DialogOptions options{.title = Say("WorldName_UI_1"), .message = Say("WorldName_UI_3"), .bgType = Background::Blur};
+    DialogOptions options{
+        .title = Say(Text::WorldName_UI_1), .message = Say(Text::WorldName_UI_3), .bgType = Background::Blur};
     co_await Gone(Ref(SelectValueDialog::Create(
         [chosen](int32_t index, bool confirmed) { *chosen = confirmed ? index : -1; }, options, names)));
     if (*chosen < 0) continue;
-    options.message = Format(Say("WorldName_UI_2"), names[static_cast<size_t>(*chosen)]);
+    options.message = Format(Say(Text::WorldName_UI_2), names[static_cast<size_t>(*chosen)]);
     if (co_await AskYesNo(options)) co_return worlds[static_cast<size_t>(*chosen)];
   }
 }
@@ -221,7 +226,7 @@ Task InitGameSystem::AgreeToTerms() {
     if (!alreadyShowTerms && consentTermsVersion < terms.version_number) co_await DisplayTerms();
     auto agreed = co_await Services::shopWebApiService().TermsAgree(terms.version_number);
     if (!agreed.result) {
-      co_await CommonApiBase::MessageBoxTask(Say("TermUI7"));
+      co_await CommonApiBase::MessageBoxTask(Say(Text::TermUI7));
       co_await Services::ApplicationQuit(true);
     }
   }
@@ -234,7 +239,7 @@ Task InitGameSystem::CheckAccount() {
   co_await CheckOpenBrowser();
   TaskCountUp();
   co_await CheckDispTitle();
-  TaskCountUp(Say("InitUI3"));
+  TaskCountUp(Say(Text::InitUI3));
   CheckFreeMemorySpace();
 }
 
@@ -259,7 +264,7 @@ Task InitGameSystem::LoadData() {
   spriteLoad = StartTask(SpritePackManager::instance()->LoadSpritePack(
       {Atlas::ItemIcon, Atlas::SkillIcon, Atlas::PictorialBook, Atlas::GameEvent}));
   co_await DownloadSystemDatRevisionInfo();
-  TaskCountUp(Say("InitUI4"));
+  TaskCountUp(Say(Text::InitUI4));
   co_await LoadMultiLanguage();
   TaskCountUp();
   co_await LoadSystemData();

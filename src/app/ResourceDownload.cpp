@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "app/PluginUtil.h"
 #include "core/Wordings.h"
+#include "core/wordings/app.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -174,7 +175,7 @@ void ResourceDownloadWindow::UpdateProgressBar(float value) { mainProgress->SetP
 
 void ResourceDownloadWindow::UpdateState(State value) {
   state = value;
-  auto describe = [this](Text text) { descriptionLabel->text(Say(text)); };
+  auto describe = [this](TextKey text) { descriptionLabel->text(Say(text)); };
   if (state == State::PathCheck) describe(Text::DataDownloadUI10);
   if (state == State::PrevLoad) describe(Text::DataDownloadUI11);
   if (state == State::Download) describe(Text::DataDownloadUI3);

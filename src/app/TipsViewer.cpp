@@ -9,6 +9,7 @@
 #include "engine/Layout.h"
 #include "engine/PictureFile.h"
 #include "field/SceneManager.h"
+#include "settings/GraphicConfig.h"
 
 // --- TipsSelecter
 

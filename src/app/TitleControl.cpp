@@ -13,6 +13,11 @@
 #include "avatar/AvatarUtil.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
+#include "core/wordings/app.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/settings.h"
+#include "core/wordings/shop.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
@@ -20,6 +25,7 @@
 #include "engine/Links.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "platform/ShopWebApiService.h"
 #include "platform/WebShopManager.h"
 #include "platform/XMLSettingService.h"
@@ -29,6 +35,7 @@
 #include "settings/LocalRecords.h"
 #include "settings/screens/ConfigEditManager.h"
 #include "shop/PaidShopUtil.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -139,16 +146,16 @@ void TitleControl::AddButtons() {
   };
   ContentsData& contents = gr().contentsData;
   window->AddLeftButton(contents.GetName(UIManagerKind::CONFIG), [this] { Begin(&TitleControl::ConfigTask); });
-  page(Say("TitleUI1"), "/faq/");
+  page(Say(Text::TitleUI1), "/faq/");
   page(contents.GetName(UIManagerKind::WEBVIEW_INQUIRY), contactPage);
-  window->AddLeftButton(Say("TitleUI19"), [this] { Begin(&TitleControl::AccountTask); });
-  page(Say("TitleUI27"), "/shop_contact/input/?contact_type_code=account_delete");
-  page(Say("TitleUI28"), "/shop_outline/license");
+  window->AddLeftButton(Say(Text::TitleUI19), [this] { Begin(&TitleControl::AccountTask); });
+  page(Say(Text::TitleUI27), "/shop_contact/input/?contact_type_code=account_delete");
+  page(Say(Text::TitleUI28), "/shop_outline/license");
 
   const OperationSetting& operation = Services::operationSettingService().setting();
   if (GameSystemBase::isUnderReview) return;
   if (!operation.disableeSerialCode.currentValue()) {
-    window->AddLeftButton(Say("TitleUI9"), [this] { Begin(CommonUtil::SerialCodeInputTask); });
+    window->AddLeftButton(Say(Text::TitleUI9), [this] { Begin(CommonUtil::SerialCodeInputTask); });
   }
   auto links = operation.otherLinkAppInfo.currentValues();
   for (auto link = links.rbegin(); link != links.rend(); ++link) {
@@ -182,10 +189,10 @@ TaskOf<bool> TitleControl::CheckBan() {
   constexpr int32_t bannedFrom = 2;
   const NetManager& net = *NetManager::inst;
   if (net.banLv < bannedFrom) co_return true;
-  bool asks = co_await AskYesNo({.title = Say("TitleUI14"),
+  bool asks = co_await AskYesNo({.title = Say(Text::TitleUI14),
                                  .message = Say(net.isInspection ? "TitleUI16" : "TitleUI15"),
-                                 .yesText = Say("TitleUI2"),
-                                 .noText = Say("CloseUI1"),
+                                 .yesText = Say(Text::TitleUI2),
+                                 .noText = Say(Text::CloseUI1),
                                  .bgType = Background::Blur});
   if (asks) co_await WebViewTask(contactPage);
   co_return false;
@@ -213,11 +220,11 @@ Task TitleControl::LoginTask() {
 Task TitleControl::RenameTask() {
   if (taskBlockGroup.CheckBlock("RenameTask")) co_return;
   auto busy = taskBlockGroup.Block("RenameTask");
-  std::string title = Say("RenameUI1");
+  std::string title = Say(Text::RenameUI1);
   auto chara = Characters().charaListRes->inCharaInfo[0];
   std::string name = co_await AskNewName(chara.inCharaName);
   if (name.empty() ||
-      !co_await AskYesNo({.title = title, .message = Format(Say("RenameUI3"), name), .bgType = Background::Blur})) {
+      !co_await AskYesNo({.title = title, .message = Format(Say(Text::RenameUI3), name), .bgType = Background::Blur})) {
     co_return;
   }
   co_await NetManager::inst->StartAuth();
@@ -237,16 +244,16 @@ Task TitleControl::RenameTask() {
 
 /// Empty when the player thinks better of it.
 TaskOf<std::string> TitleControl::AskNewName(std::string current) {
-  std::string title = Say("RenameUI1"), name;
+  std::string title = Say(Text::RenameUI1), name;
   for (;;) {
     auto typed = std::make_shared<TextInputResult>();
     co_await Gone(Ref(PlayerNameInputDialog::Create([typed](TextInputResult result) { *typed = result; },
                                                     {{.title = title,
-                                                      .message = Say("CharacterCreateUI22"),
-                                                      .yesText = Say("EnterUI1"),
-                                                      .noText = Say("BackUI1"),
+                                                      .message = Say(Text::CharacterCreateUI22),
+                                                      .yesText = Say(Text::EnterUI1),
+                                                      .noText = Say(Text::BackUI1),
                                                       .bgType = Background::Invisible},
-                                                     Say("CharacterCreateUI1"),
+                                                     Say(Text::CharacterCreateUI1),
                                                      name})));
     if (!typed->result) co_return "";
     name = typed->input;
@@ -260,7 +267,7 @@ TaskOf<std::string> TitleControl::AskNewName(std::string current) {
 // --- the menu
 
 Task TitleControl::GameQuitTask() {
-  if (!co_await AskYesNo({.title = Say("TitleUI5"), .message = Say("TitleUI6"), .bgType = Background::Blur})) {
+  if (!co_await AskYesNo({.title = Say(Text::TitleUI5), .message = Say(Text::TitleUI6), .bgType = Background::Blur})) {
     co_return;
   }
   Services::ApplicationQuit(true);
@@ -293,15 +300,16 @@ Task TitleControl::RestoreTask() {
   }
   if (closed) {
     co_await ShowOk(
-        {.title = Say("GXShopMainUI17"), .message = Say("GXShopMainUI18"), .bgType = Background::BlurButton});
-  } else if (co_await AskYesNo(
-                 {.title = Say("Common_Confirm_Title"), .message = Say("TitleUI26"), .bgType = Background::Blur})) {
+        {.title = Say(Text::GXShopMainUI17), .message = Say(Text::GXShopMainUI18), .bgType = Background::BlurButton});
+  } else if (co_await AskYesNo({.title = Say(Text::Common_Confirm_Title),
+                                .message = Say(Text::TitleUI26),
+                                .bgType = Background::Blur})) {
     Services::dnmWebShopManager().Restore();
   }
 }
 
 Task TitleControl::CacheClearTask() {
-  if (!co_await AskYesNo({.message = Say("OptionGraphicSettingUI25"), .bgType = Background::Blur})) co_return;
+  if (!co_await AskYesNo({.message = Say(Text::OptionGraphicSettingUI25), .bgType = Background::Blur})) co_return;
   PaidShopUtil::DeleteCache();
   StartTask(CommonUtil::AppQuitAfterCacheDelete());
   DestroyWindow();

@@ -3,7 +3,7 @@
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/app.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,6 +11,7 @@
 #include "hud/DrawerControl.h"
 #include "platform/WWWUtil.h"
 #include "resources/EffectManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/CanvasManager.h"
 
 namespace {

@@ -2,7 +2,8 @@
 
 #include "app/GameConstants.h"
 #include "avatar/KestroShaders.h"
-#include "core/Wordings.h"
+#include "core/wordings/avatar.h"
+#include "core/wordings/items.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"

@@ -3,6 +3,8 @@
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/app.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -21,7 +23,7 @@ const std::string& TitleOf(SalonUtil::SalonType page) {
   return Say(page == SalonUtil::SalonType::GenderType ? Text::CharacterCreateUI33 : Text::CharacterCreateUI34);
 }
 
-TaskOf<bool> Ask(Text question) {
+TaskOf<bool> Ask(TextKey question) {
   return AskYesNo({.message = Say(question), .bgType = DialogOptions::BackgroundType::Blur});
 }
 

@@ -2,7 +2,7 @@
 
 #include "avatar/NewCharacterLook.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/SelectBar.h"
@@ -41,7 +41,7 @@ void ColorSelectView::Widgets(Template& t) {
 }
 
 void ColorSelectView::OnCreated() {
-  static constexpr Text titles[] = {Text::HairSalonMenuUI36, Text::HairSalonMenuUI37, Text::HairSalonMenuUI38};
+  static constexpr TextKey titles[] = {Text::HairSalonMenuUI36, Text::HairSalonMenuUI37, Text::HairSalonMenuUI38};
   for (size_t i = 0; i < rgb.size(); ++i) {
     rgb[i].titleText->text(Say(titles[i]));
     rgb[i].slider->Range(0, 255);
@@ -89,7 +89,7 @@ void ColorSelectViewController::Init(ColorSelectView* shown, bool isCharacterCre
   view->colorSelectSiteCell->object().active(false);
   view->paletteButtonTemplate->object().active(false);
   view->onColorChanged.Add(this, [this](Color32 color) { SetColor(current, color); });
-  auto tab = [this](ColorSelectView::ColorSelectMode mode, Text caption) {
+  auto tab = [this](ColorSelectView::ColorSelectMode mode, TextKey caption) {
     bool isPalette = mode == ColorSelectView::ColorSelectMode::ColorPalette;
     view->colorTab->AddTab(static_cast<int32_t>(mode), Say(caption), [this, isPalette](int32_t) {
       view->SetColorPaletteMode(isPalette);
@@ -101,22 +101,22 @@ void ColorSelectViewController::Init(ColorSelectView* shown, bool isCharacterCre
 }
 
 void ColorSelectViewController::AddSites(SalonType type, const SalonDataObject& data) {
-  static constexpr Text hairNames[] = {Text::HairSalonMenuUI44, Text::HairSalonMenuUI45, Text::HairSalonMenuUI46,
-                                       Text::HairSalonMenuUI47};
-  static constexpr Text faceNames[] = {Text::HairSalonMenuUI29, Text::HairSalonMenuUI28, Text::NONE_DATA,
-                                       Text::HairSalonMenuUI30, Text::HairSalonMenuUI20};
+  static constexpr TextKey hairNames[] = {Text::HairSalonMenuUI44, Text::HairSalonMenuUI45, Text::HairSalonMenuUI46,
+                                          Text::HairSalonMenuUI47};
+  static constexpr TextKey faceNames[] = {Text::HairSalonMenuUI29, Text::HairSalonMenuUI28, TextKey{},
+                                          Text::HairSalonMenuUI30, Text::HairSalonMenuUI20};
   auto& edit = data.GetEditData(type);
   auto* part = SalonUtil::PartOf(type, edit.editElement->ID);
   auto colors = PlainColors(edit.editColor);
   auto original = PlainColors(edit.originalColor);
   for (size_t i = 0; i < colors.size(); ++i) {
     size_t place = sites.size();
-    Text name = shownType == SalonType::HairType ? hairNames[i]
-                : place < std::size(faceNames)   ? faceNames[place]
-                                                 : Text::NONE_DATA;
+    TextKey name = shownType == SalonType::HairType ? hairNames[i]
+                   : place < std::size(faceNames)   ? faceNames[place]
+                                                    : TextKey{};
     Site site{type, i, colors[i], original[i], part ? part->isColorChangeables[i] : i == 0};  // of the skin only one
     site.color.a = 255;
-    site.name = name == Text::NONE_DATA ? "" : Say(name);
+    site.name = name == TextKey{} ? "" : Say(name);
     if (site.name.empty()) site.name = fmt::format(" {}", static_cast<char>('A' + place));
     sites.push_back(site);
   }

@@ -4,6 +4,7 @@
 #include "engine/Shapes.h"
 #include "engine/Window.h"
 #include "field/SceneManager.h"
+#include "settings/GraphicConfig.h"
 
 namespace {
 
@@ -68,7 +69,9 @@ void PreviewPanel::OnCreated() {
   renderImage->enabled(false);
 }
 
-RectTransform& PreviewPanel::rectTransform() { return RectTransform::Of(renderImage ? renderImage->object() : object()); }
+RectTransform& PreviewPanel::rectTransform() {
+  return RectTransform::Of(renderImage ? renderImage->object() : object());
+}
 
 std::shared_ptr<RenderTexture> PreviewPanel::CreateRenderTexture(Vector2 imageSize) {
   Vector2 size{std::nearbyint(imageSize.x), std::nearbyint(imageSize.y)};

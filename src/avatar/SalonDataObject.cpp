@@ -1,7 +1,7 @@
 #include "avatar/SalonDataObject.h"
 
 #include "avatar/NewCharacterLook.h"
-#include "core/Wordings.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/GlobalResources.h"
 #include "net/messages/Avatar.h"
 
@@ -10,8 +10,8 @@ using SalonType = SalonUtil::SalonType;
 // --- names
 
 std::string SalonUtil::GetSalonCategoryName(SalonType type) {
-  static constexpr Text names[] = {Text::HairSalonMenuUI4, Text::HairSalonMenuUI19, Text::HairSalonMenuUI20,
-                                   Text::CharacterCreateUI3};
+  static constexpr TextKey names[] = {Text::HairSalonMenuUI4, Text::HairSalonMenuUI19, Text::HairSalonMenuUI20,
+                                      Text::CharacterCreateUI3};
   auto index = static_cast<size_t>(type);
   return index < std::size(names) ? Say(names[index]) : "";
 }

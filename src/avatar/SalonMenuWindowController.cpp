@@ -1,6 +1,7 @@
 #include "avatar/SalonMenuWindowController.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/ItemData.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -182,7 +183,7 @@ void SalonMenuWindowController::Change(SalonType type) {
 }
 
 void SalonMenuWindowController::ShowListTitle() {
-  Text text = m_currentType == SalonType::HairType ? Text::CharacterCreateUI9 : Text::CharacterCreateUI7;
+  TextKey text = m_currentType == SalonType::HairType ? Text::CharacterCreateUI9 : Text::CharacterCreateUI7;
   if (m_currentType == SalonType::GenderType) {
     text = m_salonData->Gender() == 0 ? Text::HairSalonMenuUI35 : Text::HairSalonMenuUI34;
   }

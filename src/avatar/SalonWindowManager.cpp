@@ -5,12 +5,14 @@
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
 #include "items/InventoryAndMailItem.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/Toast.h"
 
@@ -18,7 +20,7 @@ using Background = DialogBase::BackgroundType;
 
 namespace {
 
-Task Tell(Text title, std::string message) {
+Task Tell(TextKey title, std::string message) {
   return ShowOk({.title = Say(title), .message = std::move(message), .bgType = Background::BlurButton});
 }
 
@@ -97,7 +99,7 @@ Task SalonWindowManager::BuyFlow() {
       m_salonData->GetEditData(SalonType::FaceType).SendChangeID(), false);
   bool isKept = answer && answer->result == GAMEAPIRESULT_OK;
   if (!isKept) {
-    OkDialog::Create({}, {.message = Say("SystemUI1"), .bgType = Background::BlurButton});
+    OkDialog::Create({}, {.message = Say(Text::SystemUI1), .bgType = Background::BlurButton});
     if (!changesGender) co_return;
   }
   Ref<FieldPlayerController> player = PlayerController::inst;

@@ -1,5 +1,6 @@
 #pragma once
 #include "avatar/SalonMenuWindowController.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class InventoryAndMailItem;

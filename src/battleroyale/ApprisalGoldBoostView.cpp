@@ -1,7 +1,7 @@
 #include "battleroyale/ApprisalGoldBoostView.h"
 
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "net/messages/BattleRoyalItems.h"

@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"

@@ -2,7 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "ui/framework/UIUtil.h"
 
 ArcanaListContentCell* ArcanaListContentCell::Create(SceneObject* parent) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "items/screens/ItemListController.h"
+#include "types/UIManagerKind.h"
 
 class PvPvEBattleRoyalController;
 

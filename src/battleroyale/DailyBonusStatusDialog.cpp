@@ -2,11 +2,12 @@
 
 #include "app/GameConstants.h"
 #include "battleroyale/ApprisalWindow.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/HelpContentExec.h"
 #include "ui/framework/UIUtil.h"
 

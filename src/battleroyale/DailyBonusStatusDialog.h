@@ -1,9 +1,9 @@
 #pragma once
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/DialogBase.h"
 #include "ui/widgets/DisplayWidgets.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
+enum class UIManagerKind : int32_t;
 struct PvPvEBattleRoyalDailyBonusInfoResponsePacket;
 
 /// How much more gold, and of which items, the player can still find today.

@@ -5,7 +5,7 @@
 #include "app/GameConstants.h"
 #include "battleroyale/ApprisalController.h"
 #include "battleroyale/ApprisalGoldBoostView.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/UIUtil.h"

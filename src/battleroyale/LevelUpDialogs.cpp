@@ -1,6 +1,8 @@
 #include "battleroyale/LevelUpDialogs.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
@@ -65,7 +67,7 @@ UnlockDialog* UnlockDialog::Create(const UnlockContentsData& data) {
       "UGUI/PvPvEBattleRoyal/PvPvEBattleRoyalResultLvUpUnlockContentsDialog", CanvasManager::Layer::Dialog);
   dialog->Fill({},
                {.title = Say(Text::DResultUI13), .yesText = Say(Text::CloseUI1), .bgType = BackgroundType::BlurButton});
-  static constexpr Text titles[] = {Text::DResultUI18, Text::DResultUI1, Text::DResultUI9, Text::DResultUI27};
+  static constexpr TextKey titles[] = {Text::DResultUI18, Text::DResultUI1, Text::DResultUI9, Text::DResultUI27};
   for (size_t i = 0; i < data.size(); ++i) {
     Group& group = dialog->groups[i];
     group.root->active(!data[i].empty());

@@ -6,10 +6,10 @@
 #include "net/messages/Inventory.h"
 #include "rooms/MatchingManager.h"
 #include "types/EquipParts.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowAbstract.h"
 #include "ui/widgets/items/ItemDetailsIcon.h"
 
+enum class UIManagerKind : int32_t;
 class BattlePassPanel;
 class DrawerControl;
 class EmotionShortcutList;

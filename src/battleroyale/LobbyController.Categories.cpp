@@ -2,7 +2,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -10,11 +10,14 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Animation.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "settings/LocalRecords.h"
 #include "shop/PremiumPassDatas.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"
@@ -72,7 +75,7 @@ void LobbyController::OnMapChanged(const FieldElement* field) {
   if (isArena) ShowArena();
   if (category == Category::Normal) ShowNormal(*dungeon);
   if (category == Category::Solo) ShowSolo();
-  if (SceneObject* map = SceneManager::netManager->currentMapObj()) {
+  if (SceneObject* map = NetManager::inst->currentMapObj()) {
     if (auto* animator = map->GetBelow<Animator>()) animator->SetBool("isArena", isArena);
   }
 }
@@ -162,13 +165,13 @@ Task LobbyController::DungeonSelectTask(Category category) {
 /// The panels follow when the player has arrived.
 Task LobbyController::DungeonSelectInternal(int32_t mapNo) {
   if (mapNo <= 0) co_return;
-  if (mapNo == SceneManager::netManager->fieldNo) {
+  if (mapNo == NetManager::inst->fieldNo) {
     OnMapChanged(SceneManager::currentField());
     co_return;
   }
   {
     Connecting connecting;
-    co_await SceneManager::netManager->StartLobbyMapChange(mapNo, 0, false);
+    co_await NetManager::inst->StartLobbyMapChange(mapNo, 0, false);
   }
   mapChangeInterval = GetMapChangeInterval();
   view().DungeonSelectInterval(mapChangeInterval);

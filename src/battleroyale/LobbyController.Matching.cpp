@@ -7,6 +7,7 @@
 #include "battleroyale/Talks.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -16,12 +17,15 @@
 #include "engine/Input.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "items/InventoryAndMailItem.h"
+#include "net/NetManager.h"
 #include "settings/LocalRecords.h"
 #include "social/FriendMenuController.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -124,7 +128,7 @@ void LobbyController::OnPartyUpdated(const PartyInfoResponse& info) {
   SetReady(together && isReady);
   bool someoneIsNew = false;
   for (auto& member : info.memberInfoS) {
-    auto* character = IsOwn(member.playerNo) ? nullptr : SceneManager::opcManager->GetOPCByPlayerNo(member.playerNo);
+    auto* character = IsOwn(member.playerNo) ? nullptr : OPCManager::inst->GetOPCByPlayerNo(member.playerNo);
     if (!character) continue;
     auto place = Party().GetPartyMemberIndex(member.playerNo);
     constexpr Vector3 outOfSight{10000, 10000, -10000};
@@ -197,7 +201,7 @@ Task LobbyController::PartyOrganizeTask() {
       founded = co_await Party().PartyOrganize();
       if (founded) co_await Party().GetPartyInfoExec();
     }
-    if (!founded) co_await ShowOk({.message = Say("SystemUI1")});
+    if (!founded) co_await ShowOk({.message = Say(Text::SystemUI1)});
   }
   if (!founded) OnClickBackButton();
 }
@@ -255,7 +259,7 @@ void LobbyController::OnPreparationStatusChanged(int32_t characterNo, bool isPre
   if (!content) return;
   partyPrepared[characterNo] = isPrepared;
   if (IsOwn(characterNo)) return SetReady(isPrepared);
-  if (auto* character = SceneManager::opcManager->GetOPCByPlayerNo(characterNo)) {
+  if (auto* character = OPCManager::inst->GetOPCByPlayerNo(characterNo)) {
     bool isLeader = characterNo == Party().leaderCharaNo();
     character->UpdateToggleIcon(isLeader ? std::nullopt : std::optional(isPrepared));
   } else {
@@ -270,7 +274,7 @@ void LobbyController::OnClickReadyButton() {
 
 Task LobbyController::ReadyTask(bool ready) {
   auto busy = taskBlockGroup.Block("ReadyTask");
-  SceneManager::netManager->SendPacket(MatchingSetPreparationStatusRequest{ready});
+  NetManager::inst->SendPacket(MatchingSetPreparationStatusRequest{ready});
   co_await NextFrame();
 }
 

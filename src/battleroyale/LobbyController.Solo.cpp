@@ -5,14 +5,16 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "progress/AchievementManager.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "progress/TowerAchievementContentView.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 using Type = PvPvEBattleRoyalElement::Type;
 

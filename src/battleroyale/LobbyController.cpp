@@ -7,7 +7,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -16,13 +16,16 @@
 #include "engine/Camera.h"
 #include "field/FieldObjectManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
+#include "net/NetManager.h"
 #include "resources/SoundManager.h"
 #include "rooms/ArenaSeasonEndData.h"
 #include "settings/LocalRecords.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
@@ -32,7 +35,7 @@
 
 namespace {
 
-NetManager& Net() { return *SceneManager::netManager; }
+NetManager& Net() { return *NetManager::inst; }
 PlayerStatus& Status() { return PlayerController::inst->playerStatus; }
 
 Task Cover() {

@@ -2,6 +2,7 @@
 #include "battleroyale/LobbyCategoryButton.h"
 #include "net/messages/Inventory.h"
 #include "rooms/MatchingManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class InventoryAndMailItem;

@@ -1,6 +1,11 @@
 #include "battleroyale/LobbyNormalDungeonCell.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"

@@ -3,6 +3,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryDataController.h"
+#include "net/NetManager.h"
 
 // --- the players
 
@@ -38,7 +39,7 @@ void PvPvEBattleRoyalController::OnUpdatePlayerInfo(const PvPvEBattleRoyalPlayer
     if (countPanel) countPanel->UpdatePlayerDatas(players);
     ShowOwnKeys(FindPlayer(own));
     UpdateOverHeadPanel(own);
-    for (auto& other : SceneManager::opcManager->opcList()) {
+    for (auto& other : OPCManager::inst->opcList()) {
       if (other) UpdateOverHeadPanel(other->playerNo);
     }
     return;
@@ -63,7 +64,7 @@ void PvPvEBattleRoyalController::ShowOwnKeys(const PlayerData* own) {
 
 void PvPvEBattleRoyalController::UpdateOverHeadPanel(int32_t character_no) {
   if (PlayerController::inst->playerNo == character_no) return PlayerController::inst->UpdateKillCountIcon();
-  auto* other = SceneManager::opcManager->GetOPCByPlayerNo(character_no);
+  auto* other = OPCManager::inst->GetOPCByPlayerNo(character_no);
   if (!other) return;
   other->UpdateKillCountIcon();
   other->UpdateHasKeyIcon();
@@ -71,14 +72,14 @@ void PvPvEBattleRoyalController::UpdateOverHeadPanel(int32_t character_no) {
 
 // The server moves items when somebody dies.
 void PvPvEBattleRoyalController::OnKilled(SeatNo seat) {
-  if (seat != SceneManager::netManager->m_seatNo || state != PvState::Playing) return;
+  if (seat != NetManager::inst->m_seatNo || state != PvState::Playing) return;
   UpdateSubbagRequset();
   UpdatePouchRequset();
   UpdateKillbagRequset();
 }
 void PvPvEBattleRoyalController::OnRevive(SeatNo seat) {
-  if (seat != SceneManager::netManager->m_seatNo || state != PvState::Playing) return;
-  SceneManager::netManager->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
+  if (seat != NetManager::inst->m_seatNo || state != PvState::Playing) return;
+  NetManager::inst->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
 }
 
 // --- bags
@@ -109,7 +110,7 @@ PvPvEBattleRoyalController::Items PvPvEBattleRoyalController::ItemsOf(const Matc
 }
 
 TaskHandle<void> PvPvEBattleRoyalController::Reload(MatchBag& bag) {
-  if (!SceneManager::netManager->isLogin()) return {};
+  if (!NetManager::inst->isLogin()) return {};
   bag.nextGetTime = frameClock.realTime + bag.interval;
   return StartTask(ReloadTask(&bag));
 }

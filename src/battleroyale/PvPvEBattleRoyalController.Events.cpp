@@ -3,7 +3,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
@@ -14,6 +14,7 @@
 #include "net/messages/BattleRoyalItems.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -64,7 +65,7 @@ void PvPvEBattleRoyalController::OnUpdateEndBossInfo(const PvPvEBattleRoyalEndBo
   bool bossesChanged = packet.is_send_all || !packet.end_boss_info_list.empty();
   if (bossesChanged || !packet.player_info_list.empty()) {
     PlayerController::inst->UpdateEndBossRanking();
-    for (auto& other : SceneManager::opcManager->opcList()) {
+    for (auto& other : OPCManager::inst->opcList()) {
       if (other) other->UpdateEndBossRanking();
     }
     WatchBossAreas();

@@ -7,7 +7,7 @@
 #include "battleroyale/PvPvEBattleRoyalRetryDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -130,7 +130,7 @@ Task PvPvEBattleRoyalController::ResultDisp() {
   state = PvState::Result;
   CountUIDelete();
   ClearDialog();
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
+  auto& deathDialog = NetManager::inst->returnHomeDialog;
   if (deathDialog) Destroy(&deathDialog->object());
   if (safeCircleOutEffectPanel) Destroy(safeCircleOutEffectPanel.get());
   if (!PlayerController::inst->isDead) PlayerController::inst->DoIdling();

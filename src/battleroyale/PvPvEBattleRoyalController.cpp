@@ -18,6 +18,7 @@
 #include "hud/IMainUI.h"
 #include "hud/PvPvEBlindEffectPanel.h"
 #include "items/InventoryDataController.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/CharacterStatus.h"
 #include "resources/EffectManager.h"
@@ -65,7 +66,7 @@ PvPvEBattleRoyalController::~PvPvEBattleRoyalController() = default;
 Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
   const Element* mode = gr().pvPvEBattleRoyalData.Find(roomInfo.any_master_id);
   if (!mode) co_return;
-  auto* floor = gr().pvPvEBattleRoyalFieldData.Find(mode->id, SceneManager::netManager->fieldNo);
+  auto* floor = gr().pvPvEBattleRoyalFieldData.Find(mode->id, NetManager::inst->fieldNo);
   if (!floor) co_return;
   Ref room = SceneObject::Create("PvPvEBattleRoyalController")->Add<PvPvEBattleRoyalController>();
   room->myRoomDetailInfo = roomInfo;
@@ -87,7 +88,7 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
     room->SetCountTime(roomInfo.getTime, WholeTime(roomInfo));
     room->countDownDisped = true;
     room->preparationsComplete = true;
-    SceneManager::netManager->ClearInfoReqRetryWaitList();
+    NetManager::inst->ClearInfoReqRetryWaitList();
     if (room->IsMode(Element::Type::Tutorial))
       TutorialManager::SendKPI(TutorialManager::KPIProgress::TutorialDungeonReady);
     TutorialDungeonGuideManager::StartDungeon();
@@ -104,7 +105,7 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
 }
 
 void PvPvEBattleRoyalController::SendOpeningRequests() {
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (IsMode(Element::Type::Solo_Weapon)) {
     net.SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
     net.SendPacket(PvPvEBattleRoyalWaveInfoRequestPacket());
@@ -249,7 +250,7 @@ void PvPvEBattleRoyalController::PlayingStateExec() {
   }
   CountUICreate();
   if (nextPlayerDataGetTime < frameClock.realTime) {
-    SceneManager::netManager->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
+    NetManager::inst->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
     nextPlayerDataGetTime = frameClock.realTime + playerDataInterval;
   }
   for (MatchBag* bag : {&subbag, &pouch, &killbag}) {
@@ -270,10 +271,10 @@ void PvPvEBattleRoyalController::StartPlaying() {
   ShortCutManager::m_inst->ClearCoolTimeInfo();
   ForgetHits(*PlayerController::inst);
   GameSystem::inst->attackCollisionManager->Dispose();
-  for (auto& other : SceneManager::opcManager->opcList()) {
+  for (auto& other : OPCManager::inst->opcList()) {
     if (other) ForgetHits(*other);
   }
-  SceneManager::netManager->ClearInfoReqRetryWaitList();
+  NetManager::inst->ClearInfoReqRetryWaitList();
   SceneManager::invalidGamePlay(false);
   TutorialDungeonGuideManager::StartDungeon();
 }

@@ -6,7 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalAreaBuffPanel.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
 #include "field/OPCManager.h"
@@ -17,6 +17,7 @@
 #include "hud/OverheadPanelFPC.h"
 #include "hud/StatusBar.h"
 #include "hud/StatusEffectIcons.h"
+#include "net/NetManager.h"
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
@@ -53,8 +54,8 @@ PvPvEBattleRoyalCountPanel* PvPvEBattleRoyalCountPanel::Create(PvPvEBattleRoyalC
   game.pinManager->onUpdate.Add(panel, &Panel::OnAddPin);
   game.chatDatas->onLogAdded.Add(panel, &Panel::OnChatReveive);
   game.onPvPvEBattleRoyalPouchItemsChanged.Add(panel->goldPanel.get(), &EarnedGoldPanel::OnPouchUpdated);
-  SceneManager::netManager->onPlayerHpUpdate.Add(panel, &Panel::OnHpUpdate);
-  SceneManager::netManager->onPlayerDLevelUpdate.Add(panel, &Panel::OnLvUpdate);
+  NetManager::inst->onPlayerHpUpdate.Add(panel, &Panel::OnHpUpdate);
+  NetManager::inst->onPlayerDLevelUpdate.Add(panel, &Panel::OnLvUpdate);
   return panel;
 }
 
@@ -62,7 +63,7 @@ void PvPvEBattleRoyalCountPanel::OnUpdate() {
   for (auto& bar : pinBarInstList) UpdatePin(*bar);
   if (dispIngameEventNo == 0) ShowEvent();
   toastRoom->active(InformTextWindow::isAnyExist());  // the match's notices stand below what is told there
-  if (!controller || !SceneManager::netManager->isLogin()) return;
+  if (!controller || !NetManager::inst->isLogin()) return;
   ShowCounts();
   for (auto& bar : memberStatuses) ShowRevival(*bar);
 }
@@ -97,7 +98,7 @@ void PvPvEBattleRoyalCountPanel::UpdatePlayerData(const PvPvEBattleRoyalGlobalsP
 /// Shows what acts on a member who is in view.
 void PvPvEBattleRoyalCountPanel::Follow(TeamMemberStatusBar& bar) {
   bar._buffIcons->ClearIcons();
-  bar.targetPlayer = SceneManager::opcManager->GetOPCByPlayerNo(bar.playerNo);
+  bar.targetPlayer = OPCManager::inst->GetOPCByPlayerNo(bar.playerNo);
   if (bar.targetPlayer) bar._buffIcons->Follow(bar.targetPlayer->statusEffectData());
 }
 

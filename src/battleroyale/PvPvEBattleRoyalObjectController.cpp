@@ -5,12 +5,13 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
@@ -109,7 +110,7 @@ void PvPvEBattleRoyalObjectController::CancelInteract() {
   SetModelState();
   interactProgressSec = 0;
   Cool(1);
-  SceneManager::netManager->SendPacket(PvPvEBattleRoyalObjectInteractCancelRequestPacket());
+  NetManager::inst->SendPacket(PvPvEBattleRoyalObjectInteractCancelRequestPacket());
 }
 
 void PvPvEBattleRoyalObjectController::FinishInteract() {

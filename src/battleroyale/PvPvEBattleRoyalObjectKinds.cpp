@@ -2,13 +2,14 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalTraps.h"
 #include "core/KestroLayerMask.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Physics.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
 #include "tutorial/TutorialManager.h"
@@ -190,6 +191,6 @@ void PvPvEBattleRoyalObjectController_PartyRevive::FinishInteract() {
   status(PvPvEBattleRoyalObjectStatus_Enabled);
   SetInteractAreaModelState();
   if (isEnabled()) {
-    SceneManager::netManager->SendPacket(PvPvEBattleRoyalReviveTeamMemberRequestPacket{targetFPC->playerNo});
+    NetManager::inst->SendPacket(PvPvEBattleRoyalReviveTeamMemberRequestPacket{targetFPC->playerNo});
   }
 }

@@ -11,6 +11,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/PinManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -34,11 +35,11 @@ void PvPvEBattleRoyalObjectManager::UpdateObject(const PvPvEBattleRoyalObjectInt
   auto* element = gr().pvPvEBattleRoyalObjectData.Find(data.object_master_id, 0);
   if (!element) return;
   PlayerController& player = *PlayerController::inst;
-  bool byOther = data.seatNo != SceneManager::netManager->m_seatNo, byAlly = data.teamType == player.teamType;
+  bool byOther = data.seatNo != NetManager::inst->m_seatNo, byAlly = data.teamType == player.teamType;
   if (byOther) {
     ObjectController* object = GetObject(data.object_id);
     if (object) object->OnInteractFinish(data.teamType, false);
-    auto* actor = SceneManager::opcManager->GetOPCBySeatId(data.seatNo);
+    auto* actor = OPCManager::inst->GetOPCBySeatId(data.seatNo);
     if (actor && !element->interactFinishEffectId_Player.empty()) {
       Attach(element->interactFinishEffectId_Player, *actor);
     }
@@ -50,7 +51,7 @@ void PvPvEBattleRoyalObjectManager::UpdateObject(const PvPvEBattleRoyalObjectInt
     }
   }
   if (element->interactFinishEffectId_Ally.empty()) return;
-  for (auto& other : SceneManager::opcManager->opcList()) {
+  for (auto& other : OPCManager::inst->opcList()) {
     if (other && other->teamType == data.teamType) Attach(element->interactFinishEffectId_Ally, *other);
   }
   if (byOther && byAlly) Attach(element->interactFinishEffectId_Ally, player);

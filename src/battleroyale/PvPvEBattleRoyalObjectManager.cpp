@@ -4,7 +4,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
@@ -73,11 +73,8 @@ void PvPvEBattleRoyalObjectManager::UpdateObjects(std::vector<Data> datas, bool 
 /// How this player sees the object; nothing when it isn't there for this player.
 std::optional<uint8_t> PvPvEBattleRoyalObjectManager::VariantFor(const Data& data) const {
   const PlayerController& player = *PlayerController::inst;
-  auto& listed = data.cant_interact_character_no_array;
-  if (std::ranges::count(listed, player.playerNo) != data.interact_character_no_array_is_whitelist &&
-      (data.interact_character_no_array_is_whitelist || !listed.empty())) {
-    return {};
-  }
+  bool isListed = std::ranges::count(data.cant_interact_character_no_array, player.playerNo) > 0;
+  if (isListed != data.interact_character_no_array_is_whitelist) return {};
   auto own = static_cast<int32_t>(player.teamType);
   int32_t variant = data.interact_bonus_team_type == 0 ? 0 : data.interact_bonus_team_type == own ? 1 : 2;
   int32_t owner = data.dead_box_owner_character_no;

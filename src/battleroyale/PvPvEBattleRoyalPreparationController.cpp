@@ -5,7 +5,8 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/tutorial.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipSetManager.h"
@@ -15,6 +16,7 @@
 #include "field/SceneManager.h"
 #include "hud/FixedChat.h"
 #include "hud/OverheadPanelFPC.h"
+#include "net/NetManager.h"
 #include "social/ChatDatas.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
@@ -101,7 +103,7 @@ void Controller::OnStartContent(CategoryInfo& category) {
 
 void Controller::StartTutorialTalk() {
   auto* match = GameSystem::battleRoyal();
-  const std::string& words = Say("TutorialDungeonText_Prepare");
+  const std::string& words = Say(Text::TutorialDungeonText_Prepare);
   if (!match || !match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) || words.empty()) return;
   auto* talk = PagedMessageWindowControl2::Create();
   talk->SetMessageInfo(words);
@@ -111,7 +113,7 @@ void Controller::StartTutorialTalk() {
 
 void Controller::Enter() {
   GameSystem::inst->chatDatas->onLogAdded.Add(this, &Controller::OnChatReceive);
-  SceneManager::opcManager->onAdd.Add(this, [this](FieldPlayerController* player) {
+  OPCManager::inst->onAdd.Add(this, [this](FieldPlayerController* player) {
     if (player->teamType == PlayerController::inst->teamType) AddTeam();
   });
   playerPos = PlayerController::inst->object().position();
@@ -133,7 +135,7 @@ int32_t Controller::GetTeamIndex(int32_t playerNo) const {
 }
 
 void Controller::AddTeam() {
-  for (auto* player : SceneManager::opcManager->GetTeamMember()) AddPlayerInfo(*player);
+  for (auto* player : OPCManager::inst->GetTeamMember()) AddPlayerInfo(*player);
 }
 
 void Controller::AddPlayerInfo(FieldPlayerController& player) {
@@ -251,7 +253,7 @@ void Controller::OnSkillItemClick(const SkillItemElement& skill) {
 void Controller::OnChatReceive(const ChatElement& line) {
   bool isOwn = line.character_id == PlayerController::inst->playerNo;
   if (!line.chat_type || line.chat_type->type != ChatType::TEAM || isOwn) return;
-  auto* speaker = SceneManager::opcManager->GetOPCByPlayerNo(line.character_id);
+  auto* speaker = OPCManager::inst->GetOPCByPlayerNo(line.character_id);
   if (!speaker || !speaker->overheadPanel) return;
   speaker->overheadPanel->AddChatMessage(line);
   if (detailsDialog || mySetWindow) InformTextWindow::ShowText(line.name + ": " + line.message, false);

@@ -1,7 +1,8 @@
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
 
 #include "api/Exchange.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MotionData.h"

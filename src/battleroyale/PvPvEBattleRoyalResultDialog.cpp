@@ -5,7 +5,8 @@
 #include "app/GameSystem.h"
 #include "avatar/AvatarViewer.h"
 #include "battleroyale/LevelUpDialogs.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/hud.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LevelsData.h"
@@ -140,7 +141,7 @@ void Controller::ShowExperience() {
                    gr().levelsData.GetSumExpToLv(packet->old_player_lv - 1) + packet->new_exp - packet->old_exp;
 
   std::vector<Line> lines{{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : 0}};
-  auto add = [&](Text title, int64_t count, int64_t each) {
+  auto add = [&](TextKey title, int64_t count, int64_t each) {
     if (each > 0) lines.push_back({Say(title), escaped ? count * each : 0});
   };
   add(Text::DResultUI5, packet->alive_sec / 60, element->TimeExpToFailPerMin);

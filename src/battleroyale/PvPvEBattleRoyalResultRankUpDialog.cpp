@@ -1,6 +1,8 @@
 #include "battleroyale/PvPvEBattleRoyalResultRankUpDialog.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/hud.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/SpritePackManager.h"

@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "rooms/MatchingManager.h"
 #include "ui/framework/UIUtil.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "battleroyale/ArcanaIcons.h"
 #include "net/messages/BattleRoyalItems.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 struct ItemElement;

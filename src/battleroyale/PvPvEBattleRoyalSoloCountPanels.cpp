@@ -2,10 +2,11 @@
 
 #include "api/CommonUtil.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "progress/AchievementCells.h"
 #include "progress/AchievementManager.h"
 #include "rooms/SmallPanels.h"
@@ -16,7 +17,7 @@
 namespace {
 
 void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
-  if (!controller || !SceneManager::netManager->isLogin()) return;
+  if (!controller || !NetManager::inst->isLogin()) return;
   timer._countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
 }
 
@@ -48,7 +49,7 @@ PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBatt
   return panel;
 }
 
-void PvPvEBattleRoyalSoloCountPanel::AddBar(Text name, int32_t target, const std::string& targetText) {
+void PvPvEBattleRoyalSoloCountPanel::AddBar(TextKey name, int32_t target, const std::string& targetText) {
   auto* bar = conditionBar->object().Copy(conditionBar->object().parent())->Get<ConditionBar>();
   bar->Name->text("・" + Say(name));
   bar->Max->text(targetText);

@@ -27,7 +27,7 @@ class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
   };
 
  private:
-  void AddBar(Text name, int32_t target, const std::string& targetText);
+  void AddBar(TextKey name, int32_t target, const std::string& targetText);
   static void ShowCount(ConditionBar& bar, int32_t target, int32_t count);
   Ref<CountPanel> timer;
   Ref<Label> clearTitleText;

@@ -1,6 +1,7 @@
 #include "battleroyale/PvPvEBattleRoyalTitlePanel.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/progress.h"
 #include "data/DataText.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
@@ -37,7 +38,7 @@ void Panel::Init(const PvPvEBattleRoyalElement& element, const PvPvEBattleRoyalF
   clearTitleText->text(Say(Text::DPvPvEDungeonUI6));
   waveAchieveTitleText->text(Say(Text::DLobbyUI38));
   std::string conditions;
-  auto add = [&](Text text, int32_t count) {
+  auto add = [&](TextKey text, int32_t count) {
     if (count > 0) conditions += "・" + Say(text, count) + "\n";
   };
   add(Text::DPvPvEDungeonUI7, fieldElement.clearConditionMobKill);

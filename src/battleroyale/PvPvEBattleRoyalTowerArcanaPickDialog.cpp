@@ -2,7 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"

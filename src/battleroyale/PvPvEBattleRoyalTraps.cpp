@@ -6,6 +6,7 @@
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/SoundManager.h"
 #include "tutorial/TutorialManager.h"
@@ -20,7 +21,7 @@ void PvPvEBattleRoyalTrap::OnUpdate(PvState, float playTime, float remainTime) {
 
 bool PvPvEBattleRoyalTrap::IsInInteractRange(FieldPlayerController* player) {
   if (!player || player->isDead || player->IsStepping() || player->invincible()) return false;
-  if (player->IsOwnPC() && SceneManager::netManager->isDamageAnnul()) return false;
+  if (player->IsOwnPC() && NetManager::inst->isDamageAnnul()) return false;
   return Hits(*player);
 }
 
@@ -103,7 +104,8 @@ void PvPvEBattleRoyalObjectController_RockFall::OnUpdate(PvState pvState, float 
   if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Omen && collisionPassTime >= omenTime) {
     collisionPassTime = -1;
     if (fall) fall->time = omenTime, fall->speed = 0;
-  } else if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Attack && collisionPassTime < 0 && fall) {
+  } else if (TutorialManager::trapStopState == TutorialManager::TrapStopState::Attack && collisionPassTime < 0 &&
+             fall) {
     collisionPassTime = std::exchange(tutorialOmen, true) ? std::min(fall->time, omenTime) : 0;
     PlayClipFromStart("after", collisionPassTime);
   }

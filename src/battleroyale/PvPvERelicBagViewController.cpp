@@ -4,7 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "hud/MenuButton.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/UISoundManager.h"

@@ -3,12 +3,13 @@
 #include "api/BattleRoyal.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "field/OPCManager.h"
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/MiniMap.h"
+#include "net/NetManager.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -18,7 +19,7 @@
 IWatchablePlayerDatas::Info* IWatchablePlayerDatas::GetCurrent() {
   if (currentSelectIndex >= playerList.size()) return nullptr;
   Info& info = playerList[currentSelectIndex];
-  if (!info.fpc) info.fpc = SceneManager::opcManager->GetOPCByPlayerNo(info.data.character_no);
+  if (!info.fpc) info.fpc = OPCManager::inst->GetOPCByPlayerNo(info.data.character_no);
   return &info;
 }
 void IWatchablePlayerDatas::SwitchNext() {
@@ -57,8 +58,7 @@ void WatchablePlayerDatas::Take(std::vector<WatchableData> news) {
     if (i == currentSelectIndex && currentSelectIndex >= playerList.size()) currentSelectIndex = 0;
   }
   for (auto& data : news) {
-    auto* character =
-        SceneManager::netManager->GetFieldPlayerCtrlWithRequest(data.seatno, data.pos, true, true, {}, false);
+    auto* character = NetManager::inst->GetFieldPlayerCtrlWithRequest(data.seatno, data.pos, true, true, {}, false);
     playerList.push_back({data, character});
   }
 }
@@ -126,7 +126,7 @@ void PvPvEWatchingController::OnUpdate() {
   SeatNo seat = current ? current->data.seatno : SeatNo();
   if (watchedSeat && *watchedSeat == seat) return;
   watchedSeat = seat;
-  SceneManager::netManager->SendPacket(WatchStartRequestPacket{seat});
+  NetManager::inst->SendPacket(WatchStartRequestPacket{seat});
   if (PlayerController::inst->playerCamera) PlayerController::inst->playerCamera->MoveImmediate();
 }
 

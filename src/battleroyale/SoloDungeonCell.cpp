@@ -1,12 +1,16 @@
 #include "battleroyale/SoloDungeonCell.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/Animation.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "progress/AchievementManager.h"
 #include "progress/AchievementWindowController.h"
@@ -161,7 +165,7 @@ Task Cell::PlayCompleteEffect() {
 
 void Cell::UpdateEnterCount(const PvPvEBattleRoyalEnterCountInfo* enterCount,
                             const InventoryAndMailItem::TargetItemInfo* itemCount) {
-  std::optional<Text> reason;
+  std::optional<TextKey> reason;
   if (itemCount) haveMoneyValueText->text(Number(itemCount->haveCount()));
   uint8_t weapon = element->useWeaponCategoryNo;
   if (weapon && weapon != PlayerController::inst->GetEquipWeaponCategory()) {

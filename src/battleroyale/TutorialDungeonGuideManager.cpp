@@ -7,6 +7,7 @@
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
@@ -66,7 +67,7 @@ Task TutorialDungeonGuideManager::Times() {
 }
 
 void TutorialDungeonGuideManager::OnUpdate() {
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (reserveQueue.empty() || window || !net.isLogin() || net.isLoginWorking) return;
   if (!UIManager::MainUIFocused() && !PlayerController::inst->isDead) return;
   dispType = reserveQueue.front();

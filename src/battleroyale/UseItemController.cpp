@@ -3,7 +3,9 @@
 #include "battleroyale/ApprisalGoldBoostView.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ItemData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
@@ -136,7 +138,7 @@ Task UseItemController::UseTask() {
     result = co_await Use(itemNo);
   }
   bool used = result == GAMEAPIRESULT_OK;
-  if (!used) co_await ShowOk({.message = Say("SystemUI1")});
+  if (!used) co_await ShowOk({.message = Say(Text::SystemUI1)});
   Close(used ? itemNo : 0);
 }
 

@@ -42,7 +42,7 @@ class UseItemController : public Component {
 
  protected:
   struct Texts {
-    Text title, none, choose, chosen, shopHint1, shopHint2, effect, use;
+    TextKey title, none, choose, chosen, shopHint1, shopHint2, effect, use;
   };
 
   /// A new dialog with this component. `dest` hears the item that was used, or 0.

@@ -10,12 +10,6 @@
 
 namespace {
 
-constexpr std::string_view keyNames[] = {
-#define KEY(name) #name,
-#include "core/WordingKeys.inc"
-#undef KEY
-};
-
 /// Lets a map of texts be searched without making a text for it.
 struct TextHash : std::hash<std::string_view> {
   using is_transparent = void;
@@ -80,9 +74,7 @@ SystemLanguage StringTable::systemLanguage() {
   }
 }
 
-const std::string& StringTable::GetStringTable(TableData tableData) {
-  return GetStringTable(tableData < std::size(keyNames) ? keyNames[tableData] : "");
-}
+const std::string& StringTable::GetStringTable(TableData tableData) { return GetStringTable(tableData.name); }
 
 const std::string& StringTable::GetStringTable(std::string_view keyStr) {
   static const std::string none;

@@ -33,8 +33,11 @@ enum class SystemLanguage : uint8_t {
 /// The texts of the chosen display language. A text that is missing is empty.
 class StringTable {
  public:
-  /// All wordings are listed in core/Wordings.h.
-  enum TableData : uint16_t;
+  /// The key of a wording that the client names itself: `Text::SystemUI1`. The language files may hold more.
+  struct TableData {
+    std::string_view name;
+    bool operator==(const TableData&) const = default;
+  };
 
   static LanguageType languageType() { return m_languageType; }
   static void languageType(LanguageType value);
@@ -85,10 +88,12 @@ class StringTable {
   static inline LanguageType m_languageType = LanguageType::Japanese;
 };
 
-using Text = StringTable::TableData;
+using TextKey = StringTable::TableData;
+/// Declares the key of a wording; core/Wordings.h and core/wordings/ list them all.
+#define WORDING(key) inline constexpr TextKey key{#key};
 
 /// A wording in the player's language.
-inline const std::string& Say(Text key) { return StringTable::GetStringTable(key); }
+inline const std::string& Say(TextKey key) { return StringTable::GetStringTable(key); }
 inline const std::string& Say(std::string_view key) { return StringTable::GetStringTable(key); }
 /// The same with its values filled in.
 template <class Key, class... Values>

@@ -6,7 +6,7 @@
 #include "avatar/AvatarObjectInfo.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/avatar.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"

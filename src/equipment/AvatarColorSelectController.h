@@ -2,6 +2,7 @@
 #include "avatar/AvatarViewer.h"
 #include "items/InventoryDataController.h"
 #include "net/messages/Equipment.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 

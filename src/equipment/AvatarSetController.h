@@ -1,6 +1,7 @@
 #pragma once
 #include "avatar/AvatarUtil.h"
 #include "equipment/EquipPartsBar.h"
+#include "types/UIManagerKind.h"
 
 class EquipDetailView;
 class EquipSetManager;

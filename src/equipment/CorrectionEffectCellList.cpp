@@ -6,7 +6,8 @@
 #include "api/Equipment.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -40,7 +41,7 @@ struct Facts {
 
 class CorrectionEffectCellGroup : public Component {
  public:
-  void SetTitle(Text title) { _titleText->text(Say(title)); }
+  void SetTitle(TextKey title) { _titleText->text(Say(title)); }
   int lines() const { return count; }
   /// Zero is only told when the game wants to show everything.
   void Add(const std::string& label, const char* format, double value, const char* icon = nullptr,
@@ -105,7 +106,7 @@ void AddStatus(Group& group, const Facts& facts) {
   auto& total = facts.total();
   auto* limits = SceneManager::currentFieldStatus();
   // In some fields the numbers are cut.
-  auto add = [&](Text name, int64_t value, int32_t FieldStatusElement::*limit) {
+  auto add = [&](TextKey name, int64_t value, int32_t FieldStatusElement::*limit) {
     bool cut = limits && value >= limits->*limit;
     if (!cut) return group.Add(Say(name), integerFormat, static_cast<double>(value));
     group.AddText(Say(name), "<color=orange>" + Format(integerFormat, value) + "</color>");
@@ -139,7 +140,7 @@ void AddRandomStatus(Group& group, const Facts& facts) {
 void AddBattleSupport(Group& group, const Facts& facts) {
   auto& total = facts.total();
   struct Line {
-    Text name;
+    TextKey name;
     const char* icon;
     float value;
     const char* limit;  // the constant with the highest that works
@@ -179,7 +180,7 @@ void AddDamageEffect(Group& group, const Facts& facts) {
 
 /// By `EffectType`.
 constexpr struct {
-  Text title;
+  TextKey title;
   void (*fill)(Group&, const Facts&);
 } groups[] = {{Text::CorrectionEffectUI177_D, AddBaseStatus},
               {Text::CorrectionEffectUI170_D, AddStatus},

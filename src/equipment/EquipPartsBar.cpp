@@ -1,7 +1,8 @@
 #include "equipment/EquipPartsBar.h"
 
 #include "avatar/AvatarUtil.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
 #include "data/tables/MotionData.h"
 #include "equipment/EquipEnumConverter.h"
 #include "items/screens/ItemCell.h"
@@ -25,7 +26,7 @@ EquipPartsBar* EquipPartsBar::Create(SceneObject* parent) {
 // --- what a row shows
 
 static void SetItem(EquipPartsBar::DispData& data, const InventoryListResponsePacket::Bag* item,
-                    EquipPartsBar::AccessaryKind kind, Text none) {
+                    EquipPartsBar::AccessaryKind kind, TextKey none) {
   using enum EquipPartsBar::AccessaryKind;
   if (kind != Open) {
     auto key = kind == Close_ExtendedBook    ? Text::EquipMainUI23

@@ -2,10 +2,13 @@
 
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/EquipSetController.h"
 #include "equipment/SuggestedDialogs.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -19,7 +22,7 @@ namespace {
 
 constexpr const char* taskBlockName = "EquipPartsSelectViewController";
 
-void Tell(bool done, SoundType success, Text failure) { done ? UISoundManager::PlaySound(success) : Toast(failure); }
+void Tell(bool done, SoundType success, TextKey failure) { done ? UISoundManager::PlaySound(success) : Toast(failure); }
 
 }  // namespace
 
@@ -43,7 +46,7 @@ Task EquipPartsSelectViewController::OnStarted() {
 void EquipPartsSelectViewController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<EquipPartsSelectView*>(category.contentView.get());
   view->itemDescription->Init();
-  auto wire = [this](ButtonTextPair* button, Text name, Function<void()> action) {
+  auto wire = [this](ButtonTextPair* button, TextKey name, Function<void()> action) {
     button->SetText(name);
     button->button()->clicked.Add(this, [this, action] {
       if (!busy()) action();

@@ -1,6 +1,7 @@
 #pragma once
 #include "equipment/EquipRecommendation.h"
 #include "equipment/EquipSetManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class EquipPartsSelectView;

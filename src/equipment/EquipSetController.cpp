@@ -1,11 +1,12 @@
 #include "equipment/EquipSetController.h"
 
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
 #include "equipment/EquipDetailViews.h"
 #include "equipment/EquipEnumConverter.h"
 #include "items/RandomStatusUtil.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/Toast.h"
 
 using SoundType = UISoundManager::SoundType;

@@ -42,7 +42,7 @@ class EquipSetController : public ItemListController {
     EquipParts part{};
     int64_t itemUniqueNo = 0;
     bool swaps = false;  ///< what is worn here goes there
-    Text question{};
+    TextKey question{};
   };
   void ShowChange(const Bag& item);
   bool IsCharmMode() const { return EquipSetManager::IsCharmPart(parts); }

@@ -2,7 +2,6 @@
 
 #include "avatar/AvatarUtil.h"
 #include "core/Collections.h"
-#include "core/Wordings.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillItemData.h"

@@ -3,9 +3,11 @@
 #include "api/Account.h"
 #include "api/Equipment.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
 #include "equipment/StatusComparisonViews.h"
 #include "field/SceneManager.h"
+#include "settings/UIConfig.h"
 #include "ui/framework/UIUtil.h"
 
 using ColorTag = UIUtil::ColorTag;

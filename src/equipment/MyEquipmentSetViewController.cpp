@@ -9,6 +9,9 @@
 #include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/EquipEnumConverter.h"
@@ -78,7 +81,7 @@ void MyEquipmentSetViewController::OnStartContent(CategoryInfo& category) {
   view = dynamic_cast<MyEquipmentSetView*>(category.contentView.get());
   view->currentEquipTitle->text(Say(Text::DMyEquipSetUI2));
   view->mysetTitle->text(Say(Text::DMyEquipSetUI3));
-  auto wire = [this](ButtonTextPair* button, Text name, Function<void()> action) {
+  auto wire = [this](ButtonTextPair* button, TextKey name, Function<void()> action) {
     button->SetText(name);
     button->button()->clicked.Add(this, std::move(action));
   };
@@ -240,7 +243,8 @@ void MyEquipmentSetViewController::OnRegisterCurrentSetButton() {
   Confirm(Text::DMyEquipSetUI10, Text::DMyEquipSetUI16, &MyEquipmentSetViewController::RegisterCurrentSetTask);
 }
 
-void MyEquipmentSetViewController::Confirm(Text title, Text question, Task (MyEquipmentSetViewController::*task)()) {
+void MyEquipmentSetViewController::Confirm(TextKey title, TextKey question,
+                                           Task (MyEquipmentSetViewController::*task)()) {
   auto answered = [self = Ref(this), task](bool yes) {
     if (yes && self) self->StartTask((self->*task)());
   };

@@ -2,6 +2,7 @@
 #include "core/StringTable.h"
 #include "net/messages/Equipment.h"
 #include "types/AvatarDisplay.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class DialogBase;
@@ -51,7 +52,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void UpdateAvatarPreview(bool showMySetAvatar, bool force);
 
   // --- what the buttons do
-  void Confirm(Text title, Text question, Task (MyEquipmentSetViewController::*task)());
+  void Confirm(TextKey title, TextKey question, Task (MyEquipmentSetViewController::*task)());
   void OnRegisterCurrentSetButton();
   void OnEditMySetName();
   Task RegisterCurrentSetTask();

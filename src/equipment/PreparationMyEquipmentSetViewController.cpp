@@ -1,13 +1,14 @@
 #include "equipment/PreparationMyEquipmentSetViewController.h"
 
 #include "api/Equipment.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "equipment/EquipSetManager.h"
 #include "equipment/MyEquipmentSetView.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -43,7 +44,7 @@ bool PreparationMyEquipmentSetViewController::IsAnyBroken(const EquipSet& set,
   });
 }
 
-std::optional<Text> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {
+std::optional<TextKey> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {
   auto season = [&] {
     return CommonUtil::IsEquippedWithSeasonEquipment(
         CommonUtil::GetEquipList(set.equipItemList, equipSetManager->BagItemList()));

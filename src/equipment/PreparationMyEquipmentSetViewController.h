@@ -25,6 +25,6 @@ class PreparationMyEquipmentSetViewController : public MyEquipmentSetViewControl
 
  private:
   /// What the battle has against the set, or nothing.
-  std::optional<Text> Refusal(const EquipSet& set) const;
+  std::optional<TextKey> Refusal(const EquipSet& set) const;
   const ArenaRankElement* arenaRankElement = nullptr;
 };

@@ -1,6 +1,6 @@
 #include "equipment/SkillDetailView.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Parts.h"
 #include "equipment/SkillMenu.h"

@@ -2,7 +2,8 @@
 
 #include "api/Account.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/progress.h"
 #include "engine/Parts.h"
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"

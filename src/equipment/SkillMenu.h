@@ -1,5 +1,6 @@
 #pragma once
 #include "skills/LearnSkillDatas.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 

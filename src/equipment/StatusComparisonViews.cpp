@@ -2,7 +2,8 @@
 
 #include "api/Equipment.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/items.h"
 #include "engine/Parts.h"
 #include "equipment/EquipSetManager.h"
 #include "field/PlayerController.h"

@@ -10,7 +10,7 @@ struct CharacterBuffAffectInfoResponsePacket;
 /// One of the numbers that a character adds up to, as players see it.
 struct CharacterNumber {
   using Parameter = ItemUtil::ItemParameter;
-  Text name;
+  TextKey name;
   const char* icon;
   double (*of)(const Parameter&);
   bool isRate = false;

@@ -2,6 +2,7 @@
 
 #include "core/Collections.h"
 #include "core/Wordings.h"
+#include "core/wordings/equipment.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemRandomStatusData.h"

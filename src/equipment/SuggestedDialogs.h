@@ -13,7 +13,7 @@ class SuggestedYesNoDialog : public YesNoDialog {
   void Widgets(Template& t) override;
 
  protected:
-  using Measures = std::vector<std::tuple<PerformanceType, Ref<ButtonTextPair>, Text>>;
+  using Measures = std::vector<std::tuple<PerformanceType, Ref<ButtonTextPair>, TextKey>>;
   /// Asks with these measures.
   TaskOf<Answer> Ask(Measures shownMeasures, PerformanceType first);
   virtual void SelectPerformance(PerformanceType type);

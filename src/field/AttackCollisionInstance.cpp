@@ -9,6 +9,7 @@
 #include "field/FieldPlayerManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "resources/EffectManager.h"
 #include "resources/SoundManager.h"

@@ -12,6 +12,7 @@
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/Combat.h"
 #include "resources/EffectManager.h"

@@ -4,6 +4,7 @@
 #include "engine/Camera.h"
 #include "field/PlayerCamera.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "ui/framework/CanvasManager.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
+#include "settings/GraphicConfig.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "field/AttackCollisionManager.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/ResourceBundleManager.h"
 #include "skills/SkillControler.h"

@@ -6,7 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/field.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -26,7 +26,7 @@ namespace {
 
 constexpr float arenaWaitTime = 5;
 
-std::string Countdown(Text key, float remainTime) {
+std::string Countdown(TextKey key, float remainTime) {
   return Format(Say(key), fmt::format(" <color=#ff4444>{} </color>", static_cast<int32_t>(remainTime)));
 }
 

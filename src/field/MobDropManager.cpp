@@ -13,6 +13,7 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
 #include "items/ItemUtil.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Inventory.h"
 #include "resources/EffectManager.h"

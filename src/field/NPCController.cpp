@@ -11,6 +11,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
+#include "net/NetManager.h"
 #include "net/messages/Progress.h"
 #include "resources/EffectManager.h"
 #include "skills/ShortCutManager.h"

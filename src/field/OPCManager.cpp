@@ -11,6 +11,7 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelFPC.h"
 #include "hud/OverheadPanelRoot.h"
+#include "net/NetManager.h"
 #include "net/messages/FieldPresence.h"
 #include "ui/framework/UIManager.h"
 

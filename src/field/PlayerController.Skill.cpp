@@ -5,6 +5,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "items/ItemInstance.h"
 #include "items/ItemUtil.h"

@@ -17,10 +17,12 @@
 #include "equipment/EquipSet.h"
 #include "field/MoveFloor.h"
 #include "field/PlayerCamera.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/IMainUI.h"
 #include "hud/OverheadPanelRoot.h"
+#include "net/NetManager.h"
 #include "net/messages/Combat.h"
 #include "net/messages/Equipment.h"
 #include "resources/EffectManager.h"
@@ -41,8 +43,16 @@ constexpr float motionFade = 0.2f;
 
 }  // namespace
 
-PlayerController::PlayerController() = default;
+PlayerController::PlayerController() : PlayerController(std::make_unique<PlayerStatus>()) {}
+PlayerController::PlayerController(std::unique_ptr<PlayerStatus> status)
+    : playerStatus(*status), ownStatus(std::move(status)) {}
 PlayerController::~PlayerController() = default;
+
+bool PlayerController::isHPMax() const { return playerStatus.hp() >= playerStatus.maxHp(); }
+int32_t PlayerController::arenaSeasonId() const { return playerStatus.pvpve_rank_info.season_id; }
+int32_t PlayerController::dungeonLv() const { return playerStatus.dungeonLv; }
+void PlayerController::dungeonLv(int32_t value) { playerStatus.dungeonLv = value; }
+int32_t PlayerController::inspection() const { return playerStatus.Inspection(); }
 
 PlayerController* PlayerController::Create() {
   SceneObject* player = SceneObject::Create("Player");

@@ -1,9 +1,9 @@
 #pragma once
 #include "field/FieldPlayerController.h"
-#include "field/PlayerStatus.h"
 #include "types/IPinTarget.h"
 
 class PlayerCamera;
+class PlayerStatus;
 class PortalController;
 class SkillInstance;
 class SkillTouchButtonController;
@@ -23,7 +23,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   PlayerController();
   ~PlayerController() override;
 
-  PlayerStatus playerStatus;
+  PlayerStatus& playerStatus;
   Ref<PlayerCamera> playerCamera;
   class TargetCameraWork* TargetCameraWork() const;
 
@@ -78,9 +78,9 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void Kill(bool isDowned);
   void Revive(int32_t hpRate) override;
   void SetHpRate(int32_t nowHP, int32_t maxHP);
-  bool isHPMax() const { return playerStatus.hp() >= playerStatus.maxHp(); }
+  bool isHPMax() const;
   /// -1 where no season runs.
-  int32_t arenaSeasonId() const { return playerStatus.pvpve_rank_info.season_id; }
+  int32_t arenaSeasonId() const;
   int32_t currentArenaSeasonId() const;
   bool is_taking_screenshot = false;
   /// Watches without being seen.
@@ -113,9 +113,9 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   using FieldPlayerController::isPartyMember;
   bool isMyPartyLeader() const override;
   bool isRescuable() const override { return isDead; }
-  int32_t dungeonLv() const override { return playerStatus.dungeonLv; }
-  void dungeonLv(int32_t value) override { playerStatus.dungeonLv = value; }
-  int32_t inspection() const override { return playerStatus.Inspection(); }
+  int32_t dungeonLv() const override;
+  void dungeonLv(int32_t value) override;
+  int32_t inspection() const override;
   void inspection(int32_t) override {}
   float toPlayerDistSqr() const override { return 0; }
   void toPlayerDistSqr(float) override {}
@@ -140,6 +140,8 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void OnLateUpdate() override;
 
  private:
+  explicit PlayerController(std::unique_ptr<PlayerStatus> status);
+  std::unique_ptr<PlayerStatus> ownStatus;
   using Skill = std::shared_ptr<SkillInstance>;
   /// What the buttons ask for in this frame.
   struct Input {

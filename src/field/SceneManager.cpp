@@ -8,7 +8,7 @@
 #include "battleroyale/SelectableObjectManager.h"
 #include "core/CommonUtilBase.h"
 #include "core/KestroLayerMask.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -25,6 +25,7 @@
 #include "field/PlayerController.h"
 #include "hud/PortalManager.h"
 #include "hud/TweenMessageManager.h"
+#include "net/NetManager.h"
 #include "progress/AchievementManager.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
@@ -33,6 +34,10 @@
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "settings/ControlConfig.h"
+#include "settings/GraphicConfig.h"
+#include "settings/SoundConfig.h"
+#include "settings/UIConfig.h"
 #include "social/FriendManager.h"
 #include "social/PartyManager.h"
 #include "tutorial/TutorialManager.h"
@@ -40,6 +45,27 @@
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
+struct SceneManager::Options {
+  GraphicConfig graphic;
+  MainUIConfig mainUI;
+  UISoundConfig uiSound;
+  ControlConfig control;
+  UIConfig ui;
+  EtcConfig etc;
+};
+
+SceneManager::SceneManager() : SceneManager(std::make_unique<Options>()) {}
+SceneManager::SceneManager(std::unique_ptr<Options> own)
+    : graphicConfig(own->graphic),
+      mainUIConfig(own->mainUI),
+      uiSoundConfig(own->uiSound),
+      controlConfig(own->control),
+      uiConfig(own->ui),
+      etcConfig(own->etc),
+      options(std::move(own)) {}
+SceneManager::~SceneManager() = default;
+
+Ref<NetManager>& SceneManager::netManager = NetManager::inst;
 Ref<FieldPlayerManager>& SceneManager::fieldPlayerManager = FieldPlayerManager::inst;
 Ref<OPCManager>& SceneManager::opcManager = OPCManager::inst;
 Ref<TutorialManager>& SceneManager::tutorialManager = TutorialManager::inst;
@@ -121,6 +147,8 @@ bool SceneManager::isFixedCamera() {
   return (field && field->isHomeOrLobby()) || (room && (room->enablePreparationCamera() || room->enableResultCamera()));
 }
 bool SceneManager::IsOptimizeCharaMove() { return !hasMoveFloor && !(field && field->is_dual_floor); }
+bool SceneManager::InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
+
 bool SceneManager::NotifyEnable() { return !TutorialManager::enable() && !MatchingManager::latestMatchingNow(); }
 
 float SceneManager::invincibleFieldInTime() {

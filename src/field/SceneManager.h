@@ -1,21 +1,21 @@
 #pragma once
-#include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
 #include "net/messages/Inventory.h"
-#include "settings/ControlConfig.h"
-#include "settings/GraphicConfig.h"
-#include "settings/SoundConfig.h"
-#include "settings/UIConfig.h"
 
 class AchievementManager;
+class ControlConfig;
 class DownloadResourceBundle;
 class EffectManager;
+class EtcConfig;
 class FieldObjectManager;
 class FieldPlayerManager;
 class FriendManager;
+class GraphicConfig;
+class MainUIConfig;
 class MobDropManager;
 class MobManager;
 class NPCManager;
+class NetManager;
 class OPCManager;
 class ObjectManager;
 class PortalManager;
@@ -25,6 +25,8 @@ class SoundManager;
 class SyncTimeAnimation;
 class TutorialManager;
 class TweenMessageManager;
+class UIConfig;
+class UISoundConfig;
 class UISoundManager;
 struct FieldElement;
 struct FieldStatusElement;
@@ -33,9 +35,11 @@ struct FieldStatusElement;
 /// player is in.
 class SceneManager : public Component {
  public:
+  SceneManager();
+  ~SceneManager() override;
   static inline Ref<SceneManager> inst;
   // These four are their classes' own `inst`.
-  static inline Ref<NetManager>& netManager = NetManager::inst;
+  static Ref<NetManager>& netManager;
   static Ref<FieldPlayerManager>& fieldPlayerManager;
   static Ref<OPCManager>& opcManager;
   static Ref<TutorialManager>& tutorialManager;
@@ -80,7 +84,7 @@ class SceneManager : public Component {
 
   /// Notices may come up: no tutorial runs, and no room is being looked for.
   static bool NotifyEnable();
-  bool InspectionChangeNotifyEnable() const { return uiConfig.powerChangeNotify && NotifyEnable(); }
+  bool InspectionChangeNotifyEnable() const;
 
   // --- floors that move, and what is animated for everybody alike
   /// Characters follow moving floors from now on, if the object has one.
@@ -95,12 +99,13 @@ class SceneManager : public Component {
   static void invalidGamePlay(bool value) { blocksPlay = invalidInput = value; }
   static inline bool invalidInput = false;
 
-  GraphicConfig graphicConfig;
-  MainUIConfig mainUIConfig;
-  UISoundConfig uiSoundConfig;
-  ControlConfig controlConfig;
-  UIConfig uiConfig;
-  EtcConfig etcConfig;
+  // The player's options. Whoever reads one includes its header.
+  GraphicConfig& graphicConfig;
+  MainUIConfig& mainUIConfig;
+  UISoundConfig& uiSoundConfig;
+  ControlConfig& controlConfig;
+  UIConfig& uiConfig;
+  EtcConfig& etcConfig;
 
   /// Uses an item and says how it went.
   Task ItemUseTask(InventoryListResponsePacket::Bag bag);
@@ -111,6 +116,9 @@ class SceneManager : public Component {
   void Reset();
 
  private:
+  struct Options;
+  explicit SceneManager(std::unique_ptr<Options> options);
+  std::unique_ptr<Options> options;
   static void ApplyHasMoveFloor(bool has);
   void SyncAnimationPause(bool isPause);
   std::vector<Ref<SyncTimeAnimation>> syncTimeAnimations;

@@ -8,6 +8,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
+#include "settings/ControlConfig.h"
 #include "skills/SkillControler.h"
 
 namespace {

@@ -1,8 +1,9 @@
 #include "hud/ConnectionStatus.h"
 
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -23,7 +24,7 @@ void ConnectionStatus::OnUpdate() {
   if (passed <= checkInterval) return;
   fps->text(fmt::format("{:.0f} fps", std::exchange(frames, 0) / passed));
   lastCheck = frameClock.realTime;
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   bool isConnected = net.isLogin() || net.isLoginWorking;
   ping->color(isConnected ? PingColor(net.pingMs()) : colors::gray);
   auto& clock = SceneManager::serverTimeManager;

@@ -1,7 +1,7 @@
 #include "hud/ExpView.h"
 
 #include "api/CommonUtil.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 

@@ -2,6 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "social/FixedChatManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 

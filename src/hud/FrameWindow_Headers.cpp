@@ -2,8 +2,9 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "net/NetManager.h"
 #include "shop/TPManager.h"
 

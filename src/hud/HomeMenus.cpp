@@ -9,6 +9,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "platform/XMLSettingService.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 

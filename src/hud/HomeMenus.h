@@ -1,5 +1,6 @@
 #pragma once
 #include "hud/MainMenuSetting.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/CategoryFrameWindow.h"
 
 /// Hubs that are reached from home: large buttons that come in one after the other.

@@ -2,10 +2,12 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/LevelsData.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/RankInfo.h"
 

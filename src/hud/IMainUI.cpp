@@ -1,6 +1,7 @@
 #include "hud/IMainUI.h"
 
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "ui/framework/UIExtension.h"
 
 bool IMainUI::visible() const { return UIExtension::CanvasGroup(object()).alpha() > 0; }
@@ -12,7 +13,7 @@ bool IMainUI::SetFocus(bool isOn) {
 }
 
 bool IMainUI::TakesBackKey() const {
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   return active() && net.isLogin() && !net.isLoginWorking;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
-#include "types/UIManagerKind.h"
 #include "ui/framework/SpritePackManager.h"
+
+enum class UIManagerKind : int32_t;
 
 /// An entry of a menu: the screen that it opens, and how its button looks.
 struct MainMenuElement {

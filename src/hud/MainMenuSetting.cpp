@@ -1,6 +1,7 @@
 #include "hud/MainMenuSetting.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
+#include "types/UIManagerKind.h"
 
 using Kind = UIManagerKind;
 

@@ -12,6 +12,7 @@
 #include "data/tables/ItemData.h"
 #include "engine/Input.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/FixedChat.h"
 #include "hud/MainMenuSetting.h"
@@ -26,6 +27,7 @@
 #include "resources/UISoundManager.h"
 #include "skills/ControlPad.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
 

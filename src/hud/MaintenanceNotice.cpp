@@ -1,7 +1,7 @@
 #include "hud/MaintenanceNotice.h"
 
 #include "app/GameSystem.h"
-#include "core/Wordings.h"
+#include "core/wordings/hud.h"
 #include "field/SceneManager.h"
 #include "net/ServerTimeManager.h"
 

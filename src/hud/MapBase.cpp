@@ -15,6 +15,7 @@
 #include "field/SceneManager.h"
 #include "hud/MapOverlays.h"
 #include "hud/PortalManager.h"
+#include "net/NetManager.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -52,7 +53,7 @@ void MapBase::RegistEvent() {
     }
     added.Add(this, handler);
   };
-  follow(SceneManager::opcManager->opcList(), SceneManager::opcManager->onAdd, &MapBase::OnAddOPC);
+  follow(OPCManager::inst->opcList(), OPCManager::inst->onAdd, &MapBase::OnAddOPC);
   follow(SceneManager::mobManager->spownMonsterList(), SceneManager::mobManager->onAdd, &MapBase::OnAddMob);
   follow(SceneManager::npcManager->npcList(), SceneManager::npcManager->onAdd, &MapBase::OnAddNPC);
   follow(SceneManager::portalManager->portals(), SceneManager::portalManager->onAdd, &MapBase::OnAddPortal);
@@ -65,21 +66,21 @@ void MapBase::RegistEvent() {
   for (auto& pin : game.pinManager->memberPinInfos()) OnAddPin(pin);
   game.pinManager->onUpdate.Add(this, &MapBase::OnAddPin);
   OnUpdateRadar();
-  SceneManager::netManager->onRadarUpdate.Add(this, &MapBase::OnUpdateRadar);
+  NetManager::inst->onRadarUpdate.Add(this, &MapBase::OnUpdateRadar);
   game.minimapFillManager->onFill.Add(this, &MapBase::OnMapFill);
   OnUpdateMap(game.minimapTextureManager->map());
   game.minimapTextureManager->onUpdateTexture.Add(this, &MapBase::OnUpdateMap);
 }
 
 void MapBase::UnregistEvent() {
-  SceneManager::opcManager->onAdd.Remove(this);
+  OPCManager::inst->onAdd.Remove(this);
   SceneManager::mobManager->onAdd.Remove(this);
   SceneManager::npcManager->onAdd.Remove(this);
   SceneManager::portalManager->onAdd.Remove(this);
   SceneManager::fieldObjectManager->onAdd.Remove(this);
   SceneManager::mobDropManager->onAdd.Remove(this);
   SceneManager::battleRoyalObjectManager->onAdd.Remove(this);
-  SceneManager::netManager->onRadarUpdate.Remove(this);
+  NetManager::inst->onRadarUpdate.Remove(this);
   GameSystem& game = *GameSystem::inst;
   game.pinManager->onUpdate.Remove(this);
   game.minimapFillManager->onFill.Remove(this);
@@ -325,7 +326,7 @@ void MapBase::OnAddPin(const PinManager::PinInfo& info) {
 
 /// Those whom the radar found stay where they were.
 void MapBase::OnUpdateRadar() {
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (!net.radar || net.radarEndTime < frameClock.realTime) return;
   radarEffectEndTime = net.radarEndTime;
   for (auto& icon : std::exchange(radar.list, {})) Release(icon);

@@ -1,5 +1,6 @@
 #pragma once
 #include "hud/MapBase.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class CountPanel;

@@ -1,7 +1,7 @@
 #include "hud/MenuUnlock.h"
 
 #include "api/WebPages.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "hud/MainMenuElement.h"

@@ -4,6 +4,7 @@
 #include "data/tables/FieldData.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIManager.h"

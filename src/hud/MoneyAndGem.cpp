@@ -3,7 +3,9 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "net/NetManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 void MoneyAndGem::Widgets(Template& t) {

@@ -13,6 +13,7 @@
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/PinManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "skills/SkillControler.h"
 #include "ui/framework/PadInput.h"
@@ -58,7 +59,7 @@ ObjectTapManager::Target ObjectTapManager::RayCastObject(const Ray& ray, float d
 
 /// The first ground at the player's height: roofs and lower floors don't count.
 std::optional<Vector3> ObjectTapManager::RaycastMap(Ray ray, float dist) {
-  SceneObject* map = SceneManager::netManager->currentMapCol();
+  SceneObject* map = NetManager::inst->currentMapCol();
   auto* ground = map ? map->Get<Collider>() : nullptr;
   while (ground && dist > 0) {
     auto hit = ground->Ray(ray.origin, ray.direction, dist);

@@ -2,7 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
-#include "core/Wordings.h"
+#include "core/wordings/hud.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"

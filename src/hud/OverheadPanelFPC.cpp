@@ -4,7 +4,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -13,7 +13,9 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
+#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
+#include "settings/UIConfig.h"
 #include "skills/StatusEffectData.h"
 #include "social/PartyManager.h"
 #include "ui/framework/UIManager.h"
@@ -169,7 +171,7 @@ void OverheadPanelFPC::ChooseParts() {
 
 /// Whether this other player's life is shown.
 bool OverheadPanelFPC::HasLifebar() const {
-  bool isShownStaff = controller->eventstaff_type > 0 && SceneManager::netManager->mapSpcState.show_staff_hitpoint;
+  bool isShownStaff = controller->eventstaff_type > 0 && NetManager::inst->mapSpcState.show_staff_hitpoint;
   if (isShownStaff || (controller->isFixedAvatarMonster() && controller->monster)) return true;
   if (GameSystem::isPvPvEDungeon() || GameSystem::isArena()) return true;
   const FieldElement* field = SceneManager::currentField();
@@ -184,7 +186,7 @@ void OverheadPanelFPC::InitIcon() {
   if (controller->IsMob()) {
     iconCtrl->AddPropertyIcon(*controller, false);
     iconCtrl->AddBossIcon(*controller, false);
-  } else if (SceneManager::netManager->isLogin() && (controller->IsOwnPC() || OPCManager::IsPvpField())) {
+  } else if (NetManager::inst->isLogin() && (controller->IsOwnPC() || OPCManager::IsPvpField())) {
     KillIconUpdate();
     AddEndBossRank();
     iconCtrl->AddPropertyIcon(*controller, true);

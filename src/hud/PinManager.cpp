@@ -7,6 +7,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "tutorial/TutorialManager.h"
 
@@ -64,8 +65,7 @@ void PinManager::ExecPin(PinType type, int32_t id, Vector3 place) {
 void PinManager::ExecPinInternal(PinType type, int32_t id, Vector3 place) {
   PinInfo info = Create(PlayerController::inst->playerNo, type, id, place);
   UpdatePin(info);
-  SceneManager::netManager->SendPacket(
-      PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(type), id, place.x, place.z});
+  NetManager::inst->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(type), id, place.x, place.z});
   last = std::move(info);
 }
 
@@ -79,7 +79,7 @@ void PinManager::ExecSystemPin(PinType type, int32_t id, Vector3 place) {
 
 void PinManager::RemoveMyPin() {
   if (!last) return;
-  SceneManager::netManager->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{});
+  NetManager::inst->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{});
   UpdatePin({.charaNo = std::exchange(last, {})->charaNo});
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/tables/FieldData.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -23,7 +24,7 @@ void TweenMessageManager::OnUpdate() {
   for (auto* notice : {dispMessage.get(), inGameDispMessage.get()}) {
     if (notice && notice->finished()) Destroy(&notice->object());
   }
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (!net.isLogin() || net.isLoginWorking) return SetHoldTime(2);
   if (holdTime > frameClock.realTime) return;
 

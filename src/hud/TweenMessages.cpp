@@ -10,6 +10,7 @@
 #include "resources/EffectManager.h"
 #include "rooms/MatchingManager.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"

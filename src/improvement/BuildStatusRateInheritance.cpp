@@ -7,7 +7,7 @@
 #include "api/Items.h"
 #include "api/Results.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ItemData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "improvement/BuildStatusRateUtil.h"

@@ -2,6 +2,7 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/BuildStatusRateInheritance.h"
 #include "items/screens/ItemListController.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemDiffCell;

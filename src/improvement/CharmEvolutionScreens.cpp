@@ -7,6 +7,7 @@
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/improvement.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "field/PlayerController.h"
@@ -125,7 +126,7 @@ TaskOf<bool> CharmEvolutionBulkConfirmDialog::Confirm(Bags charms, int64_t costM
   co_return *answer;
 }
 
-Task CharmEvolutionBulkConfirmDialog::ShowResult(Text title, Bags charms, Bags materials, int32_t pieces,
+Task CharmEvolutionBulkConfirmDialog::ShowResult(TextKey title, Bags charms, Bags materials, int32_t pieces,
                                                  int64_t costMoney) {
   Ref<CharmEvolutionBulkConfirmDialog> dialog = Make(costMoney);
   dialog->Fill({}, {.title = Say(title), .noText = Say(Text::CloseUI1)});

@@ -1,6 +1,7 @@
 #pragma once
 #include "improvement/CharmEvolutionDataController.h"
 #include "improvement/ImprovementTargetController.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemDescriptionView;
@@ -35,7 +36,7 @@ class CharmEvolutionBulkConfirmDialog : public YesNoDialog {
   /// True when the player agrees.
   static TaskOf<bool> Confirm(Bags charms, int64_t costMoney);
   /// `pieces` stood in for missing materials.
-  static Task ShowResult(Text title, Bags charms, Bags materials, int32_t pieces, int64_t costMoney);
+  static Task ShowResult(TextKey title, Bags charms, Bags materials, int32_t pieces, int64_t costMoney);
   void Widgets(Template& t) override;
 
  private:

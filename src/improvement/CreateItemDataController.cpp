@@ -6,13 +6,18 @@
 #include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "improvement/CreateItemDirectionDialog.h"
 #include "items/ItemUses.h"
@@ -57,7 +62,7 @@ std::pair<std::vector<AmountItemInfo>, ServerApiResult> RecipeUtil::CollectCreat
   return {made, result};
 }
 
-Text RecipeUtil::FailureOf(ServerApiResult result) {
+TextKey RecipeUtil::FailureOf(ServerApiResult result) {
   switch (result) {
     case GAMEAPIRESULT_INVAILD_STATE:
     case GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW:

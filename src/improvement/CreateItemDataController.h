@@ -61,5 +61,5 @@ class RecipeUtil {
   /// What was made in all, and how it ended.
   static std::pair<std::vector<AmountItemInfo>, ServerApiResult> CollectCreationResult(
       const std::vector<CreationListResponsePacket::CreationList>& infos);
-  static Text FailureOf(ServerApiResult result);
+  static TextKey FailureOf(ServerApiResult result);
 };

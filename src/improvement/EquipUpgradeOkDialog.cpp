@@ -3,6 +3,9 @@
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
 #include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
+#include "core/wordings/widgets.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/UIUtil.h"
 

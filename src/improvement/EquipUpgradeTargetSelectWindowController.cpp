@@ -1,8 +1,9 @@
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/improvement.h"
 #include "improvement/BuildStatusRateScreens.h"
 #include "improvement/EquipUpgradeWindowController.h"
+#include "types/UIManagerKind.h"
 
 EquipUpgradeTargetSelectWindowController* EquipUpgradeTargetSelectWindowController::Create(SelectType firstTab) {
   auto* window = FrameWindowControllerAbstract::Create<EquipUpgradeTargetSelectWindowController>(

@@ -2,6 +2,7 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/EquipUpgradeDataController.h"
 #include "items/DiffParameter.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/RowList.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"

@@ -6,7 +6,10 @@
 #include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -186,7 +189,7 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
     auto* element = gr().itemData.Find(piece.first);
     return element && element->maxStack != 1 && (held ? held->itemCount : 0) + piece.second >= fullStack;
   });
-  std::optional<Text> warning;
+  std::optional<TextKey> warning;
   if (inSet != items.end()) {
     warning = inSet->itemElement()->isWeapon() ? Text::DDecomposeUI26 : Text::DDecomposeUI19;
   } else if (overflows) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "improvement/ImprovementTargetController.h"
+#include "types/UIManagerKind.h"
 
 class ItemIconListView;
 

@@ -4,6 +4,8 @@
 #include "battleroyale/UseItemController.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "improvement/RandomStatusRelotteryData.h"

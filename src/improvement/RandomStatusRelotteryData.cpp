@@ -5,6 +5,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemRandomStatusData.h"
+#include "net/NetManager.h"
 #include "tutorial/TutorialManager.h"
 
 Task RandomStatusRelotteryData::Initialize() {

@@ -6,6 +6,10 @@
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/shop.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
@@ -30,7 +34,7 @@ using SoundType = UISoundManager::SoundType;
 
 namespace {
 
-void Refuse(Text reason) {
+void Refuse(TextKey reason) {
   Toast(reason);
   UISoundManager::PlaySound(SoundType::Error);
 }

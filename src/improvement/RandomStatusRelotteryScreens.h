@@ -2,6 +2,7 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/ImprovementTargetController.h"
 #include "improvement/RandomStatusRelotteryData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/RowList.h"
 
 class ItemAmountIcon;

@@ -9,6 +9,8 @@
 #include "core/Connecting.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/shop.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "improvement/CreateItemDataController.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/RowList.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "ui/framework/UIUtil.h"
 
 int64_t Costs::Gold() { return PlayerController::inst ? PlayerController::inst->playerStatus.money() : 0; }

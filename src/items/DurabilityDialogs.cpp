@@ -1,6 +1,7 @@
 #include "items/DurabilityDialogs.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "equipment/DurabilityViews.h"
 #include "ui/framework/UIUtil.h"

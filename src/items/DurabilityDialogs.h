@@ -16,7 +16,7 @@ class DurabilityDialog : public UIPanelControl {
   enum class DispType : int32_t { Reduce, MaxReduce, Broken };  ///< what a row tells
   struct Section {
     DispType type;
-    Text title;
+    TextKey title;
     Infos infos;
   };
 

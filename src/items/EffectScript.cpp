@@ -1,7 +1,7 @@
 #include "items/EffectScript.h"
 
 #include "app/GameSystemBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/SkillItemData.h"

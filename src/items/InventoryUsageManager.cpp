@@ -1,5 +1,6 @@
 #include "items/InventoryUsageManager.h"
 
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 void InventoryUsageManager::Update(const InventoryCountEventPacket& response) {

@@ -2,7 +2,7 @@
 
 #include "api/Equipment.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "equipment/ConsumableEquipChecker.h"

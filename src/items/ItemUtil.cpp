@@ -2,7 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -10,6 +10,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MotionData.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "items/EffectScript.h"
 #include "net/messages/CharacterStatus.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -23,7 +24,7 @@ int32_t Rounded(float value) { return static_cast<int32_t>(std::nearbyint(value)
 
 /// The name of what stands in a table, empty for the rest.
 template <class Key>
-std::string NameIn(std::initializer_list<std::pair<Key, Text>> names, Key key) {
+std::string NameIn(std::initializer_list<std::pair<Key, TextKey>> names, Key key) {
   for (auto& [known, wording] : names) {
     if (known == key) return Say(wording);
   }

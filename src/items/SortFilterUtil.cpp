@@ -1,6 +1,6 @@
 #include "items/SortFilterUtil.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "engine/Collation.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "field/PlayerController.h"
@@ -151,20 +151,20 @@ int UseOf(const ConsumableEquipChecker& checker, int64_t uid) {
   return checker.IsUsedAvatarSet(uid) ? 3 : notInUse;
 }
 
-constexpr Text sortNames[] = {Text::SortFilerMenuUI13, Text::SortFilerMenuUI14,
-                              Text::SortFilerMenuUI15, Text::SortFilerMenuUI15,
-                              Text::StatusStrUI4,      Text::StatusStrUI6,
-                              Text::StatusMainUI19,    Text::StatusMainUI20,
-                              Text::StatusStrUI1,      Text::SortFilerMenuUI17,
-                              Text::SortFilerMenuUI19, Text::SortFilerMenuUI19,
-                              Text::DDurabilityUI8,    Text::Common_Tier,
-                              Text::Common_Rarity,     Text::SortName15,
-                              Text::SortName17,        Text::SortName19,
-                              Text::SortName23,        Text::SortName24,
-                              Text::SortName24,        Text::StreetStallBuySearchPageUI4,
-                              Text::BuybackShopUI16,   Text::Common_RelicItemValue,
-                              Text::ItemDetailUI119_D, Text::ItemDetailUI119_D,
-                              Text::ItemDetailUI120_D};
+constexpr TextKey sortNames[] = {Text::SortFilerMenuUI13, Text::SortFilerMenuUI14,
+                                 Text::SortFilerMenuUI15, Text::SortFilerMenuUI15,
+                                 Text::StatusStrUI4,      Text::StatusStrUI6,
+                                 Text::StatusMainUI19,    Text::StatusMainUI20,
+                                 Text::StatusStrUI1,      Text::SortFilerMenuUI17,
+                                 Text::SortFilerMenuUI19, Text::SortFilerMenuUI19,
+                                 Text::DDurabilityUI8,    Text::Common_Tier,
+                                 Text::Common_Rarity,     Text::SortName15,
+                                 Text::SortName17,        Text::SortName19,
+                                 Text::SortName23,        Text::SortName24,
+                                 Text::SortName24,        Text::StreetStallBuySearchPageUI4,
+                                 Text::BuybackShopUI16,   Text::Common_RelicItemValue,
+                                 Text::ItemDetailUI119_D, Text::ItemDetailUI119_D,
+                                 Text::ItemDetailUI120_D};
 
 }  // namespace
 

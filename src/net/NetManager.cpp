@@ -111,9 +111,10 @@ TaskHandle<PacketPtr> NetManager::StartExchange(Component* owner, Expected expec
   return owner->StartTask(Exchange(std::move(expected)));
 }
 
-TaskHandle<PacketPtr> NetManager::Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut) {
-  if (!inst) return {};
-  return inst->StartExchange(inst.get(), {std::move(requestPaket), std::move(isAnswer), {}, {}, timeOut});
+TaskHandle<PacketPtr> AskServer(AnyRequest request, PacketTest isAnswer, std::optional<double> timeOut) {
+  auto* net = NetManager::inst.get();
+  if (!net) return {};
+  return net->StartExchange(net, {std::move(request), std::move(isAnswer), {}, {}, timeOut});
 }
 
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {

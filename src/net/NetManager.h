@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "net/AskServer.h"
 #include "net/LastEnteredInfo.h"
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Session.h"
@@ -21,18 +22,6 @@ struct PlayerInfo;
 struct PvpNotifyResponsePacket;
 struct PvpRoomDetailInfo;
 
-/// An exchange that runs: await it for the answer. It is null when none came.
-template <class T>
-class ExchangeHandle : public TaskHandle<PacketPtr> {
- public:
-  ExchangeHandle(TaskHandle<PacketPtr> task) : TaskHandle(std::move(task)) {}
-  struct Answer : End {
-    using End::End;
-    std::shared_ptr<T> await_resume() const { return MessageIn<T>(End::await_resume()); }
-  };
-  Answer operator co_await() const { return Answer(*this); }
-};
-
 /// The session with the game server: its connection, what is sent and received over it, and the state that lasts as
 /// long as the session. Everything received goes to the handler of its number first, then to `packetRecieveEvent`.
 class NetManager : public Component {
@@ -49,10 +38,7 @@ class NetManager : public Component {
   Event<const AnyRequest&> packetSendEvent;
   Event<int32_t, const PacketPtr&> packetRecieveEvent;
 
-  struct ReceivePacketInfo {
-    int32_t type = 0;
-    PacketPtr packet;
-  };
+  using ReceivePacketInfo = ::ReceivePacketInfo;
   // Through these the tutorial filters what is sent and received, and adds its own.
   Function<AnyRequest(const AnyRequest&)> requestPacketModifer;
   Function<AnyRequest()> externalSendBuffer;
@@ -99,9 +85,6 @@ class NetManager : public Component {
                                 parallelCount,
                                 ExchangeKind::Parallel});
   }
-
-  /// The same without callbacks: takes the first message that is an answer. Null without a session.
-  static TaskHandle<PacketPtr> Ask(AnyRequest requestPaket, PacketTest isAnswer, std::optional<double> timeOut = {});
 
   // --- the connection
 
@@ -313,6 +296,7 @@ class NetManager : public Component {
 
  private:
   friend struct LoginSequence;
+  friend TaskHandle<PacketPtr> AskServer(AnyRequest request, PacketTest isAnswer, std::optional<double> timeOut);
   bool MayHit() const;
   bool MayAct() const;
   /// Replaces the world's servers by what the server knows of them.

@@ -44,6 +44,11 @@ class AnyRequest {
 
 class ResponsePacket;
 using PacketPtr = std::shared_ptr<ResponsePacket>;
+using PacketTest = Function<bool(const PacketPtr&)>;
+struct ReceivePacketInfo {
+  int32_t type = 0;
+  PacketPtr packet;
+};
 
 /// A message from the game server. Handlers, exchanges and stores share it.
 class ResponsePacket {

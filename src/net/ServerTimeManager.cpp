@@ -1,6 +1,7 @@
 #include "net/ServerTimeManager.h"
 
 #include "api/CommonApi.h"
+#include "net/NetManager.h"
 
 namespace {
 

@@ -18,8 +18,6 @@ class GameConnection {
   BinaryOutputStream frame;
 };
 
-using PacketTest = Function<bool(const PacketPtr&)>;
-
 /// Waits for an answer of the class `T`; null when none came.
 template <class T>
 class [[nodiscard]] AnswerTask {

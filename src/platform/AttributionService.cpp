@@ -7,6 +7,7 @@
 #include "engine/Configuration.h"
 #include "engine/Http.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "platform/DnmAuthService.h"
 
 Task AttributionService::Initialize() {

@@ -3,6 +3,7 @@
 #include "app/AccountInfo.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/Wordings.h"
 #include "engine/Configuration.h"
 #include "engine/Links.h"
 #include "ui/framework/Dialogs.h"
@@ -12,7 +13,7 @@ namespace {
 constexpr const char* languageCodes[] = {"jp", "ko", "zh-CN", "en", "zh-TW", "th", "fr", "de", "pt", "ru", "es", "id"};
 
 TaskOf<bool> MayOverwrite() {
-  return AskYesNo({.message = Say("AuthSDK1"), .bgType = DialogOptions::BackgroundType::Blur});
+  return AskYesNo({.message = Say(Text::AuthSDK1), .bgType = DialogOptions::BackgroundType::Blur});
 }
 
 TaskOf<bool> Migrate(AuthManager::AuthType type, AuthManager::AuthMethodType method) {

@@ -1,6 +1,6 @@
 #include "progress/AchievementCells.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "progress/AchievementManager.h"

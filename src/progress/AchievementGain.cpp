@@ -4,7 +4,8 @@
 #include "api/Results.h"
 #include "battleroyale/LevelUpDialogs.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
 #include "field/PlayerController.h"
 #include "progress/AchievementWindowController.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
@@ -14,7 +15,7 @@ namespace {
 
 using Elements = std::vector<const AchievementElement*>;
 
-Text MessageOf(ServerApiResult result) {
+TextKey MessageOf(ServerApiResult result) {
   switch (result) {
     case GAMEAPIRESULT_TOO_MANY_MONEY:
       return Text::AchievementMenuUI16;

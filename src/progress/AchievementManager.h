@@ -1,6 +1,7 @@
 #pragma once
 #include "progress/AchievementInfo.h"
-#include "types/UIManagerKind.h"
+
+enum class UIManagerKind : int32_t;
 
 /// What the player has achieved, and which mission for beginners comes next.
 class AchievementManager : public Component {

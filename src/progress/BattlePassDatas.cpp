@@ -2,7 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"

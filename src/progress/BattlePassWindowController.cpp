@@ -2,9 +2,10 @@
 
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 // --- the window

@@ -2,6 +2,7 @@
 #include "items/InventoryAndMailItem.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassCells.h"
+#include "types/UIManagerKind.h"
 
 /// The rewards of the season, level by level.
 class BattlePassRewardContentView : public FrameContentViewAbstract {

@@ -1,10 +1,11 @@
 #include "progress/BeginnerAchievePanel.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
 #include "net/NetManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"

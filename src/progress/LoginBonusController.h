@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/BattlePass.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/items/ItemAmountIcon.h"

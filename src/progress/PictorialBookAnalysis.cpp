@@ -2,6 +2,8 @@
 
 #include "api/Exchange.h"
 #include "core/Wordings.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
@@ -27,7 +29,7 @@ void PictorialBookAnalysisView::Widgets(Template& t) {
 }
 
 void PictorialBookAnalysisView::OnCreated() {
-  auto label = [](Ref<Label>& text, Text key) { text->text(Say(key)); };
+  auto label = [](Ref<Label>& text, TextKey key) { text->text(Say(key)); };
   label(_analysisResultLabel, Text::DPictorialBookUI13);
   label(_levelLabelText, Text::DPictorialBookUI31);
   label(_materialTitleLabel, Text::DPictorialBookUI14);

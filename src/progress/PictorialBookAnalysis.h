@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/PictorialBookViews.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/CountInput.h"
 #include "ui/widgets/DisplayWidgets.h"

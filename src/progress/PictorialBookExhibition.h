@@ -1,5 +1,6 @@
 #pragma once
 #include "items/screens/ItemGrids.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// A shelf for one item.

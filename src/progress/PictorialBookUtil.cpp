@@ -3,11 +3,12 @@
 #include "api/Exchange.h"
 #include "api/OwnCharacter.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/PlayerController.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 

@@ -1,6 +1,7 @@
 #include "progress/PictorialBookViews.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"

@@ -1,7 +1,7 @@
 #include "progress/PictorialBookWindowController.h"
 
 #include "api/Containers.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/PictorialBookViews.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class PictorialBookView : public FrameContentViewAbstract {

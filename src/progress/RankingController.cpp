@@ -3,11 +3,13 @@
 #include "api/CommonUtil.h"
 #include "api/Rooms.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/StatusComparisonViews.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "rooms/ArenaRankReward.h"
 #include "rooms/MatchingManager.h"
@@ -48,7 +50,7 @@ void RankingContentView::Widgets(Template& t) {
 
 void RankPoint_RankingContentViewController::OnCreated() {
   RankingContentView& view = *contentView();
-  auto label = [](Ref<Label>& text, Text key) { text->text(Say(key)); };
+  auto label = [](Ref<Label>& text, TextKey key) { text->text(Say(key)); };
   label(view.rankingTitle, Text::CommonRunkingUI5), label(view.nameTitle, Text::ProfileUI2);
   label(view.guildTitle, Text::ProfileUI4), label(view.pointTitle, Text::Common_MasterRankPoint);
   label(view.noneText, Text::CommonRunkingUI1);

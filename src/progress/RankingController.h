@@ -1,4 +1,5 @@
 #pragma once
+#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"

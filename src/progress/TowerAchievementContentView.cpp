@@ -1,6 +1,7 @@
 #include "progress/TowerAchievementContentView.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"

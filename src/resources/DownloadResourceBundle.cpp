@@ -8,6 +8,7 @@
 #include "field/AnimationClipManager.h"
 #include "field/FieldPlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 
@@ -60,14 +61,14 @@ Task DownloadResourceBundle::OnStarted() {
   }
   Advance(200);
   IsDoneForLogin = true;
-  co_await Until([] { return SceneManager::netManager && SceneManager::netManager->isLogin(); });
+  co_await Until([] { return NetManager::inst && NetManager::inst->isLogin(); });
   for (auto* effect : gr().effectData.GetNecessaryPvPEffects()) co_await LoadResident(effect);
   IsDoneForAll = true;
 }
 
 Task DownloadResourceBundle::LoadPvpRequireEffects() {
   for (auto* effect : gr().effectData.GetRequirePvPEffects()) {
-    if (!SceneManager::netManager || !SceneManager::netManager->isAuthLogin()) co_return;
+    if (!NetManager::inst || !NetManager::inst->isAuthLogin()) co_return;
     co_await LoadResident(effect);
   }
 }

@@ -5,6 +5,7 @@
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
 #include "core/KestroLayerMask.h"
+#include "core/Wordings.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -363,7 +364,8 @@ Task EffectManager::ChangeSystemEffectQualityTask() {
     needChangeEffectQuality = false;
     co_return;
   }
-  co_await CommonApiBase::MessageBoxTask(Say("SystemUI4") + "\n\n" + Say("SystemUI1") + "\n" + Say("SystemUI5"));
+  co_await CommonApiBase::MessageBoxTask(Say(Text::SystemUI4) + "\n\n" + Say(Text::SystemUI1) + "\n" +
+                                         Say(Text::SystemUI5));
   co_await Services::ApplicationQuit(true);
 }
 

@@ -3,6 +3,7 @@
 #include "app/InitGameSystem.h"
 #include "app/Services.h"
 #include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -87,7 +88,7 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
     }
   }
   if (initialized) co_return;
-  co_await InitGameSystem::OfficialSiteDialogTask(Say("SystemUI12"), "41", true);
+  co_await InitGameSystem::OfficialSiteDialogTask(Say(Text::SystemUI12), "41", true);
   co_await Services::ApplicationQuit(true);
 }
 

@@ -1,7 +1,9 @@
 #include "resources/SoundManager.h"
 
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "resources/ResourceBundleManager.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 
@@ -274,7 +276,7 @@ void SoundManager::AddSound2D(Started dest, std::string clipName, Vector3 positi
 }
 
 void SoundManager::Add(Started dest, std::string clipName, Request request) {
-  auto& net = SceneManager::netManager;
+  auto& net = NetManager::inst;
   if (!net || !net->isLogin() || !audioListenerTransform) return;
   if (request.flat ? SceneManager::inst->uiSoundConfig.isMuteUi : soundConfig->isMuteSe()) return;
   StartTask(AddLoaded(std::move(dest), std::move(clipName), request));

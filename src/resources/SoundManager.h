@@ -4,7 +4,8 @@
 #include "core/SingletonBehaviour.h"
 #include "engine/Sound.h"
 #include "settings/SoundConfig.h"
-#include "types/UIManagerKind.h"
+
+enum class UIManagerKind : int32_t;
 
 /// One sound that plays in the world.
 class SoundController : public Component {
@@ -110,7 +111,7 @@ class SoundManager : public SingletonBehaviour<SoundManager> {
   static constexpr size_t maxSeNum = 10, maxSameSeNum = 3;
   Channel bgm, ambient;
   bool isMenuAmbientSound = false;
-  UIManagerKind overrideMenuKype = UIManagerKind::None;
+  UIManagerKind overrideMenuKype = {};
   Clip defaultAmbientAudioClip;
   std::vector<Ref<SoundController>> soundCtrlList;
   std::unordered_map<std::string, LoadedClip> audioClipCache;  // without a clip: it is being loaded

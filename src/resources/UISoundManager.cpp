@@ -3,6 +3,7 @@
 #include "engine/Press.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
+#include "settings/SoundConfig.h"
 #include "ui/widgets/SelectBar.h"
 
 namespace {

@@ -41,7 +41,7 @@ void ArenaController::OnCreated() {
   if (!_enablePotionItem) return;
   auto items = gr().constData.dungeonShortcutItemNos();
   if (!items.empty()) dummyPouch.push_back({.itemUniqueNo = 1, .itemNo = items[0]});
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   net.requestPacketModifer = [this](const AnyRequest& request) { return SendPacketModify(request); };
   net.externalSendBuffer = [this] { return ExtraSendPacket(); };
   net.receivePacketModifer = [this](int32_t type, const PacketPtr& packet) {
@@ -132,7 +132,7 @@ bool ArenaController::CountDown() {
 void ArenaController::PlayingStateExec() {
   CountUICreate();
   if (nextPlayerDataGetTime >= frameClock.realTime) return;
-  SceneManager::netManager->SendPacket(PlayerDataRequest());
+  NetManager::inst->SendPacket(PlayerDataRequest());
   nextPlayerDataGetTime = frameClock.realTime + PlayerDataGetInterval;
 }
 
@@ -146,12 +146,12 @@ void ArenaController::ResponseNotify(PvpNotifyType in_type) {
     OnBattleStart();
     CountUICreate();
     PlayerController::inst->SetSilhouetteColor();
-    for (auto& other : SceneManager::opcManager->opcList()) {
+    for (auto& other : OPCManager::inst->opcList()) {
       if (!other) continue;
       other->attackCollisionManager->Dispose();
       other->SetSilhouetteColor();
     }
-    SceneManager::netManager->ClearInfoReqRetryWaitList();
+    NetManager::inst->ClearInfoReqRetryWaitList();
     SceneManager::invalidGamePlay(false);
   }
   if (countPanel) countPanel->ResponseNotify(in_type);
@@ -196,7 +196,7 @@ Task ArenaController::ShowOutcome() {
   auto& durability = resultResponse->new_old_durability_info;
   co_await Gone(Ref(DurabilityReduceController::Create(equipment, durability)));
   co_await Gone(Ref(DurabilityBrokenController::Create(equipment, durability)));
-  SceneManager::netManager->isDamageAnnul(false);
+  NetManager::inst->isDamageAnnul(false);
   SceneManager::invalidGamePlay(false);
   ExitExec();
 }
@@ -207,7 +207,7 @@ void ArenaController::QuietenField() {
   PlayerController& player = *PlayerController::inst;
   if (player.isDead) player.ReviveNoEffect(100);
   player.StartIdling();
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
+  auto& deathDialog = NetManager::inst->returnHomeDialog;
   if (deathDialog) Destroy(&deathDialog->object());
 }
 
@@ -217,13 +217,13 @@ void ArenaController::PoseForResult(bool win) {
     character.SetEmotionStartFrom(win ? character.arenaWinEmotionNo : character.arenaLoseEmotionNo, 0);
   };
   pose(*PlayerController::inst, UIManager::playerPosition());
-  auto team = SceneManager::opcManager->GetTeamMember();
+  auto team = OPCManager::inst->GetTeamMember();
   for (size_t i = 0; i < team.size(); ++i) {
     if (team[i]->isDead) team[i]->ReviveNoEffect(100);
     team[i]->StartIdling();
     pose(*team[i], UIManager::GetArenaResultTeamMemberPosition(static_cast<int32_t>(i) + 1));
   }
-  for (auto& other : OPCManager::List(SceneManager::opcManager->opcList())) {
-    if (other && !std::ranges::count(team, other.get())) SceneManager::opcManager->Remove(other.get(), true);
+  for (auto& other : OPCManager::List(OPCManager::inst->opcList())) {
+    if (other && !std::ranges::count(team, other.get())) OPCManager::inst->Remove(other.get(), true);
   }
 }

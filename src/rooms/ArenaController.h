@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Containers.h"
+#include "net/Packets.h"
 #include "net/messages/Inventory.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/IArenaRoomCountPanel.h"
@@ -37,7 +38,7 @@ class ArenaController : public DungeonControllerSuperClass {
   AnyRequest SendPacketModify(const AnyRequest& request);
   AnyRequest ExtraSendPacket();
   PacketPtr ReceivePacketModify(int32_t packetType, const PacketPtr& packet);
-  NetManager::ReceivePacketInfo ExtraReceivePacket();
+  ReceivePacketInfo ExtraReceivePacket();
   void ShowPouch();
 
   virtual IArenaRoomCountPanel* MakeCountPanel() = 0;

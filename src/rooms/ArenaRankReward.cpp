@@ -1,9 +1,12 @@
 #include "rooms/ArenaRankReward.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/SpritePackManager.h"

@@ -3,13 +3,14 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEWatchingController.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/AttackCollisionManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/ArenaRoomCountPanel.h"
 #include "rooms/ArenaRoomResult.h"
@@ -32,7 +33,7 @@ Task ArenaRoomController::Create(PvpRoomDetailInfo roomInfo) {
   room->myRoomDetailInfo = roomInfo;
   room->arenaElement = element;
   room->countDownDisped = true;
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (SecondsLeft(roomInfo) > 0) {
     room->state = PvState::Waiting;
     room->SetCountTime(roomInfo.getTime, roomInfo.waitTime_sec);
@@ -189,7 +190,7 @@ void ArenaRoomController::OnUpdateArenaRound(const ArenaRoundInfoResponsePacket&
 void ArenaRoomController::EndRound() {
   ShortCutManager::m_inst->AllButtonCancel();
   ClearFight();
-  for (auto& other : SceneManager::opcManager->opcList()) {
+  for (auto& other : OPCManager::inst->opcList()) {
     if (other) other->attackCollisionManager->Dispose();
   }
   EndWatching();
@@ -222,7 +223,7 @@ void ArenaRoomController::EndWatching() {
 }
 
 void ArenaRoomController::OnRevive(SeatNo seatNo) {
-  if (seatNo != SceneManager::netManager->m_seatNo || state != PvState::Playing) return;
+  if (seatNo != NetManager::inst->m_seatNo || state != PvState::Playing) return;
   EndWatching();
   UIManager::MainUIVisible(true);
 }

@@ -6,6 +6,7 @@
 #include "hud/ChatBaloon.h"
 #include "hud/OverheadPanelFPC.h"
 #include "hud/StatusBar.h"
+#include "net/NetManager.h"
 #include "rooms/ArenaRoomController.h"
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
@@ -28,7 +29,7 @@ ArenaRoomCountPanel* ArenaRoomCountPanel::Create(ArenaRoomController* controller
     for (auto& bar : *bars) bar->object().active(false);
   }
   GameSystem::inst->chatDatas->onLogAdded.Add(panel, [panel](const ChatElement& line) { panel->OnChatReveive(line); });
-  SceneManager::netManager->onPlayerHpUpdate.Add(
+  NetManager::inst->onPlayerHpUpdate.Add(
       panel, [panel](int32_t playerNo, int32_t hpPer) { panel->OnHpUpdate(playerNo, hpPer); });
   return panel;
 }
@@ -36,7 +37,7 @@ ArenaRoomCountPanel* ArenaRoomCountPanel::Create(ArenaRoomController* controller
 // --- time and readiness
 
 void ArenaRoomCountPanel::OnUpdate() {
-  if (!controller || !SceneManager::netManager->isLogin()) return;
+  if (!controller || !NetManager::inst->isLogin()) return;
   _timer->text(TimerText());
   ShowPrepared();
 }

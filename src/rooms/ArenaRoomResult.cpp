@@ -2,10 +2,15 @@
 
 #include "api/CommonUtil.h"
 #include "battleroyale/PvPvEBattleRoyalResultRankUpDialog.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/hud.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "ui/framework/SpritePackManager.h"
@@ -64,7 +69,7 @@ void ArenaRoomResultPanelController::Init() {
   nextRankElement = gr().arenaRankData.Find(packet.new_rankinfo);
   if (!oldRankElement || !nextRankElement) return;
   ArenaRoomResultDialog& d = *dialog;
-  auto earned = [](Text unit) { return Say(Text::DResultUI10, Say(unit)); };
+  auto earned = [](TextKey unit) { return Say(Text::DResultUI10, Say(unit)); };
   d.apSum->label->text(earned(Text::Common_RankPoint));
   d.scoreTitle->text(Say(VerdictKey()));
   d.rankPaneTitle->text(Say(Text::Common_Rank));
@@ -171,18 +176,18 @@ ArenaRoomResultBar* ArenaRoomResultPanelController::AddExpBar(const std::string&
   return bar;
 }
 
-void ArenaRoomResultPanelController::AddScoreBar(Text title, const std::string& exp) {
+void ArenaRoomResultPanelController::AddScoreBar(TextKey title, const std::string& exp) {
   AddExpBar(Say(title), "", exp, dialog->scoreGrid.get(), true);
 }
 void ArenaRoomResultPanelController::AddRankingBar(int32_t ranking) {
   AddExpBar("  ▼" + Say(Text::CommonRunkingUI5), CommonUtil::GetRankingText(ranking), "", dialog->scoreGrid.get(),
             true);
 }
-void ArenaRoomResultPanelController::AddAmountBar(Text title, int32_t amount, SceneObject* parent, bool tween) {
+void ArenaRoomResultPanelController::AddAmountBar(TextKey title, int32_t amount, SceneObject* parent, bool tween) {
   AddExpBar(Say(title), "", packet.calc_rank_flg ? Grouped(amount) : "-", parent, tween);
 }
 
-Text ArenaRoomResultPanelController::VerdictKey() const {
+TextKey ArenaRoomResultPanelController::VerdictKey() const {
   if (packet.arena_result == Verdict::LOSE) return Text::DResultUI25;
   return packet.arena_result == Verdict::WIN ? Text::DResultUI24 : Text::DResultUI33;
 }

@@ -46,9 +46,9 @@ class ArenaRoomResultPanelController : public Component {
   void ShowPoints();
   ArenaRoomResultBar* AddExpBar(const std::string& title, const std::string& value, const std::string& exp,
                                 SceneObject* parent, bool tween);
-  void AddScoreBar(Text title, const std::string& exp);
+  void AddScoreBar(TextKey title, const std::string& exp);
   void AddRankingBar(int32_t ranking);
-  void AddAmountBar(Text title, int32_t amount, SceneObject* parent, bool tween);
+  void AddAmountBar(TextKey title, int32_t amount, SceneObject* parent, bool tween);
   void FadeIn(Component& widget);
   Task WaitTween();
   void Score();
@@ -58,7 +58,7 @@ class ArenaRoomResultPanelController : public Component {
   void GX();
   Task StarNumChange(int32_t delta);
   Task StartRankUpDialog();
-  Text VerdictKey() const;
+  TextKey VerdictKey() const;
   int32_t ByVerdict(int32_t win, int32_t lose, int32_t draw) const;
 
   Ref<ArenaRoomResultDialog> dialog;

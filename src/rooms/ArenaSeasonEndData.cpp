@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "net/ConnectingDialogControl.h"
 #include "rooms/ArenaSeasonResultDialog.h"
 #include "tutorial/TutorialManager.h"

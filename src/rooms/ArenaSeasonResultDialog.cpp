@@ -2,6 +2,11 @@
 
 #include "api/CommonUtil.h"
 #include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/hud.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "progress/RankPoint_RankingBarController.h"

@@ -7,7 +7,8 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvpStageEffect.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/field.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -265,7 +266,7 @@ void DungeonControllerSuperClass::PlayContDownEmotion(const WarpInfos& warpInfos
       countDownWarped ? GameConstants::DungeonCountDownEmoitonAfter : GameConstants::DungeonCountDownEmoitonPre;
   for (auto& [playerNo, position] : warpInfos) {
     FieldPlayerController* character = PlayerController::inst.get();
-    if (!character || character->playerNo != playerNo) character = SceneManager::opcManager->GetOPCByPlayerNo(playerNo);
+    if (!character || character->playerNo != playerNo) character = OPCManager::inst->GetOPCByPlayerNo(playerNo);
     if (!character) continue;
     character->StartIdling();
     character->SetMoveImmediate(position, {0, yaw + CameraAngleOffset().y, 0});
@@ -282,7 +283,7 @@ void DungeonControllerSuperClass::CountDownToStart(float left) {
   }
   WarpInfos places;
   constexpr int32_t selfAndTeam = 6;
-  for (auto* character : SceneManager::fieldPlayerManager->GetTargets(*PlayerController::inst, selfAndTeam)) {
+  for (auto* character : FieldPlayerManager::inst->GetTargets(*PlayerController::inst, selfAndTeam)) {
     places.emplace_back(character->playerNo, character->object().position());
   }
   PlayContDownEmotion(places);
@@ -293,7 +294,7 @@ void DungeonControllerSuperClass::CountDownToStart(float left) {
 void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogEventPacket& response) {
   using Event = PvPvEBattleRoyalDungeonLogEventType;
   auto& names = response.text_array;
-  auto show = [](Text key, const std::vector<std::string>& values) {
+  auto show = [](TextKey key, const std::vector<std::string>& values) {
     std::vector<FormatValue> filled(values.begin(), values.end());
     InformTextWindow::ShowText(FormatWith(Say(key), filled), false);
   };
@@ -309,7 +310,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
   };
   auto died = [&](const std::string& killer) {
     if (own) {
-      SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI10, killer);
+      NetManager::inst->causeOfDeathText = Say(Text::DKillLogUI10, killer);
     } else if (!names.empty()) {
       show(Text::DKillLogUI9, {names[0], killer});
     }
@@ -336,7 +337,7 @@ void DungeonControllerSuperClass::OnDungeonLog(const PvPvEBattleRoyalDungeonLogE
       return killed(monster());
     case Event::PlayerNormalDead:
       if (own) {
-        SceneManager::netManager->causeOfDeathText = Say(Text::DKillLogUI6);
+        NetManager::inst->causeOfDeathText = Say(Text::DKillLogUI6);
       } else if (!names.empty()) {
         show(Text::DKillLogUI5, names);
       }
@@ -359,10 +360,10 @@ void DungeonControllerSuperClass::ClearFight() {
 }
 
 void DungeonControllerSuperClass::LeaveField() {
-  auto& deathDialog = SceneManager::netManager->returnHomeDialog;
+  auto& deathDialog = NetManager::inst->returnHomeDialog;
   if (deathDialog) Destroy(&deathDialog->object());
   SceneManager::invalidGamePlay(true);
-  SceneManager::netManager->isDamageAnnul(true);
+  NetManager::inst->isDamageAnnul(true);
   UIManager::inst->AllUIDelete();
   UIManager::MainUIVisible(false);
 }

@@ -5,13 +5,15 @@
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "social/PartyManager.h"
 #include "ui/framework/UIManager.h"
@@ -22,7 +24,7 @@ namespace {
 using UISound = UISoundManager::SoundType;
 
 /// What the player is told when the server doesn't start a search.
-const std::unordered_map<int32_t, Text> refusals{
+const std::unordered_map<int32_t, TextKey> refusals{
     {GAMEAPIRESULT_MATCHING_RESULT_UNKNOWN_CONTENT, Text::DMatchingUI11},
     {GAMEAPIRESULT_MATCHING_RESULT_LOW_MONEY, Text::DMatchingUI12},
     {GAMEAPIRESULT_MATCHING_RESULT_NOT_PARTY_LEADER, Text::DMatchingUI13},
@@ -95,7 +97,7 @@ Task MatchingManager::Poll(MatchingManager* self) {
 bool MatchingManager::MatchingStart(PvpRoomMode roomMode, int32_t contentAnyId, bool is_quick_matching,
                                     bool dispMessage) {
   this->dispMessage = dispMessage;
-  return SceneManager::netManager->SendPacket(
+  return NetManager::inst->SendPacket(
       MatchingStartRequest{static_cast<int32_t>(roomMode), contentAnyId, is_quick_matching});
 }
 
@@ -111,7 +113,7 @@ TaskHandle<std::shared_ptr<MatchingStartResponsePacket>> MatchingManager::Matchi
 }
 
 bool MatchingManager::MatchingCancel() {
-  if (!SceneManager::netManager->SendPacket(MatchingCancelRequest())) return false;
+  if (!NetManager::inst->SendPacket(MatchingCancelRequest())) return false;
   latestMatchingState(MatchingState::Idle);
   return true;
 }

@@ -3,13 +3,14 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
-#include "core/Wordings.h"
+#include "core/wordings/market.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "field/AttackCollisionManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/ScoreAttackArenaCountPanel.h"
 #include "skills/ShortCutManager.h"
@@ -26,7 +27,7 @@ Task ScoreAttackArenaController::Create(PvpRoomDetailInfo roomInfo) {
     room->mobCounts[monster->popGroupNo] += monster->spawnCount;
     room->lastWave = std::max(room->lastWave, monster->popGroupNo);
   }
-  NetManager& net = *SceneManager::netManager;
+  NetManager& net = *NetManager::inst;
   if (SecondsLeft(roomInfo) > 0) {
     room->state = PvState::Waiting;
     room->SetCountTime(roomInfo.getTime, roomInfo.waitTime_sec);
@@ -87,7 +88,7 @@ void ScoreAttackArenaController::PickArcana() {
   CreateDialog(DialogType::WAVE_Arcana, [this] {
     auto picked = [count = 0]() mutable {
       if (++count != 3) return;
-      SceneManager::netManager->SendPacket(
+      NetManager::inst->SendPacket(
           PvPvEBattleRoyalSetPreparationStatusRequestPacket{PvPvEBattleRoyalPreparationStatus_prepared});
     };
     return PvPvEBattleRoyalTowerArcanaPickDialog::Create(picked, this);
@@ -119,7 +120,7 @@ IArenaRoomCountPanel* ScoreAttackArenaController::MakeCountPanel() {
 }
 
 void ScoreAttackArenaController::OnRevive(SeatNo seatNo) {
-  if (seatNo == SceneManager::netManager->m_seatNo && state == PvState::Playing) UIManager::MainUIVisible(true);
+  if (seatNo == NetManager::inst->m_seatNo && state == PvState::Playing) UIManager::MainUIVisible(true);
 }
 
 // --- the end

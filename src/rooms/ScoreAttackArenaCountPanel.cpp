@@ -3,6 +3,7 @@
 #include "field/FieldPlayerController.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "rooms/ScoreAttackArenaController.h"
 #include "ui/framework/UIUtil.h"
 
@@ -20,7 +21,7 @@ ScoreAttackArenaCountPanel* ScoreAttackArenaCountPanel::Create(ScoreAttackArenaC
 }
 
 void ScoreAttackArenaCountPanel::OnUpdate() {
-  if (!controller || !controller->lastInfoResponse() || !SceneManager::netManager->isLogin()) return;
+  if (!controller || !controller->lastInfoResponse() || !NetManager::inst->isLogin()) return;
   auto& info = *controller->lastInfoResponse();
   ShowTime(info);
   bool isNewWave = std::exchange(waveValue, info.now_wave_no) != info.now_wave_no;
@@ -72,7 +73,7 @@ void ScoreAttackArenaCountPanel::ShowScore(const ScoreAttackArenaGetInfoResponse
 }
 
 void ScoreAttackArenaCountPanel::ShowTargets(int32_t wave, bool isNewWave) {
-  int32_t left = SceneManager::netManager->GetCharaInfoRequestCount(NetManager::CharaInfoPlayerType::Mob);
+  int32_t left = NetManager::inst->GetCharaInfoRequestCount(NetManager::CharaInfoPlayerType::Mob);
   for (auto& monster : SceneManager::mobManager->spownMonsterList()) left += monster && !monster->isDead;
   if (std::exchange(targetValue, left) == left && !isNewWave) return;
   auto all = controller->mobCountTable().find(wave);

@@ -1,12 +1,14 @@
 #include "rooms/SmallPanels.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -39,8 +41,8 @@ void FootstepsIndicatorPanel::OnUpdate() {
 }
 
 FieldPlayerController* FootstepsIndicatorPanel::GetNearestPlayer() const {
-  if (!SceneManager::opcManager || !PlayerController::inst) return nullptr;
-  for (auto& other : SceneManager::opcManager->opcList()) {
+  if (!OPCManager::inst || !PlayerController::inst) return nullptr;
+  for (auto& other : OPCManager::inst->opcList()) {
     if (!other || other->isDead || other->isHiding() || other->isTransformed()) continue;
     if (other->teamType == PlayerController::inst->teamType) continue;
     Vector3 way = other->moveDirection;
@@ -108,7 +110,7 @@ void APGainNotice::OnUpdate() {
 
 void APGainNotice::SetDisp(bool isGain, double remainSec) {
   auto left = DungeonControllerSuperClass::GetCountTimeSecondsText(static_cast<float>(std::ceil(remainSec)), false);
-  auto text = [&](Text gained, Text waiting) { return isGain ? Say(gained) : Say(waiting, left); };
+  auto text = [&](TextKey gained, TextKey waiting) { return isGain ? Say(gained) : Say(waiting, left); };
   _apGainTextBefore->text(text(Text::DPvPvEDungeonUI17, Text::DPvPvEDungeonUI15) +
                           (isMRP ? " " + Say(Text::Common_MasterRankPoint) : ""));
   _apGainTextAfter->text(text(Text::DPvPvEDungeonUI18, Text::DPvPvEDungeonUI16));

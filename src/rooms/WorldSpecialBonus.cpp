@@ -1,6 +1,6 @@
 #include "rooms/WorldSpecialBonus.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
 #include "data/DataText.h"
 #include "social/Chat.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -15,8 +15,8 @@ void Post(const std::string& text) {
 }  // namespace
 
 void WorldSpecialBonus::AddMsg(const std::vector<std::string>& argS) {
-  constexpr Text kinds[] = {Text::WorldSpecialBonusUI1, Text::WorldSpecialBonusUI2, Text::WorldSpecialBonusUI3,
-                            Text::WorldSpecialBonusUI5};
+  constexpr TextKey kinds[] = {Text::WorldSpecialBonusUI1, Text::WorldSpecialBonusUI2, Text::WorldSpecialBonusUI3,
+                               Text::WorldSpecialBonusUI5};
   bool begun = false;
   for (size_t i = 0; i < argS.size(); ++i) {
     auto value = ParseNumber<int32_t>(argS[i]);

@@ -1,12 +1,11 @@
 #include "settings/FixedChatMessageList.h"
 
+#include "core/StringTable.h"
 #include "engine/KeyValueStore.h"
 
 FixedChatMessageList::Messages FixedChatMessageList::GetDefault() const {
   Messages usual;
-  for (size_t i = 0; i < usual.size(); ++i) {
-    usual[i] = Say(static_cast<Text>(firstDefault + i));
-  }
+  for (size_t i = 0; i < usual.size(); ++i) usual[i] = Say(fmt::format("OptionChatSettingUI{}", firstDefault + i));
   return usual;
 }
 

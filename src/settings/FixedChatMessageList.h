@@ -1,5 +1,4 @@
 #pragma once
-#include "core/Wordings.h"
 
 /// Sentences that the player can say with one tap. They are kept on the device.
 class FixedChatMessageList {
@@ -17,20 +16,20 @@ class FixedChatMessageList {
 
  protected:
   /// The wordings of the usual sentences follow each other.
-  FixedChatMessageList(const char* PrefsKey, Text firstDefault) : PrefsKey(PrefsKey), firstDefault(firstDefault) {}
+  FixedChatMessageList(const char* PrefsKey, int firstDefault) : PrefsKey(PrefsKey), firstDefault(firstDefault) {}
 
  private:
   const char* PrefsKey;
-  Text firstDefault;
+  int firstDefault;  // the number in its wording's name
 };
 
 /// For home and lobby.
 class FixedChatMessageListLobby : public FixedChatMessageList {
  public:
-  FixedChatMessageListLobby() : FixedChatMessageList("FixedChatLobby", Text::OptionChatSettingUI40) {}
+  FixedChatMessageListLobby() : FixedChatMessageList("FixedChatLobby", 40) {}
 };
 /// For fights in rooms.
 class FixedChatMessageListDungeon : public FixedChatMessageList {
  public:
-  FixedChatMessageListDungeon() : FixedChatMessageList("FixedChatDungeon", Text::OptionChatSettingUI17) {}
+  FixedChatMessageListDungeon() : FixedChatMessageList("FixedChatDungeon", 17) {}
 };

@@ -4,6 +4,7 @@
 #include "app/Services.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 
 using Block = RecordStorageService::RecordBlock;
 
@@ -71,9 +72,12 @@ Block CharacterConfig::Block() {
 
 std::string ShortcutConfig::GetGroupKey(GroupType groupType) {
   switch (groupType) {
-    case GroupType::Normal: return "Skill";
-    case GroupType::Emotion: return "Emotion";
-    default: return "Exception";
+    case GroupType::Normal:
+      return "Skill";
+    case GroupType::Emotion:
+      return "Emotion";
+    default:
+      return "Exception";
   }
 }
 

@@ -4,6 +4,7 @@
 #include "app/Services.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/shop.h"
 #include "platform/ShopWebApiService.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -82,7 +83,7 @@ void AgeConfirmationDialog::Fill() {
   SetBackgroundType(BackgroundType::Tint);
   std::chrono::year_month_day today(
       std::chrono::floor<std::chrono::days>(DateTime(std::chrono::seconds(DateUtil::GetUnixTime()))));
-  auto fill = [](RichCountInput& input, Label& label, Text caption, int32_t least, int32_t most, int32_t now) {
+  auto fill = [](RichCountInput& input, Label& label, TextKey caption, int32_t least, int32_t most, int32_t now) {
     label.text(Say(caption));
     input.minCount(least), input.maxCount(most), input.nowCount(now);
   };

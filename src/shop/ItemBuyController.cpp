@@ -6,6 +6,8 @@
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/shop.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -59,7 +61,7 @@ const std::string& FailureText(ServerApiResult result) {
     case GAMEAPIRESULT_GM_PERMISSION_ERROR:
       return Say(Text::ShopBuyCountInputUI8);
     default:
-      return Say("SystemUI1");
+      return Say(Text::SystemUI1);
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "items/screens/ItemList.h"
 #include "shop/ItemBuyData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class AvatarViewer;

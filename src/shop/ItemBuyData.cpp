@@ -1,7 +1,7 @@
 #include "shop/ItemBuyData.h"
 
 #include "api/Account.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "items/ItemUtil.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/messages/ItemHandling.h"
 #include "shop/LuckyBoxDirection.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ItemIconListView;

@@ -2,6 +2,8 @@
 
 #include "app/GameSystem.h"
 #include "core/Wordings.h"
+#include "core/wordings/hud.h"
+#include "core/wordings/shop.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
@@ -68,8 +70,8 @@ void LuckyBoxDirectionController::StartContent_RandomBox(LuckyBoxDirection* view
   Start(view, boxItem, Text::DRandomBoxUI1, Text::DRandomBoxUI2, Text::CloseUI1);
 }
 
-void LuckyBoxDirectionController::Start(LuckyBoxDirection* view, const ItemElement* boxItem, Text title, Text message,
-                                        Text close) {
+void LuckyBoxDirectionController::Start(LuckyBoxDirection* view, const ItemElement* boxItem, TextKey title,
+                                        TextKey message, TextKey close) {
   contentView = view;
   boxItemElement = boxItem;
   closeText = close;

@@ -63,7 +63,7 @@ class LuckyBoxDirectionController : public Component {
   void OnClickButton();
 
  private:
-  void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, Text title, Text message, Text close);
+  void Start(LuckyBoxDirection* contentView, const ItemElement* boxItem, TextKey title, TextKey message, TextKey close);
   void SetState(State state);
   Task AllOpenTask();
   /// Unless the player is in a hurry.
@@ -73,7 +73,7 @@ class LuckyBoxDirectionController : public Component {
   Ref<LuckyBoxDirection> contentView;
   const ItemElement* boxItemElement = nullptr;
   bool isOverrideIcon = false, skipOpen = false, haveMore = false;
-  Text closeText{};
+  TextKey closeText{};
   double tapValidTime = 0;  // from then on the results can be left
   State current = State::SelectSpin;
   std::optional<ItemDetailPopup> itemDetail;

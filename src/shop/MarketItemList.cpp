@@ -3,7 +3,7 @@
 #include "api/Account.h"
 #include "api/Results.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/market.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "ui/framework/Dialogs.h"
 
@@ -55,14 +55,14 @@ void MarketItemListController::Run(Function<Task()> procedure) {
   });
 }
 
-Task MarketItemListController::ShowResult(Text message, UISoundManager::SoundType sound) {
+Task MarketItemListController::ShowResult(TextKey message, UISoundManager::SoundType sound) {
   UISoundManager::PlaySound(sound);
   return ShowOk({.title = Say(Text::Common_Result), .message = Say(message)});
 }
 
-Task MarketItemListController::ShowAnswer(ServerApiResult result, std::map<ServerApiResult, Text> messages,
-                                          Text otherwise, UISoundManager::SoundType success) {
-  static const std::map<ServerApiResult, Text> fullBag{
+Task MarketItemListController::ShowAnswer(ServerApiResult result, std::map<ServerApiResult, TextKey> messages,
+                                          TextKey otherwise, UISoundManager::SoundType success) {
+  static const std::map<ServerApiResult, TextKey> fullBag{
       {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::StreetStallSelectUI20},
       {GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW, Text::StreetStallSelectUI21},
   };
@@ -83,7 +83,7 @@ void MarketPriceView::Widgets(Template& t) {
   t(infoText, "infoText"), t(buyButton, "buyButton");
 }
 
-void MarketPriceView::Init(Text price, Text buttonText) {
+void MarketPriceView::Init(TextKey price, TextKey buttonText) {
   priceLabel->text(Say(price) + ":");
   haveMoneyLabel->text(Say(Text::StreetStallSelectUI10) + ":");
   buyButton->SetText(buttonText);

@@ -27,9 +27,9 @@ class MarketItemListController : public ItemListController {
   void SettingSubFilteringType() override;
   /// Runs a task unless one runs already.
   void Run(Function<Task()> procedure);
-  static Task ShowResult(Text message, UISoundManager::SoundType sound);
+  static Task ShowResult(TextKey message, UISoundManager::SoundType sound);
   /// Says how a request went, and asks for everything anew, unless the bag was full and nothing has changed.
-  Task ShowAnswer(ServerApiResult result, std::map<ServerApiResult, Text> messages, Text otherwise,
+  Task ShowAnswer(ServerApiResult result, std::map<ServerApiResult, TextKey> messages, TextKey otherwise,
                   UISoundManager::SoundType success);
 
   Ref<UserMarketData> userMarketData;
@@ -39,7 +39,7 @@ class MarketItemListController : public ItemListController {
 class MarketPriceView : public Component {
  public:
   ButtonTextPair* button() const { return buyButton.get(); }
-  void Init(Text price, Text buttonText);
+  void Init(TextKey price, TextKey buttonText);
   /// Without an action there is nothing to press.
   void Show(int64_t price, int64_t money, const std::string& note, Function<void()> action);
   void Widgets(Template& t) override;

@@ -2,6 +2,7 @@
 
 #include "core/Connecting.h"
 #include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "engine/Input.h"
 #include "net/NetManager.h"
 #include "ui/framework/Dialogs.h"
@@ -87,7 +88,7 @@ Task PaidShopContentViewController::OpenDetail(int32_t productId) {
   if (param->selectedProductDetail && product) {
     OpenDetailDialog(*product);
   } else {
-    co_await ShowOk({.message = Say("SystemUI1")});
+    co_await ShowOk({.message = Say(Text::SystemUI1)});
   }
 }
 

@@ -9,6 +9,8 @@
 #include "app/Services.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/net.h"
+#include "core/wordings/shop.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
@@ -23,6 +25,7 @@
 #include "shop/PaidShopContentView.h"
 #include "shop/PremiumPassDatas.h"
 #include "social/MailMenuWindow.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -181,8 +184,8 @@ TaskOf<PaidShopController::InitResult> PaidShopController::LoadProducts() {
 }
 
 Task PaidShopController::InitFailCloseTask(InitResult result) {
-  DialogOptions options{.title = Say("SystemUI38"),
-                        .message = fmt::format("{}\n[code:{}]", Say("SystemUI1"), static_cast<int32_t>(result)),
+  DialogOptions options{.title = Say(Text::SystemUI38),
+                        .message = fmt::format("{}\n[code:{}]", Say(Text::SystemUI1), static_cast<int32_t>(result)),
                         .bgType = DialogBase::BackgroundType::InvisibleButton};
   if (result == InitResult::Maintenance) {
     options.title = Say(Text::GXShopMainUI17), options.message = Say(Text::GXShopMainUI18);

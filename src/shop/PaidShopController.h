@@ -2,6 +2,7 @@
 #include "items/InventoryDataController.h"
 #include "shop/PaidShopDetailDialog.h"
 #include "shop/RestockDatas.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 

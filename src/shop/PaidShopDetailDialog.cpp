@@ -4,6 +4,9 @@
 #include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/shop.h"
+#include "core/wordings/widgets.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -147,7 +150,7 @@ void PaidShopDetailDialogController::SetItem(const ItemElement& item, int32_t st
   money ? (button.get()->*money)(amount) : button->amountText->text(std::to_string(amount));
 }
 
-void PaidShopDetailDialogController::SetGem(int32_t count, Text name) {
+void PaidShopDetailDialogController::SetGem(int32_t count, TextKey name) {
   if (count < 1) return;
   auto* icon = ItemAmountIconButton::Create(&dialog->itemListScrollRect->content->object());
   icon->SetMagicStone(count);

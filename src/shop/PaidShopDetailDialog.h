@@ -71,7 +71,7 @@ class PaidShopDetailDialogController : public Component {
   void Init();
   std::vector<const ItemElement*> SetContents(const ProductDetailData& detail);
   void SetItem(const ItemElement& item, int32_t stack);
-  void SetGem(int32_t count, Text name);
+  void SetGem(int32_t count, TextKey name);
   void SetPreview(const std::vector<const ItemElement*>& items);
   void SetAmount(const Param& param);
   void ShowButtons(bool buyable, bool withAmount);

@@ -1,6 +1,7 @@
 #include "shop/PaidShopDialogs.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/shop.h"
 #include "shop/PaidShopUtil.h"
 #include "ui/framework/UIUtil.h"
 
@@ -12,7 +13,7 @@ void PaidShopBoughtDialog::Widgets(Template& t) {
 PaidShopBoughtDialog* PaidShopBoughtDialog::Create(const ProductDetailData& product, PaidShopImageManager& manager) {
   auto* dialog =
       UIUtil::CreatePanelUI<PaidShopBoughtDialog>("UGUI/PaidShop/PaidShopBoughtDialog", CanvasManager::Layer::Dialog);
-  Text message = product.sku_id.empty() ? Text::GXShopItemBuyUI13 : Text::GXShopItemBuyUI14;
+  TextKey message = product.sku_id.empty() ? Text::GXShopItemBuyUI13 : Text::GXShopItemBuyUI14;
   dialog->Fill({}, {.title = Say(Text::GXShopItemBuyUI6),
                     .message = Format(Say(message), product.nonBreakName()),
                     .yesText = Say(Text::CloseUI1),

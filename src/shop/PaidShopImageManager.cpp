@@ -5,6 +5,7 @@
 #include "engine/Texture.h"
 #include "field/SceneManager.h"
 #include "platform/WWWUtil.h"
+#include "settings/GraphicConfig.h"
 
 struct PaidShopImageInfo {
   std::string path;

@@ -2,7 +2,8 @@
 
 #include "api/Friends.h"
 #include "core/Collections.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/market.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -54,7 +55,7 @@ void ProductSearchContentView::Widgets(Template& t) {
 }
 
 void ProductSearchContentView::OnCreated() {
-  for (auto& [label, key] : std::initializer_list<std::pair<Ref<Label>&, Text>>{
+  for (auto& [label, key] : std::initializer_list<std::pair<Ref<Label>&, TextKey>>{
            {mainCategoryLabelText, Text::StreetStallBuySearchPageUI14},
            {subCategoryLabelText, Text::StreetStallBuySearchPageUI15},
            {keywordLabelText, Text::StreetStallBuySearchPageUI43},

@@ -1,5 +1,6 @@
 #pragma once
 #include "shop/UserMarketData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/Dropdowns.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"

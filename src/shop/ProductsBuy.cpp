@@ -8,7 +8,11 @@
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/market.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -168,7 +172,7 @@ void ProductsBuyController::CreateCommand(const Bag& item) {
 }
 
 void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
-  auto number = [&](Ref<ButtonTextPair>& button, Text label, int64_t value, Text copied) {
+  auto number = [&](Ref<ButtonTextPair>& button, TextKey label, int64_t value, TextKey copied) {
     button->object().active(listing);
     button->SetText(fmt::format("{}: {}", Say(label), value));
     button->button()->clicked.Clear();
@@ -189,7 +193,9 @@ void ProductsBuyController::ShowListing(const AuctionDisplayInfo* listing) {
 }
 
 Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
-  auto refuse = [](Text reason) { return ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(reason)}); };
+  auto refuse = [](TextKey reason) {
+    return ShowOk({.title = Say(Text::Common_Confirm_Title), .message = Say(reason)});
+  };
   auto* item = listing.itemElement();
   if (!item) co_return;
   if (UserMarketData::currentMoney() < listing.price) co_return co_await refuse(Text::StreetStallBuyConfirmUI9);
@@ -215,7 +221,7 @@ Task ProductsBuyController::OnBuyButtonTask(AuctionDisplayInfo listing) {
     result = ResultOf(co_await ServerAPI::UserMarketBuyProducts(listing.productsNo, ticket));
     co_await CommonApi::GetCharaMoneyStart();
   }
-  static const std::map<ServerApiResult, Text> messages{
+  static const std::map<ServerApiResult, TextKey> messages{
       {GAMEAPIRESULT_OK, Text::StreetStallBuyConfirmUI6},
       {GAMEAPIRESULT_AUCTION_NOT_SALE, Text::StreetStallSellCancelUI15},
       {GAMEAPIRESULT_AUCTION_SOLD_OUT, Text::StreetStallBuyConfirmUI23},

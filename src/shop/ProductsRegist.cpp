@@ -3,7 +3,10 @@
 #include "api/Market.h"
 #include "api/Results.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/market.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/widgets.h"
 #include "data/DataText.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "items/ItemCellDispData.h"
@@ -106,8 +109,8 @@ void ProductsRegistContentViewController::OptimizeRegistSetting() {
   view->priceRangeText->color(Objection(chosen, price, amount) ? look::bad : look::mist);
 }
 
-std::optional<Text> ProductsRegistContentViewController::Objection(const Bag& item, int64_t price,
-                                                                   int32_t amount) const {
+std::optional<TextKey> ProductsRegistContentViewController::Objection(const Bag& item, int64_t price,
+                                                                      int32_t amount) const {
   auto [least, most] = UnitPricesOf(item);
   double unit = static_cast<double>(price) / std::max(1, amount);
   if (unit < least) return Text::StreetStallSellConfirmUI18;

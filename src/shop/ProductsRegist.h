@@ -1,5 +1,6 @@
 #pragma once
 #include "shop/MarketItemList.h"
+#include "types/UIManagerKind.h"
 
 class ProductsRegistContentView : public ItemListContentView {
  public:
@@ -45,7 +46,7 @@ class ProductsRegistContentViewController : public MarketItemListController {
   /// Keeps what was typed within its bounds.
   void OptimizeRegistSetting();
   /// Why it can't be offered at this price, or nothing.
-  std::optional<Text> Objection(const Bag& item, int64_t price, int32_t amount) const;
+  std::optional<TextKey> Objection(const Bag& item, int64_t price, int32_t amount) const;
   Task OnRegistButtonTask(Bag item);
 
   Ref<ProductsRegistContentView> view;

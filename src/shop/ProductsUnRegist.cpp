@@ -3,7 +3,9 @@
 #include "api/Market.h"
 #include "api/Results.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/market.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/widgets.h"
 #include "items/ItemCellDispData.h"
 #include "ui/framework/Dialogs.h"
 
@@ -76,7 +78,7 @@ Task ProductsUnRegistController::OnSubmitButtonTask(int64_t productsNo) {
                      .message = Say(Text::StreetStallSelectUI14) + " " + UserMarketUtil::Amount(gain)});
     co_return co_await ResetItemList();
   }
-  static const std::map<ServerApiResult, Text> messages{
+  static const std::map<ServerApiResult, TextKey> messages{
       {GAMEAPIRESULT_OK, Text::StreetStallSellCancelUI8},
       {GAMEAPIRESULT_AUCTION_NOT_SALE, Text::StreetStallSellCancelUI15},
       {GAMEAPIRESULT_AUCTION_SOLD_OUT, Text::StreetStallSellCancelUI15},

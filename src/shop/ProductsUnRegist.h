@@ -1,5 +1,6 @@
 #pragma once
 #include "shop/MarketItemList.h"
+#include "types/UIManagerKind.h"
 
 class ProductsUnRegistContentView : public ItemListContentView {
  public:

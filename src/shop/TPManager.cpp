@@ -4,6 +4,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 Task TPManager::Update() {

@@ -4,11 +4,13 @@
 #include "api/Market.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/market.h"
+#include "core/wordings/shop.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "items/ItemCellDispData.h"
 
@@ -65,7 +67,7 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
     reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
   }
   std::string text;
-  Text titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16};
+  TextKey titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16};
   for (size_t i = 0; i < reports.size(); ++i) {
     if (reports[i].empty()) continue;
     text += (text.empty() ? "" : "\n\n") + Say(titles[i]) + reports[i];

@@ -2,8 +2,9 @@
 
 #include "api/Account.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/market.h"
 #include "hud/MainMenuSetting.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "shop/UserMarketData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/CategoryFrameWindow.h"
 
 /// The way to the screens of the market. It first settles what the player has sold.

@@ -3,6 +3,7 @@
 #include "battleroyale/SelectableObjectManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "settings/ControlConfig.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIExtension.h"
 

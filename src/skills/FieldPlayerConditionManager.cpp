@@ -31,7 +31,7 @@ FieldPlayerConditionManager::Condition FieldPlayerConditionManager::Begin(const 
   bool isRaidBoss = owner.IsMob() && owner.monster && owner.monster->hp_bar_type == MonsterElement::HpBarType::RaidBoss;
   std::string id = std::string(kind.effect) + (isRaidBoss ? "_BOSS" : "");
   Condition condition{&kind, restTime, {}};
-  condition.effect = SceneManager::effectManager->MakeEffect(id, {}, {}, restTime, 0, 1, &owner.object());
+  condition.effect = EffectManager::instance()->MakeEffect(id, {}, {}, restTime, 0, 1, &owner.object());
   if (condition.effect) owner.OccurEffect(condition.effect.get(), false);
   owner.statusEffectData().AddCondition(IconOf(kind), kind.icon, restTime);
   if (kind.stops) owner.StopSkill(FieldPlayerController::StopSkillType::DeleteCollisionAll);
@@ -39,7 +39,7 @@ FieldPlayerConditionManager::Condition FieldPlayerConditionManager::Begin(const 
 }
 
 void FieldPlayerConditionManager::End(Condition& condition) {
-  if (condition.effect) SceneManager::effectManager->RemoveEffect(condition.effect.get());
+  if (condition.effect) EffectManager::instance()->RemoveEffect(condition.effect.get());
   owner.statusEffectData().DeleteCondition(IconOf(*condition.kind));
 }
 

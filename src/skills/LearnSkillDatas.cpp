@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 
 bool LearnSkillDatas::GetIsLearn(const SkillItemElement* skillItem) {
   using Trigger = SkillItemElement::SkillTrigger;

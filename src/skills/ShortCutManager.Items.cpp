@@ -1,7 +1,7 @@
 #include "skills/ShortCutManager.h"
 #include "api/BattleRoyal.h"
 #include "api/Items.h"
-#include "core/Wordings.h"
+#include "core/wordings/skills.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "field/PlayerController.h"

@@ -14,6 +14,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/SoundManager.h"
 #include "skills/ShortCutManager.h"
@@ -289,8 +290,8 @@ Ref<EffectController> SkillControler::MakeEffect(const PhaseEffect& effect, floa
   bool isShown =
       SceneManager::inst->graphicConfig.GetEffectQualityType(&playerController) != GraphicConfig::QualityType::None;
   if (!isShown || effect.id.empty()) return nullptr;
-  return SceneManager::effectManager->GetEffectObject(effect.id + effectFooter, effect.stay / speed,
-                                                      effect.start / speed, speed);
+  return EffectManager::instance()->GetEffectObject(effect.id + effectFooter, effect.stay / speed, effect.start / speed,
+                                                    speed);
 }
 
 void SkillControler::Attach(const Ref<EffectController>& effect) {
@@ -305,7 +306,7 @@ void SkillControler::PlaySound(const std::string& name, float delay) {
 
 void SkillControler::DeleteEffects() {
   for (auto* effect : {&usedAdjustEffect, &usedCastEffect, &usedInvokeEffect}) {
-    if (*effect) SceneManager::effectManager->RemoveEffect(effect->get());
+    if (*effect) EffectManager::instance()->RemoveEffect(effect->get());
     *effect = nullptr;
   }
 }

@@ -1,6 +1,6 @@
 #include "skills/SkillDescription.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/skills.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 
@@ -21,7 +21,7 @@ std::string ConditionsOf(const SkillItemElement& item) {
 }
 
 /// A time, and in colour what the player's own bonuses make of it.
-std::string TimeLine(Text wording, float seconds, float own) {
+std::string TimeLine(TextKey wording, float seconds, float own) {
   if (own == seconds) return fmt::format("{}: {:.2f}", Say(wording), seconds);
   const char* color = own > seconds ? "red" : "#00ffffff";
   return fmt::format("{}: {:.2f} (<color={}>{:.2f}</color>)", Say(wording), seconds, color, own);
@@ -82,10 +82,10 @@ std::string SkillDescription::SkillFeatureText(const SkillItemElement* element, 
   float speed = player.attackSpeed();
 
   std::vector<std::string> lines;
-  auto add = [&](bool holds, Text wording, const auto& value) {
+  auto add = [&](bool holds, TextKey wording, const auto& value) {
     if (holds) lines.push_back(fmt::format("{}: {}", Say(wording), value));
   };
-  auto addTime = [&](Text wording, float seconds, float own) {
+  auto addTime = [&](TextKey wording, float seconds, float own) {
     if (seconds > 0) lines.push_back(TimeLine(wording, seconds, own));
   };
   std::vector<int32_t> slots = element->GetEquipableSlotIndex();

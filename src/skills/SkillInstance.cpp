@@ -2,6 +2,7 @@
 
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "skills/ShortCutManager.h"
 #include "tutorial/TutorialManager.h"
 

@@ -5,6 +5,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "items/ItemInstance.h"
 #include "resources/UISoundManager.h"

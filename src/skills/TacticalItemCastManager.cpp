@@ -8,6 +8,7 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanels.h"
 #include "items/ItemInstance.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "api/BattleRoyal.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
@@ -69,7 +69,7 @@ Task Players::OnStarted() {
 
 void Players::ShowResult(DungeonRecordPlayersContentCell& cell, const ArenaBattleRecordDetail& player) {
   cell.SetResult(Atlas::Arena, GetArenaResultImage(player.battle_result));
-  auto score = [](Text label, int64_t value) { return Say(label) + ": " + Format("{0:N0}", value); };
+  auto score = [](TextKey label, int64_t value) { return Say(label) + ": " + Format("{0:N0}", value); };
   cell.SetScores({score(Text::DResultUI19, player.kill_count), score(Text::DResultUI21, player.total_atk_damage),
                   score(Text::DResultUI22, player.total_def_damage),
                   score(Text::DResultUI23, player.healing_skill_use_count)});

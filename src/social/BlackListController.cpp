@@ -2,12 +2,12 @@
 
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "social/BlackListDatas.h"
 #include "social/ProfileWindowController.h"
 
 std::string BlackListController::ConvertForIDtoName(SortID id) {
-  static constexpr Text names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::BlackListSearchUI3};
+  static constexpr TextKey names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::BlackListSearchUI3};
   auto index = static_cast<size_t>(id);
   return index < std::size(names) ? Say(names[index]) : "";
 }

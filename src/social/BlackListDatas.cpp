@@ -6,6 +6,7 @@
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"

@@ -1,7 +1,7 @@
 #include "social/CharacterDetailBar.h"
 
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Parts.h"

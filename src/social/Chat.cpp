@@ -7,6 +7,7 @@
 #include "field/PlayerController.h"
 #include "hud/OverheadPanelFPC.h"
 #include "social/ChatDatas.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
 

@@ -1,10 +1,11 @@
 #include "social/ChatDatas.h"
 
 #include "api/CommonApi.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "social/PartyManager.h"
 
 namespace {

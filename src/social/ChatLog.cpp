@@ -1,7 +1,7 @@
 #include "social/ChatLog.h"
 
 #include "app/GameSystem.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "field/PlayerController.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/TranslationButton.h"

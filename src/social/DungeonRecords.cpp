@@ -8,7 +8,9 @@
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/items.h"
+#include "core/wordings/social.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -206,8 +208,8 @@ void DungeonRecordPlayersContentView::Widgets(Template& t) {
 }
 
 std::string Players::ConvertForIDtoName(SortType type) {
-  static constexpr Text names[] = {Text::BattleRecordUI9, Text::BattleRecordUI10, Text::BattleRecordUI11,
-                                   Text::BattleRecordUI12, Text::BattleRecordUI13};
+  static constexpr TextKey names[] = {Text::BattleRecordUI9, Text::BattleRecordUI10, Text::BattleRecordUI11,
+                                      Text::BattleRecordUI12, Text::BattleRecordUI13};
   auto index = static_cast<size_t>(type) - 1;
   return index < std::size(names) ? Say(names[index]) : "";
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/OwnCharacter.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "net/messages/BattleRoyalResults.h"
 #include "social/PlayerListView.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"

@@ -3,7 +3,7 @@
 #include "api/Friends.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "social/FriendDatas.h"
 
 Task FriendListContent::UpdateInfo() {
@@ -44,8 +44,8 @@ FriendInfo FriendListContent::GetFriendInfo(int32_t index) const {
 }
 
 std::string FriendListContent::ConvertForIDtoName(SortID id) {
-  static constexpr Text names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::FriendSearchUI4,
-                                   Text::BlackListSearchUI4};
+  static constexpr TextKey names[] = {Text::FriendSearchUI8, Text::FriendSearchUI9, Text::FriendSearchUI4,
+                                      Text::BlackListSearchUI4};
   auto index = static_cast<size_t>(id);
   return index < std::size(names) ? Say(names[index]) : "";
 }

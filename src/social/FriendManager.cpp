@@ -6,7 +6,8 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -15,11 +16,13 @@
 #include "field/FieldPlayerController.h"
 #include "field/OPCManager.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "rooms/MatchingManager.h"
 #include "social/BlackListDatas.h"
 #include "social/Chat.h"
 #include "social/FriendDatas.h"
 #include "social/PartyManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
@@ -30,7 +33,7 @@ namespace {
 
 constexpr size_t mostWaiting = 10;
 
-Task Tell(Text title, std::string message) { co_await ShowOk({.title = Say(title), .message = std::move(message)}); }
+Task Tell(TextKey title, std::string message) { co_await ShowOk({.title = Say(title), .message = std::move(message)}); }
 
 }  // namespace
 

@@ -2,6 +2,8 @@
 #include "api/Friends.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/equipment.h"
+#include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"

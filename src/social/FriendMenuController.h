@@ -2,6 +2,7 @@
 #include "social/FriendListContent.h"
 #include "social/PlayerListView.h"
 #include "social/ProfileWindowController.h"
+#include "types/UIManagerKind.h"
 
 /// A window whose pages show the same friends.
 class FriendWindow : public FrameWindowController {

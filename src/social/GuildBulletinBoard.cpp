@@ -4,7 +4,7 @@
 #include "api/Guilds.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"

@@ -1,7 +1,7 @@
 #include "social/GuildBulletinBoardView.h"
 
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "field/PlayerController.h"
 #include "net/messages/GuildBoard.h"
 #include "social/ChatDatas.h"

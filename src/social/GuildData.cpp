@@ -4,7 +4,8 @@
 #include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/ContentsData.h"
@@ -22,9 +23,9 @@ constexpr auto emblems = SpritePackManager::AtlasType::GuildEmblem;
 int32_t Constant(const char* name, int32_t usual) { return gr().constData.GetValue(name, usual); }
 
 /// Texts whose wordings follow each other, by their number.
-GuildUtil::Texts Numbered(Text first, int32_t count) {
+GuildUtil::Texts Numbered(std::string_view name, int32_t count) {
   GuildUtil::Texts texts{""};
-  for (int32_t i = 0; i < count; ++i) texts.push_back(Say(static_cast<Text>(first + i)));
+  for (int32_t i = 1; i <= count; ++i) texts.push_back(Say(fmt::format("{}{}", name, i)));
   return texts;
 }
 std::string At(const GuildUtil::Texts& list, int32_t index) {
@@ -87,11 +88,11 @@ int32_t GuildUtil::GuildBulletBoardMsgMaxCount() {
 int32_t GuildUtil::GuildSubMasteMax() { return Constant(GameConstants::GUILD_SUB_MASTER_MAX, 2); }
 
 const GuildUtil::Texts& GuildUtil::GetGuildPolicyList() {
-  static const Texts list = Numbered(Text::DGuildPolicy1, 6);
+  static const Texts list = Numbered("DGuildPolicy", 6);
   return list;
 }
 const GuildUtil::Texts& GuildUtil::GetGuildAuthList() {
-  static const Texts list = Numbered(Text::DGuildAuthType1, 3);
+  static const Texts list = Numbered("DGuildAuthType", 3);
   return list;
 }
 std::string GuildUtil::GetGuildPolicyName(int32_t policyId) { return At(GetGuildPolicyList(), policyId); }
@@ -121,7 +122,7 @@ std::optional<std::string> GuildUtil::NameProblem(const std::string& name) {
   // A guild is also found by its number.
   return ParseNumber<int64_t>(name) ? std::optional(Say(Text::DGuildUI11)) : std::nullopt;
 }
-Text GuildUtil::NameError(ServerApiResult result, Text usual) {
+TextKey GuildUtil::NameError(ServerApiResult result, TextKey usual) {
   return result == GAMEAPIRESULT_INVAILD_PARAMETER               ? Text::DGuildUI12
          : result == GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD ? Text::DGuildUI13
                                                                  : usual;

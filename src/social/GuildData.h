@@ -90,7 +90,7 @@ class GuildUtil {
   /// Why a guild can't have this name, or nothing.
   static std::optional<std::string> NameProblem(const std::string& name);
   /// Why the server refused a name; `usual` for other reasons.
-  static Text NameError(ServerApiResult result, Text usual);
+  static TextKey NameError(ServerApiResult result, TextKey usual);
 
   // --- what several pages show
   /// Once its picture has come.

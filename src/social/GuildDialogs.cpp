@@ -5,6 +5,7 @@
 #include "app/GemManager.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "social/CharacterDetailBar.h"
 #include "social/GuildData.h"
 #include "ui/framework/SpritePackManager.h"
@@ -91,8 +92,8 @@ GuildAppointDetailDialog* GuildAppointDetailDialog::Create(Function<void(Result)
   SpritePackManager::instance()->SetRankIcon(dialog->rankIcon, info.rank);
   dialog->nameText->text(info.name);
   dialog->lvText->text(LevelText(info.lv));
-  Text captions[] = {Text::DGuildUI57, info.sub_leader_flg == 1 ? Text::DGuildUI59 : Text::DGuildUI58,
-                     Text::DGuildUI60};
+  TextKey captions[] = {Text::DGuildUI57, info.sub_leader_flg == 1 ? Text::DGuildUI59 : Text::DGuildUI58,
+                        Text::DGuildUI60};
   for (size_t i = 0; i < std::size(captions); ++i) {
     dialog->options[i]->object().GetBelow<Label>()->text(Say(captions[i]));
   }

@@ -5,7 +5,7 @@
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "social/GuildDialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"

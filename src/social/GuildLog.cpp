@@ -3,7 +3,7 @@
 #include "api/Guilds.h"
 #include "core/Connecting.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "engine/Parts.h"
 
 using Page = GuildLogContentController;
@@ -34,8 +34,8 @@ std::vector<Page::LogElement> Page::Rows(const std::vector<GuildEventLog>& logs)
 }
 
 std::string Page::GetEventText(const GuildEventLog& log) {
-  static constexpr Text texts[] = {Text::DGuildUI37, Text::DGuildUI38, Text::DGuildUI39,
-                                   Text::DGuildUI40, Text::DGuildUI41, Text::DGuildUI42};
+  static constexpr TextKey texts[] = {Text::DGuildUI37, Text::DGuildUI38, Text::DGuildUI39,
+                                      Text::DGuildUI40, Text::DGuildUI41, Text::DGuildUI42};
   auto index = static_cast<size_t>(log.event_log_type) - 1;
   return index < std::size(texts) ? Say(texts[index], log.option1, log.option2) : "";
 }

@@ -5,7 +5,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"

@@ -1,6 +1,7 @@
 #include "social/GuildSearchCell.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/social.h"
 #include "engine/Parts.h"
 #include "social/GuildData.h"
 
@@ -21,7 +22,7 @@ void GuildSearchCell::Widgets(Template& t) {
 }
 void GuildSearchCell::OnCreated() {
   if (!nameText) BuildParts(path, *this);
-  auto caption = [](Label* label, Text key) { label->text(Say(key)); };
+  auto caption = [](Label* label, TextKey key) { label->text(Say(key)); };
   caption(memberLabel, Text::DGuildUI17), caption(policyLabel, Text::DGuildUI19);
   caption(joinLabel, Text::DGuildUI18), caption(rankLabel, Text::DGuildUI27);
   commandButton->button()->clicked.Add(this, [this] { OnClick(); });

@@ -3,7 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/widgets/Toast.h"
 

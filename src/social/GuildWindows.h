@@ -1,5 +1,6 @@
 #pragma once
 #include "social/GuildData.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// A window about guilds. There are two: for those who are in one, and for those who look for one.

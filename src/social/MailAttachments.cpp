@@ -2,7 +2,8 @@
 
 #include "core/Format.h"
 #include "core/LanguageNames.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -78,15 +79,15 @@ void mails::AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>
 
 // --- errors
 
-std::string mails::ErrorText(ServerApiResult result, Text usual) {
-  static const std::map<ServerApiResult, Text> texts{{GAMEAPIRESULT_TOO_MANY_MONEY, Text::NoticeMailUI42},
-                                                     {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::MailMenuUI40},
-                                                     {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
-                                                     {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
+std::string mails::ErrorText(ServerApiResult result, TextKey usual) {
+  static const std::map<ServerApiResult, TextKey> texts{{GAMEAPIRESULT_TOO_MANY_MONEY, Text::NoticeMailUI42},
+                                                        {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, Text::MailMenuUI40},
+                                                        {GAMEAPIRESULT_INVENTRY_STACK_TOO_MANY, Text::MailMenuUI40},
+                                                        {GAMEAPIRESULT_LOGIN_BONUS_MAIL_EXPIRED, Text::NoticeMailUI40}};
   auto text = texts.find(result);
   return Say(text == texts.end() ? ReasonOf(result, usual) : text->second);
 }
-bool mails::Check(ServerApiResult result, Text usual) {
+bool mails::Check(ServerApiResult result, TextKey usual) {
   if (result == GAMEAPIRESULT_OK) return true;
   OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = ErrorText(result, usual)});
   return false;

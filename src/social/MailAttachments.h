@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Results.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "net/messages/Mail.h"
 
 class ItemAmountView;
@@ -22,11 +22,11 @@ void Show(ItemAmountView& icon, const MailBoxMoneyData& money);
 void AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& received);
 
 /// Why a request has failed; `usual` where there is no better reason.
-std::string ErrorText(ServerApiResult result, Text usual);
+std::string ErrorText(ServerApiResult result, TextKey usual);
 /// The same in a dialog; true when nothing has failed.
-bool Check(ServerApiResult result, Text usual = Text::NoticeMailUI14);
+bool Check(ServerApiResult result, TextKey usual = Text::NoticeMailUI14);
 template <class Answer>
-bool Check(const std::shared_ptr<Answer>& answer, Text usual = Text::NoticeMailUI14) {
+bool Check(const std::shared_ptr<Answer>& answer, TextKey usual = Text::NoticeMailUI14) {
   return Check(ResultOf(answer), usual);
 }
 

@@ -3,7 +3,7 @@
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "social/MailAttachments.h"
@@ -35,7 +35,7 @@ Task MailDetailWindowController::OnStarted() {
 }
 void MailDetailWindowController::OnStartContent(CategoryInfo& category) {
   view = static_cast<MailDetailContentView*>(category.contentView.get());
-  auto set = [](Label* label, Text key) { label->text(Say(key)); };
+  auto set = [](Label* label, TextKey key) { label->text(Say(key)); };
   set(view->titleLabel, Text::NoticeMailUI5), set(view->dateLabel, Text::NoticeMailUI24);
   set(view->limitLabel, Text::NoticeMailUI41);
   view->receiveButton->SetText(Text::NoticeMailUI7);
@@ -47,7 +47,7 @@ void MailDetailWindowController::OnStartContent(CategoryInfo& category) {
   view->limitText->text(mails::TimeLeft(mailBoxData.expire_span_ms));
   view->limitArea->active(mailBoxData.expire_span_ms > 0);
   AddAttachments();
-  auto ask = [this](ButtonTextPair* button, Text question, auto action) {
+  auto ask = [this](ButtonTextPair* button, TextKey question, auto action) {
     button->button()->clicked.Add(this, [=, this] {
       if (!taskBlockGroup.isBlocking()) StartTask(Ask(question, action));
     });
@@ -92,7 +92,7 @@ void MailDetailWindowController::UpdateButtons() {
   for (auto& icon : icons) icon->SetGrayScale(received);
 }
 
-Task MailDetailWindowController::Ask(Text question, Task (MailDetailWindowController::*action)()) {
+Task MailDetailWindowController::Ask(TextKey question, Task (MailDetailWindowController::*action)()) {
   {
     auto busy = taskBlockGroup.Block("MailDetailWindowController");
     if (!co_await AskYesNo({.message = Say(question)})) co_return;

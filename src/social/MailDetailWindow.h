@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Mail.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
@@ -32,7 +33,7 @@ class MailDetailWindowController : public FrameWindowController {
   ItemAmountIconButton* AddIcon();
   void ShowDetail(const MailBoxItemData& item);
   void UpdateButtons();
-  Task Ask(Text question, Task (MailDetailWindowController::*action)());
+  Task Ask(TextKey question, Task (MailDetailWindowController::*action)());
   Task Receive();
   Task Delete();
   MailBoxData mailBoxData;

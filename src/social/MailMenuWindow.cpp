@@ -1,6 +1,8 @@
 #include "social/MailMenuWindow.h"
 
 #include "api/Exchange.h"
+#include "net/NetManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 TaskOf<int32_t> MailMenuWindow::GetMailCount(MailBoxCategory category) {

@@ -5,11 +5,13 @@
 #include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "net/messages/Market.h"
 #include "social/MailAttachments.h"
 #include "social/MailDetailWindow.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -27,7 +29,7 @@ using SoundType = UISoundManager::SoundType;
 // --- the window
 
 Task MailWindowController::OnStarted() {
-  static constexpr Text names[] = {Text::MailMenuUI22, Text::MailMenuUI13, Text::MailMenuUI23, Text::MailMenuUI15};
+  static constexpr TextKey names[] = {Text::MailMenuUI22, Text::MailMenuUI13, Text::MailMenuUI23, Text::MailMenuUI15};
   for (MailBoxCategory category : MailMenuWindow::categories) {
     AddCategory<MailListContentView, Page>(category, Say(names[category]), MailListContentView::path);
   }

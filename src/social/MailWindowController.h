@@ -1,5 +1,6 @@
 #pragma once
 #include "social/MailMenuWindow.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/TabView.h"

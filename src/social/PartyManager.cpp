@@ -9,7 +9,8 @@
 #include "battleroyale/LobbyController.h"
 #include "core/Connecting.h"
 #include "core/TaskBlockGroup.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
+#include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -17,6 +18,7 @@
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/UISoundManager.h"
 #include "social/BlackListDatas.h"
@@ -275,11 +277,11 @@ Task PartyManager::PartySearchTask() {
 }
 
 void PartyManager::ShowErrorMessage(ServerApiResult result) {
-  static const std::map<ServerApiResult, Text> texts{{GAMEAPIRESULT_RECRUITMENT_STATE, Text::PartyMenuUI54},
-                                                     {GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD, Text::PartyMenuUI55},
-                                                     {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
-                                                     {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
-                                                     {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
+  static const std::map<ServerApiResult, TextKey> texts{{GAMEAPIRESULT_RECRUITMENT_STATE, Text::PartyMenuUI54},
+                                                        {GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD, Text::PartyMenuUI55},
+                                                        {GAMEAPIRESULT_PARTY_MACHING_NOW_FAIL, Text::PartyMenuUI52},
+                                                        {GAMEAPIRESULT_PARTY_NOT_FOUND, Text::PartyMenuUI53},
+                                                        {GAMEAPIRESULT_PARTY_TOO_MANY_MEMBER, Text::PartyMenuUI56}};
   if (result == GAMEAPIRESULT_OK) return;
   auto text = texts.find(result);
   UISoundManager::PlaySound(UISoundManager::SoundType::Error);

@@ -5,13 +5,15 @@
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "platform/WWWUtil.h"
 #include "social/BlackListDatas.h"
 #include "social/FriendDatas.h"
@@ -69,7 +71,7 @@ Task Self::OnStarted() {
 
 void Self::AddFunction(FunctionType type) {
   struct Row {
-    Text description;
+    TextKey description;
     Action action;
   };
   static const std::map<FunctionType, Row> rows{

@@ -3,6 +3,7 @@
 #include "net/messages/Guild.h"
 #include "net/messages/Profile.h"
 #include "types/AvatarDisplay.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// What the server has told of a player. A window's pages share it.

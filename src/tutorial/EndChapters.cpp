@@ -3,10 +3,12 @@
 #include "api/Account.h"
 #include "api/Maps.h"
 #include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/TutorialData.h"
 #include "field/PlayerController.h"
 #include "net/ConnectingDialogControl.h"
+#include "net/NetManager.h"
 #include "ui/framework/Dialogs.h"
 
 class TutorialEndState::EndState : public WaitTaskState {
@@ -36,7 +38,7 @@ Task TutorialEndState::ClearTask() {
   bool isDone = answer && (answer->result == GAMEAPIRESULT_OK || answer->result == GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
   if (!isDone) {
     co_await ShowOk({.title = Say(Text::Common_Error_Title),
-                     .message = Say("SystemUI1"),
+                     .message = Say(Text::SystemUI1),
                      .bgType = DialogBase::BackgroundType::BlurButton});
     NetManager::inst->LogoutStart();
     co_await Until([] { return false; });

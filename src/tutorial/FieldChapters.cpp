@@ -4,6 +4,7 @@
 #include "battleroyale/ApprisalController.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/SelectableObjectManager.h"
+#include "core/wordings/tutorial.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -11,6 +12,7 @@
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
 #include "items/ItemInstance.h"
@@ -108,7 +110,7 @@ struct DummyIntaractableObject : ISelectableObject {
   float toPlayerDistSqr() const override { return 0; }
   bool isSelected = false;
 };
-TutorialStatePtr SayWithButton(Text text) {
+TutorialStatePtr SayWithButton(TextKey text) {
   auto show = [](ISelectableObject* object) { SceneManager::selectableObjectManager->onSelect(object); };
   static DummyIntaractableObject dummy;
   return InTurn(Do([show] { show(&dummy); }), Talk(text),
@@ -166,8 +168,8 @@ TutorialSteps TutorialIntroState::CreateState() {
 
 TutorialSteps TutorialTalkState::CreateState() {
   auto talk = Joined({Begin({.hasArcana = false}),
-                      {Make<FadeInState>(), Report(KPI::IntroConvStart),
-                       Make<MessageState>(Say(Text::TutorialTextUI1)), Make<FadeOutState>()}});
+                      {Make<FadeInState>(), Report(KPI::IntroConvStart), Make<MessageState>(Say(Text::TutorialTextUI1)),
+                       Make<FadeOutState>()}});
   return {Music(bgmName()),
           Together(Background("UGUI/Tutorial/TutorialHomeBackgroundPanel"), Make<SequentialState>(std::move(talk))),
           Music({SceneManager::bgm_name, SceneManager::ambient_sound}), Report(KPI::IntroConvEnd)};
@@ -203,10 +205,10 @@ TutorialSteps TutorialArcanaActionState::CreateState() {
   auto fight = InTurn(Together(LookAt(rowPos), Talk(Text::TutorialTextUI5)), Make<MainUIVisibleState2>(),
                       Make<MissionDoState>(TutorialMissionPanel::Missions{row}, row, row), Make<DeleteMobState>());
 
-  auto course = InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Talk(Text::TutorialTextUI2),
-                       Together(crowd, training), Make<CloseWindowState>(), Report(KPI::InGameSkill),
-                       Make<DeleteMobState>(), levelUp, Make<WaitState>(1.f), Together(row, fight),
-                       Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI6));
+  auto course =
+      InTurn(Make<WaitState>(1.f), Make<FadeInState>(), Talk(Text::TutorialTextUI2), Together(crowd, training),
+             Make<CloseWindowState>(), Report(KPI::InGameSkill), Make<DeleteMobState>(), levelUp, Make<WaitState>(1.f),
+             Together(row, fight), Make<CloseWindowState>(), Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI6));
   return Joined({Begin({.hasArcana = false}),
                  {Together(GuidePanel<TutorialActionGuidePanel>("UGUI/Tutorial/TutorialActionGuidePanel"), course),
                   Show(Tips::Arcana), Report(KPI::InGameArcana)}});
@@ -322,11 +324,10 @@ TutorialSteps TutorialPortalActionState::CreateState() {
     auto* match = GameSystem::battleRoyal();
     if (match && match->apprisalController) match->apprisalController->TutorialBuffButtonActive();
   });
-  return Joined(
-      {Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
-       {Together(leave, toPortal), Report(KPI::InGameEscape),
-        WaitUntil([this] { return global.Get<DungeonControllerState>().isFinish(); }), escape},
-       AppraisalSteps(Text::TutorialTextUI15, {Talk(Text::TutorialTextUI16), Show(Tips::Apprisal)},
-                      {allowBoost, Talk(Text::TutorialTextUI74), Show(Tips::Pouch)}, Text::TutorialTextUI89),
-       {Report(KPI::InGameAppraisal)}});
+  return Joined({Begin({.room = 4, .openDoors = 3, .portal = Portal::Open, .hasLoot = true}),
+                 {Together(leave, toPortal), Report(KPI::InGameEscape),
+                  WaitUntil([this] { return global.Get<DungeonControllerState>().isFinish(); }), escape},
+                 AppraisalSteps(Text::TutorialTextUI15, {Talk(Text::TutorialTextUI16), Show(Tips::Apprisal)},
+                                {allowBoost, Talk(Text::TutorialTextUI74), Show(Tips::Pouch)}, Text::TutorialTextUI89),
+                 {Report(KPI::InGameAppraisal)}});
 }

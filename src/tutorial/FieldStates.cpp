@@ -250,7 +250,7 @@ void SkillUseMissionState::OnUpdate() {
   }
 }
 
-DropItemPickState::DropItemPickState(Text task, std::vector<int32_t> objects, Vector3 pos) : task(task), pos(pos) {
+DropItemPickState::DropItemPickState(TextKey task, std::vector<int32_t> objects, Vector3 pos) : task(task), pos(pos) {
   for (int32_t uid : objects) {
     auto drops = DropsOf(gr().pvPvEBattleRoyalObjectData.Find(uid, 0));
     targets.push_back({uid, static_cast<int32_t>(drops.size()), 0});

@@ -141,7 +141,8 @@ struct WalkNearState : WaitUntilState {
 class SkillUseMissionState : public ITutorialState, public IProgress {
  public:
   using Kind = Function<bool(const SkillElement&)>;
-  SkillUseMissionState(Text task, int32_t times, Kind counts) : task(task), times(times), counts(std::move(counts)) {}
+  SkillUseMissionState(TextKey task, int32_t times, Kind counts)
+      : task(task), times(times), counts(std::move(counts)) {}
   std::string taskName() const override { return Say(task); }
   int32_t current() const override { return done; }
   int32_t max() const override { return times; }
@@ -149,7 +150,7 @@ class SkillUseMissionState : public ITutorialState, public IProgress {
   void OnUpdate() override;
 
  private:
-  Text task;
+  TextKey task;
   int32_t times, done = 0;
   Kind counts;
   double willFinishTime = 0;
@@ -159,7 +160,7 @@ class SkillUseMissionState : public ITutorialState, public IProgress {
 template <class T>
 class RequestMissionState : public ITutorialState, public IProgress {
  public:
-  RequestMissionState(Text task, Function<bool(const T&)> counts) : task(task), counts(std::move(counts)) {}
+  RequestMissionState(TextKey task, Function<bool(const T&)> counts) : task(task), counts(std::move(counts)) {}
   std::string taskName() const override { return Say(task); }
   int32_t current() const override { return isFinish(); }
   int32_t max() const override { return 1; }
@@ -169,14 +170,14 @@ class RequestMissionState : public ITutorialState, public IProgress {
   }
 
  private:
-  Text task;
+  TextKey task;
   Function<bool(const T&)> counts;
 };
 
 /// To take all that these things hold. Things that hold nothing need only be opened.
 class DropItemPickState : public ITutorialState, public IProgress, public IMarkerPos {
  public:
-  DropItemPickState(Text task, std::vector<int32_t> objects, Vector3 pos);
+  DropItemPickState(TextKey task, std::vector<int32_t> objects, Vector3 pos);
   std::string taskName() const override { return Say(task); }
   int32_t current() const override;
   int32_t max() const override;
@@ -189,7 +190,7 @@ class DropItemPickState : public ITutorialState, public IProgress, public IMarke
     int32_t uid, items, picked;
     int32_t max() const { return std::max(items, 1); }
   };
-  Text task;
+  TextKey task;
   std::vector<Target> targets;
   Vector3 pos;
 };

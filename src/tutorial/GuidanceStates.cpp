@@ -2,7 +2,7 @@
 
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/tutorial.h"
 #include "data/tables/GlobalResources.h"
 #include "tutorial/TutorialTipsDialog.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"

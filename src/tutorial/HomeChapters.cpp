@@ -2,11 +2,13 @@
 
 #include "api/Account.h"
 #include "app/GameSystem.h"
+#include "core/wordings/tutorial.h"
 #include "equipment/EquipPartsSelectViewController.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"
 #include "improvement/EquipUpgradeWindowController.h"
 #include "rooms/MatchingManager.h"
 #include "tutorial/Steps.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/UIManager.h"
 
@@ -21,7 +23,7 @@ using Materials = EquipUpgradeWindowController;
 FrameWindowControllerAbstract* Lobby() { return OpenFrameWindow(UIManagerKind::LOBBY); }
 
 /// From the equipment menu to the best equipment.
-TutorialSteps WearTheBest(Text openMenu, Text recommend, Text done) {
+TutorialSteps WearTheBest(TextKey openMenu, TextKey recommend, TextKey done) {
   return {TalkUntil(openMenu, IsOpen(UIManagerKind::HOME_EQUIP)),
           Report(KPI::OutGameTapEquipMenu),
           WaitForWindow(UIManagerKind::HOME_EQUIP),
@@ -142,7 +144,7 @@ TutorialSteps TutorialEquipState2::CreateState() {
 }
 
 TutorialSteps TutorialBeforeLoginBonusState::CreateState() {
-  return {WaitForFade(), Make<BackToHomeState>(),         TalkUntil(Text::TutorialTextUI37, IsOutOfLobby),
+  return {WaitForFade(), Make<BackToHomeState>(),      TalkUntil(Text::TutorialTextUI37, IsOutOfLobby),
           WaitForFade(), Talk(Text::TutorialTextUI68), Show(Tips::FinishAll)};
 }
 

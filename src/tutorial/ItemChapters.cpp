@@ -1,10 +1,12 @@
 #include "tutorial/ItemChapters.h"
 
+#include "core/wordings/tutorial.h"
 #include "equipment/EquipPartsSelectViewController.h"
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/ItemDecomposeController.h"
 #include "improvement/RandomStatusRelotteryScreens.h"
 #include "tutorial/Steps.h"
+#include "types/UIManagerKind.h"
 
 using namespace steps;
 
@@ -18,7 +20,7 @@ bool IsShown() {
 }
 
 /// Back to the home screen, unless the player is where the lesson takes place.
-TutorialSteps ComeHome(Text greeting, Condition isThere) {
+TutorialSteps ComeHome(TextKey greeting, Condition isThere) {
   return {WaitForFade(),
           WaitForLobby(),
           Talk(greeting),
@@ -45,10 +47,10 @@ TutorialSteps TutorialDecomposeState::CreateState() {
   using List = ItemDecomposeController;
   return Joined(
       {ComeHome(Text::TutorialTextUI88, IsShown<List>),
-       {TalkUntil(Text::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)),
-        WaitForWindow(UIManagerKind::BLACKSMITH), TalkUntil(Text::TutorialTextUI51, IsShown<List>),
-        WaitForWindow<List>(), Press(FocusObjectType::Decompose_TargetItem), Talk(Text::TutorialTextUI52),
-        Show(Tips::Decompose), WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Talk(Text::TutorialTextUI55)}});
+       {TalkUntil(Text::TutorialTextUI50, IsOpen(UIManagerKind::BLACKSMITH)), WaitForWindow(UIManagerKind::BLACKSMITH),
+        TalkUntil(Text::TutorialTextUI51, IsShown<List>), WaitForWindow<List>(),
+        Press(FocusObjectType::Decompose_TargetItem), Talk(Text::TutorialTextUI52), Show(Tips::Decompose),
+        WaitUntil(GoneOrHolds<List>("UpgradeResult", false)), Talk(Text::TutorialTextUI55)}});
 }
 
 // These two end at once when there is nothing to try them on.

@@ -11,8 +11,10 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/ItemInstance.h"
+#include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/ItemHandling.h"
+#include "net/messages/Session.h"
 #include "skills/ShortCutManager.h"
 #include "tutorial/MatchSimulation.h"
 

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/ApprisalController.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/wordings/tutorial.h"
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
 #include "tutorial/Steps.h"
@@ -42,7 +43,7 @@ void SendClear(TutorialManager::TutorialID id) { CommonApi::TutorialClearRequest
 
 }  // namespace
 
-TutorialSteps AppraisalSteps(Text begin, TutorialSteps relics, TutorialSteps gold, Text end) {
+TutorialSteps AppraisalSteps(TextKey begin, TutorialSteps relics, TutorialSteps gold, TextKey end) {
   return Joined(
       {{WaitUntil(IsReady), TalkUntil(begin, HasLeft(State::RelicPreOpen)), WaitUntil(IsPast(State::RelicOpening))},
        relics,
@@ -67,7 +68,7 @@ TutorialSteps TutorialDailyBonusState::CreateState() {
   struct Bonus {
     const char* key;
     bool (ApprisalController::*exists)() const;
-    Text text;
+    TextKey text;
     Tips tips;
     std::string Key() const { return fmt::format("{}_{}", key, PlayerController::inst->playerNo); }
     bool isThere() const { return Appraisal() && (Appraisal()->*exists)(); }

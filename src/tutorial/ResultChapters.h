@@ -3,7 +3,7 @@
 #include "tutorial/TutorialState.h"
 
 /// What the player carried out of a match is opened. `relics` and `gold` explain what has just come to light.
-TutorialSteps AppraisalSteps(Text begin, TutorialSteps relics, TutorialSteps gold, Text end);
+TutorialSteps AppraisalSteps(TextKey begin, TutorialSteps relics, TutorialSteps gold, TextKey end);
 
 /// After the first real match.
 struct TutorialDungeonResultState : TutorialChapterState {

@@ -148,7 +148,7 @@ void GuideLineState::OnUpdate() {
   if (to) created->Get<GuideLineObject>()->Init(&PlayerController::inst->object(), *to);
 }
 
-void GuideEffectState::OnStart() { loading = SceneManager::effectManager->StartEffect(effectId, 10, 0); }
+void GuideEffectState::OnStart() { loading = EffectManager::instance()->StartEffect(effectId, 10, 0); }
 
 void GuideEffectState::OnUpdate() {
   Ref<EffectController> effect = loading.ended() ? loading.result() : nullptr;
@@ -162,7 +162,7 @@ void GuideEffectState::OnUpdate() {
 void GuideEffectState::OnFinish() {
   CommonUtilBase::StartTask([](TaskHandle<Ref<EffectController>> loading) -> Task {
     Ref<EffectController> effect = co_await loading;
-    if (effect && SceneManager::effectManager) SceneManager::effectManager->RemoveEffect(effect.get());
+    if (effect && SceneManager::effectManager) EffectManager::instance()->RemoveEffect(effect.get());
   }(std::exchange(loading, {})));
 }
 

@@ -3,6 +3,7 @@
 #include "settings/LocalRecords.h"
 #include "social/PartyManager.h"
 #include "tutorial/SceneStates.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -20,8 +21,8 @@ TutorialStatePtr WaitUntil(Condition until) { return Make<WaitUntilState>(std::m
 TutorialStatePtr If(Condition condition, CreateTutorialState createState) {
   return Make<IfState>(std::move(condition), std::move(createState));
 }
-TutorialStatePtr Talk(Text text) { return Make<MessageState2>(Say(text)); }
-TutorialStatePtr TalkUntil(Text text, Condition done) { return Make<MessageUntilState>(std::move(done), Say(text)); }
+TutorialStatePtr Talk(TextKey text) { return Make<MessageState2>(Say(text)); }
+TutorialStatePtr TalkUntil(TextKey text, Condition done) { return Make<MessageUntilState>(std::move(done), Say(text)); }
 TutorialStatePtr Show(Tips type) { return Make<TipsState>(type); }
 TutorialStatePtr Report(KPI step) { return Make<KPIState>(step); }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/Wordings.h"
 #include "tutorial/GuidanceStates.h"
 #include "ui/framework/UIPanel.h"
 
@@ -27,9 +26,9 @@ TutorialStatePtr Do(Function<void()> action);
 TutorialStatePtr WaitUntil(Condition until);
 /// Only if it holds when its turn comes.
 TutorialStatePtr If(Condition condition, CreateTutorialState createState);
-TutorialStatePtr Talk(Text text);
+TutorialStatePtr Talk(TextKey text);
 /// It stays until the player has done what it says.
-TutorialStatePtr TalkUntil(Text text, Condition done);
+TutorialStatePtr TalkUntil(TextKey text, Condition done);
 TutorialStatePtr Show(Tips type);
 TutorialStatePtr Report(KPI step);
 /// Presses a control for the player, who sees what comes of it.

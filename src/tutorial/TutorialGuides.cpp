@@ -1,6 +1,6 @@
 #include "tutorial/TutorialGuides.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/tutorial.h"
 #include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"

@@ -1,6 +1,7 @@
 #include "tutorial/TutorialIntroPanel.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Canvas.h"
 #include "ui/framework/Dialogs.h"

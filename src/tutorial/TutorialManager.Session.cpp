@@ -1,5 +1,6 @@
 #include "tutorial/TutorialManager.h"
 #include "field/PlayerController.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Profile.h"

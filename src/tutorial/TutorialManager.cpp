@@ -5,6 +5,7 @@
 #include "app/GameSystem.h"
 #include "core/TaskBlockGroup.h"
 #include "core/Wordings.h"
+#include "core/wordings/tutorial.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -17,6 +18,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryUsageManager.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "tutorial/EndChapters.h"
@@ -24,6 +26,7 @@
 #include "tutorial/HomeChapters.h"
 #include "tutorial/ItemChapters.h"
 #include "tutorial/ResultChapters.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "net/messages/Inventory.h"
 #include "tutorial/TutorialState.h"
-#include "types/UIManagerKind.h"
+
+enum class UIManagerKind : int32_t;
 
 /// Leads new players through the game: by a chain of lessons that everybody goes through, one field after the other,
 /// and by short ones when a screen is opened for the first time.

@@ -1,10 +1,11 @@
 #pragma once
 #include <deque>
 
-#include "net/NetManager.h"
+#include "core/StringTable.h"
+#include "net/Packets.h"
 
 /// What a state wants the client to receive, as if the server had sent it. Type 0: nothing.
-using TutorialPacket = NetManager::ReceivePacketInfo;
+using TutorialPacket = ReceivePacketInfo;
 
 /// What a request says, when it is of this kind, else null.
 template <class T>

@@ -4,6 +4,7 @@
 #include "data/tables/TutorialData.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
+#include "settings/SoundConfig.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 

@@ -10,6 +10,7 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
+#include "field/PlayerStatus.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"

@@ -6,6 +6,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
+#include "net/NetManager.h"
 #include "net/messages/Matching.h"
 #include "net/messages/Party.h"
 #include "rooms/DungeonControllerSuperClass.h"

@@ -1,6 +1,9 @@
 #include "core/LoadedText.h"
 #include "core/Utf16.h"
 #include "core/Wordings.h"
+#include "core/wordings/app.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/widgets.h"
 #include "data/DataAbstract.h"
 #include "engine/ZipArchive.h"
 
@@ -117,10 +120,10 @@ TEST_F(core_language, WordingsComeInTheChosenLanguage) {
   Load(StringTable::WordingDataLoad,
        LanguageFile({{"SystemUI1", ""}, {"Common_Rank", "Rank {0:N0}"}, {"Own_7", "a\\nb"}}));
   EXPECT_EQ(Say(Text::OkUI1), "OK");
-  EXPECT_EQ(Say("SystemUI1", "default"), "");  // a downloaded one takes its place, even empty
+  EXPECT_EQ(Say(Text::SystemUI1, "default"), "");  // a downloaded one takes its place, even empty
   EXPECT_EQ(Say(Text::Common_Rank, 1200), "Rank 1,200");
   EXPECT_EQ(Say("Own_7"), "a\nb");
-  EXPECT_EQ(Say(Text::NONE_DATA), "");
+  EXPECT_EQ(Say(TextKey{}), "");
   EXPECT_EQ(Say(Text::Common_SubRank, 1), "");
 
   Load(StringTable::WordingDataLoad, LanguageFile({}));

@@ -5,9 +5,11 @@
 #include "equipment/SkillMenu.h"
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
 #include "tests/items/Menus.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
+#include "field/PlayerStatus.h"
 #include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
@@ -11,6 +12,7 @@
 #include "skills/ShortcutButtons.h"
 #include "skills/SkillTouchButtonController.h"
 #include "skills/TouchStick.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "rooms/MatchingManager.h"
 #include "skills/TouchButton.h"
 #include "social/Chat.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/widgets/DisplayWidgets.h"

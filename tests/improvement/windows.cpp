@@ -2,6 +2,7 @@
 #include "data/tables/ItemData.h"
 #include "engine/Hand.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "improvement/CharmEvolutionScreens.h"
 #include "improvement/CreateItemDirectionDialog.h"
 #include "improvement/EquipUpgradeTargetSelectWindowController.h"

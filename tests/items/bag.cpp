@@ -5,6 +5,7 @@
 #include "engine/Hand.h"
 #include "equipment/DurabilityViews.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "items/DurabilityDialogs.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/FilterAndSort.h"

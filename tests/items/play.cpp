@@ -5,6 +5,7 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "tests/World.h"
 #include "tests/items/Menus.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 namespace {

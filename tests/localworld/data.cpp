@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "app/GlobalResourceLoader.h"
+#include "core/Wordings.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -111,7 +112,7 @@ TEST_F(localworld_data, TheClientLoadsItFromArchives) {
   EXPECT_EQ(gr().fieldData.Find(10101), nullptr) << "the archive has no fields";
   EXPECT_EQ(gr().serverMappingInfoList, (ServerMappingInfoList{{7, "a.example", 9, false}}));
   EXPECT_EQ(Say("Own_7") + Say("Own_8"), "港Meadow");
-  EXPECT_NE(Say("OkUI1"), "Fine") << "the client has a Japanese one";
+  EXPECT_NE(Say(Text::OkUI1), "Fine") << "the client has a Japanese one";
 
   StringTable::languageType(LanguageType::Korean);
   Load(GlobalResourceLoader::LoadMultilingualData, "JapaneseLanguage.zip");

@@ -38,13 +38,21 @@ struct localworld_names : testing::Test {
 }  // namespace
 
 TEST_F(localworld_names, EveryWordingThatTheClientAsksForHasAText) {
-  static const std::set<std::string_view> keys{
-#define KEY(name) #name,
-#include "core/WordingKeys.inc"
-#undef KEY
+  std::set<std::string, std::less<>> keys;
+  auto declares = [](std::string_view path) {
+    return path.starts_with("src/core/") && path.find("ordings") != path.npos;
   };
+  ForEachSource([&](const std::string& path, std::string_view text) {
+    constexpr std::string_view mark = "WORDING(";
+    if (!declares(path)) return;
+    for (size_t at = 0; (at = text.find(mark, at)) != text.npos;) {
+      at += mark.size();
+      keys.emplace(text.substr(at, text.find(')', at) - at));
+    }
+  });
   std::set<std::string> missing;
-  ForEachSource([&](auto&, std::string_view text) {
+  ForEachSource([&](const std::string& path, std::string_view text) {
+    if (declares(path)) return;
     constexpr auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
     for (auto at = text.begin(); at != text.end();) {
       auto start = std::find_if(at, text.end(), isLetter);

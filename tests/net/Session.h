@@ -3,6 +3,7 @@
 #include "app/AccountInfo.h"
 #include "app/GameSystem.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "platform/Platform.h"
 
 /// The client's session and a game server, in one program over a real connection.

@@ -1,6 +1,7 @@
 #include "World.h"
 #include "api/Maps.h"
 #include "core/Wordings.h"
+#include "core/wordings/net.h"
 #include "data/tables/FieldData.h"
 #include "net/TcpSocketWrapper.h"
 #include "ui/framework/Dialogs.h"
@@ -29,7 +30,7 @@ struct net_login : WorldTest {
 TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   server.authResult = AuthResponse::RESULT_BAD_SERVER_GROUP;
   auto auth = net->StartAuth();
-  EXPECT_EQ(CloseMessage(), Say("SystemUI3"));
+  EXPECT_EQ(CloseMessage(), Say(Text::SystemUI3));
   Picture("retry");
   EXPECT_FALSE(auth.ended());
   server.authResult = AuthResponse::RESULT_OK;
@@ -40,7 +41,7 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   auto& mapping = ServerInfo::currentServerInfo->serverMappingInfoList;
   auto servers = std::exchange(mapping, {{120, "127.0.0.1", TcpListener().port(), true}});
   auth = net->StartAuth();
-  EXPECT_EQ(CloseMessage(), Say("SystemUI1")) << "nobody listens";
+  EXPECT_EQ(CloseMessage(), Say(Text::SystemUI1)) << "nobody listens";
   EXPECT_FALSE(auth.ended());
 }
 
@@ -59,7 +60,7 @@ TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {
   Picture("meadow");
 
   LoseLink();
-  EXPECT_EQ(CloseMessage(), Say("SystemUI8"));
+  EXPECT_EQ(CloseMessage(), Say(Text::SystemUI8));
   ASSERT_TRUE(Arrives(meadow)) << "after a lost link";
 
   localworld::DataSet().Pack(Configuration::DataFolder() / "dat.zip");

@@ -1,4 +1,5 @@
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "net/messages/Progress.h"
 #include "progress/PictorialBookExhibition.h"
 #include "progress/PictorialBookWindowController.h"

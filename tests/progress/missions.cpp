@@ -12,6 +12,7 @@
 #include "progress/LoginBonusUtil.h"
 #include "resources/ResourceBundleManager.h"
 #include "tests/items/Menus.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
 namespace {

@@ -1,10 +1,12 @@
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "field/SceneManager.h"
+#include "net/NetManager.h"
 #include "net/TcpSocketWrapper.h"
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
 #include "tests/avatar/Stage.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 
@@ -19,8 +21,8 @@ struct resources_sounds : testing::Test, Stage {
   }
   /// As far as sounds are concerned, and for one frame.
   void SignIn() {
-    SceneManager::netManager->socketWapper = std::make_shared<TcpSocketWrapper>();
-    SceneManager::netManager->isLogined = true;
+    NetManager::inst->socketWapper = std::make_shared<TcpSocketWrapper>();
+    NetManager::inst->isLogined = true;
     sounds->audioListenerTransform = SceneObject::Create("player");
   }
   SoundManager* sounds;

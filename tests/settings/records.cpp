@@ -1,5 +1,6 @@
 #include "engine/KeyValueStore.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "settings/LocalRecords.h"
 
 namespace {

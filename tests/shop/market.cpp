@@ -1,5 +1,6 @@
 #include "engine/Hand.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "shop/ProductSearch.h"
 #include "shop/ProductsBuy.h"
 #include "shop/ProductsRegist.h"

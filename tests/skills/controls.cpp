@@ -1,5 +1,6 @@
 #include "Screens.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "localworld/DataSet.h"
 #include "net/Session.h"
 #include "net/messages/CharacterStatus.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "avatar/avatargen.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "localworld/Bundles.h"
 #include "resources/ResourceBundleManager.h"
 #include "tests/items/Menus.h"

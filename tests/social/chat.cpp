@@ -1,6 +1,7 @@
 #include "social/Chat.h"
 #include "app/GameSystem.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "settings/FixedChatMessageList.h"
 #include "social/ChatDatas.h"
 #include "social/GuildBulletinBoardView.h"

@@ -4,6 +4,7 @@
 #include "social/GuildMembers.h"
 #include "social/GuildSearchCell.h"
 #include "tests/social/Person.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "social/GuildBulletinBoardView.h"
 #include "social/PartyManager.h"
 #include "tests/social/Person.h"
+#include "types/UIManagerKind.h"
 
 namespace {
 

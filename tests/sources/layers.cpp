@@ -9,7 +9,7 @@ constexpr std::string_view folders[] = {
     "net/",      "api/",           "resources/",    "ui/",          "ui/widgets/",       "platform/",
     "app/",      "field/",         "skills/",       "avatar/",      "settings/screens/", "hud/",
     "items/",    "items/screens/", "equipment/",    "improvement/", "social/",           "shop/",
-    "progress/", "rooms/",         "battleroyale/", "tutorial/",
+    "progress/", "rooms/",         "battleroyale/", "tutorial/",    "net/session/",
 };
 
 /// Where the file's folder stands among them; the inner ones come later.

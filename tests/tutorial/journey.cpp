@@ -3,6 +3,7 @@
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/PotionShortcutButton.h"
 #include "ui/framework/CanvasManager.h"

@@ -1,5 +1,6 @@
 #include "ui/framework/Dialogs.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "tests/Screens.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -22,11 +23,12 @@ TEST(ui_pictures, Dialogs) {
       for (int i = 0; i < 3; ++i) loop.Frame(0.3);
       screens.Picture(fmt::format("{}-{}", dialog, name), 0);
     };
-    std::string question = Say("AuthSDK1");
+    std::string question = Say(Text::AuthSDK1);
     show("yesno", [&] { YesNoDialog::Create({}, {.message = question}); });
     show("name", [&] {
       auto* dialog = PlayerNameInputDialog::Create(
-          {}, {{.title = Say("LoginUI3"), .message = Say("LoginUI2"), .bgType = DialogBase::BackgroundType::Blur}});
+          {},
+          {{.title = Say(Text::LoginUI3), .message = Say(Text::LoginUI2), .bgType = DialogBase::BackgroundType::Blur}});
       dialog->inputField()->text("Mirela");
       dialog->inputField()->Activate();
     });

@@ -3,6 +3,7 @@
 #include "engine/KeyValueStore.h"
 #include "tests/Screens.h"
 #include "tests/data/FillTable.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"

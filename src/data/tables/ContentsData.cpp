@@ -1,6 +1,6 @@
 #include "data/tables/ContentsData.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/data.h"
 #include "data/DataText.h"
 
 void ContentsElement::Columns(TableRow& row) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/DataAbstract.h"
-#include "types/UIManagerKind.h"
+
+enum class UIManagerKind : int32_t;
 
 /// A feature of the game: what opens it, and how its window looks.
 struct ContentsElement {

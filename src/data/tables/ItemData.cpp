@@ -1,7 +1,7 @@
 #include "data/tables/ItemData.h"
 
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/data.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -176,15 +176,15 @@ std::string ItemElement::fullName() const {
 
 namespace {
 
-void AddFixedDescForTimeLimit(std::string& text, Text labelTitle, const std::optional<DateTime>& startDate,
-                              const std::optional<DateTime>& endDate, std::initializer_list<Text> descs) {
+void AddFixedDescForTimeLimit(std::string& text, TextKey labelTitle, const std::optional<DateTime>& startDate,
+                              const std::optional<DateTime>& endDate, std::initializer_list<TextKey> descs) {
   if (!startDate && !endDate) return;
   auto date = [&](const std::optional<DateTime>& time) {
     return time ? FormatDate(*time, "g", CommonUtilBase::GetDateCultureInfo()) : "";
   };
   if (!text.empty()) text += text.ends_with('\n') ? "\n" : "\n\n";
   text += fmt::format("{}: {}～{}\n", Say(labelTitle), date(startDate), date(endDate));
-  for (Text desc : descs) text += Say(desc) + '\n';
+  for (TextKey desc : descs) text += Say(desc) + '\n';
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "data/tables/SkillItemData.h"
 
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/data.h"
 #include "data/tables/GlobalResources.h"
 
 void SkillItemElement::Columns(TableRow& row) {

@@ -7,7 +7,7 @@
 #include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"

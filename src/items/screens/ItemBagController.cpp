@@ -7,6 +7,8 @@
 #include "app/GemManager.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -63,7 +65,7 @@ Task ItemBagController::ResetItemList(bool isUpdateScrollValue) {
 
 // --- what can be done with an item
 
-void ItemBagController::AddCommand(Text name, const Bag& item, Task (ItemBagController::*command)(Bag),
+void ItemBagController::AddCommand(TextKey name, const Bag& item, Task (ItemBagController::*command)(Bag),
                                    std::optional<SoundType> sound) {
   AddButton(
       Say(name), item, [this, command](const Bag& chosen) { StartTask((this->*command)(chosen)); }, true, sound);

@@ -1,6 +1,7 @@
 #pragma once
 #include "items/screens/ItemListController.h"
 #include "net/messages/ItemHandling.h"
+#include "types/UIManagerKind.h"
 
 /// Everything that the player owns, and what can be done with it.
 class ItemBagController : public ItemListController {
@@ -24,7 +25,7 @@ class ItemBagController : public ItemListController {
   Task ResetItemList(bool isUpdateScrollValue);
   /// Also what lies in a stored set.
   bool IsInUse(const Bag& item) const;
-  void AddCommand(Text name, const Bag& item, Task (ItemBagController::*command)(Bag),
+  void AddCommand(TextKey name, const Bag& item, Task (ItemBagController::*command)(Bag),
                   std::optional<UISoundManager::SoundType> sound = {});
   Task UseCommand(Bag item);
   Task ItemMultiUseTask(Bag item, int32_t useCount);

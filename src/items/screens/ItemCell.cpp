@@ -2,7 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "engine/Parts.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemParameterDiffView.h"

@@ -1,7 +1,7 @@
 #include "items/screens/ItemDescriptionCells.h"
 
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"

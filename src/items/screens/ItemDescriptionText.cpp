@@ -2,7 +2,7 @@
 #include "api/Equipment.h"
 #include "app/GameConstants.h"
 #include "core/Collections.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
@@ -40,7 +40,7 @@ void AppendAttribute(std::string& text, const ItemAttributeData& info) {
 
 // --- what equipment gives
 
-std::array<std::pair<Text, int64_t>, 9> ItemDescriptionView::StatusNumbers(const EquipStatusData& status) {
+std::array<std::pair<TextKey, int64_t>, 9> ItemDescriptionView::StatusNumbers(const EquipStatusData& status) {
   return {{{Text::StatusStrUI4, status.Atk},
            {Text::StatusStrUI6, status.MAtk},
            {Text::StatusStrUI9, status.AddDef},
@@ -152,7 +152,7 @@ std::string ItemDescriptionView::OtherDetail(const Bag* item, const ItemElement&
                      GameConstants::upgradePointPrefix);
   }
   if (!item) return text;
-  auto caution = [&](Text wording) { text += UIUtil::SetColorTag(Tag::caution, Say(wording)) + '\n'; };
+  auto caution = [&](TextKey wording) { text += UIUtil::SetColorTag(Tag::caution, Say(wording)) + '\n'; };
   if (item->tradeState == InventoryListResponsePacket::LIMIT) caution(Text::ItemDetailUI76);
   if (item->tradeState == InventoryListResponsePacket::FORBIT) caution(Text::ItemDetailUI77);
   if (!element.isDumpable) caution(Text::ItemDetailUI114_D);

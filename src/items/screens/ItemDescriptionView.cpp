@@ -2,7 +2,8 @@
 
 #include "api/CommonUtil.h"
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/improvement.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemLevelData.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr float fadeSec = 0.12f;
 
 /// A line is seen when it has something to say.
-void SetLine(const Ref<LabelTextPair>& line, Text label, const std::string& value, bool shown = true) {
+void SetLine(const Ref<LabelTextPair>& line, TextKey label, const std::string& value, bool shown = true) {
   if (!line) return;
   line->SetText(Say(label), value);
   line->object().active(shown && !value.empty());

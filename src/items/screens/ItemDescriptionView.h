@@ -39,7 +39,7 @@ class ItemDescriptionView : public Component {
   // --- lines of text, also for other screens
   using EquipStatusData = InventoryListResponsePacket::EquipStatusData;
   /// The numbers of equipment in the order in which they are shown, with their names.
-  static std::array<std::pair<Text, int64_t>, 9> StatusNumbers(const EquipStatusData& status);
+  static std::array<std::pair<TextKey, int64_t>, 9> StatusNumbers(const EquipStatusData& status);
   using AddText = Function<void(const std::string& label, const std::string& value)>;
   /// What equipment gives to its owner.
   static void AppendBaseEffect(const AddText& addText, const ItemElement& element, int32_t upgradeLv);

@@ -1,6 +1,7 @@
 #include "items/screens/ItemFilterDialog.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"

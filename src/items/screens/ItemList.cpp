@@ -1,7 +1,7 @@
 #include "items/screens/ItemList.h"
 
 #include "core/Collections.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "engine/Parts.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "items/screens/ItemCell.h"

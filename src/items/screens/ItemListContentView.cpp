@@ -1,7 +1,7 @@
 #include "items/screens/ItemListContentView.h"
 
 #include "avatar/AvatarViewer.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/ButtonWidgets.h"

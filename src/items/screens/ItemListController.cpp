@@ -3,7 +3,7 @@
 #include "avatar/AvatarUtil.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Collections.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
 #include "equipment/ConsumableEquipChecker.h"
@@ -173,9 +173,9 @@ bool ItemListControllerBase::ChangeFilterGroupByPulldown(int32_t index) {
 }
 
 std::string ItemListControllerBase::FilteringTypeToString(FilteringType type) {
-  constexpr Text names[] = {Text::ItemBagMenuUI5,  Text::ItemBagMenuUI6, Text::ItemBagMenuUI7,
-                            Text::ItemBagMenuUI8,  Text::ItemDetailUI16, Text::Label_Avatar,
-                            Text::ItemBagMenuUI11, Text::ItemBagMenuUI9, Text::ItemBagMenuUI10};
+  constexpr TextKey names[] = {Text::ItemBagMenuUI5,  Text::ItemBagMenuUI6, Text::ItemBagMenuUI7,
+                               Text::ItemBagMenuUI8,  Text::ItemDetailUI16, Text::Label_Avatar,
+                               Text::ItemBagMenuUI11, Text::ItemBagMenuUI9, Text::ItemBagMenuUI10};
   auto index = static_cast<size_t>(type);
   return index < std::size(names) ? Say(names[index]) : "";
 }

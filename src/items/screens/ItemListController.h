@@ -1,5 +1,6 @@
 #pragma once
 #include "items/screens/ItemListContentView.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ConsumableEquipChecker;

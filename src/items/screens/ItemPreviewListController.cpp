@@ -4,7 +4,7 @@
 #include "api/Equipment.h"
 #include "api/Items.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "data/tables/GlobalResources.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "ui/framework/FrameWindowNavigation.h"

@@ -7,6 +7,7 @@
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "items/screens/ItemCell.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/UIUtil.h"
@@ -34,7 +35,7 @@ void WindowHider::Show(bool shown) {
   if (frame) UIUtil::Visible(&frame->object(), shown);
 }
 
-TaskOf<int32_t> AskItemCount(Bag item, int32_t most, Text title, Text message, bool sells) {
+TaskOf<int32_t> AskItemCount(Bag item, int32_t most, TextKey title, TextKey message, bool sells) {
   auto answer = std::make_shared<int32_t>(0);
   CountInputOptions options;
   options.title = Say(title), options.message = Say(message);

@@ -10,7 +10,7 @@ TaskOf<std::optional<int32_t>> ItemCountConfirmAndSellTask(InventoryListResponse
 TaskOf<std::optional<int32_t>> ItemCountConfirmAndDestroyTask(InventoryListResponsePacket::Bag item);
 
 /// Asks how many of a stack. With `sells` it shows what they bring.
-TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, Text title, Text message,
+TaskOf<int32_t> AskItemCount(InventoryListResponsePacket::Bag item, int32_t most, TextKey title, TextKey message,
                              bool sells = false);
 
 /// How many of a stack the player really wants to throw away; 0 for none.

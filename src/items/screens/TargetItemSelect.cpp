@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "core/Wordings.h"
+#include "core/wordings/items.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/Dropdowns.h"
 

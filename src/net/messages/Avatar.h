@@ -2,6 +2,11 @@
 #include "net/messages/Inventory.h"
 #include "types/SeatNo.h"
 
+constexpr PacketType PACKET_TYPE_CHRAVATAR{70}, PACKET_TYPE_CHRAVATAR2{71}, PACKET_TYPE_HAIR_SALON_MODIFY{253},
+    PACKET_TYPE_CHARACTER_LOOKS_INFO{2416}, PACKET_TYPE_AVATAR_COLOR_GET_INFO{9985},
+    PACKET_TYPE_AVATAR_COLOR_SET_INFO{9986}, PACKET_TYPE_AVATAR_COLOR_CHANGE{9987}, PACKET_TYPE_SET_STANDBY_POSE{12881},
+    PACKET_TYPE_GET_STANDBY_POSES{12882};
+
 void RegisterAvatarMessages(PacketRegistry& registry);
 
 /// The colours of hair, body and face, up to four each.

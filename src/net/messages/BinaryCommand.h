@@ -2,6 +2,8 @@
 #include "net/messages/Message.h"
 #include "types/SeatNo.h"
 
+constexpr PacketType PACKET_TYPE_COMMAND_BIN{21};
+
 void RegisterBinaryCommandMessages(PacketRegistry& registry);
 
 // What the server does to a character. `SessionNo` says nothing; the whole batch is about one character.

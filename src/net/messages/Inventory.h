@@ -4,6 +4,8 @@
 #include "types/InventoryType.h"
 #include "types/ItemRecords.h"
 
+constexpr PacketType PACKET_TYPE_ITEMINFO_BY_UNIQUE_NO{32915}, PACKET_TYPE_INVENTRYLIST_BY_PAGE2{32916};
+
 struct ItemElement;
 
 void RegisterInventoryMessages(PacketRegistry& registry);

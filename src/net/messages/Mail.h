@@ -2,6 +2,10 @@
 #include "net/messages/Inventory.h"
 #include "types/MoneyType.h"
 
+constexpr PacketType PACKET_TYPE_MAILBOX_GET_COUNT{10577}, PACKET_TYPE_MAILBOX_GET{10578},
+    PACKET_TYPE_MAILBOX_RECEIVE_ITEM{10579}, PACKET_TYPE_MAILBOX_DELETE{10580},
+    PACKET_TYPE_MAILBOX_DELETE_RECEIVED_MAIL{10581};
+
 void RegisterMailMessages(PacketRegistry& registry);
 
 enum MailBoxCategory : int32_t {

@@ -2,6 +2,10 @@
 #include "net/messages/Message.h"
 #include "types/ServerMapping.h"
 
+constexpr PacketType PACKET_TYPE_PING{2}, PACKET_TYPE_KPIEVENT{3}, PACKET_TYPE_FORCE_DISCONNECT_EVENT{7},
+    PACKET_TYPE_GET_MAPPING{11}, PACKET_TYPE_MAINTENANCE_INFO{13}, PACKET_TYPE_DEBUGCOMMAND{34},
+    PACKET_TYPE_COMMAND{37}, PACKET_TYPE_ERROR{255}, PACKET_TYPE_0x100{256}, PACKET_TYPE_GET_SERVER_VERSION{499};
+
 void RegisterSessionMessages(PacketRegistry& registry);
 
 /// Whatever no class is registered for.

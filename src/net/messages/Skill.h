@@ -1,6 +1,10 @@
 #pragma once
 #include "net/messages/Message.h"
 
+constexpr PacketType PACKET_SKILL_USE{77}, PACKET_TYPE_GUILD_LERNING_KBN{98}, PACKET_TYPE_JOB_CHANGE_KBN{158},
+    PACKET_TYPE_LERNING_SKILL_LOAD_KBN{165}, PACKET_TYPE_LERNING_SKILL_RESET_KBN{166},
+    PACKET_TYPE_LERNING_SKILL_LERN_KBN{167}, PACKET_TYPE_JOB_MODIFY{174}, PACKET_TYPE_JOB_STRAGE{175};
+
 void RegisterSkillMessages(PacketRegistry& registry);
 
 struct LerningSkillLoadRequest {

@@ -5,6 +5,7 @@
 #include "api/Maps.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
+#include "core/wordings/settings.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Window.h"
@@ -13,9 +14,11 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/ConnectionStatus.h"
+#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
 #include "settings/screens/PadConfigWindow.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
 
@@ -24,7 +27,7 @@ using ResetType = ConfigSetting::ResetType;
 
 namespace {
 
-TaskOf<bool> Ask(Text title, Text message) {
+TaskOf<bool> Ask(TextKey title, TextKey message) {
   return AskYesNo({.title = Say(title), .message = Say(message), .bgType = Background::Blur});
 }
 
@@ -111,13 +114,13 @@ Task ConfigEditManager::Apply() {
   EffectManager::instance()->needChangeEffectQuality = setting->graphicConfig.quality_Effect != graphic.quality_Effect;
   setting->Save();
   live.mainUIConfig.onUpdate(live.mainUIConfig);
-  if (SceneManager::opcManager) SceneManager::opcManager->UpdateLifeBarPanel(false, true);
+  if (OPCManager::inst) OPCManager::inst->UpdateLifeBarPanel(false, true);
   if (PlayerController::inst) PlayerController::inst->LifeBarUpdate(false, true);
   if (UISoundManager::instance) co_await UISoundManager::instance->LoadSystem2DSound();
   ScreenResolution::SetResolution(graphic.screenSize);
   if (!setting->fromTitle) {
     CommonApi::SetReceptionModePushNotifications(static_cast<int32_t>(live.etcConfig.userPushNotify));
-    CommonApi::SetObjRecieveRadius(SceneManager::fieldPlayerManager->GetDrawDist());
+    CommonApi::SetObjRecieveRadius(FieldPlayerManager::inst->GetDrawDist());
   }
   CanvasManager::instance().DestroyLayer({CanvasManager::Layer::FPS});
   if (live.etcConfig.enableFPS()) ConnectionStatus::Create(CanvasManager::Layer::FPS);

@@ -1,6 +1,7 @@
 #pragma once
 #include "settings/screens/ConfigComponent.h"
 #include "settings/screens/ConfigSetting.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ConfigWindowContentView : public FrameContentViewAbstract {

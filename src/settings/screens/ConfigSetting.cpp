@@ -2,7 +2,8 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
-#include "core/Wordings.h"
+#include "core/wordings/settings.h"
+#include "core/wordings/social.h"
 #include "data/tables/MotionData.h"
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
@@ -33,27 +34,27 @@ ConfigEditableType GrayIf(bool condition) { return condition ? ConfigEditableTyp
 
 ConfigEditableType OutsideRooms() { return GrayIf(GameSystem::dungeonController); }
 
-ConfigElementPtr Heading(Text title) {
+ConfigElementPtr Heading(TextKey title) {
   return std::make_shared<ConfigElement_TextLine>("", Labels{}, [text = Say(title)] { return text; });
 }
 
-ConfigElementPtr PressButton(Text title, Text caption, Function<void()> action, Editable editable = {}) {
+ConfigElementPtr PressButton(TextKey title, TextKey caption, Function<void()> action, Editable editable = {}) {
   return std::make_shared<ConfigElement_Button>(
       Say(title), Labels{}, [text = Say(caption)] { return text; }, std::move(action), std::move(editable));
 }
 
-ConfigElementPtr Switch(Text title, Function<bool()> load, Function<void(bool)> change) {
+ConfigElementPtr Switch(TextKey title, Function<bool()> load, Function<void(bool)> change) {
   return std::make_shared<ConfigElement_Toggle>(Say(title), Labels{}, std::move(load), std::move(change));
 }
 
-ConfigElementPtr Switch(Text title, bool& option) {
+ConfigElementPtr Switch(TextKey title, bool& option) {
   return Switch(
       title, [&option] { return option; }, [&option](bool on) { option = on; });
 }
 
 /// One of several values; the first box stands for `first`.
 template <class Element, class Option>
-ConfigElementPtr Choice(Text title, Labels labels, Option& option, int first = 0) {
+ConfigElementPtr Choice(TextKey title, Labels labels, Option& option, int first = 0) {
   return std::make_shared<Element>(
       Say(title), std::move(labels), [&option, first] { return static_cast<int>(option) - first; },
       [&option, first](int index) { option = static_cast<Option>(index + first); });

@@ -3,7 +3,8 @@
 #include "api/CommonUtil.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/settings.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
 

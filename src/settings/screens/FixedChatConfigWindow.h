@@ -1,6 +1,7 @@
 #pragma once
 #include "settings/FixedChatMessageList.h"
 #include "settings/screens/ConfigComponent.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class FixedChatConfigWindowContentView : public FrameContentViewAbstract {

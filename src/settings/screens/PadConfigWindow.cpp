@@ -1,6 +1,6 @@
 #include "settings/screens/PadConfigWindow.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/settings.h"
 #include "skills/ControlPadConfig.h"
 #include "ui/framework/UIUtil.h"
 

@@ -42,7 +42,7 @@ class ButtonTextPair : public Component {
   }
   Color color() const;
   void color(Color value);
-  void SetText(Text key) { SetText(Say(key)); }
+  void SetText(TextKey key) { SetText(Say(key)); }
   void SetText(const std::string& str) {
     if (_text) _text->text(str);
   }

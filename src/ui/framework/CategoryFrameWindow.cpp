@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "hud/MainMenuElement.h"
 #include "hud/MenuUnlock.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 
@@ -105,14 +106,22 @@ FrameCategoryViewAbstract* CategoryFrameWindowBase::CreateCategory(CategoryInfo&
 /// No menu gives these screens one.
 static std::string_view PictureOf(UIManagerKind id) {
   switch (id) {
-    case UIManagerKind::CONFIG: return "settings";
-    case UIManagerKind::HELP_BOOK: return "help";
-    case UIManagerKind::WEBVIEW_TOS: return "book";
-    case UIManagerKind::WEBVIEW_PRIVACY: return "lock";
-    case UIManagerKind::WEBVIEW_PENALTY: return "shield";
-    case UIManagerKind::WEBVIEW_INQUIRY: return "mail";
-    case UIManagerKind::LOG_OUT: return "back";
-    default: return "menu";
+    case UIManagerKind::CONFIG:
+      return "settings";
+    case UIManagerKind::HELP_BOOK:
+      return "help";
+    case UIManagerKind::WEBVIEW_TOS:
+      return "book";
+    case UIManagerKind::WEBVIEW_PRIVACY:
+      return "lock";
+    case UIManagerKind::WEBVIEW_PENALTY:
+      return "shield";
+    case UIManagerKind::WEBVIEW_INQUIRY:
+      return "mail";
+    case UIManagerKind::LOG_OUT:
+      return "back";
+    default:
+      return "menu";
   }
 }
 
@@ -121,7 +130,8 @@ void CategoryFrameWindowControllerAbstract::AddButton(UIManagerKind id, std::str
   if (message.empty()) message = gr().contentsData.GetName(id);
   if (!action) action = [id] { MainMenuExec::CreateUIManager(id); };
   AddButton(static_cast<int32_t>(id), std::move(message), std::move(action), MainMenuExec::CheckEnable(id));
-  auto* tab = static_cast<CategoryFrameCategoryView*>(FindCategoryInfoById(static_cast<int32_t>(id))->categoryView.get());
+  auto* tab =
+      static_cast<CategoryFrameCategoryView*>(FindCategoryInfoById(static_cast<int32_t>(id))->categoryView.get());
   if (tab->selectImage) tab->selectImage->look(PictureOf(id));
 }
 

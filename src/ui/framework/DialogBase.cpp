@@ -1,7 +1,7 @@
 #include "ui/framework/DialogBase.h"
 
 #include "api/CommonUtil.h"
-#include "core/Wordings.h"
+#include "core/wordings/progress.h"
 #include "ui/framework/UIUtil.h"
 
 void DialogBase::Widgets(Template& t) {

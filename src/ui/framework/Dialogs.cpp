@@ -1,13 +1,14 @@
 #include "ui/framework/Dialogs.h"
 
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
 
 using Background = DialogBase::BackgroundType;
 
-void Caption(const Ref<ButtonTextPair>& button, const std::string& given, Text usual) {
+void Caption(const Ref<ButtonTextPair>& button, const std::string& given, TextKey usual) {
   if (!button) return;
   if (given.empty()) {
     button->SetText(usual);

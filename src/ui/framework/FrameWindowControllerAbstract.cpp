@@ -12,6 +12,7 @@
 #include "hud/MoneyAndGem.h"
 #include "resources/SoundManager.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
 #include "ui/framework/UIManager.h"

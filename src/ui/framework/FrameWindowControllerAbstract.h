@@ -1,8 +1,8 @@
 #pragma once
 #include "resources/UISoundManager.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowAbstract.h"
 
+enum class UIManagerKind : int32_t;
 class FrameWindowNavigation;
 
 template <class T>

@@ -1,7 +1,7 @@
 #pragma once
 #include <any>
 
-#include "types/UIManagerKind.h"
+enum class UIManagerKind : int32_t;
 
 class FrameWindowControllerAbstract;
 

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/settings.h"
 #include "engine/KeyValueStore.h"
 #include "ui/framework/PadPreset.h"
 
@@ -11,7 +12,7 @@ using Action = PadInput::ActionType;
 
 struct ActionInfo {
   const char* name;  // part of the stored keys
-  Text text = Text::NONE_DATA;
+  TextKey text{};
   int number = 0;  // put into the text
 };
 // clang-format off
@@ -197,7 +198,7 @@ void PadInput::LoadKeyConfig() {
 
 std::string PadInput::GetActionName(ActionType action) {
   auto& info = actions[static_cast<size_t>(action)];
-  if (info.text == Text::NONE_DATA) return "";
+  if (info.text == TextKey{}) return "";
   std::string text = Say(info.text);
   return info.number ? Format(text, info.number) : text;
 }

@@ -13,6 +13,7 @@
 #include "hud/HomeUI.h"
 #include "hud/MainUI.h"
 #include "hud/OverheadPanelRoot.h"
+#include "net/NetManager.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/DisplayWidgets.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "engine/Canvas.h"
 
 namespace {

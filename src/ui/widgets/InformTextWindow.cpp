@@ -2,7 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
@@ -10,6 +10,7 @@
 #include "equipment/DurabilityViews.h"
 #include "field/SceneManager.h"
 #include "items/ItemUtil.h"
+#include "settings/UIConfig.h"
 #include "social/Chat.h"
 #include "tutorial/TutorialTipsDialog.h"
 

@@ -1,7 +1,8 @@
 #include "ui/widgets/RankInfo.h"
 
 #include "api/CommonUtil.h"
-#include "core/Wordings.h"
+#include "core/wordings/battleroyale.h"
+#include "core/wordings/social.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "resources/UISoundManager.h"

@@ -73,7 +73,7 @@ class TogglePanel : public Component {
   Ref<Label> label;
   Event<bool, int32_t> onValueChanged;
 
-  void Init(int32_t index, Text key, bool enable) { Init(index, Say(key), enable); }
+  void Init(int32_t index, TextKey key, bool enable) { Init(index, Say(key), enable); }
   void Init(int32_t index, const std::string& text, bool enable);
   bool isOn() const { return toggle->isOn(); }
   bool interactable() const { return toggle->interactable(); }

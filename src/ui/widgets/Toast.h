@@ -3,6 +3,6 @@
 
 /// Shows a wording for a moment.
 template <class... Values>
-void Toast(Text text, const Values&... values) {
+void Toast(TextKey text, const Values&... values) {
   InformTextWindow::ShowText(Say(text, values...));
 }

@@ -1,7 +1,7 @@
 #include "ui/widgets/TranslationButton.h"
 
 #include "api/Friends.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "engine/Parts.h"
 #include "ui/widgets/Toast.h"
 

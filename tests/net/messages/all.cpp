@@ -3,6 +3,8 @@
 
 #include "engine/File.h"
 #include "net/Bodies.h"
+#include "net/messages/Party.h"
+#include "net/messages/Progress.h"
 
 namespace {
 
@@ -45,7 +47,8 @@ TEST(net_messages, AreTheSameAfterWriteAndRead) {
 }
 
 TEST(net_messages, AllAreRegistered) {
-  const std::regex head(R"(struct (\w+)( : \w+<[A-Z]\w+>)?.*)"), number(R"(  static constexpr auto packetId = [A-Z].*)");
+  const std::regex head(R"(struct (\w+)( : \w+<[A-Z]\w+>)?.*)"),
+      number(R"(  static constexpr auto packetId = [A-Z].*)");
   std::set<std::string> missing;
   for (auto& file : std::filesystem::directory_iterator("src/net/messages")) {
     if (file.path().extension() != ".h") continue;
@@ -61,6 +64,6 @@ TEST(net_messages, AllAreRegistered) {
     }
   }
   // These write numbers that others read.
-  EXPECT_EQ(missing, (std::set<std::string>{"OfficialPvPGetCallForJobListRequest",
-                                            "OfficialPvPTeamApplicationRequestPacket"}));
+  EXPECT_EQ(missing,
+            (std::set<std::string>{"OfficialPvPGetCallForJobListRequest", "OfficialPvPTeamApplicationRequestPacket"}));
 }

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "social/CharacterDetailBar.h"

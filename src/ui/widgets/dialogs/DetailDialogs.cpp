@@ -1,6 +1,6 @@
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/ItemRandomStatusData.h"

@@ -5,6 +5,7 @@
 #include "app/GemManager.h"
 #include "core/Format.h"
 #include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "platform/WWWUtil.h"
 #include "ui/framework/UIUtil.h"
 

@@ -4,7 +4,7 @@
 #include "avatar/AvatarViewer.h"
 #include "avatar/ItemPreview.h"
 #include "core/Connecting.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "items/screens/ItemDescriptionView.h"

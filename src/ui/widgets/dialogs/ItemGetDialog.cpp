@@ -1,7 +1,7 @@
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
 #include "app/GameConstants.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "items/ItemCellDispData.h"
 #include "progress/AchievementCharacterTitleCellView.h"

@@ -15,7 +15,7 @@ void ToggleListDialog::Widgets(Template& t) {
   t(toggleTemplate, "toggleTemplate");
 }
 ToggleListDialog* ToggleListDialog::CreateToggleListDialog(Result result, DialogOptions options) {
-  auto usual = [](std::string& caption, Text key) {
+  auto usual = [](std::string& caption, TextKey key) {
     if (caption.empty()) caption = Say(key);
   };
   usual(options.yesText, Text::OkUI1);

@@ -16,7 +16,7 @@ class ToggleListDialog : public YesNoDialog {
   Function<void()> onToggleChanged;
 
   void SetSingleSelectMode(bool singleSelect);
-  void AddToggle(int32_t id, Text key, bool enable) { AddToggle(id, Say(key), enable); }
+  void AddToggle(int32_t id, TextKey key, bool enable) { AddToggle(id, Say(key), enable); }
   void AddToggle(int32_t id, const std::string& labelText, bool enable);
   const std::vector<Ref<TogglePanel>>& toggleList() const { return toggles; }
   void SetScrollToTop() { _scrollRect->ScrollToTop(); }

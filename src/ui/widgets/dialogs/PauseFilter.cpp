@@ -1,6 +1,7 @@
 #include "ui/widgets/dialogs/PauseFilter.h"
 
 #include "core/StringTable.h"
+#include "core/wordings/hud.h"
 #include "ui/framework/UIUtil.h"
 
 void PauseFilter::Widgets(Template& t) {
@@ -12,7 +13,7 @@ PauseFilter* PauseFilter::Create(Function<void()> onClick) {
   filter->_closeButton->clicked.Add(filter, std::move(onClick));
   return filter;
 }
-void PauseFilter::OnCreated() { titleLabel->text(Say("PauseUI1")); }
+void PauseFilter::OnCreated() { titleLabel->text(Say(Text::PauseUI1)); }
 bool PauseFilter::OnBackKey() {
   _closeButton->clicked();
   return true;

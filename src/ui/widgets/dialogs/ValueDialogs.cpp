@@ -6,7 +6,7 @@
 #include "ui/framework/UIUtil.h"
 
 namespace {
-void Caption(const Ref<ButtonTextPair>& button, const std::string& given, Text usual) {
+void Caption(const Ref<ButtonTextPair>& button, const std::string& given, TextKey usual) {
   button->SetText(given.empty() ? Say(usual) : given);
 }
 }  // namespace

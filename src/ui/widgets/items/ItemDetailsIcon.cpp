@@ -2,7 +2,8 @@
 
 #include "app/GameConstants.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemLevelData.h"
 #include "engine/Parts.h"

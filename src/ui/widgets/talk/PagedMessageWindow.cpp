@@ -1,6 +1,6 @@
 #include "ui/widgets/talk/PagedMessageWindow.h"
 
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "engine/Shapes.h"
 #include "hud/IMainUI.h"
 #include "ui/framework/FadeView.h"

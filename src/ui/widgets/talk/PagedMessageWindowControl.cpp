@@ -1,10 +1,11 @@
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
 #include "core/Tweens.h"
-#include "core/Wordings.h"
+#include "core/wordings/widgets.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
+#include "net/NetManager.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/KestroPadInputModule.h"
@@ -226,7 +227,7 @@ void PagedMessageWindowControl::OnUpdate() {
   } else if (window && skippableTime >= 0 && skippableTime < pageDispTimer) {
     ReadyToNextPage();
   }
-  if (lastFocusObject && !(SceneManager::netManager && SceneManager::netManager->isLogin())) {
+  if (lastFocusObject && !(NetManager::inst && NetManager::inst->isLogin())) {
     lastFocusObject = nullptr;
     ForcePad(nullptr);
   }

@@ -1,5 +1,7 @@
+#include "net/NetManager.h"
 #include "app/GameSystem.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/MinimapFillManager.h"
 #include "items/InventoryUsageManager.h"

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "core/CommonApiBase.h"
 #include "core/StringTable.h"
+#include "core/Wordings.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -202,7 +203,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_MOBINFO(const MobInfoRespon
 void NetManager::EndSessionWithUnknownData() {
   SceneManager::invalidGamePlay(true);
   CloseSocket();
-  CommonApiBase::MessageBoxTask([this] { LogoutStart(); }, Say("SystemUI9"), Say("SystemUI11"));
+  CommonApiBase::MessageBoxTask([this] { LogoutStart(); }, Say(Text::SystemUI9), Say(Text::SystemUI11));
 }
 
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRINFO(const ChrInfoResponsePacket& message) {

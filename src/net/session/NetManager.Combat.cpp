@@ -2,11 +2,10 @@
 #include "api/AttackCollisions.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
-#include "avatar/KestroShaders.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/Format.h"
-#include "core/Wordings.h"
+#include "core/wordings/field.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -17,13 +16,14 @@
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
 #include "engine/Animation.h"
-#include "engine/Mesh.h"
 #include "field/AttackCollisionManager.h"
 #include "field/FieldPlayerManager.h"
+#include "field/HitReaction.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/DamageView.h"
 #include "hud/IMainUI.h"
@@ -138,66 +138,6 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_SKILL_SHORTCUT_ALL_LIST(
 
 // --- hits
 
-namespace {
-
-/// Lights up whoever is hit, as long as this lives.
-class Glow {
- public:
-  explicit Glow(SceneObject& model) {
-    constexpr Color light{2, 1.9f, 1.8f, 1};
-    for (auto* renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {
-      for (auto& material : renderer->materials()) {
-        Color tint = material->GetColor(KestroShaders::tintColorId);
-        if (tint == light) continue;  // from a blow just before, which gives the tint back
-        lit.emplace_back(material, tint);
-        material->Set(KestroShaders::tintColorId, light);
-      }
-    }
-  }
-  Glow(const Glow&) = delete;
-  Glow& operator=(const Glow&) = delete;
-  ~Glow() {
-    for (auto& [material, tint] : lit) material->Set(KestroShaders::tintColorId, tint);
-  }
-  static Task Flash(Ref<FieldPlayerController> character) {
-    Glow glow(character->object());
-    co_await Seconds(0.07);
-  }
-
- private:
-  std::vector<std::pair<std::shared_ptr<Material>, Color>> lit;  ///< with the tints they had
-};
-
-/// Who is hit sways back from the blow; only the model moves.
-class Sway {
- public:
-  explicit Sway(FieldPlayerController& character) : model(&character.charAnim->object()) {
-    while (model && model->parent() != &character.object()) model = model->parent();
-  }
-  Sway(const Sway&) = delete;
-  Sway& operator=(const Sway&) = delete;
-  ~Sway() {
-    if (model) model->localPosition({});
-  }
-  static Task Back(Ref<FieldPlayerController> character, Vector3 from) {
-    constexpr float far = 0.35f, seconds = 0.3f;
-    Vector3 here = character->object().position(), away = here - from;
-    away.y = 0;
-    if (!character->charAnim || away.squaredLength() == 0) co_return;
-    Vector3 back = character->object().ToLocal(here + away.normalized() * far);
-    Sway sway(*character);
-    for (float time = 0; time < seconds && sway.model; time += frameClock.realDelta) {
-      sway.model->localPosition(back * std::sin(std::sqrt(time / seconds) * std::numbers::pi_v<float>));
-      co_await NextFrame();
-    }
-  }
-
- private:
-  Ref<SceneObject> model;
-};
-
-}  // namespace
-
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResponsePacket& m) {
   FieldPlayerController *hit = BySeat(m.inHitSeatNumber), *attacker = BySeat(m.res_owner_seat_no);
   PlayerController* player = PlayerController::inst;
@@ -212,10 +152,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_HITSKILL(const HitSkillResp
   int32_t attackerNo = attacker ? attacker->playerNo : 0;
   bool showsNumber = m.viewDamage && SceneManager::inst->graphicConfig.GetDamageValueDraw(hit, attackerNo);
   if (showsNumber && (hit == player || hit->isRendering)) DamageView::Instance().AddDamageDisp(m, hit, attacker);
-  if (m.inDamage > 0 && hit->isRendering && !hit->isDead) {
-    hit->StartTask(Glow::Flash(hit));
-    if (attacker) hit->StartTask(Sway::Back(hit, attacker->object().position()));
-  }
+  if (m.inDamage > 0 && hit->isRendering && !hit->isDead) ShowBlow(*hit, attacker);
   if (GameSystem::dungeonController)
     GameSystem::dungeonController->OnDamage(m.res_owner_seat_no, m.inHitSeatNumber, m.inDamage);
 
@@ -429,7 +366,7 @@ void NetManager::OnPickedUp(int32_t dropUid) {
 
 void NetManager::TellPickFailed(const DropPickResponsePacket& message) {
   bool isSubbag = message.inventoryType == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
-  Text reason = Text::Error_ItemGetFail;
+  TextKey reason = Text::Error_ItemGetFail;
   switch (static_cast<int32_t>(message.result)) {
     case 20:
     case 34:

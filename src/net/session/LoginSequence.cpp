@@ -16,6 +16,9 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonApiBase.h"
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
+#include "core/wordings/net.h"
+#include "core/wordings/progress.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
@@ -26,6 +29,7 @@
 #include "field/OPCManager.h"
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/BannerListData.h"
 #include "hud/DamageView.h"
@@ -44,6 +48,7 @@
 #include "resources/SoundManager.h"
 #include "rooms/ArenaRoomController.h"
 #include "rooms/ScoreAttackArenaController.h"
+#include "settings/UIConfig.h"
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "shop/TPManager.h"
@@ -75,11 +80,11 @@ struct Refusals {
   int attempts = 0, timeOuts = 0, full = 0, redirects = 0, others = 0;
   /// What the player is told once it was too often.
   std::string Verdict() const {
-    if (attempts > 10) return Say("SystemUI1");
-    if (timeOuts > 5) return Say("SystemUI2");
+    if (attempts > 10) return Say(Text::SystemUI1);
+    if (timeOuts > 5) return Say(Text::SystemUI2);
     if (full > 3) return Say(Text::SystemUI49);
-    if (redirects > 5) return Say("SystemUI7");
-    return others > 3 ? Say("SystemUI6") : "";
+    if (redirects > 5) return Say(Text::SystemUI7);
+    return others > 3 ? Say(Text::SystemUI6) : "";
   }
 };
 
@@ -101,7 +106,7 @@ Task LoginSequence::Run() {
 
   Reset();
   co_await Until([] { return !IsCovering(); });
-  SceneManager::tutorialManager->OnLogout();
+  TutorialManager::inst->OnLogout();
   NetManager::LeaveRoom();
   if (!co_await WaitForDownload() || !co_await EnterServer()) co_return;
   co_await Arrive();
@@ -111,7 +116,7 @@ Task LoginSequence::Run() {
   net.isLogined = true;
   co_await EnterRoom();
   PlacePortals();
-  if (!maintenanceText.empty()) co_await ShowOk({.title = Say("SystemUI9"), .message = maintenanceText});
+  if (!maintenanceText.empty()) co_await ShowOk({.title = Say(Text::SystemUI9), .message = maintenanceText});
   if (co_await ShowMainUI()) co_await Welcome();
   co_await Finish();
 }
@@ -178,7 +183,7 @@ TaskOf<bool> LoginSequence::WaitForDownload() {
   }
   net.DestroyLoadingWindow();
   if (download->PathDownloadFailed.empty()) co_return true;
-  co_await ShowOk({.message = Say("SystemUI4") + "\n\n\n" + Say("SystemUI5")});
+  co_await ShowOk({.message = Say(Text::SystemUI4) + "\n\n\n" + Say(Text::SystemUI5)});
   Services::ApplicationQuit(true);
   co_return false;
 }
@@ -236,7 +241,7 @@ Task LoginSequence::Uncover() {
 TaskOf<bool> LoginSequence::GiveUp(std::string text, bool backToTitle) {
   if (!net.isLoginWorking) co_return false;
   co_await Uncover();
-  co_await ShowOk({.title = Say("SystemUI9"), .message = text});
+  co_await ShowOk({.title = Say(Text::SystemUI9), .message = text});
   if (backToTitle) {
     net.LogoutStart();
   } else {
@@ -253,7 +258,7 @@ Task LoginSequence::Arrive() {
                                     static_cast<int32_t>(SceneManager::inst->etcConfig.userPushNotify));
   co_await Services::shopWebApiService().OpenBrowser();
   co_await net.LoadHomeFieldNo();
-  co_await SceneManager::tutorialManager->OnLogin(entry->inFieldNumber, entry->inCharacterNumber);
+  co_await TutorialManager::inst->OnLogin(entry->inFieldNumber, entry->inCharacterNumber);
   if (entry->in_world_channel) net.channelNo = *entry->in_world_channel;
   co_await Until([] { return !IsCovering(); });
   character = co_await Exchange<ChrInfoResponsePacket>(
@@ -269,7 +274,7 @@ TaskOf<bool> LoginSequence::SetUpCharacter() {
     LogError("setting up the character: {}", error.what());
     failed = true;
   }
-  if (failed) co_return co_await GiveUp(Say("SystemUI7"));
+  if (failed) co_return co_await GiveUp(Say(Text::SystemUI7));
 
   PlayerController& player = *PlayerController::inst;
   if (auto status = co_await CommonApi::GetCharaStatusStart()) player.playerStatus.SetStatus(*status);
@@ -317,8 +322,8 @@ TaskOf<bool> LoginSequence::LoadField() {
   co_await Uncover();
   std::string message = missing == NetManager::noSuchMap
                             ? Say(Text::SystemError_NoDefinefMap)
-                            : Say("SystemUI10") + "\n\nID=" + NetManager::EncodeResourceName(missing);
-  if (co_await AskYesNo({.title = Say("SystemUI9"),
+                            : Say(Text::SystemUI10) + "\n\nID=" + NetManager::EncodeResourceName(missing);
+  if (co_await AskYesNo({.title = Say(Text::SystemUI9),
                          .message = message,
                          .yesText = Say(Text::DLobbyUI19),
                          .noText = Say(Text::LogoutUI1)})) {
@@ -384,7 +389,7 @@ void LoginSequence::PlacePortals() {
       [field = net.fieldNo] { return SceneManager::fieldObjectManager->ResetFieldObjects(field); });
   if (net.fieldNo < firstInstanceField || !GameSystem::dungeonController) LastEnteredInfo::ResetLastState();
   PlayerController::inst->LifeBarUpdate(true, true);
-  SceneManager::opcManager->UpdateLifeBarPanel(true, true);
+  OPCManager::inst->UpdateLifeBarPanel(true, true);
 }
 
 // --- what the player sees then
@@ -400,7 +405,7 @@ TaskOf<bool> LoginSequence::ShowMainUI() {
   }
   GameSystem::inst->chatDatas->LogClear(ChatType::TEAM);
   co_await GameSystem::inst->loginBonusReceive->StartLoginBonusRequest(isTitleLogin);
-  SceneManager::tutorialManager->StartCompelScenario();
+  TutorialManager::inst->StartCompelScenario();
   if (net.fieldChangePacket && net.reloginState == NetManager::ReloginState::Observe) {
     net.reloginState = NetManager::ReloginState::WaitInput;
     co_return false;
@@ -414,7 +419,7 @@ TaskOf<bool> LoginSequence::ShowMainUI() {
 }
 
 Task LoginSequence::Welcome() {
-  TutorialManager& tutorial = *SceneManager::tutorialManager;
+  TutorialManager& tutorial = *TutorialManager::inst;
   co_await GameSystem::inst->loginBonusReceive->StartLoginBonusDisp();
   tutorial.SendKPI(TutorialManager::KPIProgress::ReceiveLoginBonus);
   co_await GameSystem::inst->premiumPassDatas->ExpireTask();
@@ -443,7 +448,7 @@ Task LoginSequence::ShowNews() {
 
 Task LoginSequence::Finish() {
   NetManager::moveSendInterval = GameConstants::MOVE_SEND_INTERVAL;
-  CommonApi::SetObjRecieveRadius(SceneManager::fieldPlayerManager->GetDrawDist());
+  CommonApi::SetObjRecieveRadius(FieldPlayerManager::inst->GetDrawDist());
   bool isLed = TutorialManager::enable() && !TutorialManager::isDoneCompel();  // then the lesson says when to play
   bool inputWasBlocked = SceneManager::invalidInput;
   SceneManager::invalidGamePlay(false);

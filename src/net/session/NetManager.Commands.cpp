@@ -1,3 +1,4 @@
+#include "net/NetManager.h"
 #include "api/Account.h"
 #include "api/AttackCollisions.h"
 #include "api/CommonApi.h"
@@ -6,7 +7,9 @@
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
 #include "core/CommonApiBase.h"
-#include "core/Wordings.h"
+#include "core/wordings/items.h"
+#include "core/wordings/net.h"
+#include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
@@ -16,6 +19,7 @@
 #include "field/FieldPlayerManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
+#include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "hud/ExpView.h"
 #include "hud/PortalManager.h"
@@ -30,6 +34,7 @@
 #include "social/Chat.h"
 #include "social/MailMenuWindow.h"
 #include "social/PartyManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -55,7 +60,7 @@ class Words {
   }
   Vector3 Place(size_t from) const { return {Number<float>(from), Number<float>(from + 1), Number<float>(from + 2)}; }
   FieldPlayerController* Character(size_t number) const {
-    return SceneManager::fieldPlayerManager->GetFieldPlayerBySeatId(Number(number));
+    return FieldPlayerManager::inst->GetFieldPlayerBySeatId(Number(number));
   }
   std::vector<std::string> From(size_t number) const {
     return {words.begin() + std::min(number - 1, size()), words.end()};
@@ -198,7 +203,7 @@ void UpdateDungeonLevel(const Words& w) {
     TutorialDungeonGuideManager::AddEvent(TutorialDungeonGuideManager::Type::Lv);
     return;
   }
-  if (auto* other = SceneManager::opcManager->GetOPCByPlayerNo(playerNo)) {
+  if (auto* other = OPCManager::inst->GetOPCByPlayerNo(playerNo)) {
     other->stHpRate = hpRate;
     other->dungeonLv(level);
   }
@@ -210,8 +215,7 @@ void Escape(const Words& w) {
   auto* match = GameSystem::battleRoyal();
   if (!match) return;
   if (w.Number(1) == PlayerController::inst->playerNo) return match->OnPlayerFinish(true);
-  if (auto* other = SceneManager::opcManager->GetOPCByPlayerNo(w.Number(1)))
-    SceneManager::opcManager->Remove(other, false);
+  if (auto* other = OPCManager::inst->GetOPCByPlayerNo(w.Number(1))) OPCManager::inst->Remove(other, false);
 }
 
 void Creation(const Words& w) {
@@ -278,11 +282,11 @@ void NetManager::DoCommand(const std::string& command, const Arguments& argS) {
 
 namespace {
 
-void GuildToast(Text text, const std::string& name) {
+void GuildToast(TextKey text, const std::string& name) {
   Toast(text, name);
   NetManager::inst->onGuildUpdated();
 }
-void PartyNotice(Text text, const std::string& name = {}) {
+void PartyNotice(TextKey text, const std::string& name = {}) {
   Chat::AddPartyLogMessage(Say(text, name));
   PartyManager::inst->OnNoticeSomePartyCommand();
 }
@@ -401,7 +405,7 @@ void Do(const Command_setShield& c, Character& who) { who.SetStatus_ShieldEnable
 }  // namespace
 
 void NetManager::ExecuteSystemPacketEvent_PACKET_TYPE_COMMAND_BIN(const CommandBinaryPacket& message) {
-  Ref<Character> who = SceneManager::fieldPlayerManager->GetFieldPlayerBySeatId(message.session_no);
+  Ref<Character> who = FieldPlayerManager::inst->GetFieldPlayerBySeatId(message.session_no);
   for (auto& command : message.commands) {
     if (who) std::visit([&](auto& one) { Do(one, *who); }, command);
   }

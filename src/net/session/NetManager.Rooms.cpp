@@ -3,7 +3,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
-#include "core/Wordings.h"
+#include "core/wordings/net.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
@@ -39,9 +39,7 @@ Kind* Room() {
   return dynamic_cast<Kind*>(GameSystem::dungeonController.get());
 }
 
-FieldPlayerController* OtherPlayer(int32_t characterNo) {
-  return SceneManager::opcManager->GetOPCByPlayerNo(characterNo);
-}
+FieldPlayerController* OtherPlayer(int32_t characterNo) { return OPCManager::inst->GetOPCByPlayerNo(characterNo); }
 
 }  // namespace
 
@@ -92,7 +90,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_RESULT_RANKING(
 }
 void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_ARENA_PLAYER_REPLACE_BOT(
     const ArenaPlayerReplaceBotEventPacket& message) {
-  if (auto* player = SceneManager::opcManager->GetOPCBySeatId(message.old_session_no)) {
+  if (auto* player = OPCManager::inst->GetOPCBySeatId(message.old_session_no)) {
     player->seatId = message.arena_player_info.session_no;
   }
   if (auto* room = Room<ArenaRoomController>()) room->OnUpdatePlayerInfo(message.arena_player_info);
@@ -158,7 +156,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_PVPVE_BATTLE_ROYAL_GIVE_UP(
   auto* match = Room<BattleRoyale>();
   if (!match || message.result != GAMEAPIRESULT_OK) return;
   if (message.character_no != PlayerController::inst->playerNo) {
-    if (auto* other = OtherPlayer(message.character_no)) SceneManager::opcManager->Remove(other, false);
+    if (auto* other = OtherPlayer(message.character_no)) OPCManager::inst->Remove(other, false);
     return;
   }
   delayedForceGiveUp = message.delayed_force_give_up;

@@ -7,6 +7,7 @@
 #include "battleroyale/LobbyController.h"
 #include "core/CommonApiBase.h"
 #include "core/LanguageNames.h"
+#include "core/Wordings.h"
 #include "data/DataAbstract.h"
 #include "engine/KeyValueStore.h"
 #include "net/LoginSequence.h"
@@ -29,10 +30,10 @@ std::optional<DateTime> ReadDate(const std::string& text) {
 // --- signing in
 
 std::string NetManager::FailureText(int32_t result) {
-  if (result == noAnswer) return Say("SystemUI1");
-  if (result != AuthResponse::RESULT_MAINTENANCE) return Say("SystemUI3");
+  if (result == noAnswer) return Say(Text::SystemUI1);
+  if (result != AuthResponse::RESULT_MAINTENANCE) return Say(Text::SystemUI3);
   std::string text = Services::mentenansSettingService().setting().emergencyInfo.currentValue().text;
-  return text.empty() ? Say("SystemUI1") : text;
+  return text.empty() ? Say(Text::SystemUI1) : text;
 }
 
 TaskHandle<int32_t> NetManager::StartAuth(std::vector<HostAndPort> candidacyHosts, bool isNoDialog) {
@@ -46,8 +47,8 @@ TaskOf<int32_t> NetManager::AuthenticateWithDialogs(std::vector<HostAndPort> hos
   for (;;) {
     int32_t result = co_await Authenticate(hosts);
     if (result == AuthResponse::RESULT_OK) co_return result;
-    std::string text = result == noAnswer ? Say("SystemUI3") : FailureText(result);
-    co_await CommonApiBase::MessageBoxTask("", text, Say("RetryUI1"));
+    std::string text = result == noAnswer ? Say(Text::SystemUI3) : FailureText(result);
+    co_await CommonApiBase::MessageBoxTask("", text, Say(Text::RetryUI1));
     if (result == AuthResponse::RESULT_MAINTENANCE && CommonApi::isLastAuthGm) co_return result;
   }
 }

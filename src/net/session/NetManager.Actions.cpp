@@ -1,3 +1,4 @@
+#include "net/NetManager.h"
 #include "app/GameSystem.h"
 #include "field/SceneManager.h"
 #include "net/messages/BattleRoyalMatch.h"

@@ -108,7 +108,7 @@ Music MusicOf(const FieldElement& field, const PvpRoomDetailInfo* room) {
   if (room && room->roomMode == PvpRoomMode::Dungeon) {
     music = PvPvEBattleRoyalController::AddUniqueBgmNamesToList(needed, *room);
   } else {
-    std::tie(music, ambient) = SceneManager::tutorialManager->specialBgmName();
+    std::tie(music, ambient) = TutorialManager::inst->specialBgmName();
   }
   if (music.empty()) music = field.bgmName_Randomized();
   if (ambient.empty()) ambient = field.ambientSound;
@@ -272,7 +272,7 @@ Task NetManager::LobbyMapChange(int32_t mapNo, int32_t channel, bool dialog) {
   SceneManager::currentField(field);
   fieldNo = entry->inFieldNumber;
   if (entry->in_world_channel) channelNo = *entry->in_world_channel;
-  SceneManager::fieldPlayerManager->Reset();
+  FieldPlayerManager::inst->Reset();
   SceneManager::npcManager->Reset();
   PlacePeople(fieldNo);
   if (!insideLogin) isLoginWorking = isLoginProgress = false, isLogined = true;
@@ -378,7 +378,7 @@ Task NetManager::Logout() {
   progress_max = 1, progress_current = 0;
   co_await CommonUtil::CheckKestroSettingTask(false);
   progress_current = progress_max;
-  SceneManager::tutorialManager->OnLogout();
+  TutorialManager::inst->OnLogout();
   LeaveRoom();
   Scenes::Load("SceneTitle");
   co_await NextFrame();

@@ -1,0 +1,38 @@
+#pragma once
+#include "core/StringTable.h"
+
+// clang-format off
+namespace Text {
+WORDING(Common_TimeFormat5) WORDING(Common_MySetEquipped) WORDING(EquipUpgradeItemSelectUI1)
+WORDING(EquipUpgradeItemSelectUI36) WORDING(EquipUpgradeItemSelectUI44) WORDING(EquipUpgradeItemSelectUI55)
+WORDING(EquipUpgradeItemSelectUI57) WORDING(EquipUpgradeItemSelectUI58) WORDING(EquipUpgradeItemSelectUI59)
+WORDING(EquipUpgradeItemSelectUI60) WORDING(EquipUpgradeItemSelectUI61) WORDING(EquipUpgradeItemSelectUI62)
+WORDING(EquipUpgradeItemSelectUI63) WORDING(EquipUpgradeItemSelectUI64) WORDING(EquipUogradeResultUI17)
+WORDING(EquipUogradeResultUI19) WORDING(EquipUogradeResultUI20) WORDING(EquipUogradeResultUI22) WORDING(CreateUI1)
+WORDING(CreateUI11) WORDING(CreateUI13) WORDING(CreateUI17) WORDING(CreateUI28) WORDING(CreateUI31) WORDING(CreateUI65)
+WORDING(CreateUI66) WORDING(CreateUI67) WORDING(CreateUI68) WORDING(CreateUI69) WORDING(CreateUI70) WORDING(CreateUI71)
+WORDING(CreateUI72) WORDING(CreateUI73) WORDING(CreateUI74) WORDING(Common_GoldCostLabel) WORDING(Error_NotEnoughGold)
+WORDING(DRandomStatusRelotteryUI3) WORDING(DRandomStatusRelotteryUI6) WORDING(DRandomStatusRelotteryUI7)
+WORDING(DRandomStatusRelotteryUI8) WORDING(DRandomStatusRelotteryUI10) WORDING(DRandomStatusRelotteryUI11)
+WORDING(DRandomStatusRelotteryUI12) WORDING(DRandomStatusRelotteryUI13) WORDING(DRandomStatusRelotteryUI14)
+WORDING(DRandomStatusRelotteryUI15) WORDING(DRandomStatusRelotteryUI16) WORDING(DRandomStatusRelotteryUI17)
+WORDING(DRandomStatusRelotteryUI18) WORDING(DRandomStatusRelotteryUI19) WORDING(DRandomStatusRelotteryUI20)
+WORDING(DRandomStatusRelotteryUI22) WORDING(DRandomStatusRelotteryUI23) WORDING(DRandomStatusRelotteryUI24)
+WORDING(DRandomStatusRelotteryUI25) WORDING(DRandomStatusRelotteryUI26) WORDING(DRandomStatusRelotteryUI27)
+WORDING(DRandomStatusRelotteryUI30) WORDING(DRandomStatusRelotteryUI31) WORDING(DRandomStatusRelotteryUI32)
+WORDING(DRandomStatusRelotteryUI33) WORDING(DRandomStatusRelotteryUI34) WORDING(DRandomStatusRelotteryUI35)
+WORDING(DRandomStatusRelotteryUI36) WORDING(DRandomStatusRelotteryUI37) WORDING(DRandomStatusRelotteryUI38)
+WORDING(DRandomStatusRelotteryUI39) WORDING(DRandomStatusRelotteryUI40) WORDING(DRandomStatusRelotteryUI41)
+WORDING(DRandomStatusRelotteryUI42) WORDING(DRandomStatusRelotteryUI43) WORDING(DRandomStatusRelotteryUI44)
+WORDING(DRandomStatusRelotteryUI45) WORDING(DRandomStatusRelotteryUI46) WORDING(DDecomposeUI1) WORDING(DDecomposeUI8)
+WORDING(DDecomposeUI9) WORDING(DDecomposeUI10) WORDING(DDecomposeUI14) WORDING(DDecomposeUI16) WORDING(DDecomposeUI17)
+WORDING(DDecomposeUI18) WORDING(DDecomposeUI19) WORDING(DDecomposeUI20) WORDING(DDecomposeUI21) WORDING(DDecomposeUI23)
+WORDING(DDecomposeUI25) WORDING(DDecomposeUI26) WORDING(DDecomposeUI27) WORDING(DBuildStatusRateUI1)
+WORDING(DBuildStatusRateUI2) WORDING(DBuildStatusRateUI4) WORDING(DBuildStatusRateUI5) WORDING(DBuildStatusRateUI6)
+WORDING(DBuildStatusRateUI7) WORDING(DBuildStatusRateUI9) WORDING(DBuildStatusRateUI10) WORDING(DEvolutionUI1)
+WORDING(DEvolutionUI2) WORDING(DEvolutionUI3) WORDING(DEvolutionUI4) WORDING(DEvolutionUI5) WORDING(DEvolutionUI6)
+WORDING(DEvolutionUI7) WORDING(DEvolutionUI8) WORDING(DEvolutionUI10) WORDING(DEvolutionUI11) WORDING(DEvolutionUI12)
+WORDING(DEvolutionUI13) WORDING(DEvolutionUI14) WORDING(DEvolutionUI15) WORDING(DEvolutionUI17) WORDING(DEvolutionUI18)
+WORDING(DEvolutionUI19) WORDING(DEvolutionUI20) WORDING(DEvolutionUI21) WORDING(DEvolutionUI22) WORDING(DEvolutionUI23)
+WORDING(DEvolutionUI24) WORDING(DEvolutionUI25) WORDING(DEvolutionUI26)
+}  // namespace Text

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/StringTable.h"
+
+// clang-format off
+namespace Text {
+WORDING(Common_Join_Char) WORDING(Common_Result) WORDING(StreetStallSelectUI3) WORDING(StreetStallSelectUI5)
+WORDING(StreetStallSelectUI10) WORDING(StreetStallSelectUI14) WORDING(StreetStallSelectUI15)
+WORDING(StreetStallSelectUI16) WORDING(StreetStallSelectUI20) WORDING(StreetStallSelectUI21)
+WORDING(StreetStallSelectUI23) WORDING(StreetStallSellSelectUI4) WORDING(StreetStallInputUI2)
+WORDING(StreetStallInputUI5) WORDING(StreetStallInputUI6) WORDING(StreetStallInputUI12) WORDING(StreetStallInputUI13)
+WORDING(StreetStallInputUI14) WORDING(StreetStallInputUI15) WORDING(StreetStallSellConfirmUI3)
+WORDING(StreetStallSellConfirmUI4) WORDING(StreetStallSellConfirmUI5) WORDING(StreetStallSellConfirmUI7)
+WORDING(StreetStallSellConfirmUI11) WORDING(StreetStallSellConfirmUI12) WORDING(StreetStallSellConfirmUI14)
+WORDING(StreetStallSellConfirmUI15) WORDING(StreetStallSellConfirmUI16) WORDING(StreetStallSellConfirmUI17)
+WORDING(StreetStallSellConfirmUI18) WORDING(StreetStallSellCancelUI4) WORDING(StreetStallSellCancelUI5)
+WORDING(StreetStallSellCancelUI8) WORDING(StreetStallSellCancelUI14) WORDING(StreetStallSellCancelUI15)
+WORDING(StreetStallSellCancelUI16) WORDING(StreetStallBuySearchPageUI14) WORDING(StreetStallBuySearchPageUI15)
+WORDING(StreetStallBuySearchPageUI16) WORDING(StreetStallBuySearchPageUI43) WORDING(StreetStallBuySearchPageUI45)
+WORDING(StreetStallBuySearchPageUI47) WORDING(StreetStallBuySearchPageUI48) WORDING(StreetStallBuySearchPageUI53)
+WORDING(StreetStallBuySearchPageUI54) WORDING(StreetStallBuySearchPageUI58) WORDING(StreetStallBuySearchPageUI61)
+WORDING(StreetStallBuySearchPageUI62) WORDING(StreetStallBuySearchPageUI63) WORDING(StreetStallBuySearchPageUI64)
+WORDING(StreetStallBuySearchPageUI65) WORDING(StreetStallBuySearchPageUI68) WORDING(StreetStallBuySearchPageUI69)
+WORDING(StreetStallBuySearchPageUI70) WORDING(StreetStallBuySearchPageUI71) WORDING(StreetStallBuySearchPageUI72)
+WORDING(StreetStallBuyConfirmUI3) WORDING(StreetStallBuyConfirmUI6) WORDING(StreetStallBuyConfirmUI9)
+WORDING(StreetStallBuyConfirmUI16) WORDING(StreetStallBuyConfirmUI17) WORDING(StreetStallBuyConfirmUI21)
+WORDING(StreetStallBuyConfirmUI23) WORDING(StreetStallBuyConfirmUI24) WORDING(StreetStallBuyConfirmUI25)
+WORDING(StreetStallBuyConfirmUI26) WORDING(StreetStallBuyConfirmUI27) WORDING(StreetStallBuyConfirmUI28)
+WORDING(StreetStallBuyConfirmUI29) WORDING(StreetStallBuyConfirmUI30) WORDING(StreetStallBuyConfirmUI31)
+WORDING(StreetStallBuyConfirmUI34) WORDING(StreetStallBuyConfirmUI35)
+}  // namespace Text

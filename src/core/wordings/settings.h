@@ -1,0 +1,35 @@
+#pragma once
+#include "core/StringTable.h"
+
+// clang-format off
+namespace Text {
+WORDING(OptionMenuUI2) WORDING(OptionMenuUI3) WORDING(OptionMenuUI4) WORDING(OptionMenuUI7) WORDING(OptionMenuUI9)
+WORDING(OptionMenuUI10) WORDING(OptionMenuUI11) WORDING(OptionMenuUI15) WORDING(OptionGraphicSettingUI6)
+WORDING(OptionGraphicSettingUI7) WORDING(OptionGraphicSettingUI8) WORDING(OptionGraphicSettingUI9)
+WORDING(OptionGraphicSettingUI10) WORDING(OptionGraphicSettingUI16) WORDING(OptionGraphicSettingUI17)
+WORDING(OptionGraphicSettingUI19) WORDING(OptionGraphicSettingUI20) WORDING(OptionGraphicSettingUI21)
+WORDING(OptionGraphicSettingUI24) WORDING(OptionGraphicSettingUI25) WORDING(OptionGraphicSettingUI26)
+WORDING(OptionGraphicSettingUI28) WORDING(OptionGraphicSettingUI29) WORDING(OptionGraphicSettingUI30)
+WORDING(OptionGraphicSettingUI37) WORDING(OptionGraphicSettingUI39) WORDING(OptionGraphicSettingUI68)
+WORDING(OptionSoundSettingUI4) WORDING(OptionSoundSettingUI5) WORDING(OptionSoundSettingUI22)
+WORDING(OptionSoundSettingUI23) WORDING(OptionSoundSettingUI24) WORDING(OptionSoundSettingUI25)
+WORDING(OptionSoundSettingUI26) WORDING(OptionControlSettingUI2) WORDING(OptionControlSettingUI17)
+WORDING(OptionControlSettingUI18) WORDING(OptionControlSettingUI19) WORDING(OptionControlSettingUI59)
+WORDING(OptionControlSettingUI61) WORDING(OptionControlSettingUI69) WORDING(OptionControlSettingUI73)
+WORDING(OptionControlSettingUI74) WORDING(OptionControlSettingUI75) WORDING(OptionControlSettingUI76)
+WORDING(OptionControlSettingUI77) WORDING(OptionControlSettingUI78) WORDING(OptionControlSettingUI79)
+WORDING(OptionControlSettingUI80) WORDING(OptionControlSettingUI81) WORDING(OptionControlSettingUI82)
+WORDING(OptionControlSettingUI83) WORDING(OptionChatSettingUI1) WORDING(OptionChatSettingUI2)
+WORDING(OptionChatSettingUI3) WORDING(PadConfigUI2) WORDING(PadConfigUI5) WORDING(PadConfigUI8) WORDING(PadConfigUI15)
+WORDING(PadConfigUI16) WORDING(PadConfigUI18) WORDING(PadConfigUI19) WORDING(PadConfigUI21) WORDING(PadConfigUI22)
+WORDING(PadConfigUI37) WORDING(PadConfigUI38) WORDING(PadConfigUI39) WORDING(PadConfigUI40) WORDING(PadConfigUI41)
+WORDING(PadConfigUI42) WORDING(PadConfigUI43) WORDING(PadConfigUI44) WORDING(PadConfigUI45) WORDING(PadConfigUI46)
+WORDING(PadConfigUI47) WORDING(PadConfigUI48) WORDING(PadConfigUI49) WORDING(PadConfigUI50) WORDING(PadConfigUI51)
+WORDING(PadConfigUI52) WORDING(PadConfigUI53) WORDING(PadConfigUI54) WORDING(PadConfigUI55) WORDING(PadConfigUI56)
+WORDING(PadConfigUI57) WORDING(PadConfigUI58) WORDING(PadConfigUI59) WORDING(PadConfigUI60) WORDING(PadConfigUI61)
+WORDING(PadConfigUI62) WORDING(PadConfigUI63) WORDING(PadConfigUI64) WORDING(PadConfigUI65) WORDING(PadConfigUI66)
+WORDING(PadConfigUI69_D) WORDING(PadConfigUI70_D) WORDING(PadConfigUI71_D) WORDING(PadConfigUI72_D)
+WORDING(PadConfigUI73_D) WORDING(PadConfigUI74_D) WORDING(PadConfigUI75_D) WORDING(PadConfigUI76_D)
+WORDING(PadConfigUI77_D) WORDING(PadConfigUI78_D) WORDING(Common_Execute_Title) WORDING(DContentUnlockUI1)
+WORDING(DContentUnlockUI2)
+}  // namespace Text
