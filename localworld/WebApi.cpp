@@ -137,8 +137,11 @@ void AnswerPages(WebServer& web) {
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
-    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag),
-           [](auto&) { return WebAnswer(ReadText("localworld/web/terms.txt"), "text/plain; charset=utf-8"); });
+    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag), [](auto&) {
+      std::string terms = ReadText("localworld/web/terms.txt");
+      terms.resize(terms.find_last_not_of('\n') + 1);  // an empty line would make them scroll
+      return WebAnswer(terms, "text/plain; charset=utf-8");
+    });
   }
 }
 

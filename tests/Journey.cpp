@@ -27,7 +27,6 @@ Journey::Journey() {
   Window::Open({.width = 1280, .height = 720, .offscreen = true});
   Window::unseen = true;
 }
-Journey::~Journey() { Window::unseen = false; }
 
 void Journey::Start(bool taught) {
   std::filesystem::path folder = Configuration::DataFolder();

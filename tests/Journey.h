@@ -20,7 +20,6 @@ struct Journey : testing::Test {
   Hand hand{[this] { Loop::Frame(frameTime); }};
 
   Journey();
-  ~Journey() override;
   void TearDown() override;
 
   /// Starts the client. After `Quit` it finds account, options and lessons as they were left.

@@ -45,10 +45,7 @@ struct WorldTest : WithData, SessionTest {
            [](auto&) { return localworld::WebAnswer{"today's"}; });
     GlobalResourceLoader::XlsDatDateInfo = "today's";
   }
-  ~WorldTest() override {
-    Window::unseen = false;
-    MainMenuExec::ForgetUnlocked();
-  }
+  ~WorldTest() override { MainMenuExec::ForgetUnlocked(); }
 
   localworld::Character& character() { return server.accounts.SignIn("ann").characters.at(0); }
   std::shared_ptr<PlayerInfo> CreateCharacter() {

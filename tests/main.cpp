@@ -1,5 +1,6 @@
 #include "engine/Configuration.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Window.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ class NewUser : public testing::EmptyTestEventListener {
  private:
   void OnTestEnd(const testing::TestInfo&) override {
     KeyValueStore::CloseLocal();
+    Window::unseen = false;  // also when the fixture that set it has failed
     for (auto& folder : std::filesystem::directory_iterator(home)) std::filesystem::remove_all(folder);
     Configuration::Load();
   }

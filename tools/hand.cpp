@@ -9,6 +9,7 @@
 #include "engine/Application.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
+#include "engine/Http.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Links.h"
 #include "engine/Names.h"
@@ -73,10 +74,12 @@ struct Player {
   Hand hand{[this] {
     Loop::Frame(1.0 / 30);
     double ahead = 1.0 / 30 - watch.seconds();
-    if (game)
-      localworld::clockAdvance += ahead;
-    else if (ahead > 0)
+    // What comes over the web takes its time, so the game's clock must not run ahead of it.
+    if (ahead > 0 && (!game || HttpRequest::underWay())) {
       std::this_thread::sleep_for(std::chrono::duration<double>(ahead));
+    } else if (game) {
+      localworld::clockAdvance += ahead;
+    }
     watch.Restart();
   }};
   bool taught, isFull = false;

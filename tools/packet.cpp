@@ -20,59 +20,6 @@ std::vector<uint8_t> Bytes(std::string hex) {
   return bytes;
 }
 
-/// A message's text on one line, taken apart: a line for each field, what belongs to it further in.
-class Lines {
- public:
-  explicit Lines(std::string text) : text(std::move(text)) { Record(0); }
-
- private:
-  void Record(int depth) {
-    for (++at; text[at] != '}'; at += text[at] == ' ') {
-      size_t equals = text.find('=', at);
-      fmt::print("{:{}}{}", "", depth * 2, text.substr(at, equals - at));
-      at = equals + 1;
-      Value(depth);
-    }
-    ++at;
-  }
-  void Value(int depth) {
-    if (text[at] == '{') {
-      fmt::print("\n");
-      Record(depth + 1);
-    } else if (text.compare(at, 2, "[{") == 0) {
-      fmt::print("\n");
-      for (int number = 1; text[at] != ']'; ++number) {
-        fmt::print("{:{}}{}\n", "", depth * 2 + 2, number);
-        ++at;
-        Record(depth + 2);
-      }
-      ++at;
-    } else {
-      size_t end = PlainEnd();
-      fmt::print(" = {}\n", text.substr(at, end - at));
-      at = end;
-    }
-  }
-  /// The end of a number, a text or a list of such.
-  size_t PlainEnd() const {
-    bool quoted = false;
-    int lists = 0;
-    for (size_t i = at;; ++i) {
-      char c = text[i];
-      if (c == '\\') {
-        ++i;
-      } else if (c == '"') {
-        quoted = !quoted;
-      } else if (!quoted) {
-        lists += (c == '[') - (c == ']');
-        if (!lists && (c == ' ' || c == '}')) return i;
-      }
-    }
-  }
-  std::string text;
-  size_t at = 0;
-};
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -91,7 +38,7 @@ int main(int count, char** arguments) {
     BinaryInputStream in(body);
     std::unique_ptr<ResponsePacket> message(found->second());
     message->ReadResponse(in);
-    Lines(message->ToText());
+    fmt::print("{}", InLines(message->ToText()));
     if (in.available()) fmt::print("{} more bytes that it doesn't read\n", in.available());
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

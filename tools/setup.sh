@@ -6,7 +6,7 @@ packages=(clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libharfbuzz-dev libicu-dev libopenal-dev libvorbis-dev libtheora-dev libbullet-dev libglm-dev libcurl4-openssl-dev libssl-dev
   libminizip-dev nlohmann-json3-dev libpugixml-dev libyaml-cpp-dev libsqlite3-dev libfmt-dev libpng-dev libturbojpeg0-dev
   libmicrohttpd-dev liblitehtml-dev libgtest-dev libbenchmark-dev libgl1-mesa-dri libegl1 libgles2 fonts-noto-core fonts-noto-cjk
-  ca-certificates)
+  fonts-symbola ca-certificates)
 
 fail() {
   echo "$1" >&2
@@ -15,12 +15,19 @@ fail() {
 
 install_missing() {
   local missing
+  if ! command -v dpkg-query >/dev/null; then
+    echo "This isn't Debian; please see to it that these are installed (Debian's names): ${packages[*]}"
+    return
+  fi
   missing=$(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
     <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
-  echo "Installing" $missing
   local root=()
-  [ "$(id -u)" = 0 ] || root=(sudo)
+  if [ "$(id -u)" != 0 ]; then
+    command -v sudo >/dev/null || fail "Please install these as root: apt-get install $(echo $missing)"
+    root=(sudo)
+  fi
+  echo "Installing" $missing
   "${root[@]}" apt-get update -qq >/dev/null || fail "The package lists could not be fetched."
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
     fail "These packages could not be installed: $missing"

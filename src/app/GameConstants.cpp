@@ -1,40 +1,10 @@
 #include "app/GameConstants.h"
 
 #include "app/GameSystemBase.h"
+#include "core/LanguageNames.h"
 #include "engine/Configuration.h"
 
 namespace {
-
-/// What differs between the languages, in the order of `LanguageType`.
-struct Language {
-  const char* code;
-  const char* resourcePrefix;
-  const char* termsTag;
-  int settingIndex;
-  int32_t chatBit;
-  ProxyWebSiteCode site;
-  const char* serverName;
-};
-constexpr Language languages[] = {
-    {"ja", "_JP", "JP", 0, 2, ProxyWebSiteCode::Jp, "[本番]日本"},
-    {"ko", "_KR", "KR", 2, 8, ProxyWebSiteCode::Kr, "[本番]韓国"},
-    {"zh-CN", "_CN", "CH", 3, 32, ProxyWebSiteCode::Cn, "[本番]中国"},
-    {"en", "_EN", "EN", 1, 4, ProxyWebSiteCode::Eng, "[本番]英語"},
-    {"zh-TW", "_TW", "TW", 4, 16, ProxyWebSiteCode::Tw, "[本番]台湾"},
-    {"th", "_TH", "TH", 5, 256, ProxyWebSiteCode::Thailand, "[本番]タイ"},
-    {"fr", "_EN", "EN", 6, 1, ProxyWebSiteCode::Eng, "[本番]英語"},
-    {"de", "_EN", "EN", 7, 1, ProxyWebSiteCode::Eng, "[本番]英語"},
-    {"pt", "_PT", "PT", 8, 64, ProxyWebSiteCode::Pt, "[本番]ポルトガル"},
-    {"ru", "_EN", "EN", 9, 1, ProxyWebSiteCode::Eng, "[本番]英語"},
-    {"es", "_ES", "ES", 10, 128, ProxyWebSiteCode::Es, "[本番]スペイン"},
-    {"id", "_ID", "ID", 11, 512, ProxyWebSiteCode::Id, "[本番]インドネシア"},
-};
-constexpr Language unknownLanguage = {"en", "_EN", "EN", 1, 1, ProxyWebSiteCode::Eng, "[本番]英語"};
-
-const Language& Of(LanguageType language) {
-  auto index = static_cast<size_t>(language);
-  return index < std::size(languages) ? languages[index] : unknownLanguage;
-}
 
 bool IsDesktop() {
   return runtimePlatform == RuntimePlatform::Linux || runtimePlatform == RuntimePlatform::Windows ||
@@ -44,7 +14,7 @@ bool IsDesktop() {
 }  // namespace
 
 ServerInfo GameConstants::PublicServerInfo() {
-  const Language& language = Of(StringTable::languageType());
+  const Language& language = RowOf(StringTable::languageType());
   return {.serverGroupNo = 120,
           .name = language.serverName,
           .host = Configuration::Text("gameServerHost"),
@@ -75,7 +45,7 @@ std::string GameConstants::GetTermURL(LanguageType language, bool isReview) {
   if (IsDesktop()) platform = "Win";
   if (runtimePlatform == RuntimePlatform::IPhone) platform = isReview ? "iOS_Review" : "iOS";
   return fmt::format("{}terms/Terms_{}_{}.txt", ServerInfo::currentServerInfo->ResourceServerXmlUrl(), platform,
-                     Of(language).termsTag);
+                     RowOf(language).termsTag);
 }
 
 std::string GameConstants::GetResourceDirPath(RuntimePlatform platform) {
@@ -117,25 +87,19 @@ int GameConstants::GetPlatformSettingIndex() {
   }
 }
 
-int GameConstants::GetLocaleSettingIndex(LanguageType language) { return Of(language).settingIndex; }
+int GameConstants::GetLocaleSettingIndex(LanguageType language) { return RowOf(language).settingIndex; }
 
 /// A build for the Windows Store is Japanese only.
 bool GameConstants::EnableLocaleOnPlatform(LanguageType language) {
   return GameSystemBase::DevelopFlag || language == LanguageType::Japanese || GetPlatformSettingIndex() % 2 == 0;
 }
 
-int32_t GameConstants::GetChatLanguageType(LanguageType language) { return Of(language).chatBit; }
-std::string GameConstants::ToLanguageCode(LanguageType language) { return Of(language).code; }
+int32_t GameConstants::GetChatLanguageType(LanguageType language) { return RowOf(language).chatBit; }
+std::string GameConstants::ToLanguageCode(LanguageType language) { return RowOf(language).code; }
 
-std::string GameConstants::GetLanguageName(LanguageType language) {
-  static constexpr const char* names[] = {"日本語",    "한국어",  "简体中文", "English",
-                                          "繁體中文",  "ไทย",     "Français", "Deutsch",
-                                          "Português", "Русский", "Español",  "Bahasa Indonesia"};
-  auto index = static_cast<size_t>(language);
-  return index < std::size(names) ? names[index] : "";
-}
+std::string GameConstants::GetLanguageName(LanguageType language) { return RowOf(language).ownName; }
 
 std::string GameConstants::multiLangResPrefix() {
   return StringTable::languageType() == LanguageType::Japanese ? "_JP" : "_EN";
 }
-std::string GameConstants::multiAllLangResPrefix() { return Of(StringTable::languageType()).resourcePrefix; }
+std::string GameConstants::multiAllLangResPrefix() { return RowOf(StringTable::languageType()).resourcePrefix; }

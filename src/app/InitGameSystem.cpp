@@ -11,6 +11,7 @@
 #include "app/SceneStart.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/LanguageNames.h"
 #include "core/Wordings.h"
 #include "engine/KeyValueStore.h"
 #include "engine/Network.h"
@@ -48,8 +49,7 @@ ServerInfo& Server() { return *ServerInfo::currentServerInfo; }
 
 /// A world's name, or what it is called without one.
 std::string WorldName(const SelectServerItem& world) {
-  const std::string& name = Say(world.name);
-  return name.empty() ? world.name : name;
+  return HasWording(world.name) ? Say(world.name) : world.name;
 }
 
 }  // namespace

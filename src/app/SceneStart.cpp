@@ -41,8 +41,18 @@ std::string RegisterStartScenes() {
   return "SceneStart";
 }
 
+/// A lamp's flame.
+static Bitmap WindowIcon() {
+  Bitmap icon = Sprites::Find("fire")->bitmap();
+  for (size_t i = 0; i < icon.pixels.size(); i += 4) {
+    icon.pixels[i] = 0xff, icon.pixels[i + 1] = 0xd3, icon.pixels[i + 2] = 0x6b;
+  }
+  return icon;
+}
+
 Task SceneStart::OnStarted() {
   Window::frameRate = 60;
+  if (Window::isOpen()) Window::icon(WindowIcon());
   if (!GameSystemBase::DevelopFlag) StringTable::languageType(CommonUtilBase::GetTerminalLocale());
   FontFallbackController::SetFallbackFontAssetTable(StringTable::languageType());
   StringTable::SystemWordingDataLoad();

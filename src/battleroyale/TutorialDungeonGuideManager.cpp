@@ -5,6 +5,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Names.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "net/NetManager.h"
@@ -15,6 +16,7 @@ namespace {
 
 constexpr const char* names[] = {"None",   "Intro",  "Relic",       "Lv",     "Boss", "Dead",  "Portal",
                                  "Circle", "Potion", "TactialItem", "Subbag", "Wave", "Sonar", "RemainingTime"};
+static_assert(hasRowForEach<TutorialDungeonGuideManager::Type, std::size(names)>);
 
 }  // namespace
 

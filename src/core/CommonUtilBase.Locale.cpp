@@ -1,5 +1,6 @@
 #include "core/CommonUtilBase.h"
 #include "app/GameConstants.h"
+#include "core/LanguageNames.h"
 #include "engine/Application.h"
 
 bool CommonUtilBase::IsTouchDevice() {
@@ -27,11 +28,7 @@ LanguageType CommonUtilBase::LanguageOfLocale(std::string locale) {
   return traditional ? LanguageType::Taiwanese : LanguageType::Chinese;
 }
 
-std::string CommonUtilBase::GetLocaleCode(LanguageType languageType) {
-  constexpr const char* codes[] = {"jp", "kr", "cn", "en", "tw", "th", "fr", "de", "pt", "ru", "es", "id"};
-  auto index = static_cast<uint32_t>(languageType);
-  return index < std::size(codes) ? codes[index] : "";
-}
+std::string CommonUtilBase::GetLocaleCode(LanguageType languageType) { return RowOf(languageType).locale; }
 
 bool CommonUtilBase::CheckPermitLocale(std::string_view permitLangCSV) {
   if (permitLangCSV.empty()) return true;

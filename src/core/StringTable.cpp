@@ -35,10 +35,8 @@ Task LoadRecords(StringTable::File file, StringTable::Progress progress, Functio
 }  // namespace
 
 std::string LanguageName(LanguageType language) {
-  constexpr const char* names[] = {"Japanese", "Korean", "Chinese",    "English", "Taiwanese", "Thai",
-                                   "French",   "German", "Portuguese", "Russian", "Spanish",   "Indonesian"};
-  auto index = static_cast<uint32_t>(language);
-  return names[index < std::size(names) ? index : 0];
+  const char* name = RowOf(language).name;
+  return *name ? name : "Japanese";
 }
 
 bool HasWording(std::string_view key) {
@@ -51,28 +49,7 @@ void StringTable::languageType(LanguageType value) {
   if (value != LanguageType::Japanese) Culture::current = &Culture::english;
 }
 
-SystemLanguage StringTable::systemLanguage() {
-  switch (m_languageType) {
-    case LanguageType::Japanese:
-      return SystemLanguage::Japanese;
-    case LanguageType::Korean:
-      return SystemLanguage::Korean;
-    case LanguageType::Chinese:
-      return SystemLanguage::ChineseSimplified;
-    case LanguageType::Taiwanese:
-      return SystemLanguage::ChineseTraditional;
-    case LanguageType::Thai:
-      return SystemLanguage::Thai;
-    case LanguageType::Portuguese:
-      return SystemLanguage::Portuguese;
-    case LanguageType::Spanish:
-      return SystemLanguage::Spanish;
-    case LanguageType::Indonesian:
-      return SystemLanguage::Indonesian;
-    default:
-      return SystemLanguage::English;
-  }
-}
+SystemLanguage StringTable::systemLanguage() { return RowOf(m_languageType).system; }
 
 const std::string& StringTable::GetStringTable(TableData tableData) { return GetStringTable(tableData.name); }
 

@@ -35,7 +35,7 @@ class BinaryStreamReader {
   std::vector<T> ReadArray() {
     int16_t count = ReadShort();
     if (count < 0) throw std::length_error("negative count in a data file");
-    if (length() < position() + static_cast<int64_t>(sizeof(T))) return Take(sizeof(T)), std::vector<T>();
+    if (count > 0 && length() < position() + static_cast<int64_t>(sizeof(T))) return Take(sizeof(T)), std::vector<T>();
     std::vector<T> values(count);
     for (T& value : values) value = Read<T>();
     return values;

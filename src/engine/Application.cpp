@@ -99,9 +99,23 @@ int RunFrames() {
 
 }  // namespace
 
+/// The client may be started from any folder; what ships with it lies above the program.
+static void FindAssets() {
+  auto folder = std::filesystem::current_path();
+  if (exists(folder / "assets")) return;
+  auto above = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  while (!exists(above / "assets")) {
+    if (above == above.root_path()) throw std::runtime_error("the folder \"assets\" is missing beside the client");
+    above = above.parent_path();
+  }
+  if (!options.screenshot.empty()) options.screenshot = folder / options.screenshot;
+  current_path(above);
+}
+
 int Application::Run(int count, char** arguments, const std::string& firstScene) try {
   options = {};
   Read({arguments + 1, size_t(count) - 1});
+  FindAssets();
   if (!Links::first.empty() && Links::HandOver(Links::first)) return 0;
   KeyValueStore::Local();  // without a folder of its own the client says so at once
   options.window.title = Configuration::Text("gameName");
@@ -123,8 +137,10 @@ void Application::SceneReady(const std::string& scene) {
 
 const std::string& Application::language() {
   if (languageName.empty()) {
-    const char* device = std::getenv("LANG");  // "zh_TW.UTF-8"
-    languageName = device ? device : "";
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {  // "zh_TW.UTF-8"; the first one counts
+      const char* device = std::getenv(name);
+      if (languageName.empty() && device) languageName = device;
+    }
     languageName.resize(std::min(languageName.find('.'), languageName.size()));
     if (languageName.size() < 2) languageName = "en";
   }

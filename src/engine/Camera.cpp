@@ -17,9 +17,9 @@ Camera* Camera::main() {
   return found == cameras.end() ? nullptr : *found;
 }
 
-std::vector<Camera*> Camera::all() {
-  std::vector<Camera*> sorted;
-  sorted.reserve(cameras.size());
+const std::vector<Camera*>& Camera::all() {
+  static std::vector<Camera*> sorted;  // asked for in every frame, so it keeps its memory
+  sorted.clear();
   for (Camera* camera : cameras) {
     sorted.insert(std::ranges::upper_bound(sorted, camera->depth, {}, &Camera::depth), camera);
   }
@@ -71,12 +71,13 @@ Ray Camera::ScreenRay(Vector2 point) const {
   return {from, (ScreenToWorld({point.x, point.y, farthest}) - from).normalized()};
 }
 
+void Camera::Prepare() {
+  Renderer::prepared(*this);
+  Renderer::DrawShadows(*this);
+}
+
 void Camera::Draw() {
-  if (target) {
-    Renderer::prepared(*this);
-    Renderer::DrawShadows(*this);
-    target->Begin();
-  }
+  if (target) Prepare(), target->Begin();
   Rect part = screenPart();
   glViewport(part.x, part.y, part.width, part.height);
   glEnable(GL_SCISSOR_TEST);

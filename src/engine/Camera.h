@@ -34,7 +34,7 @@ class Camera : public Component {
 
   /// The first one that is active and tagged "MainCamera", or null.
   static Camera* main();
-  static std::vector<Camera*> all();  ///< active ones, by depth
+  static const std::vector<Camera*>& all();  ///< active ones, by depth; valid until it is asked for again
 
   Vector2 pixels() const { return screenPart().size(); }
   Rect screenPart() const;  ///< in pixels of the screen or of its target
@@ -47,6 +47,8 @@ class Camera : public Component {
 
   /// Draws now, whatever its depth; the window does this for all cameras each frame.
   void Draw();
+  /// Draws mirrors and shadows, which have targets of their own, before the picture that shows them.
+  void Prepare();
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -258,6 +258,7 @@ class InputField : public Selectable,
   size_t caret() const { return at; }
   void caret(size_t value) { Go(value, false); }
   void SelectAll() { anchor = 0, at = words.size(), Redraw(); }
+  void SelectWord();
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;

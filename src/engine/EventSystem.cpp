@@ -95,16 +95,9 @@ void InputModule::ClearSelection() {
 }
 
 bool InputModule::SendUpdateToSelected() {
-  SceneObject* selected = events().selected();
-  if (!selected || !selected->active()) return false;
-  for (Component* component : selected->components()) {  // in every frame, so without the list that Send makes
-    auto* handler = dynamic_cast<IUpdateSelected*>(component);
-    if (!handler || !component->activeAndEnabled()) continue;
-    UiEvent event;
-    handler->OnUpdateSelected(event);
-    return event.used;
-  }
-  return false;
+  UiEvent event;
+  Send(events().selected(), &IUpdateSelected::OnUpdateSelected, event);
+  return event.used;
 }
 
 PointerEvent& InputModule::Record(int id, Vector2 position, bool changes) {
@@ -173,12 +166,7 @@ void InputModule::Drag(PointerEvent& pointer) {
     Send(pointer.pressed, &IPointerUp::OnPointerUp, pointer);
     pointer.pressed = nullptr;
   }
-  // `Send` makes a list, and this happens in every frame.
-  for (size_t i = 0; pointer.dragged && i < pointer.dragged->components().size(); ++i) {
-    Component* component = pointer.dragged->components()[i];
-    auto* dragged = component->activeAndEnabled() ? dynamic_cast<IDrag*>(component) : nullptr;
-    if (dragged) dragged->OnDrag(pointer);
-  }
+  Send(pointer.dragged, &IDrag::OnDrag, pointer);
 }
 
 void InputModule::Enter(PointerEvent& pointer, SceneObject* object) {

@@ -96,14 +96,17 @@ bool Handles(SceneObject* object) {
 template <class Handler, class E>
 bool Send(SceneObject* object, void (Handler::*call)(E&), std::type_identity_t<E>& event) {
   if (!object || !object->active()) return false;
-  std::vector<Ref<Component>> receivers;
-  for (Component* component : object->components()) {
-    if (component->activeAndEnabled() && dynamic_cast<Handler*>(component)) receivers.push_back(component);
+  bool told = false;
+  Ref<SceneObject> there = object;  // a handler may destroy it, or some of its components
+  for (size_t i = 0; there && i < there->components().size(); ++i) {
+    Component* component = there->components()[i];
+    auto* handler = component->activeAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+    if (!handler) continue;
+    told = true;
+    (handler->*call)(event);
+    if (there && i < there->components().size() && there->components()[i] != component) --i;
   }
-  for (auto& receiver : receivers) {
-    if (receiver) (dynamic_cast<Handler*>(receiver.get())->*call)(event);
-  }
-  return !receivers.empty();
+  return told;
 }
 /// The nearest object at or above this one that handles it, or null.
 template <class Handler>

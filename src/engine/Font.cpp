@@ -26,7 +26,8 @@ void Divide(UBreakIteratorType kind, std::string_view text, Visit visit) {
   static UBreakIterator* kept[UBRK_LINE + 1];  // costly to make
   UErrorCode status = U_ZERO_ERROR;
   UBreakIterator*& iterator = kept[kind];
-  if (!iterator) iterator = ubrk_open(kind, "", nullptr, 0, &status);
+  // Japanese and Korean lines end between phrases; other languages break as ever.
+  if (!iterator) iterator = ubrk_open(kind, kind == UBRK_LINE ? "ja@lw=phrase" : "", nullptr, 0, &status);
   UText bytes = UTEXT_INITIALIZER;
   utext_openUTF8(&bytes, text.data(), text.size(), &status);
   ubrk_setUText(iterator, &bytes, &status);
@@ -563,6 +564,18 @@ size_t NextCharacter(std::string_view text, size_t byte) {
 size_t PreviousCharacter(std::string_view text, size_t byte) {
   size_t found = 0;
   Divide(UBRK_CHARACTER, text, [&](size_t at) { return at < byte && (found = at, true); });
+  return found;
+}
+
+size_t NextWord(std::string_view text, size_t byte) {
+  size_t found = text.size();
+  Divide(UBRK_WORD, text, [&](size_t at) { return at <= byte || text[at] == ' ' || (found = at, false); });
+  return found;
+}
+
+size_t PreviousWord(std::string_view text, size_t byte) {
+  size_t found = 0;
+  Divide(UBRK_WORD, text, [&](size_t at) { return at < byte && (text[at] == ' ' || (found = at, true)); });
   return found;
 }
 

@@ -125,5 +125,8 @@ Color Legible(Color color, Color ground);
 /// The next or previous place for a caret: letters joined with their marks stay whole.
 size_t NextCharacter(std::string_view text, size_t byte);
 size_t PreviousCharacter(std::string_view text, size_t byte);
+/// The next or previous beginning of a word.
+size_t NextWord(std::string_view text, size_t byte);
+size_t PreviousWord(std::string_view text, size_t byte);
 
 }  // namespace engine

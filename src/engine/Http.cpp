@@ -56,6 +56,8 @@ struct HttpTransfers {
   }
 };
 
+bool HttpRequest::underWay() { return !HttpTransfers::All().running.empty(); }
+
 void HttpRequest::Rest(std::chrono::steady_clock::time_point end) {
   auto& all = HttpTransfers::All();
   for (int running = static_cast<int>(all.running.size()), before = running; running && running == before;) {

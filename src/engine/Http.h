@@ -26,6 +26,8 @@ class HttpRequest {
   void Form(const Pairs& fields);
 
   void Send();
+  /// Whether an answer is still to come.
+  static bool underWay();
   /// Waits, at most until then: an answer ends it, so that nobody who waits for it waits for the frame too.
   static void Rest(std::chrono::steady_clock::time_point end);
   bool done() const { return finished; }

@@ -156,6 +156,10 @@ Vector2 TouchPlace(const SDL_TouchFingerEvent& finger) {
   return {finger.x * Window::width(), (1 - finger.y) * Window::height()};
 }
 
+bool AsksForFullScreen(const SDL_KeyboardEvent& key) {
+  return key.keysym.sym == SDLK_F11 || (key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT));
+}
+
 void Handle(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
@@ -165,10 +169,15 @@ void Handle(const SDL_Event& event) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Window::DeviceResized();
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) SetFocus(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) SetFocus(false);
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Input::paused(true);
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::paused(false);
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Input::paused(Window::unseen = true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::paused(Window::unseen = false);
       break;
     case SDL_KEYDOWN:
+      if (AsksForFullScreen(event.key)) {
+        if (!event.key.repeat) Window::fullScreen(!Window::fullScreen());
+        break;
+      }
+      [[fallthrough]];
     case SDL_KEYUP:
       SetKey(KeyOf(event.key.keysym), event.type == SDL_KEYDOWN);
       break;
@@ -259,7 +268,8 @@ bool Input::focused() { return state.focused; }
 
 void Input::StartTyping(Rect field) {
   if (!Window::isOpen()) return;
-  SDL_Rect place{int(field.x), int(Window::height() - field.top()), int(field.width), int(field.height)};
+  Vector2 above = Window::ToDevice({field.x, field.top()}), below = Window::ToDevice({field.right(), field.y});
+  SDL_Rect place{int(above.x), int(above.y), int(below.x - above.x), int(below.y - above.y)};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
 }

@@ -125,11 +125,13 @@ void InputField::OnUpdateSelected(UiEvent& event) {
   if (!Input::typed().empty()) Insert(Input::typed());
   bool shift = Input::Held(Key::LeftShift) || Input::Held(Key::RightShift);
   bool control = Input::Held(Key::LeftControl) || Input::Held(Key::RightControl) || Input::Held(Key::LeftCommand);
+  auto back = [&] { return control ? PreviousWord(words, at) : PreviousCharacter(words, at); };
+  auto on = [&] { return control ? NextWord(words, at) : NextCharacter(words, at); };
   auto [from, to] = std::minmax(at, anchor);
-  if (Typed(Key::Backspace)) from != to ? Erase(from, to) : Erase(PreviousCharacter(words, at), at);
-  if (Typed(Key::Delete)) from != to ? Erase(from, to) : Erase(at, NextCharacter(words, at));
-  if (Typed(Key::LeftArrow)) Go(from != to && !shift ? from : PreviousCharacter(words, at), shift);
-  if (Typed(Key::RightArrow)) Go(from != to && !shift ? to : NextCharacter(words, at), shift);
+  if (Typed(Key::Backspace)) from != to ? Erase(from, to) : Erase(back(), at);
+  if (Typed(Key::Delete)) from != to ? Erase(from, to) : Erase(at, on());
+  if (Typed(Key::LeftArrow)) Go(from != to && !shift ? from : back(), shift);
+  if (Typed(Key::RightArrow)) Go(from != to && !shift ? to : on(), shift);
   if (manyLines && Typed(Key::UpArrow)) Go(layout.ByteInLine(at, -1), shift);
   if (manyLines && Typed(Key::DownArrow)) Go(layout.ByteInLine(at, 1), shift);
   if (Typed(Key::Home)) Go(0, shift);
@@ -162,9 +164,19 @@ void InputField::OnPointerDown(PointerEvent& event) {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-  if (active) return;
+  if (active) {
+    if (event.clickCount == 2) SelectWord();
+    return;
+  }
   Activate();
   Go(ByteAt(event.position), false);
+}
+
+void InputField::SelectWord() {
+  size_t start = PreviousWord(words, NextCharacter(words, at)), end = NextWord(words, start);
+  while (end > start && words[end - 1] == ' ') --end;
+  anchor = start;
+  Go(end, true);
 }
 
 void InputField::OnPotentialDrag(PointerEvent& event) {

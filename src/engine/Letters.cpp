@@ -27,9 +27,10 @@ constexpr File files[] = {
     {"truetype/noto/NotoSansThai-Regular.ttf"},     {"truetype/noto/NotoSansThai-Bold.ttf"},
     {"truetype/noto/NotoSansSymbols-Regular.ttf"},  {"truetype/noto/NotoSansSymbols-Bold.ttf"},
     {"truetype/noto/NotoSansSymbols2-Regular.ttf"}, {"truetype/noto/NotoSansSymbols2-Regular.ttf"},
+    {"truetype/ancient-scripts/Symbola_hint.ttf"},  {"truetype/ancient-scripts/Symbola_hint.ttf"},
 };
-constexpr uint8_t latin = 0, firstFallback = 2, symbols = 12, moreSymbols = 14;
-std::vector<uint8_t> searched{latin, 2, 4, 6, 8, 10, symbols, moreSymbols};
+constexpr uint8_t latin = 0, firstFallback = 2, symbols = 12, moreSymbols = 14, emoji = 16;
+std::vector<uint8_t> searched{latin, 2, 4, 6, 8, 10, symbols, moreSymbols, emoji};
 
 struct Font {
   hb_font_t* shaper = nullptr;
@@ -105,7 +106,7 @@ Letter DrawLetter(uint8_t font, uint32_t index, Letters::Look look) {
 void Fonts::SetFallback(std::vector<Face> order) {
   searched = {latin};
   for (Face face : order) searched.push_back(firstFallback + uint8_t(face) * 2);
-  searched.insert(searched.end(), {symbols, moreSymbols});
+  searched.insert(searched.end(), {symbols, moreSymbols, emoji});
 }
 
 hb_font_t* Letters::Shaper(uint8_t font) {

@@ -22,6 +22,11 @@ constexpr std::string_view NameOf() {
   return detail::LastName(__PRETTY_FUNCTION__);
 }
 
+/// Whether a table in the order of an enumeration has a row for each of its values, and no more.
+template <class Enumeration, size_t rows>
+constexpr bool hasRowForEach =
+    !NameOf<static_cast<Enumeration>(rows - 1)>().empty() && NameOf<static_cast<Enumeration>(rows)>().empty();
+
 /// The names of an enumeration's values up to `end`.
 template <auto end>
 constexpr auto namesOf = []<size_t... i>(std::index_sequence<i...>) {

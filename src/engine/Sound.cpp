@@ -1,5 +1,8 @@
 #include "engine/Sound.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -150,7 +153,7 @@ class Device {
   void Open(ALCdevice* opened, const ALCint* attributes = nullptr) {
     Close();
     handle = opened;
-    if (!handle) return LogWarning("there is no sound device; everything is silent");
+    if (!handle) return;
     context = alcCreateContext(handle, attributes);
     alcMakeContextCurrent(context);
   }
@@ -174,6 +177,26 @@ class Device {
 };
 
 Device device;
+bool isMissing = false;  // though it was asked for
+double nextTry = 0;
+
+/// The libraries below tell at length, on the terminal, what they have looked for.
+class Hush {
+ public:
+  Hush() : errors(dup(STDERR_FILENO)) {
+    int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+    dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  Hush(const Hush&) = delete;
+  ~Hush() {
+    dup2(errors, STDERR_FILENO);
+    close(errors);
+  }
+
+ private:
+  int errors;
+};
 std::vector<AudioSource*> sources;
 std::vector<AudioListener*> listeners;
 std::vector<std::unique_ptr<Output>> endings;  // their clip is over, but the device hasn't played all of it
@@ -304,10 +327,10 @@ void Sound::Update() {
     for (auto& shot : source->shots) add(shot);
   }
   if (heard.empty() && endings.empty()) return;
-  if (device.Lost()) {
+  if (device.Lost() || (isMissing && frameClock.realTime > nextTry)) {
     for (Heard& h : heard) h.voice->output.reset();
     Open();
-    deviceChanged();
+    if (!isMissing) deviceChanged();
   }
   if (!device.handle) return;
 
@@ -336,7 +359,14 @@ void Sound::Update() {
 
 void Sound::Open() {
   endings.clear();
-  device.Open(alcOpenDevice(nullptr));
+  {
+    Hush hush;
+    device.Open(alcOpenDevice(nullptr));
+  }
+  nextTry = frameClock.realTime + 10;
+  if (bool was = std::exchange(isMissing, !device.handle); isMissing && !was) {
+    LogWarning("there is no sound device; everything is silent until there is one");
+  }
 }
 
 void Sound::OpenInMemory() {

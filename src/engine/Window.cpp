@@ -32,14 +32,12 @@ void Apply(const Shape& wanted) {
 }
 
 void DrawFrame() {
-  if (Window::unseen) return;
-  auto cameras = Camera::all();
+  auto& cameras = Camera::all();
   for (Camera* camera : cameras) {
     if (camera->target) {
       camera->Draw();
     } else {  // mirrors and shadows have targets of their own: they come before the picture
-      Renderer::prepared(*camera);
-      Renderer::DrawShadows(*camera);
+      camera->Prepare();
     }
   }
   picture->Begin();
@@ -72,7 +70,9 @@ void Create(const Window::Options& options) {
   if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3 is missing");
   SDL_GL_SetSwapInterval(0);  // the start doesn't wait for the screen; then the player's option counts
   SDL_StopTextInput();
-  static Subscription drawing = Loop::draw.Listen(DrawFrame);
+  static Subscription drawing = Loop::draw.Listen([] {
+    if (!Window::unseen) DrawFrame();
+  });
 }
 
 }  // namespace
@@ -125,12 +125,27 @@ Vector2 Window::FromDevice(float x, float y) {
   return {x * width() / points[0], height() - y * height() / points[1]};
 }
 
+Vector2 Window::ToDevice(Vector2 pixels) {
+  int points[2];
+  SDL_GetWindowSize(window, &points[0], &points[1]);
+  return {pixels.x * points[0] / width(), (height() - pixels.y) * points[1] / height()};
+}
+
+void Window::icon(const Bitmap& picture) {
+  auto* pixels = const_cast<uint8_t*>(picture.pixels.data());  // they are only read
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels, picture.width, picture.height, 32,
+                                                            picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
+bool Window::fullScreen() { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void Window::fullScreen(bool on) { SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 void Window::verticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
 void Window::keepAwake(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 void Window::Present() {
-  if (!memoryOnly) {
+  if (!memoryOnly && !unseen) {
     picture->CopyTo(0, shape.width, shape.height);
     SDL_GL_SwapWindow(window);
   }

@@ -31,6 +31,9 @@ class Window {
   static inline Event<> resized;  ///< size or safe area
   static void Resize(int width, int height, int notch = 0);
   static void fullScreen(bool on);
+  static bool fullScreen();
+  /// In the device's list of windows.
+  static void icon(const Bitmap& picture);
   /// The window's own pixels. The game may draw fewer, which are stretched over it.
   static int deviceWidth();
   static int deviceHeight();
@@ -50,11 +53,12 @@ class Window {
   static Bitmap Read();
   /// The same on the graphics card, such as the scene behind a dialog.
   static const RenderTexture& screen();
-  /// What it shows now, when the last frame won't do.
+  /// What it shows now, when the last frame won't do; also while nobody looks.
   static void Redraw();
 
   // For the reading of devices:
   static Vector2 FromDevice(float x, float y);  ///< points from the upper left corner
+  static Vector2 ToDevice(Vector2 pixels);
   static void DeviceResized();
 };
 

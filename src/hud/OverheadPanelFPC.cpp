@@ -9,6 +9,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
+#include "engine/Names.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -39,6 +40,7 @@ constexpr NameLabelSetting nameSettings[] = {
     {white, true, true, true},    // Lobby
     {ally, true, true, true},     // LobbyParty
 };
+static_assert(hasRowForEach<OverheadLifebar::NameSettingType, std::size(nameSettings)>);
 
 // Of bosses, whose bar has two layers.
 constexpr Color upTo25Percent{1, 0, 0, 1}, upTo50Percent{1, 0.5f, 0, 1}, upTo75Percent = yellow,

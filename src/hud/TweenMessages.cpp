@@ -5,6 +5,7 @@
 #include "battleroyale/LobbyController.h"
 #include "core/KestroLayerMask.h"
 #include "data/tables/FieldData.h"
+#include "engine/Names.h"
 #include "field/SceneManager.h"
 #include "progress/AchievementManager.h"
 #include "resources/EffectManager.h"
@@ -88,6 +89,7 @@ SafeCircleMessage* SafeCircleMessage::Create(const Info& info, SceneObject* pare
 Task SafeCircleMessage::ShowEffect(TYPE type) {
   constexpr const char* effects[] = {"",       "SAFEAREA", "MAGICBOX", "GUARDIAN",
                                      "SCARAB", "BERSERK",  "ENDBOSS",  "LUCKYMONSTER"};
+  static_assert(hasRowForEach<TYPE, std::size(effects)>);
   std::string name = std::string("INGAMEEVENT_") + effects[static_cast<size_t>(type)];
   auto effect = co_await EffectManager::instance()->StartEffect(name + GameConstants::multiAllLangResPrefix(), 10, 0);
   if (!effect) co_return;

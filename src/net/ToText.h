@@ -82,3 +82,6 @@ std::string ToText(const T& message) {
   printer.Value(message);
   return printer.text;
 }
+
+/// Such a text taken apart: a line for each field, what belongs to it further in.
+std::string InLines(std::string_view text);

@@ -96,6 +96,8 @@ void TotalLoginBonusContentViewController::SetData(BonusDayPair loginBonusInfo, 
   view._closeText->text(Say(Text::Common_TapToClose));
   view._closeTextPanel->active(false);
   view._touchArea->clicked.Add(this, [this] { OnClick(); });
+  window()->frameWindow()->firstSelectObject = view._touchArea;
+  view._touchArea->Select();
   view._smartScrollController->onLoadCellEvent.Add(
       this, [this](SceneObject* bar, int32_t index, bool) { LoadBar(bar, index); });
   StartTask(SetUp(bonus.day, isStaging));

@@ -1,6 +1,7 @@
 #include "shop/PaidShopImageManager.h"
 
 #include "app/GameConstants.h"
+#include "engine/Names.h"
 #include "engine/PictureFile.h"
 #include "engine/Texture.h"
 #include "field/SceneManager.h"
@@ -47,6 +48,7 @@ void PaidShopImageManager::OnUpdate() {
 
 Task PaidShopImageManager::GetGxShopImg(Image image) {
   constexpr const char* folders[] = {"CategoryImg", "BannerImg", "IconImg"};
+  static_assert(hasRowForEach<ImageType, std::size(folders)>);
   std::string url = fmt::format("{}web_res/hlvk_gxshop/{}/{}", GameConstants::WebResURL(),
                                 folders[static_cast<size_t>(image->type)], image->path);
   std::weak_ptr<PaidShopImageInfo> wanted = image;

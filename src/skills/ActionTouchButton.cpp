@@ -1,6 +1,7 @@
 #include "skills/ActionTouchButton.h"
 
 #include "battleroyale/SelectableObjectManager.h"
+#include "engine/Names.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "settings/ControlConfig.h"
@@ -18,6 +19,7 @@ void ActionTouchButton::mode(Mode value) {
                                                             {Atlas::D, "Window_Close"},
                                                             {Atlas::MainUI, "Menu_Interact"},
                                                             {Atlas::MainUI, "Menu_DropPick"}};
+  static_assert(hasRowForEach<Mode, std::size(looks)>);
   _mode = value;
   auto [atlas, name] = looks[static_cast<size_t>(value)];
   for (auto& picture : {image, coolImage}) SpritePackManager::instance()->GetSprite(picture.get(), atlas, name);

@@ -28,6 +28,10 @@ Task Page::OnStarted() {
     contentView()->inputField->text(
         CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, true), longest));
   });
+  view.inputField->submitted.Add(this, [this](auto&) {
+    contentView()->remarkButton->button()->Click();
+    contentView()->inputField->Activate();  // for the next line
+  });
   view.ResetBarList();
   Connecting overlay;
   co_await GetBulletinBoard();

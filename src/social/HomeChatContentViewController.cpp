@@ -36,6 +36,10 @@ Task HomeChatContentViewController::OnStarted() {
     contentView()->inputField->text(
         CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(text, true), MessageMaxCharacter));
   });
+  input.submitted.Add(this, [this](auto&) {
+    contentView()->remarkButton->button()->Click();
+    contentView()->inputField->Activate();  // for the next line
+  });
   if (fixedChat()) ShowPhrases();
 
   view.ResetBarList();

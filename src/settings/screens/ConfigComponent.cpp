@@ -1,6 +1,7 @@
 #include "settings/screens/ConfigComponent.h"
 
 #include "app/GameSystem.h"
+#include "engine/Names.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/Dropdowns.h"
 #include "ui/framework/UIUtil.h"
@@ -388,6 +389,7 @@ const Kind kinds[] = {VIEW(Space),       VIEW(Button),    VIEW(ButtonOnly),   VI
                       VIEW(ImageButton), VIEW(List),      VIEW(Group),        VIEW(InputKeyTest), VIEW(FixedChatInput),
                       VIEW(Line),        VIEW(DropDown)};
 #undef VIEW
+static_assert(hasRowForEach<ConfigType, std::size(kinds)>);
 
 }  // namespace
 

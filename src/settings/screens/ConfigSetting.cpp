@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "core/LanguageNames.h"
 #include "core/wordings/settings.h"
 #include "core/wordings/social.h"
 #include "data/tables/MotionData.h"
@@ -187,7 +188,7 @@ ConfigPage ConfigSetting::GetControlPage() {
 
 ConfigPage ConfigSetting::GetSystemPage() {
   Labels languages;
-  for (int i = 0; i <= static_cast<int>(LanguageType::Indonesian); ++i) {
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
     languages.push_back(GameConstants::GetLanguageName(static_cast<LanguageType>(i)));
   }
   auto& drops = uiConfig.rareAllDropNotify;

@@ -256,6 +256,8 @@ void CanvasManager::UpdateCursor() {
     SelectCursorHistory(focused.get());
     selected = eventSystem().selected();
   }
+  auto* field = selected ? selected->Get<InputField>() : nullptr;
+  if (field && field->editing()) return _cursor->SetTarget(nullptr);  // it would lie on what is written
   if (_cursor->selectObject() == selected) return;
   if (focused) {
     auto entry = std::ranges::find(_cursorHistoryList, focused, &std::pair<Ref<UIPanel>, Ref<SceneObject>>::first);

@@ -3,6 +3,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/Names.h"
+
 namespace {
 
 using Type = SpritePackManager::AtlasType;
@@ -31,6 +33,7 @@ constexpr Setting settings[] = {
     {"images/ControllerIcon"},
     {"UGUI/Sprites/GameEvent", true},
 };
+static_assert(hasRowForEach<SpritePackManager::AtlasType, std::size(settings)>);
 const Setting& SettingOf(Type type) { return settings[static_cast<size_t>(type)]; }
 
 /// Many sprites ship under other names, and some in another colour. A line has the name, with its pack where others use

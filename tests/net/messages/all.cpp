@@ -33,7 +33,9 @@ void ExpectNothingIsLost(const Messages& messages) {
       packet->Fields(madeUp);
       // These also derive fields from what they read.
       if (id == PARTY_INFO || id == PACKET_TYPE_QUEST_ACCEPT_LIST) packet = Sent(*packet, create);
-      ASSERT_EQ(Sent(*packet, create)->ToText(), packet->ToText());
+      std::string text = packet->ToText(), lines = InLines(text);
+      ASSERT_EQ(Sent(*packet, create)->ToText(), text);
+      ASSERT_EQ(std::ranges::count(lines, '"'), std::ranges::count(text, '"')) << "not all of it is printed: " << text;
     }
   }
 }

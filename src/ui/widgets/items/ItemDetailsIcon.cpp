@@ -196,6 +196,7 @@ const char* ItemDetailsIcon::DefaultIcon(EquipParts part) {
                                                          "Mail1_Boots", "Belt_00",     "RingS",       "item_none",
                                                          "RingS",       "Neck_b_02",   "Neck_b_02",   "Charm_Blank",
                                                          "Charm_Blank", "Charm_Blank", "Charm_Blank", "Charm_Blank"};
+  static_assert(std::size(defaultIconNameTable) == static_cast<size_t>(EquipParts::MAX));
   return defaultIconNameTable[static_cast<size_t>(part)];
 }
 
