@@ -6,7 +6,7 @@
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
-#include "localworld/Plan.h"
+#include "localworld/Terrain.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -39,9 +39,9 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
-const Plan& PlanOf(Ground ground) {
+const Terrain& TerrainOf(Ground ground) {
   auto* field = gr().fieldData.Find(ground.field);
-  return Plan::Of(field ? field->landscape : "");
+  return Terrain::Of(field ? field->landscape : "");
 }
 
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
@@ -50,9 +50,9 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
                     const std::vector<Monster>& monsters) {
   constexpr float close = 0.8f, widest = 0.7f;
   Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
-  const Plan& plan = PlanOf(ground);
+  const Terrain& terrain = TerrainOf(ground);
   auto isFree = [&](Vector3 place) {
-    if (plan.OutOfWalls(place) != place || !plan.IsClear(target, place)) return false;
+    if (terrain.OutOfWalls(place) != place || !terrain.IsClear(target, place)) return false;
     return std::ranges::none_of(monsters, [&](const Monster& other) {
       Vector3 taken = other.enemy ? other.goal : other.position;  // or it is on its way there
       return &other != &own && other.hp > 0 && Distance(taken, place) < (BodyOf(own) + BodyOf(other)) * close;
@@ -166,7 +166,7 @@ void Fields::Revive(Ground ground, Monster& monster) {
   monster.seat = NewSeat();
   monster.enemy = {};
   monster.position = monster.goal =
-      PlanOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+      TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
@@ -175,7 +175,7 @@ void Fields::Calm(Ground ground) {
   for (Monster& monster : At(ground).monsters) {
     monster.enemy = {};
     monster.position = monster.goal =
-        PlanOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+        TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   }
 }
 
@@ -261,9 +261,9 @@ void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, f
     if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
     return;
   }
-  const Plan& plan = PlanOf(ground);
-  Vector3 way = plan.Towards(position, goal) - position;
-  position = plan.OutOfWalls(position + way * std::min(1.f, step / std::max(way.length(), 0.01f)));
+  const Terrain& terrain = TerrainOf(ground);
+  Vector3 way = terrain.Towards(position, goal) - position;
+  position = terrain.OutOfWalls(position + way * std::min(1.f, step / std::max(way.length(), 0.01f)));
   Tell(ground, MoveLightResponsePacket{{}, seat, position, Towards(way)});
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "localworld/Plan.h"
+#include "localworld/Terrain.h"
 #include "localworld/bundles/Things.h"
 
 namespace localworld {
@@ -68,7 +68,7 @@ class Map {
   const Landscape& field;
   Builder b;
   std::vector<Rect> paved;  ///< where nothing grows, along x and z
-  std::vector<Plan::Block> blocks;
+  std::vector<Terrain::Block> blocks;
   std::vector<Passage> passages;
 
  private:

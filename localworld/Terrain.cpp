@@ -1,4 +1,4 @@
-#include "localworld/Plan.h"
+#include "localworld/Terrain.h"
 
 #include <queue>
 
@@ -10,14 +10,14 @@ namespace {
 constexpr float shoulders = 0.5f;
 
 /// Seen from a block: its own place, unturned.
-Vector3 Seen(const Plan::Block& block, Vector3 place) {
+Vector3 Seen(const Terrain::Block& block, Vector3 place) {
   return Quaternion::Euler({0, -block.turn, 0}) * (place - block.middle);
 }
 
-float Reach(const Plan::Block& block) { return std::hypot(block.size.x, block.size.z) / 2; }
+float Reach(const Terrain::Block& block) { return std::hypot(block.size.x, block.size.z) / 2; }
 
 /// The straight way leads through a block that is wider by `body`.
-bool Crosses(const Plan::Block& block, Vector3 from, Vector3 to, float body) {
+bool Crosses(const Terrain::Block& block, Vector3 from, Vector3 to, float body) {
   float reach = Reach(block) + body;
   if (std::min(from.x, to.x) > block.middle.x + reach || std::max(from.x, to.x) < block.middle.x - reach) return false;
   if (std::min(from.z, to.z) > block.middle.z + reach || std::max(from.z, to.z) < block.middle.z - reach) return false;
@@ -37,8 +37,8 @@ bool Crosses(const Plan::Block& block, Vector3 from, Vector3 to, float body) {
 
 }  // namespace
 
-const Plan& Plan::Of(const std::string& landscape) {
-  static std::map<std::string, Plan> known;
+const Terrain& Terrain::Of(const std::string& landscape) {
+  static std::map<std::string, Terrain> known;
   auto found = known.find(landscape);
   if (found != known.end()) return found->second;
   auto* place = LandscapeOf(landscape.substr(landscape.rfind('/') + 1));
@@ -48,7 +48,7 @@ const Plan& Plan::Of(const std::string& landscape) {
   return known.try_emplace(landscape, place->half, std::move(map.blocks), std::move(map.passages)).first->second;
 }
 
-Plan::Plan(float half, std::vector<Block> blocks, std::vector<Passage> passages)
+Terrain::Terrain(float half, std::vector<Block> blocks, std::vector<Passage> passages)
     : passages(std::move(passages)), blocks(std::move(blocks)), across(static_cast<int>(half) * 2) {
   free.assign(static_cast<size_t>(across * across), true);
   for (const Block& block : this->blocks) {
@@ -68,7 +68,7 @@ Plan::Plan(float half, std::vector<Block> blocks, std::vector<Passage> passages)
 }
 
 /// Everything that can be reached from here is open.
-void Plan::Flood(Square from) {
+void Terrain::Flood(Square from) {
   constexpr float doorway = 1.3f;
   open.assign(free.size(), false);
   std::vector<Square> edge{from};
@@ -87,17 +87,17 @@ void Plan::Flood(Square from) {
   }
 }
 
-Plan::Square Plan::SquareAt(Vector3 place) const {
+Terrain::Square Terrain::SquareAt(Vector3 place) const {
   int x = static_cast<int>(std::floor(place.x)) + across / 2, z = static_cast<int>(std::floor(place.z)) + across / 2;
   return x < 0 || z < 0 || x >= across || z >= across ? -1 : z * across + x;
 }
 
-Vector3 Plan::MiddleOf(Square square) const {
+Vector3 Terrain::MiddleOf(Square square) const {
   return {static_cast<float>(square % across - across / 2) + 0.5f, 0,
           static_cast<float>(square / across - across / 2) + 0.5f};
 }
 
-Plan::Square Plan::Nearest(Vector3 place, const std::vector<bool>& kind) const {
+Terrain::Square Terrain::Nearest(Vector3 place, const std::vector<bool>& kind) const {
   for (int ring = 0; ring < across; ++ring) {
     Square best = -1;
     for (int z = -ring; z <= ring; ++z) {
@@ -112,7 +112,7 @@ Plan::Square Plan::Nearest(Vector3 place, const std::vector<bool>& kind) const {
   return -1;
 }
 
-Vector3 Plan::OutOfWalls(Vector3 place, float body) const {
+Vector3 Terrain::OutOfWalls(Vector3 place, float body) const {
   constexpr int corners = 3;  // out of one wall may lead into the next
   for (int i = 0; i < corners; ++i) {
     Vector3 before = place;
@@ -128,19 +128,19 @@ Vector3 Plan::OutOfWalls(Vector3 place, float body) const {
   return place;
 }
 
-Vector3 Plan::InTheOpen(Vector3 place) const {
+Vector3 Terrain::InTheOpen(Vector3 place) const {
   Square own = SquareAt(place);
   if (own >= 0 && open[static_cast<size_t>(own)] && OutOfWalls(place) == place) return place;
   Square near = Nearest(place, open);
   return near < 0 ? place : MiddleOf(near) + Vector3{0, place.y, 0};
 }
 
-bool Plan::IsClear(Vector3 from, Vector3 to) const {
+bool Terrain::IsClear(Vector3 from, Vector3 to) const {
   constexpr float body = 0.35f;  // who stands at a wall isn't in it
   return std::ranges::none_of(blocks, [&](auto& block) { return Crosses(block, from, to, body); });
 }
 
-Vector3 Plan::Towards(Vector3 from, Vector3 to) const {
+Vector3 Terrain::Towards(Vector3 from, Vector3 to) const {
   if (IsClear(from, to)) return to;
   Square start = Nearest(from, free), end = Nearest(to, free);
   if (start < 0 || end < 0) return to;

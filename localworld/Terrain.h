@@ -14,7 +14,7 @@ struct Passage {
 };
 
 /// Where one can walk on a map.
-class Plan {
+class Terrain {
  public:
   /// What one can't walk through.
   struct Block {
@@ -22,8 +22,8 @@ class Plan {
     float turn = 0;
   };
   /// That of a field's landscape, such as "map/meadow". Without one it is an open plain.
-  static const Plan& Of(const std::string& landscape);
-  Plan(float half, std::vector<Block> blocks, std::vector<Passage> passages);
+  static const Terrain& Of(const std::string& landscape);
+  Terrain(float half, std::vector<Block> blocks, std::vector<Passage> passages);
 
   /// All that this map has.
   const std::vector<Passage> passages;
