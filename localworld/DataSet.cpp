@@ -189,12 +189,19 @@ DataSet::DataSet(const std::filesystem::path& folder) {
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) files.insert(file.path());
   for (auto& file : files) {
     try {
+      auto language = LanguageOf(file.parent_path().filename().string());
       if (file.extension() == ".yaml") ReadTable(file);
-      if (file.extension() == ".txt") ReadWordings(file);
+      if (file.extension() != ".txt") continue;
+      if (language && file.stem() == "tables") {
+        for (auto& [line, english, text] : WordingLines(file)) phrases[{*language, english}] = text;
+      } else {
+        ReadWordings(file, language);
+      }
     } catch (const DataError& error) {
       mistakes += error.what() + std::string("\n");
     }
   }
+  TranslateTables();
   if (!mistakes.empty()) throw std::runtime_error(mistakes);
 }
 
@@ -244,20 +251,82 @@ Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const
     } else if (text == row.translations().end() || (name != cell.name && !language)) {
       refuse(cell.name, "no column " + cell.name + Suggestion(name, ColumnsOf(table)));
     } else {
-      auto& translations = texts[{table.fileName(), row.textId()}].at(text->number - 1);
-      auto& translation = translations[int(language.value_or(LanguageType::English))];
-      if (!translation.empty() && translation != cell.values[0]) {
-        refuse(cell.name, fmt::format("another record {} has another {}", row.textId(), cell.name));
+      for (auto& value : cell.values) {
+        if (text == row.translations().end() || text->name != name) {
+          refuse(cell.name, cell.name + " has more texts than " + name);
+          break;
+        }
+        auto& translations = texts[{table.fileName(), row.textId()}].at(text->number - 1);
+        auto& translation = translations[int(language.value_or(LanguageType::English))];
+        if (!translation.empty() && translation != value) {
+          refuse(cell.name, fmt::format("another record {} has another {}", row.textId(), cell.name));
+        }
+        translation = value;
+        ++text;
       }
-      translation = cell.values[0];
     }
+  }
+  for (auto& text : row.translations()) {
+    auto& known = texts[{table.fileName(), row.textId()}].at(text.number - 1)[int(LanguageType::English)];
+    const std::string& english = text.field->empty() ? known : *text.field;
+    if (!english.empty()) originals.emplace(std::tuple(table.fileName(), row.textId(), text.number), english);
   }
   return row.packed();
 }
 
-void DataSet::ReadWordings(const std::filesystem::path& file) {
+void DataSet::TranslateTables() {
+  for (auto& [place, english] : originals) {
+    auto& [table, record, number] = place;
+    for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+      auto phrase = phrases.find({LanguageType(i), english});
+      if (phrase == phrases.end()) continue;
+      std::string& own = texts[{table, record}].at(number - 1)[i];
+      if (own.empty()) own = phrase->second;
+    }
+  }
+}
+
+/// What is filled into a text or steers how it is shown, in any order.
+static std::multiset<std::string_view> Placeholders(std::string_view text) {
+  std::multiset<std::string_view> found;
+  for (size_t at = 0; (at = text.find_first_of("{[", at)) != text.npos; ++at) {
+    found.insert(text.substr(at, text.find_first_of("}]", at) + 1 - at));
+  }
+  for (size_t at = 0; (at = text.find("<focus", at)) != text.npos; ++at) {
+    found.insert(text.substr(at, text.find('>', at) + 1 - at));
+  }
+  return found;
+}
+
+std::string DataSet::Untranslated(LanguageType language) const {
+  std::set<std::string> lines, said;
+  auto compare = [&](const std::string& name, const std::string& english, const std::string& text) {
+    if (Placeholders(english) != Placeholders(text)) lines.insert(name + " has other values than in English: " + text);
+  };
+  for (auto& [place, english] : originals) {
+    auto& [table, record, number] = place;
+    const std::string& text = texts.at({table, record}).at(number - 1)[int(language)];
+    said.insert(english);
+    text.empty() ? void(lines.insert(table + ": " + english)) : compare(table, english, text);
+  }
+  for (auto& [phrase, text] : phrases) {
+    if (phrase.first == language && !said.contains(phrase.second)) lines.insert("no table says: " + phrase.second);
+  }
+  for (auto& [key, translations] : wordings) {
+    bool isSaid = !translations[int(LanguageType::English)].empty(), isThere = !translations[int(language)].empty();
+    if (isSaid && !isThere) lines.insert("wording: " + key);
+    if (isThere && !isSaid) lines.insert("there is no wording: " + key);
+    if (isThere && isSaid) compare(key, translations[int(LanguageType::English)], translations[int(language)]);
+  }
+  std::string text;
+  for (auto& line : lines) text += line + '\n';
+  return text;
+}
+
+void DataSet::ReadWordings(const std::filesystem::path& file, std::optional<LanguageType> folder) {
   for (auto& [line, name, text] : WordingLines(file)) {
     auto [key, language] = SplitName(name);
+    if (!language) language = folder;
     std::string& own = wordings[key][int(language.value_or(LanguageType::English))];
     if (!own.empty()) throw DataError(file.filename().string(), line, name + " stands twice");
     own = text;
@@ -305,8 +374,12 @@ Bytes DataSet::PackLanguage(LanguageType language) const {
     BinaryStreamWriter writer;
     writer.WriteShortString(record.first);
     writer.WriteShortString(std::to_string(record.second));
-    for (auto& translations : numbered) writer.WriteString(In(language, translations));
-    translated.push_back(writer.ToBytes());
+    bool isSaid = false;
+    for (auto& translations : numbered) {
+      writer.WriteString(In(language, translations));
+      isSaid |= !In(language, translations).empty();
+    }
+    if (isSaid) translated.push_back(writer.ToBytes());
   }
   for (auto& [key, text] : WordingsIn(language)) {
     BinaryStreamWriter writer;

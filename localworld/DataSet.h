@@ -32,6 +32,9 @@ class DataSet {
   /// A table as its text file: without what new records hold anyway.
   std::string Print(const std::string& table, const DataReferences* remarks = nullptr) const;
 
+  /// What the language has no text for, or one with other values, or one that nothing says any more: a line for each.
+  std::string Untranslated(LanguageType language) const;
+
   std::map<std::string, Bytes> tables;
 
  private:
@@ -44,7 +47,8 @@ class DataSet {
 
   void ReadTable(const std::filesystem::path& file);
   Bytes PackRecord(const DataAbstract<>& table, DataRecord& record, const Refuse& refuse);
-  void ReadWordings(const std::filesystem::path& file);
+  void ReadWordings(const std::filesystem::path& file, std::optional<LanguageType> language);
+  void TranslateTables();
   Bytes PackLanguage(LanguageType language) const;
   void ReadLanguage(LanguageType language, const std::filesystem::path& folder);
   std::map<std::string, std::string> WordingsIn(LanguageType language) const;
@@ -54,6 +58,9 @@ class DataSet {
 
   std::map<std::pair<std::string, int32_t>, std::array<Translations, 5>> texts;  ///< by table and record
   std::map<std::string, Translations> wordings;
+  /// The English texts of tables, by table, record and number. Translations go by the text itself.
+  std::map<std::tuple<std::string, int32_t, int32_t>, std::string> originals;
+  std::map<std::pair<LanguageType, std::string>, std::string> phrases;  ///< by language and English text
   std::string mistakes;
 };
 

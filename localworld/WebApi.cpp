@@ -96,7 +96,8 @@ void AnswerMoney(WebServer& web) {
 /// What the client shows in its own browser, and the texts beside its data.
 void AnswerPages(WebServer& web) {
   const std::filesystem::path folder = "localworld/web/pages";
-  auto page = [folder](const std::string& address) {
+  auto page = [folder](const WebRequest& request, const std::string& address) {
+    std::string own = "localworld/web/" + request.Header("Accept-Language").substr(0, 2) + "/pages/";
     constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
     std::string path = address;
     ReplaceAll(path, reason, "");
@@ -105,7 +106,8 @@ void AnswerPages(WebServer& web) {
     if (path.ends_with(".html")) path.resize(path.size() - 5);
     std::string text;
     while (text.empty() && !path.empty() && path.find("..") == path.npos) {  // a part of a page is the page itself
-      text = ReadText(folder.string() + "/" + path + ".html");
+      text = ReadText(own + path + ".html");
+      if (text.empty()) text = ReadText(folder.string() + "/" + path + ".html");
       path.resize(path.find_last_of('/') + 1);
       path.resize(path.find_last_not_of('/') + 1);
     }
@@ -115,11 +117,11 @@ void AnswerPages(WebServer& web) {
   };
   for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
-    web.On(path + "/", [page, path](auto&) { return page(path); });
+    web.On(path + "/", [page, path](auto& request) { return page(request, path); });
   }
   for (int32_t i = 0; i <= static_cast<int32_t>(LanguageType::Indonesian); ++i) {  // the account's help
     auto* language = DnmAuthService::ToLanguageTypeForDnmAuth(static_cast<LanguageType>(i));
-    web.On(fmt::format("/faq/sms/{}/index.html", language), [page](auto&) { return page("/faq/"); });
+    web.On(fmt::format("/faq/sms/{}/index.html", language), [page](auto& request) { return page(request, "/faq/"); });
   }
   // The news lead to places outside: who reads them here sets off soon after.
   for (int32_t field : {10201, 10302}) {
@@ -135,10 +137,11 @@ void AnswerPages(WebServer& web) {
     return WebAnswer(text, "text/xml; charset=utf-8");
   });
   OnAccount(web, "/shop/login/",
-            [page](auto&, const WebRequest& request) { return page(request.Field("redirect_page")); });
+            [page](auto&, const WebRequest& request) { return page(request, request.Field("redirect_page")); });
   for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
-    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag), [](auto&) {
-      std::string terms = ReadText("localworld/web/terms.txt");
+    std::string file = tag == std::string_view("JP") ? "localworld/web/ja/terms.txt" : "localworld/web/terms.txt";
+    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag), [file](auto&) {
+      std::string terms = ReadText(file);
       terms.resize(terms.find_last_not_of('\n') + 1);  // an empty line would make them scroll
       return WebAnswer(terms, "text/plain; charset=utf-8");
     });

@@ -48,9 +48,7 @@ constexpr int32_t pushServerId = 22;
 ServerInfo& Server() { return *ServerInfo::currentServerInfo; }
 
 /// A world's name, or what it is called without one.
-std::string WorldName(const SelectServerItem& world) {
-  return HasWording(world.name) ? Say(world.name) : world.name;
-}
+std::string WorldName(const SelectServerItem& world) { return HasWording(world.name) ? Say(world.name) : world.name; }
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "engine/WebView.h"
 
+#include "engine/Application.h"
 #include "engine/Http.h"
 #include "engine/PictureFile.h"
 #include "engine/Shapes.h"
@@ -12,9 +13,12 @@ constexpr double timeout = 30;
 TaskOf<std::shared_ptr<HttpRequest>> Fetch(std::string url, std::optional<std::string> data = {}) {
   auto request = std::make_shared<HttpRequest>(std::move(url));
   request->timeout = timeout;
+  std::string language = Application::language();
+  std::ranges::replace(language, '_', '-');
+  request->headers = {{"Accept-Language", language}};
   if (data) {
     request->method = "POST";
-    request->headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
+    request->headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
     request->body = std::move(*data);
   }
   request->Send();

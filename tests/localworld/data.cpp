@@ -136,3 +136,7 @@ TEST_F(localworld_data, TestsGetTheWholeDataSet) {
     EXPECT_TRUE(Sprites::Has(skill->icon_texture_name)) << skill->skill_item_no;
   }
 }
+
+TEST_F(localworld_data, JapaneseIsComplete) {
+  EXPECT_EQ(localworld::DataSet().Untranslated(LanguageType::Japanese), "");
+}
