@@ -33,10 +33,11 @@ void Apply(const Shape& wanted) {
 
 void DrawFrame() {
   auto& cameras = Camera::all();
+  bool isCovered = Window::worldIsCovered();
   for (Camera* camera : cameras) {
     if (camera->target) {
       camera->Draw();
-    } else {  // mirrors and shadows have targets of their own: they come before the picture
+    } else if (!isCovered) {  // mirrors and shadows have targets of their own: they come before the picture
       camera->Prepare();
     }
   }
@@ -45,7 +46,11 @@ void DrawFrame() {
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   for (Camera* camera : cameras) {
-    if (!camera->target) camera->Draw();
+    if (camera->target) continue;
+    uint32_t seen = camera->cullingMask;
+    if (isCovered) camera->cullingMask = 0;
+    camera->Draw();
+    camera->cullingMask = seen;
   }
   glViewport(0, 0, picture->width(), picture->height());
   Window::overlay();

@@ -41,6 +41,8 @@ class Window {
 
   /// Nobody looks: frames pass without being drawn.
   static inline bool unseen = false;
+  /// Whether what lies on the screen hides the whole world, which then isn't drawn.
+  static inline bool (*worldIsCovered)() = [] { return false; };
   /// Raised each frame after all cameras: what lies above everything.
   static inline Event<> overlay;
   /// Shows the frame, and waits until the next one is due.

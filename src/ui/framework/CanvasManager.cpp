@@ -6,6 +6,7 @@
 #include "engine/Window.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/FadeView.h"
+#include "ui/framework/FrameWindowAbstract.h"
 #include "ui/framework/KestroPadInputModule.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIUtil.h"
@@ -43,6 +44,25 @@ void CanvasManager::OnCreated() {
   eventSystem().object().GetOrAdd<KestroPadInputModule>();
   object().Add<PadInput>();
   Scenes::unloaded.Add(this, &CanvasManager::OnSceneUnloaded);
+  Window::worldIsCovered = &CanvasManager::IsWorldCovered;
+}
+
+/// A menu that has come in fully, on a ground that lets nothing through.
+static bool IsOpaque(UIPanel& panel) {
+  auto* frame = dynamic_cast<FrameWindowAbstract*>(&panel);
+  if (!frame || !frame->backgroundImage || frame->backgroundImage->color().a < 1) return false;
+  for (SceneObject* at = &frame->backgroundImage->object(); at; at = at->parent()) {
+    auto* group = at->Get<CanvasGroup>();
+    if (!at->activeSelf() || (group && group->alpha() < 1)) return false;
+  }
+  return true;
+}
+
+bool CanvasManager::IsWorldCovered() {
+  if (!_instance) return false;
+  auto layer = _instance->_layerList.find(Layer::SceneUI);
+  return layer != _instance->_layerList.end() &&
+         std::ranges::any_of(layer->second.panelList, [](auto& panel) { return panel && IsOpaque(*panel); });
 }
 
 float CanvasManager::canvasToDeviceScreenScale() const {

@@ -63,6 +63,8 @@ class CanvasManager : public Component {
   Vector2 canvasSize() const { return _canvas->rect().size(); }
   float canvasToScreenScale() const { return _canvas->scale(); }
   float screenToCanvasScale() const { return 1 / _canvas->scale(); }
+  /// A menu hides the whole world.
+  static bool IsWorldCovered();
   float canvasToDeviceScreenScale() const;
   float deviceScreenToCanvasScale() const { return 1 / canvasToDeviceScreenScale(); }
 
