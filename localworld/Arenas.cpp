@@ -158,7 +158,7 @@ class Arena : public Room {
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     auto& fame = account.fame;
     auto before = fame.rank;
-    Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
+    fame.Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
     Rank(before);
     int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
@@ -220,20 +220,6 @@ class Arena : public Room {
                          .rank = account.fame.rank.rank,
                          .sub_rank = account.fame.rank.sub_rank},
                         std::move(details));
-  }
-
-  /// A victory is a star, and so are full points; one star more than fits leads to the next rank.
-  void Climb(int32_t points, bool isWon) {
-    auto& rank = account.fame.rank;
-    auto* step = gr().arenaRankData.Find(rank);
-    if (!step) return;
-    rank.ap += points;
-    if (step->isMRP()) return;
-    rank.num_stars += isWon;
-    if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
-    if (rank.num_stars <= step->maxStars) return;
-    rank.num_stars = 0;
-    if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
   }
 
   struct Deeds {
@@ -353,6 +339,18 @@ void Reward(Account& account, const ArenaSeasonElement& season, const PvPvEBattl
 }
 
 }  // namespace
+
+void Fame::Climb(int32_t points, bool isWon) {
+  auto* step = gr().arenaRankData.Find(rank);
+  if (!step) return;
+  rank.ap += points;
+  if (step->isMRP()) return;
+  rank.num_stars += isWon;
+  if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
+  if (rank.num_stars <= step->maxStars) return;
+  rank.num_stars = 0;
+  if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
+}
 
 void BeginSeason(Account& account) {
   auto& fame = account.fame;

@@ -31,7 +31,7 @@ struct Lot {
   float nearest, farthest;
 };
 constexpr Lot lots[] = {{10, 14, 6, 45}, {11, 6, 12, 50}, {12, 2, 20, 50}, {3, 2, 10, 30},
-                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}};
+                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}, {30, 3, 16, 45}, {31, 3, 16, 45}, {32, 2, 16, 45}, {13, 3, 10, 45}, {14, 1, 20, 45}};
 
 Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
   float angle = Random::Range(0.f, 360.f) * degrees;
@@ -135,13 +135,19 @@ PvPvEBattleRoyalCircleDataResponsePacket Match::Circle() const {
   return {GAMEAPIRESULT_OK, {static_cast<int32_t>(wave), from, to}};
 }
 
-/// The next, smaller circle lies inside of the last one.
+/// The next, smaller circle lies inside of the last one, towards the end boss if there is one.
 void Match::NextCircle() {
   if (wave == floor.waveInfos.size()) return;
   auto& next = floor.waveInfos[wave];
   int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
   from = to;
-  to = Somewhere(from, 0, static_cast<float>(last - next.safeCircleEndRadius) * 0.5f);
+  float farthest = static_cast<float>(last - next.safeCircleEndRadius) * 0.5f;
+  if (boss && !boss->is_finished) {
+    Vector3 way = Vector3{boss->pos_x, 0, boss->pos_z} - from;
+    to = from + way * std::min(1.f, farthest / std::max(way.length(), 0.1f));
+  } else {
+    to = Somewhere(from, 0, farthest);
+  }
   ++wave;
   Send(Circle());
   for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
@@ -149,7 +155,7 @@ void Match::NextCircle() {
 
 void Match::Update() {
   if (!isStarted) return WarpIn();
-  if (!isFinished) Crumble();
+  if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
@@ -310,6 +316,10 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   Kind kind = element ? element->type : Kind::Invalid;
   if (kind == Kind::PortalBlue || kind == Kind::PortalRed) {
     Escape();
+    return answer;
+  }
+  if (element && element->isTrap()) {
+    Spring(object, *element);
     return answer;
   }
   if (kind == Kind::Sonar) RevealPlayers(object.pop_pos, element->sonarRaidus);
@@ -486,7 +496,6 @@ const Match::Result& Match::Reckon() {
   int32_t minutes = own.alive_sec / 60;
   int32_t gained = mode.successExp + minutes * mode.TimeExpToFailPerMin + own.player_kill_count * mode.playerKillExp +
                    cleared.mob_kill_count * mode.mobKillAP + cleared.treasure_box_count * mode.treasureBoxExp;
-  auto& rank = account.fame.rank;
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -495,33 +504,42 @@ const Match::Result& Match::Reckon() {
                   .mob_kill_count = cleared.mob_kill_count,
                   .treasure_box_count = cleared.treasure_box_count,
                   .alive_sec = own.alive_sec,
-                  .old_rankinfo = rank,
-                  .new_rankinfo = rank,
+                  .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
   player.Learn(mode.isRewardExp && isEscaped ? gained : 0);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
+  int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
+  account.fame.Climb(rankPoints, false);
+  result->new_rankinfo = account.fame.rank;
   Appraise();
+  int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  if (isEscaped) {
+  if (isEscaped && mode.isRewardTP) {
     result->treasure_point = worth("PvPvEBattleRoyal_EscapeTP") +
                              own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
-                             result->result_subbag_item_num * worth("PvPvEBattleRoyal_RelicItemTP");
+                             relics * worth("PvPvEBattleRoyal_RelicItemTP");
   }
   account.shopping.treasurePoints += result->treasure_point;
-  if (Client* there = client(); there && isEscaped && result->result_subbag_item_num) {
-    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) {
-      Count(*there, type, 0, result->result_subbag_item_num);
-    }
+  if (Client* there = client(); there && relics) {
+    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) Count(*there, type, 0, relics);
   }
-  Record();
+  Record(relics, rankPoints);
   WearOut();
   player.wounds = 0;
   return *result;
 }
 
-/// Only those who come back keep what they have found.
+int32_t Match::RankPoints() const {
+  auto& own = players[0];
+  return (isEscaped ? mode.successAP : 0) + static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
+         own.player_kill_count * mode.playerKillAP + cleared.treasure_box_count * mode.treasureBoxAP;
+}
+
+/// Only those who come back keep what they have found. A pass saves the best relics of those who don't.
 void Match::Appraise() {
+  result->enable_bag_pass = account.shopping.Holds(PremiumPassType_BagPass);
+  if (!isEscaped) SaveRelics();
   auto& found = result->apprisal_data_array.emplace();
   for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_KILLBAG,
                     InventoryType::PVPVE_IN_MEMORY_POUCH}) {
@@ -532,9 +550,8 @@ void Match::Appraise() {
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.itemElement();
-      bool isKey = element && IsKey(element->itemNo);
-      bool isKept =
-          isEscaped && element && !isKey && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
+      bool isKept = element && !IsKey(element->itemNo) &&
+                    (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
@@ -544,16 +561,43 @@ void Match::Appraise() {
     }
   }
   account.money += gold.gain_base_gold;
-  if (isEscaped) AddBonuses();
+  AddBonuses();
 }
 
-/// More gold, and one more of certain items, as long as the day has some.
+void Match::SaveRelics() {
+  auto& bag = account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items;
+  auto relics = std::exchange(bag, {});
+  relics.insert(relics.end(), lost.begin(), lost.end());
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_KILLBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+    account.Items(type).items.clear();
+  }
+  if (!result->enable_bag_pass || mode.disableLostProtect) return;
+  std::erase_if(relics, [](auto& item) {
+    return !item.itemElement() || !item.itemElement()->isPvpvePickToRelicBag() || IsKey(item.itemNo);
+  });
+  std::ranges::stable_sort(relics, std::greater(), [](auto& item) {
+    return std::pair(item.itemElement()->rarity, item.itemElement()->sellPriceGold);
+  });
+  auto saved = gr().constData.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount", 0);
+  relics.resize(std::min(relics.size(), static_cast<size_t>(saved)));
+  bag = std::move(relics);
+}
+
+/// More gold with a pass, and as long as the day has some; who comes back also gets one more of certain items.
 void Match::AddBonuses() {
+  auto part = [this](float rate) { return static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate); };
+  gold.enable_gold_pass = account.shopping.Holds(PremiumPassType_GoldPass);
+  if (gold.enable_gold_pass) {
+    gold.gain_gold_pass_gold_rate = gr().constData.GetValue("PremiumGoldPassPvPvEGoldRate", 0.f);
+    gold.gain_gold_pass_gold = part(gold.gain_gold_pass_gold_rate);
+    account.money += gold.gain_gold_pass_gold;
+  }
+  if (!isEscaped) return;
   account.fame.StartDay();
   auto& bonuses = account.fame.bonuses;
   float rate = gr().constData.GetValue("GoldBoostGoldRate", 0.f);
   int64_t left = bonuses.gold_boost_limit - bonuses.gold_boost_today_amount;
-  gold.gain_gold_boost_gold = std::min(static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate), left);
+  gold.gain_gold_boost_gold = std::min(part(rate), left);
   if (gold.gain_gold_boost_gold) gold.gain_gold_boost_gold_rate = rate;
   bonuses.gold_boost_today_amount += gold.gain_gold_boost_gold;
   account.money += gold.gain_gold_boost_gold;
@@ -566,8 +610,8 @@ void Match::AddBonuses() {
   }
 }
 
-void Match::Record() {
-  int64_t total = gold.gain_base_gold + gold.gain_gold_boost_gold;
+void Match::Record(int32_t relics, int32_t rankPoints) {
+  int64_t total = gold.gain_base_gold + gold.gain_gold_pass_gold + gold.gain_gold_boost_gold;
   std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
   for (Player& player : players) {
     bool isOwn = &player == &Self();
@@ -577,7 +621,8 @@ void Match::Record() {
                        .is_bot = player.is_bot,
                        .win = player.is_escaped,
                        .total_gold = isOwn ? total : 0,
-                       .artifact = isOwn ? result->result_subbag_item_num : 0,
+                       .rp = isOwn ? rankPoints : 0,
+                       .artifact = isOwn ? relics : 0,
                        .survival_time = Self().alive_sec,
                        .team_type = player.team_type});
   }
@@ -587,6 +632,7 @@ void Match::Record() {
                        .is_disconnect = isForfeited,
                        .is_decrease_equip_durability = true,
                        .base_gold = gold.gain_base_gold,
+                       .premium_pass_gold_rate = gold.gain_gold_pass_gold_rate,
                        .gold_boost_gold_rate = gold.gain_gold_boost_gold_rate},
                       std::move(details));
   result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
@@ -605,6 +651,9 @@ void Match::WearOut() {
                     .new_durability = item->durabilityData.durability,
                     .new_max_durability = before.max_durability,
                     .taken_off = item->durabilityData.durability == 0});
+  }
+  for (auto& item : worn) {
+    if (item.taken_off) TakeOff(account, item.item_uid);
   }
 }
 

@@ -7,6 +7,7 @@
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalFieldElement;
 struct PvPvEBattleRoyalInGameEventElement;
+struct PvPvEBattleRoyalObjectElement;
 
 namespace localworld {
 
@@ -41,6 +42,7 @@ class Match : public Room {
   void Remind() override;
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
+  void OnHit(const HitSkillResponsePacket& hit) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
 
  protected:
@@ -67,6 +69,8 @@ class Match : public Room {
   void Gain(int32_t itemNo, int32_t count, InventoryType type);
   void Crumble();
   void Use(Object& object);
+  void Spring(Object& trap, const PvPvEBattleRoyalObjectElement& kind);
+  void DropRocks();
   void WarpIn();
   void NextCircle();
   void BurnOutside();
@@ -88,15 +92,20 @@ class Match : public Room {
   void Leave(Player& mate);
   void RevealPlayers(Vector3 bell, float reach);
   void CallBoss();
+  void WatchBoss();
+  void Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacket& news);
   void FinishBoss(const Monster& fallen);
+  int32_t TeamOf(SeatNo seat) const;
   void Explore();
   void PointToChests();
   void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
+  int32_t RankPoints() const;
   void Appraise();
+  void SaveRelics();
   void AddBonuses();
-  void Record();
+  void Record(int32_t relics, int32_t rankPoints);
   void WearOut();
 
   std::vector<Player> players;       // the own one first
@@ -110,6 +119,7 @@ class Match : public Room {
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
   double nextFind = 0, nextEscape = 0;
   std::vector<Object> objects;
+  std::map<int32_t, double> rocks;  // when they reach the ground
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1
   Vector3 from, to;
@@ -121,6 +131,9 @@ class Match : public Room {
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;
+  std::map<int32_t, PvPvEBattleRoyalEndBossPlayerInfo> hunters;  // of the boss, by their numbers
+  std::map<int32_t, int32_t> harm;                               // that each team has done to it
+  double nextWatch = 0, comeBack = 0;                            // until then who has left the boss
 };
 
 /// Waves of monsters; between them the clock stands, and the player picks an arcana.

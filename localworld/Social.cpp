@@ -234,7 +234,7 @@ PartyMemberInfo MemberOf(Client& client, const Neighbour& who) {
   Ground here = client.character()->ground();
   Walker* there = fields.Find(here, who.number);
   if (!there && LobbyController::IsLobby(here.field)) {
-    there = &fields.Join(here, who, who.level, Fields::playerTeam, client.character()->position);
+    there = &fields.Join(here, who, Fields::playerTeam, client.character()->position);
   }
   if (there) member.login_field_no = here.field, member.seatNo = there->seat;
   return member;
