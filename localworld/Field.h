@@ -17,8 +17,8 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
-  bool isShy = false;    ///< runs from players, but not out of its place
-  int32_t spurned = 0;   ///< the character whose blows don't count
+  bool isShy = false;   ///< runs from players, but not out of its place
+  int32_t spurned = 0;  ///< the character whose blows don't count
   int32_t maxHp() const { return 60 + 40 * level; }
 };
 

@@ -31,7 +31,8 @@ struct Lot {
   float nearest, farthest;
 };
 constexpr Lot lots[] = {{10, 14, 6, 45}, {11, 6, 12, 50}, {12, 2, 20, 50}, {3, 2, 10, 30},
-                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}, {30, 3, 16, 45}, {31, 3, 16, 45}, {32, 2, 16, 45}, {13, 3, 10, 45}, {14, 1, 20, 45}};
+                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}, {30, 3, 16, 45},
+                        {31, 3, 16, 45}, {32, 2, 16, 45}, {13, 3, 10, 45}, {14, 1, 20, 45}};
 
 Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
   float angle = Random::Range(0.f, 360.f) * degrees;
@@ -532,7 +533,8 @@ const Match::Result& Match::Reckon() {
 
 int32_t Match::RankPoints() const {
   auto& own = players[0];
-  return (isEscaped ? mode.successAP : 0) + static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
+  return (isEscaped ? mode.successAP : 0) +
+         static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
          own.player_kill_count * mode.playerKillAP + cleared.treasure_box_count * mode.treasureBoxAP;
 }
 
@@ -550,8 +552,8 @@ void Match::Appraise() {
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.itemElement();
-      bool isKept = element && !IsKey(element->itemNo) &&
-                    (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
+      bool isKept =
+          element && !IsKey(element->itemNo) && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;

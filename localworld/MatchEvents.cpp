@@ -171,7 +171,8 @@ void Match::Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacke
     known->second = {boss->boss_session_no, hunter.number(), false, true, 0, true};
   }
   auto& info = known->second;
-  bool isOwn = hunter.number() == who().number(), hasMoved = std::exchange(info.is_outside_area, isOutside) != isOutside;
+  bool isOwn = hunter.number() == who().number(),
+       hasMoved = std::exchange(info.is_outside_area, isOutside) != isOutside;
   if (hasMoved && isOwn) comeBack = now() + longestAbsence;
   info.outside_area_allowed_time = static_cast<int32_t>(std::max(comeBack - now(), 0.) * 1000);
   bool isLate = isOwn && isOutside && now() >= comeBack && !std::exchange(info.lost_permission, true);
