@@ -262,12 +262,13 @@ class ScoreAttack : public Room {
     return {GAMEAPIRESULT_OK, --info.potion_num};
   }
   void OnKill(const Monster& monster) override {
-    auto& wave = info.wave_score_list.back();
-    wave.wave_score += 100 * monster.level;
-    info.total_score += 100 * monster.level;
-    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
+    Score(100 * monster.level);
     auto& monsters = field().monsters;
-    if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Rest();
+    bool isCleared = std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; });
+    auto& wave = info.wave_score_list.back();
+    if (isCleared) Score(wave.wave_score_bonus = Bonus());
+    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
+    if (isCleared) Rest();
   }
   void Remind() override {
     Room::Remind();
@@ -293,6 +294,15 @@ class ScoreAttack : public Room {
     return std::ranges::count(gr().fieldMonsterData.GetMobsInField(plan.field), info.now_wave_no + 1,
                               &FieldMonsterElement::popGroupNo);
   }
+  void Score(int32_t points) {
+    info.wave_score_list.back().wave_score += points;
+    info.total_score += points;
+  }
+  /// For a wave that was beaten quickly.
+  int32_t Bonus() const {
+    constexpr double quick = 45, perSecond = 10;
+    return static_cast<int32_t>(std::max(quick - (now() - waveStart), 0.) * perSecond) * info.now_wave_no;
+  }
   /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
     constexpr double timeToPick = 45;
@@ -307,6 +317,7 @@ class ScoreAttack : public Room {
   void Next() {
     if (paused) Resume();
     info.wave_score_list.push_back({++info.now_wave_no});
+    waveStart = now();
     info.field_state = State::Started;
     info.room_start_time = At(start);
     fields.Summon(ground(), info.now_wave_no);
@@ -323,6 +334,7 @@ class ScoreAttack : public Room {
   }
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
+  double waveStart = 0;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };

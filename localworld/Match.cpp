@@ -83,6 +83,7 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
       floor(floor) {}
 
 bool Match::usesArcana() const { return mode.canUseArcana; }
+bool Match::isAlone() const { return mode.isSoloDungeon || mode.type == Type::Tutorial; }
 
 void Match::Remind() {
   Room::Remind();
@@ -108,7 +109,7 @@ void Match::OnEnter() {
   for (auto& lot : lots) {
     for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, {}, lot.nearest, lot.farthest);
   }
-  if (mode.isSoloDungeon) return;
+  if (isAlone()) return;
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
@@ -423,7 +424,7 @@ void Match::Gain(int32_t itemNo, int32_t count, InventoryType type) {
 void Match::OnFall(SeatNo by) {
   Die(Self());
   lost = std::exchange(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items, {});
-  if (!mode.isSoloDungeon) LeaveBody(who());
+  if (!isAlone()) LeaveBody(who());
   auto& monsters = field().monsters;
   auto monster = std::ranges::find(monsters, by, &Monster::seat);
   auto& walkers = field().walkers;

@@ -55,6 +55,8 @@ class Match : public Room {
   bool usesArcana() const override;
   bool hasChests() const override { return !objects.empty(); }
   void Escape();
+  /// Nobody else is there, and nothing happens but what the player does.
+  bool isAlone() const;
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;

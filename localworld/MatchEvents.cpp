@@ -19,7 +19,7 @@ constexpr int32_t magicBoxes = 43;
 }  // namespace
 
 void Match::UpdateEvent() {
-  if (mode.isSoloDungeon) return;
+  if (isAlone()) return;
   double passed = now() - start;
   ChangeEvent(passed);
   StrengthenAreas(passed);
