@@ -9,7 +9,6 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
-#include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
@@ -24,13 +23,8 @@ using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
 using Event = PvPvEBattleRoyalDungeonLogEventType;
 
 constexpr size_t rivals = 8;
-constexpr int32_t bluePortal = 1, redPortal = 2, expForAKill = 25;
+constexpr int32_t expForAKill = 25;
 constexpr double patience = 60;  // of who has fallen and waits for help
-
-Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
-  float angle = Random::Range(0.f, 360.f) * degrees;
-  return center + Vector3{std::sin(angle), 0, std::cos(angle)} * Random::Range(nearest, farthest);
-}
 
 int32_t WeaponOf(const Character& who) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
@@ -98,9 +92,7 @@ void Match::OnEnter() {
     account.Items(bag).items.clear();
   }
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
-  for (auto* lot : dungeonObjects().Find(mode.id)) {
-    for (int32_t i = 0; i < lot->count; ++i) AddObject(lot->objectId, {}, lot->nearest, lot->farthest);
-  }
+  Furnish();
   if (isAlone()) return;
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
@@ -194,20 +186,6 @@ void Match::Explore() {
   PointToChests();
 }
 
-/// An arrow leads to each chest once.
-void Match::PointToChests() {
-  auto reach = static_cast<float>(Power(Arcana::TreasureNose));
-  for (const Object& object : objects) {
-    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-    if (!isChest || Distance(who().position, object.pop_pos) > reach || !smelled.insert(object.object_id).second)
-      continue;
-    CommandBinaryPacket arrow{.session_no = client()->seat};
-    arrow.commands = {Command_indicateTreasureLocation{object.object_id}};
-    return Send(arrow);
-  }
-}
-
 void Match::Uncover(Vector3 center, int32_t cellsAround) {
   seen.resize(cells * cells);
   auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
@@ -232,116 +210,6 @@ void Match::RevealPlayers(Vector3 bell, float reach) {
     radar.dataS.push_back({walker.seat, static_cast<TeamType>(walker.team), walker.character.position});
   }
   Send(radar);
-}
-
-// --- objects
-
-void Match::AddObject(int32_t master, Vector3 center, float nearest, float farthest) {
-  constexpr float apart = 3;
-  constexpr int tries = 30;  // a crowded place takes two
-  Vector3 place;
-  auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
-  for (int i = 0; i == 0 || (i < tries && std::ranges::any_of(objects, isClose)); ++i) {
-    place = Somewhere(center, nearest, farthest);
-  }
-  objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
-                     .object_master_id = master,
-                     .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
-                     .pop_pos = place,
-                     .angle = Random::Range(0.f, 360.f)});
-}
-
-void Match::AddPortals(int32_t blue, int32_t red) {
-  size_t known = objects.size();
-  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
-                                                {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
-}
-
-/// Keys lie in both bags; some break in the lock.
-bool Match::TakeKey(int32_t master, int32_t& used) {
-  auto* element = gr().pvPvEBattleRoyalObjectData.Find(master, 0);
-  if (!element || !element->requireKeyItem()) return true;
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    for (int32_t key : {element->interactCondition2, element->interactCondition1}) {
-      auto& items = account.Items(type).items;
-      auto found = std::ranges::find(items, key, &InventoryListResponsePacket::Bag::itemNo);
-      if (!key || found == items.end()) continue;
-      if (!Contains(gr().pvPvEBattleRoyalObjectData.consumeKeyItemNos(), key)) return true;
-      used = key;
-      if (--found->itemCount <= 0) items.erase(found);
-      return true;
-    }
-  }
-  return false;
-}
-
-/// The best keys don't last.
-void Match::Crumble() {
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    auto& items = account.Items(type).items;
-    auto old = std::ranges::find_if(items, [](auto& item) { return !item.IsValiditySubbagItem(Now()); });
-    if (old == items.end()) continue;
-    Send(PvPvEBattleRoyalItemExpireEventPacket{old->itemNo});
-    items.erase(old);
-    Send(Players());
-  }
-}
-
-ServerApiResult Match::Touch(int32_t objectId) {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  bool waits = object != objects.end() && object->object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-  return waits && isPlaying() ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
-}
-
-bool Match::IsShop(int32_t objectId) const {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  auto* element = object == objects.end() ? nullptr : gr().pvPvEBattleRoyalObjectData.Find(object->object_master_id, 0);
-  return element && element->type == Kind::Shop;
-}
-
-PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
-  PvPvEBattleRoyalObjectInteractResponsePacket answer{.result = Touch(objectId), .object_id = objectId};
-  if (answer.result != GAMEAPIRESULT_OK) return answer;
-  Object& object = *std::ranges::find(objects, objectId, &Object::object_id);
-  if (!TakeKey(object.object_master_id, answer.used_item_no)) return {GAMEAPIRESULT_FAIL, objectId};
-  if (answer.used_item_no) Send(Players());  // how many keys are left
-  auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-  Kind kind = element ? element->type : Kind::Invalid;
-  if (kind == Kind::PortalBlue || kind == Kind::PortalRed) {
-    Escape();
-    return answer;
-  }
-  if (element && element->isTrap()) {
-    Spring(object, *element);
-    return answer;
-  }
-  if (kind == Kind::Sonar) RevealPlayers(object.pop_pos, element->sonarRaidus);
-  if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
-  if (kind == Kind::DeadBodyPlayer) {
-    Search(object);
-    emptied = objectId;
-    return answer;
-  }
-  Use(object);
-  if (objectId == magicBox) EndEvent();
-  if (kind == Kind::BuffAdd) Revive();
-  if (int32_t drops = dungeonObjects().DropTableOf(mode.id, object.object_master_id)) {
-    ++cleared.treasure_box_count;
-    if (Client* there = client()) {
-      Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(kind));
-    }
-    int32_t rarity = fields.Scatter(ground(), {drops, drops}, object.pop_pos);
-    Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{objectId, rarity});
-  }
-  return answer;
-}
-
-/// Nobody can use it again.
-void Match::Use(Object& object) {
-  bool isBody = object.dead_box_owner_character_no != 0;
-  object.object_status = isBody ? PvPvEBattleRoyalObjectStatus_Disabled : PvPvEBattleRoyalObjectStatus_Enabled;
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
 }
 
 // --- who lives
@@ -435,6 +303,7 @@ void Match::OnPicked() {
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
+  Relieve(monster.seat);
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
@@ -7,14 +8,17 @@
 struct PvPvEBattleRoyalElement;
 struct PvPvEBattleRoyalFieldElement;
 struct PvPvEBattleRoyalInGameEventElement;
-struct PvPvEBattleRoyalObjectElement;
 
 namespace localworld {
+
+class Terrain;
+Vector3 Somewhere(Vector3 center, float nearest, float farthest);
 
 /// A descent: find relics, and a way out before the light has shrunk to nothing.
 class Match : public Room {
  public:
   using Object = PvPvEBattleRoyalObjectData;
+  using Element = PvPvEBattleRoyalObjectElement;
   using Player = PvPvEBattleRoyalGlobalsPlayerData;
   using Result = PvPvEBattleRoyalResultResponsePacket;
   Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
@@ -63,15 +67,26 @@ class Match : public Room {
 
  private:
   Player& Self() { return players[0]; }
-  void AddObject(int32_t master, Vector3 center, float nearest, float farthest);
+  const Terrain& terrain() const;
+  void Furnish();
+  Object& Put(int32_t master, Vector3 place, float angle);
+  Object& AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red);
-  bool TakeKey(int32_t master, int32_t& used);
+  void Guard(Object& chest);
+  void Relieve(SeatNo guard);
+  using Room::Tell;
+  void Tell(const Object& object) const;
+  bool TakeKey(const Element& lock, int32_t& used);
+  void Act(Object& object, const Element& element);
+  void Empty(const Object& chest, const Element& element, int32_t drops);
+  bool Waits(Element::ObjectType kind) const;
+  void OpenNext(Element::ObjectType kind);
   void LeaveBody(const Character& fallen);
   void Search(const Object& body);
   void Gain(int32_t itemNo, int32_t count, InventoryType type);
   void Crumble();
   void Use(Object& object);
-  void Spring(Object& trap, const PvPvEBattleRoyalObjectElement& kind);
+  void Spring(Object& trap, const Element& element);
   void DropRocks();
   void WarpIn();
   void NextCircle();
@@ -100,6 +115,7 @@ class Match : public Room {
   int32_t TeamOf(SeatNo seat) const;
   void Explore();
   void PointToChests();
+  void PointTo(const Object& object) const;
   void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
