@@ -6,6 +6,7 @@
 #include "localworld/Dungeons.h"
 #include "localworld/Match.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Parties.h"
 #include "localworld/Progress.h"
 #include "localworld/Terrain.h"
 #include "net/messages/BinaryCommand.h"
@@ -225,9 +226,11 @@ void Match::Empty(const Object& chest, const Element& element, int32_t drops) {
   if (Client* there = client()) {
     Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element.type));
   }
-  int32_t rarity = fields.Scatter(ground(), {drops, drops}, chest.pop_pos);
-  if (element.type == Kind::TreasureBox_Party) {
-    for (size_t i = 0; i < account.social.party.size(); ++i) fields.Scatter(ground(), {drops, drops}, chest.pop_pos);
+  const Party* party = server.accounts.PartyOf(account.playing);
+  size_t shares = party && element.type == Kind::TreasureBox_Party ? party->members.size() : 1;
+  int32_t rarity = 0;
+  for (size_t i = 0; i < shares; ++i) {
+    rarity = std::max(rarity, fields.Scatter(ground(), {drops, drops}, chest.pop_pos));
   }
   Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{chest.object_id, rarity});
 }
