@@ -327,8 +327,8 @@ TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
 }
 
 TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
-  constexpr int32_t cellar = 21;
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));
+  constexpr int32_t cellar = 21, treasury = 60412;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, treasury));
   localworld::Account& account = *client().account;
   EXPECT_EQ(localworld::CountInBag(account, ticket), 0);
   account.Give(ticket, 1);
