@@ -12,6 +12,7 @@
 #include "hud/MainMenuSetting.h"
 #include "hud/MaintenanceNotice.h"
 #include "hud/MenuUnlock.h"
+#include "tutorial/TutorialManager.h"
 #include "hud/MoneyAndGem.h"
 #include "hud/PremiumPassPanel.h"
 #include "net/ServerTimeManager.h"
@@ -179,7 +180,9 @@ Task HomeUI::CheckMenuButtonUnlock() {
   for (auto& menu : menus) {
     for (auto& button : menu->menuButtonList()) buttons.push_back(button.get());
   }
-  return CheckMenuButtonsUnlock(std::move(buttons));
+  if (!TutorialManager::enable()) return CheckMenuButtonsUnlock(std::move(buttons));
+  CheckMenuButtonsUnlockImmediate(buttons);  // a lesson has the word
+  return {};
 }
 
 // --- what tutorials and pads look for
