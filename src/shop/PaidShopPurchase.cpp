@@ -26,6 +26,8 @@ const std::string& FailureOf(PurchaseResult result) {
       return Say(Text::GXShopItemBuyUI7);
     case PurchaseResult::PurchaseLimitOver:
       return Say(Text::GXShopItemBuyUI16);
+    case PurchaseResult::Non:
+      return Say(Text::Shop_Unconfirmed);
     default:
       return Say(Text::GXShopItemBuyUI9);
   }
@@ -63,7 +65,11 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
     Connecting shown;
     PaidShopController::purchasing = true;
     result = co_await PaidShopUtil::PurchaseExec(detail.product_id, amount, detail.product_discount_campaign_id);
-    if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) detail = *now;
+    if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) {
+      bool isCounted = now->purchase_number > detail.purchase_number;
+      if (result == PurchaseResult::Non) result = isCounted ? PurchaseResult::PurchaseOk : PurchaseResult::Fail;
+      detail = *now;
+    }
     co_await GameSystem::inst->gemManager->Update();
     if (result == PurchaseResult::PurchaseOk) {
       co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
