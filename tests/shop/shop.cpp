@@ -9,6 +9,7 @@
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "tests/items/Menus.h"
+#include "ui/widgets/CountInput.h"
 
 namespace {
 
@@ -100,7 +101,15 @@ TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
   web.On("/utility/get_age_verification_status/",
          [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
   auto check = net->StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
+  auto year = [] { return CanvasManager::instance().object().GetBelow<RichCountInput>(); };
+  loop.RunUntil(year);
+  Ref first = year();
   Press("Confirm");
+  ASSERT_TRUE(loop.RunUntil([&] { return !first && year(); })) << "nobody is born today";
+  year()->nowCount(1990);
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().web.birthDate.starts_with("1990"); }));
+  Press("Close");
   EXPECT_FALSE(Result(check));
 }
 
