@@ -184,7 +184,7 @@ Bitmap Planks() {
   auto& dice = sheet.dice;
   for (int i = 0; i < 700; ++i) {  // grain
     sheet.Stroke({dice.Chance(0, size), dice.Chance(0, size)}, dice.Chance(-0.04f, 0.04f), dice.Chance(14, 60),
-                 {dice.Chance(0.6f, 0.8f), dice.Chance(0.02f, 0.1f)});
+                 {dice.Chance(0.6f, 0.8f), dice.Chance(-0.02f, 0.06f)});
   }
   sheet.Pave(0.45f, 0.3f, [](float x, float y) {
     float v = y * boards / size;
@@ -238,7 +238,7 @@ const GroundPicture& GroundOf(const std::string& kind) {
   if (!isNew) return found->second;
   static const std::map<std::string, std::pair<float, Bitmap (*)()>> kinds{
       {"grass", {3, Grass}}, {"earth", {3.6f, Earth}},     {"cobbles", {2.4f, Cobbles}},
-      {"slabs", {4, Slabs}}, {"tiles", {3, Tiles}},        {"planks", {3, Planks}},
+      {"slabs", {4, Slabs}}, {"tiles", {3, Tiles}},        {"planks", {2.2f, Planks}},
       {"sand", {4, Sand}},   {"courses", {2.4f, Courses}}, {"falls", {3, Falls}}};
   auto& [wide, paint] = kinds.at(kind);
   Bitmap picture = paint();

@@ -81,6 +81,16 @@ bool Map::IsAtRoom(float x, float z) const {
   return std::ranges::any_of(passages, [=](auto& gap) { return Distance(gap.place, {x, 0, z}) < around; });
 }
 
+void Map::Bound(float radius) {
+  constexpr int sides = 24;
+  float wide = 2 * radius * std::tan(180.f / sides * degrees) + 1;
+  for (int i = 0; i < sides; ++i) {
+    float angle = static_cast<float>(i) * 360 / sides;
+    Vector2 middle = Around(angle, radius + 0.5f);
+    Bar({middle.x, 5, middle.y}, {wide, 10, 1}, angle);
+  }
+}
+
 void Map::Scatter(Thing thing, int count, float nearest, float solid) {
   for (int i = 0; i < count; ++i) {
     float x = b.Chance(-1, 1) * field.half * 0.95f, z = b.Chance(-1, 1) * field.half * 0.95f;
@@ -385,7 +395,7 @@ void Map::Shine() {
 }
 
 void Map::ShineOn(engine::Mesh& mesh) const {
-  Color sky = *Color::FromHtml(field.ambient);
+  Color sky = *Color::FromHtml(field.ambient) + *Color::FromHtml(field.sun) * (field.indoors ? 0 : 0.8f);
   constexpr float most = 4;  // or it would be white
   for (auto& [place, normal, uv, color, channel] : mesh.vertices) {
     Vector3 light;
@@ -636,11 +646,24 @@ void Map::Ground() {
           outer = std::max(std::abs(t) - 0.75f, 0.f) * 4;
     return std::copysign(inner * (field.half + 1) + outer * outer * field.half * 1.6f + outer * 12, t);
   };
-  ground.Part("ground").Sheet(88, 88, [&](float row, float column) {
-    float x = along(column), z = along(row);
-    Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
-    return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
-  });
+  ground.Part("ground");
+  if (field.cliff > 0) {
+    ground.Sheet(16, 64, [&](float row, float column) {
+      Vector2 at = Around(column * 360, row * field.cliff);
+      return Builder::Point{{at.x, 0, at.y}, {0, 1, 0}};
+    });
+    ground.Sheet(4, 64, [&](float row, float column) {
+      Vector2 out = Around(column * 360, 1);
+      float away = field.cliff + 1.5f * row;
+      return Builder::Point{{out.x * away, -16 * row, out.y * away}, {out.x, 0.1f, out.y}};
+    });
+  }
+  for (int side = field.cliff > 0 ? 0 : 88; side; side = 0)
+    ground.Sheet(side, side, [&](float row, float column) {
+      float x = along(column), z = along(row);
+      Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
+      return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
+    });
   if (pond.z > 0) Shore();
   const GroundPicture& floor = GroundOf(field.floor);
   for (auto& corner : ground.mesh->vertices) {

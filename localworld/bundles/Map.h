@@ -17,7 +17,13 @@ struct Landscape {
   float shore = -1000;  ///< beyond it, along z, the ground lies under water
   const char* clouds = "#ffffff";
   float haze = 180;  ///< so far away one sees nothing else
+  float cliff = 0;   ///< so far from the middle the ground ends, high over the mist; 0: nowhere
 };
+
+/// So far from a middle; the angle in degrees, from +z towards +x.
+inline Vector2 Around(float angle, float away) {
+  return Vector2{std::sin(angle * degrees), std::cos(angle * degrees)} * away;
+}
 
 /// A landscape that is being built: what stands there, what lies on its ground, and where nobody can walk.
 class Map {
@@ -29,6 +35,8 @@ class Map {
   /// What one can't see stops people, too.
   void Wall(float x, float z, float wide, float deep, float high = 6) { Bar({x, high / 2, z}, {wide, high, deep}); }
   void Bar(Vector3 middle, Vector3 size, float turn = 0);
+  /// Nobody gets further from the middle.
+  void Bound(float radius);
   /// A wall of stone from one place to another, with rounded ends of its own.
   struct Stone {
     const char* color;
@@ -89,7 +97,7 @@ class Map {
 
   const Landscape& field;
   Builder b;
-  Builder bright;           ///< the same for what shines by itself
+  Builder bright;  ///< the same for what shines by itself
   /// What moves, or has a use of its own: its models and motions, and its objects as a template names them. They may
   /// have the materials "scenery" and "bright".
   Package package;
