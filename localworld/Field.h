@@ -71,6 +71,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
+  /// Nobody arrives in somebody else.
+  void StepAside(Client& client);
   /// The others see it go.
   void Depart(Client& client);
   /// The client is told to go on there, into a battle or out of any.
@@ -143,6 +145,8 @@ class Fields {
   /// Once the last player has left, all monsters are back where they belong.
   void Calm(Ground ground);
   void Fight(Ground ground, Monster& monster, Client& enemy);
+  /// The player who is nearest to this place and can be fought, or null.
+  Client* Nearest(Ground ground, Vector3 from, float within);
   /// False when nobody is near.
   bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);

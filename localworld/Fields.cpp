@@ -190,12 +190,9 @@ void Fields::Live(Ground ground, Monster& monster) {
   if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
   if (!element || (monster.isShy && Flee(ground, monster, element->status_mspd))) return;
+  constexpr float watch = 8;
   if (!monster.enemy && Attacks(*element)) {
-    for (auto& client : server.clients) {
-      if (IsSeen(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
-        monster.enemy = client->seat;
-      }
-    }
+    if (Client* near = Nearest(ground, monster.position, watch)) monster.enemy = near->seat;
   }
   Client* enemy = BySeat(monster.enemy);
   bool fights = enemy && !fields[ground].truce && IsSeen(*enemy, ground) && enemy->character()->hp() > 0 &&
@@ -208,17 +205,42 @@ void Fields::Live(Ground ground, Monster& monster) {
 
 bool Fields::Flee(Ground ground, Monster& monster, float speed) {
   constexpr float sight = 9;
+  Client* pursuer = Nearest(ground, monster.position, sight);
+  if (!pursuer) return false;
+  Vector3 way = monster.position - pursuer->character()->position;
+  Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
+  monster.goal = monster.position + way.normalized() * sight;
+  monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
+  Step(ground, monster.seat, monster.position, monster.goal, speed);
+  return true;
+}
+
+Client* Fields::Nearest(Ground ground, Vector3 from, float within) {
+  Client* nearest = nullptr;
   for (auto& client : server.clients) {
     if (!IsSeen(*client, ground)) continue;
-    Vector3 way = monster.position - client->character()->position;
-    if (way.length() > sight) continue;
-    Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
-    monster.goal = monster.position + way.normalized() * sight;
-    monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
-    Step(ground, monster.seat, monster.position, monster.goal, speed);
-    return true;
+    float distance = Distance(client->character()->position, from);
+    if (distance < within) nearest = client.get(), within = distance;
   }
-  return false;
+  return nearest;
+}
+
+void Fields::StepAside(Client& client) {
+  constexpr float elbow = 0.8f, room = 1.2f;
+  Ground here = client.character()->ground();
+  auto* element = gr().fieldData.Find(here.field);
+  if (!element || element->isHomeOrLobby()) return;  // there one sees only oneself
+  Vector3& own = client.character()->position;
+  auto isTaken = [&](Vector3 place) {
+    return std::ranges::any_of(server.clients, [&](auto& other) {
+      return other.get() != &client && IsOn(*other, here) && Distance(other->character()->position, place) < elbow;
+    });
+  };
+  const Terrain& terrain = TerrainOf(here);
+  for (float turn = 0; isTaken(own) && turn < 360; turn += 60) {
+    Vector3 beside = own + Quaternion::Euler({0, turn, 0}) * Vector3{room, 0, 0};
+    if (!isTaken(beside) && terrain.OutOfWalls(beside) == beside) own = beside;
+  }
 }
 
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
