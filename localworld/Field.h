@@ -128,6 +128,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Others see also who stands still.
+  void GiveSign(Client& client);
   /// Who has not been struck for a while recovers.
   void Rest(Client& client);
   /// Who has lain on the ground for long enough is brought away.
@@ -184,8 +186,9 @@ class Fields {
   std::map<int32_t, Trick> tricks;  // by the players' seats
   std::map<SeatNo, Affliction> afflictions;
   std::map<Ground, Field> fields;
-  std::map<int32_t, double> fallen;  // since when players lie there, by their seats
-  std::map<int32_t, double> rests;   // when players recover a little, by their seats
+  std::map<int32_t, double> fallen;                     // since when players lie there, by their seats
+  std::map<int32_t, double> rests;                      // when players recover a little, by their seats
+  std::map<int32_t, std::pair<double, Vector3>> signs;  // when others hear next of players, and where they were
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };

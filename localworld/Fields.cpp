@@ -72,6 +72,12 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
   }
 }
 
+/// At home and in lobbies one doesn't see who else is there.
+bool AreSeen(Ground ground) {
+  auto* field = gr().fieldData.Find(ground.field);
+  return field && !field->isHomeOrLobby();
+}
+
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
   Character who = CharacterOf(neighbour);
   who.position = home;
@@ -116,6 +122,7 @@ void Fields::Live() {
   for (auto& client : server.clients) {
     if (!client->seat || !client->character()) continue;
     played.insert(client->character()->ground());
+    GiveSign(*client);
     LiftUp(*client);
     Rest(*client);
     auto trick = tricks.find(client->seat);
@@ -128,6 +135,17 @@ void Fields::Live() {
     for (Walker& walker : field.walkers) Live(ground, walker);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
+}
+
+void Fields::GiveSign(Client& client) {
+  constexpr double interval = 1;
+  auto& [next, place] = signs[client.seat];
+  if (frameClock.realTime < next) return;
+  next = frameClock.realTime + interval;
+  Vector3 now = client.character()->position;
+  bool stands = std::exchange(place, now) == now;
+  if (stands && AreSeen(client.character()->ground()))
+    TellOthers(client, MovePosShortResponsePacket{{}, client.seat, now});
 }
 
 Field& Fields::At(Ground ground) {
@@ -228,8 +246,7 @@ Client* Fields::Nearest(Ground ground, Vector3 from, float within) {
 void Fields::StepAside(Client& client) {
   constexpr float elbow = 0.8f, room = 1.2f;
   Ground here = client.character()->ground();
-  auto* element = gr().fieldData.Find(here.field);
-  if (!element || element->isHomeOrLobby()) return;  // there one sees only oneself
+  if (!AreSeen(here)) return;
   Vector3& own = client.character()->position;
   auto isTaken = [&](Vector3 place) {
     return std::ranges::any_of(server.clients, [&](auto& other) {
