@@ -138,8 +138,8 @@ void Court(Map& m) {
 
 const Landscapes& Halls() {
   static const Landscapes all{
-      {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
-      {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
+      {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#2a221c", "#5f564e", "#8f7658", Hall}},
+      {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#22323f", "#4a5c70", "#76909f", Deepgate}},
       {"court",
        {"grass", "#7a9470", "#6f8a68", "#5f8a64", 34, false, "#4f98c0", "#b4d4d4", "#74848e", "#dcd0ac", Court}},
   };

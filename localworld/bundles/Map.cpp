@@ -461,7 +461,7 @@ void Map::Shine() {
 
 void Map::ShineOn(engine::Mesh& mesh) const {
   Color sky = *Color::FromHtml(field.ambient) + *Color::FromHtml(field.sun) * (field.indoors ? 0 : 0.8f);
-  constexpr float most = 4;  // or it would be white
+  const float most = 1.35f / std::max({sky.r, sky.g, sky.b});  // or it would be white
   for (auto& [place, normal, uv, color, channel] : mesh.vertices) {
     Vector3 light;
     for (const Lamp& lamp : lamps) {
@@ -796,8 +796,12 @@ void Map::MiniMap() {
       }
     }
   };
+  Builder walls;
+  for (auto& [middle, size, turn] : shades) {
+    walls.Stand({middle.x, 0, middle.z}, turn).Paint("#b8c0b8").Box({0, 5, 0}, {size.x + 0.3f, 10, size.z + 0.3f});
+  }
   for (auto& [kind, floor] : floors) draw(*floor.mesh, 0, 1);
-  draw(*roads.mesh, 0, 1), draw(*masonry.mesh, 1, 12, 1.3f), draw(*b.mesh, field.indoors ? 1 : 0.3f, 12);
+  draw(*roads.mesh, 0, 1), draw(*b.mesh, field.indoors ? 1 : 0.3f, 12), draw(*walls.mesh, 0, 12, 1);
   package.AddPicture("minimap", picture.Resized(size, size));
 }
 

@@ -97,9 +97,10 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   link.Send();
   ASSERT_TRUE(Arrives(meadow)) << link.text();
   loop.Run(1);
-  player->SetMoveImmediate({0, 0, -26}, {0, 180, 0});
+  Vector3 portal = SceneManager::portalManager->portals().at(0)->object().position();
+  player->SetMoveImmediate(portal + Vector3{0, 0, 4}, {0, 180, 0});
   Picture("portal");
-  player->SetMoveImmediate({0, 0, -29.5}, {});
+  player->SetMoveImmediate(portal + Vector3{0, 0, 0.5f}, {});
   EXPECT_TRUE(Arrives(harbour));
 }
 
