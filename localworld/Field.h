@@ -9,6 +9,7 @@ struct SkillElement;
 
 namespace localworld {
 
+class Terrain;
 struct Neighbour;
 
 /// A monster, alive or waiting to come back.
@@ -60,8 +61,7 @@ struct Field {
 
 /// What a skill hits first, or null.
 const AttackCollisionElement* AreaOf(const SkillElement& skill);
-/// The same place, or beside the wall in which it lies.
-Vector3 Free(Ground ground, Vector3 place);
+const Terrain& TerrainOf(Ground ground);
 /// How far its motion carries whoever uses it that way.
 Vector3 CarriedBy(const SkillElement& skill, Vector3 way);
 

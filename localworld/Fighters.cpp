@@ -5,6 +5,7 @@
 #include "data/tables/SkillItemData.h"
 #include "items/ItemUtil.h"
 #include "localworld/Field.h"
+#include "localworld/Terrain.h"
 
 namespace localworld {
 namespace {
@@ -125,7 +126,7 @@ void Fields::Evade(Ground ground, Walker& walker, Vector3 from) {
   Vector3& place = walker.character.position;
   Vector3 way = Quaternion::Euler({0, walker.seat % 2 ? 70.f : -70.f, 0}) * (place - from);
   Invoke(ground, walker.seat, *dodge, place + way, place);
-  place = Free(ground, place + CarriedBy(*dodge, way));
+  place = TerrainOf(ground).OutOfWalls(place + CarriedBy(*dodge, way));
 }
 
 void Fields::Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place) {

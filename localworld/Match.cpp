@@ -9,9 +9,11 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
+#include "localworld/Terrain.h"
 #include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
 
@@ -25,13 +27,6 @@ using Event = PvPvEBattleRoyalDungeonLogEventType;
 constexpr size_t rivals = 8;
 constexpr int32_t bluePortal = 1, redPortal = 2, expForAKill = 25;
 constexpr double patience = 60;  // of who has fallen and waits for help
-/// So many of each object, and how far from the middle.
-struct Lot {
-  int32_t master, count;
-  float nearest, farthest;
-};
-constexpr Lot lots[] = {{10, 14, 6, 45}, {11, 6, 12, 50}, {12, 2, 20, 50}, {3, 2, 10, 30},
-                        {40, 2, 15, 40}, {41, 1, 16, 24}, {33, 2, 18, 40}};
 
 Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
   float angle = Random::Range(0.f, 360.f) * degrees;
@@ -103,9 +98,8 @@ void Match::OnEnter() {
     account.Items(bag).items.clear();
   }
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
-  if (mode.isSoloDungeon && mode.type != Type::Tutorial) return;
-  for (auto& lot : lots) {
-    for (int32_t i = 0; i < lot.count; ++i) AddObject(lot.master, {}, lot.nearest, lot.farthest);
+  for (auto* lot : dungeonObjects().Find(mode.id)) {
+    for (int32_t i = 0; i < lot->count; ++i) AddObject(lot->objectId, {}, lot->nearest, lot->farthest);
   }
   if (mode.isSoloDungeon) return;
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
@@ -129,7 +123,8 @@ void Match::WarpIn() {
   if (isWarped || mode.isSoloDungeon || start - now() > ahead) return;
   isWarped = true;
   Vector3 entrance = Place::Entrance(plan.field).position;  // each side of the field has its turn
-  account.Find(account.playing)->position = Free(ground(), Quaternion::Euler({0, field().view, 0}) * entrance);
+  account.Find(account.playing)->position =
+      TerrainOf(ground()).OutOfWalls(Quaternion::Euler({0, field().view, 0}) * entrance);
   Send(PvPvEBattleRoyalWarpEventPacket{Fields::playerTeam, {who().number()}, {who().position}});
 }
 
@@ -326,12 +321,12 @@ PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   Use(object);
   if (objectId == magicBox) EndEvent();
   if (kind == Kind::BuffAdd) Revive();
-  if (element && element->dropTableId) {
+  if (int32_t drops = dungeonObjects().DropTableOf(mode.id, object.object_master_id)) {
     ++cleared.treasure_box_count;
     if (Client* there = client()) {
-      Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element->type));
+      Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(kind));
     }
-    int32_t rarity = fields.Scatter(ground(), {element->dropTableId, element->dropTableId}, object.pop_pos);
+    int32_t rarity = fields.Scatter(ground(), {drops, drops}, object.pop_pos);
     Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{objectId, rarity});
   }
   return answer;
