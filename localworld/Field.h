@@ -88,6 +88,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
+  /// Nobody arrives in somebody else.
+  void StepAside(Client& client);
   /// The others see it go.
   void Depart(Client& client);
   /// The client is told to go on there, into a battle or out of any.
@@ -143,6 +145,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Others see also who stands still.
+  void GiveSign(Client& client);
   /// Who has not been struck for a while recovers.
   void Rest(Client& client);
   /// Who has lain on the ground for long enough is brought away.
@@ -173,6 +177,8 @@ class Fields {
   /// Once the last player has left, all monsters are back where they belong.
   void Calm(Ground ground);
   void Fight(Ground ground, Monster& monster, Client& enemy);
+  /// The player who is nearest to this place and can be fought, or null.
+  Client* Nearest(Ground ground, Vector3 from, float within);
   /// False when nobody is near.
   bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);
@@ -211,8 +217,9 @@ class Fields {
   std::map<SeatNo, Affliction> afflictions;
   std::map<SeatNo, double> steady;  // until when players can't be held again
   std::map<Ground, Field> fields;
-  std::map<int32_t, double> fallen;  // since when players lie there, by their seats
-  std::map<int32_t, double> rests;   // when players recover a little, by their seats
+  std::map<int32_t, double> fallen;                     // since when players lie there, by their seats
+  std::map<int32_t, double> rests;                      // when players recover a little, by their seats
+  std::map<int32_t, std::pair<double, Vector3>> signs;  // when others hear next of players, and where they were
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };
