@@ -20,7 +20,8 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
-  bool isShy = false;  ///< runs from players, but not out of its place
+  bool isShy = false;   ///< runs from players, but not out of its place
+  int32_t spurned = 0;  ///< the character whose blows don't count
   int32_t maxHp() const { return 60 + 40 * level; }
 };
 
@@ -56,6 +57,7 @@ struct Field {
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
   float view = 0;          ///< so far clients turn their view there, in degrees
+  SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
@@ -109,7 +111,7 @@ class Fields {
   SeatNo NewSeat() { return ++lastMonsterSeat; }
   /// Monsters that wait for it appear. They come for the player, if they are given one.
   void Summon(Ground ground, int32_t group, SeatNo enemy = {});
-  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place);
   /// All monsters vanish.
   void Clear(Ground ground);
   /// The neighbour on this field, or null.
@@ -154,16 +156,18 @@ class Fields {
   void Populate(Ground ground, Field& field);
   void Live(Ground ground, Monster& monster);
   void Live(Ground ground, Walker& walker);
-  /// Whom a walker fights, and where.
+  /// Whom a walker fights. Without a rival or a prey it is a player.
   struct Foe {
     Vector3 place;
     SeatNo seat;
-    Walker* rival = nullptr;  ///< null for players
+    Walker* rival = nullptr;
+    Monster* prey = nullptr;
+    float body = 0;
   };
   std::optional<Foe> FindFoe(Ground ground, const Walker& walker);
   /// False when there is nobody to fight.
   bool Fight(Ground ground, Walker& walker);
-  void Strike(Ground ground, const Walker& walker, const SkillElement& blow, Walker& rival);
+  void Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe);
   /// Whoever is struck may roll away from the next blow.
   void Evade(Ground ground, Walker& walker, Vector3 from);
   void Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place);

@@ -1,5 +1,6 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
@@ -44,9 +45,15 @@ Vector3 CarriedBy(const SkillElement& skill, Vector3 way) {
   return Quaternion::LookRotation(way) * carried;
 }
 
-/// The nearest; whoever has struck it lately seems nearer.
+/// The prize, else the nearest; whoever has struck it lately seems nearer.
 std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) {
   Field& field = fields[ground];
+  auto prey = std::ranges::find(field.monsters, field.prize, &Monster::seat);
+  if (field.prize && prey != field.monsters.end() && prey->hp > 0 &&
+      Distance(prey->position, walker.character.position) < sight) {
+    auto* element = gr().monsterData.Find(prey->kind->monster_no);
+    return Foe{prey->position, prey->seat, nullptr, &*prey, element ? element->damage_area[0].damage_radius : 0};
+  }
   std::optional<Foe> found;
   float nearest = sight;
   auto look = [&](const Character& other, SeatNo seat, Walker* rival) {
@@ -79,10 +86,10 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   auto foe = FindFoe(ground, walker);
   auto* blow = walker.following ? walker.following : SkillOf(who, &WeaponCategoryElement::defaultSkillItemNo);
   if (!foe || !blow) return walker.following = nullptr, false;
-  if (!foe->rival) walker.player = foe->seat;
+  if (!foe->rival && !foe->prey) walker.player = foe->seat;
 
   constexpr float farthestShot = 8, close = 0.8f, apart = 2;
-  float reach = std::min(blow->max_range * close, farthestShot);
+  float reach = std::min(blow->max_range * close, farthestShot) + foe->body;
   Vector3 away = (who.position - foe->place).normalized();
   auto beside = [&](float distance, float aside) {
     return foe->place + Quaternion::Euler({0, aside, 0}) * away * distance;
@@ -101,21 +108,26 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   walker.nextStep = now + blow->invoke_time + 0.05;
   walker.nextAttack = walker.nextStep + Random::Range(1.6f, 3.f);
   Invoke(ground, walker.seat, *blow, foe->place, who.position);
-  if (foe->rival) Strike(ground, walker, *blow, *foe->rival);  // players say themselves what has hit them
+  Strike(ground, walker, *blow, *foe);
   return true;
 }
 
-/// Among themselves they take their time, or a match would be over before it begins.
-void Fields::Strike(Ground ground, const Walker& walker, const SkillElement& blow, Walker& rival) {
+/// Players say themselves what has hit them. All others take their time, or a match would be over before it begins; the
+/// last blow at a prize is left to the player.
+void Fields::Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
   constexpr float care = 0.5f;
   auto* area = AreaOf(blow);
-  float worth = care * (area ? area->damage_player_coefficient : 1);
-  Character& struck = rival.character;
-  HitSkillResponsePacket hit{.inHitSeatNumber = rival.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
-  auto strength = static_cast<int32_t>(static_cast<float>(walker.strength()) * worth);
-  struck.wounds += Hit(ground, hit, strength, struck.hp(), struck.maxHp());
-  rival.Anger(walker.seat);
-  if (struck.hp() <= 0) onDefeat(ground, walker.seat, rival);
+  float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);
+  HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
+  if (foe.prey) {
+    int32_t strength = std::min(static_cast<int32_t>(worth), foe.prey->hp / 2);
+    if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
+  } else if (foe.rival) {
+    Character& struck = foe.rival->character;
+    struck.wounds += Hit(ground, hit, static_cast<int32_t>(care * worth), struck.hp(), struck.maxHp());
+    foe.rival->Anger(walker.seat);
+    if (struck.hp() <= 0) onDefeat(ground, walker.seat, *foe.rival);
+  }
 }
 
 void Fields::Evade(Ground ground, Walker& walker, Vector3 from) {
