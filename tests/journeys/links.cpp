@@ -100,6 +100,20 @@ TEST_F(journeys_links, TheServerOrTheLinkFails) {
   }
 }
 
+/// Whoever has a character gets back to it, though the title couldn't learn of it.
+TEST_F(journeys_links, NobodyIsAskedForAnotherCharacter) {
+  Start();
+  ComeHome();
+  Quit();
+  Start();
+  world->On<ChrListRequestPacket>([this](auto&, auto&) { world->link.cutAfter = 0; });
+  hand.WaitUntil([this] { return world->link.cutAfter && world->clients.empty(); }, 60);
+  world->link = {};
+  localworld::AnswerAccountRequests(*world);
+  ComeHome();
+  EXPECT_EQ(account().characters.size(), 1u);
+}
+
 /// However long the network is gone, the player comes back to where he was.
 TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   ComeBack(0);
