@@ -1,4 +1,5 @@
 #include "engine/Configuration.h"
+#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
 #include "tests/Journey.h"
@@ -129,8 +130,20 @@ TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   world->link = {};
   web.emplace(*world, port);
   localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
+  localworld::ServeBundles(*web);
   hand.Tap("Try again");
   EXPECT_TRUE(hand.WaitUntil([this] { return IsHome(); }, 60));
+
+  // There is new data, and a hotel's network answers with pages of its own.
+  const std::string data = "/resources/game_resources_pub/";
+  web->On(data + "XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer("another"); });
+  web->On(data + "EnglishLanguage.zip", [](auto&) { return localworld::WebAnswer("<html>"); });
+  hand.Strike(Key::Escape);
+  hand.Tap("Yes");
+  See("The download failed.");
+  localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
+  hand.Tap("Try again");
+  See("Tap to start", 60);
 }
 
 }  // namespace
