@@ -17,7 +17,8 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
-  bool isShy = false;  ///< runs from players, but not out of its place
+  bool isShy = false;   ///< runs from players, but not out of its place
+  int32_t spurned = 0;  ///< the character whose blows don't count
   int32_t maxHp() const { return 60 + 40 * level; }
 };
 
@@ -45,6 +46,7 @@ struct Field {
   bool truce = false;      ///< nobody strikes
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
@@ -92,7 +94,7 @@ class Fields {
   SeatNo NewSeat() { return ++lastMonsterSeat; }
   /// Monsters that wait for it appear.
   void Summon(Ground ground, int32_t group);
-  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place);
   /// All monsters vanish.
   void Clear(Ground ground);
   /// The neighbour on this field, or null.
@@ -139,6 +141,9 @@ class Fields {
   void Live(Ground ground, Walker& walker);
   /// False when there is nobody to fight.
   bool Fight(Ground ground, Walker& walker);
+  bool Hunt(Ground ground, Walker& walker);
+  /// Comes closer, or makes ready for a blow; true when it strikes now.
+  bool Attack(Ground ground, Walker& walker, Vector3 target, float reach);
   /// Everybody sees it; returns the damage.
   int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.

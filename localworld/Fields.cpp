@@ -86,9 +86,8 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, NewSeat(), place);
-  walker.character.info.inLv = level;
   walker.team = team;
   return At(ground).walkers.emplace_back(std::move(walker));
 }
