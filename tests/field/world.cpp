@@ -4,6 +4,7 @@
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
+#include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
