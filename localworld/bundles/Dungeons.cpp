@@ -315,10 +315,11 @@ void Vault(Map& m) {
   // Nine halls, open to each other.
   for (float side : {-1.f, 1.f}) {
     for (float end : {-1.f, 1.f}) {
-      wall(end * 17, side * 6, end * 17, side * 17), wall(end * 6, side * 17, end * 17, side * 17);
-      wall(end * 17, side * 24, end * 17, side * 44), wall(end * 24, side * 17, end * 44, side * 17);
+      float inner = end < 0 ? 23 : 17;  // the viewer needs room
+      wall(end * inner, side * 6, end * inner, side * 17), wall(end * 6, side * 17, end * inner, side * 17);
+      wall(end * 17, side * 24, end * 17, side * 44), wall(end * (inner + 7), side * 17, end * 44, side * 17);
       wall(end * 46, side * 8, end * 46, side * 38), wall(end * 8, side * 46, end * 38, side * 46);
-      Vector2 fire = in(end * 14, side * 14);
+      Vector2 fire = in(end * (inner - 3), side * 14);
       m.Brazier(fire.x, fire.y);
     }
   }
@@ -345,7 +346,7 @@ void Vault(Map& m) {
   Vector2 hand = in(39, 0);
   m.Basin(hand, {9, 7}, ahead, low), Hand(m, hand, ahead);
   for (float a : {9.f, 12.5f}) {  // seen while a team gets ready
-    m.Fall(in(-16.4f, -a), in(-16.4f, -a - 2), 2.8f), m.Fall(in(-a, -16.4f), in(-a - 2, -16.4f), 2.8f);
+    m.Fall(in(-22.4f, -a), in(-22.4f, -a - 2), 2.8f), m.Fall(in(-a, -16.4f), in(-a - 2, -16.4f), 2.8f);
   }
   Vaulting(m, 24.6f, 7, 15, "#7a9a98");
   // Old water works: arches that still carry water.
