@@ -185,11 +185,20 @@ void ColorSelectViewController::SetColorPalette(const Site& site) {
     palette[i]->object().GetAbove<Button>()->object().active(i < colors.size());
     if (i < colors.size()) palette[i]->color(colors[i]);
   }
+  MarkChosen(site.color);
+}
+
+void ColorSelectViewController::MarkChosen(Color32 color) {
+  for (auto& image : palette) {
+    auto* mark = image->object().parent()->Find("chosen");
+    if (mark) mark->active(Color32::From(image->color()) == color);
+  }
 }
 
 void ColorSelectViewController::SetColor(size_t site, Color32 color) {
   sites[site].color = color;
   cells[site]->colorImage->color(color);
+  MarkChosen(color);
   onValueChanged(sites[site].type, sites[site].index, color);
 }
 

@@ -66,6 +66,7 @@ class ColorSelectViewController : public Component {
   void ShowSites();
   void OnChangePart(size_t site);
   void SetColorPalette(const Site& site);
+  void MarkChosen(Color32 color);
   void SetColor(size_t site, Color32 color);
   Task OnResetColor();
 
