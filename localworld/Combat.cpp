@@ -100,6 +100,7 @@ bool Fields::Strike(Client& client, HitSkillResponsePacket message, int32_t stre
   };
   auto monster = std::ranges::find(field.monsters, message.inHitSeatNumber, &Monster::seat);
   if (monster != field.monsters.end() && reaches(monster->position, monster->hp)) {
+    if (monster->spurned == client.character()->number()) return false;
     monster->hp -= Hit(ground, message, strength, monster->hp, monster->maxHp());
     monster->enemy = client.seat;
     if (monster->hp <= 0) Die(client, *monster);

@@ -163,6 +163,7 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Leave through the portal");
   LearnUntilRead("Let us see what you wear.");
   LearnUntilRead("Start looking for a battle.");
+  LearnUntilRead("Here you get ready.");
   LearnUntilRead("Look around for chests");
   LearnUntilRead("A way out has opened!", 10);  // not everybody gets so far at once
   LearnUntilRead("You are back!", 5);
