@@ -266,10 +266,12 @@ Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const
       }
     }
   }
+  std::map<std::string_view, size_t> read;  // texts with one name are the values of one cell
   for (auto& text : row.translations()) {
-    auto& known = texts[{table.fileName(), row.textId()}].at(text.number - 1)[int(LanguageType::English)];
-    const std::string& english = text.field->empty() ? known : *text.field;
-    if (!english.empty()) originals.emplace(std::tuple(table.fileName(), row.textId(), text.number), english);
+    auto cell = std::ranges::find(record.cells, text.name, &TableCell::name);
+    size_t place = read[text.name]++;
+    if (cell == record.cells.end() || place >= cell->values.size() || cell->values[place].empty()) continue;
+    originals.emplace(std::tuple(table.fileName(), row.textId(), text.number), cell->values[place]);
   }
   return row.packed();
 }
