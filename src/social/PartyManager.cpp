@@ -211,6 +211,7 @@ TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::s
   if (!answer) co_return false;  // the link is gone, and the player knows
   bool asked = answer->result == GAMEAPIRESULT_OK;
   if (!asked) Toast(Text::FriendManagerUI13, name);
+  if (asked && !answer->userResult) Toast(Text::FriendManagerUI11, name);
   co_return asked;
 }
 
