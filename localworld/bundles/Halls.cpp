@@ -122,6 +122,7 @@ void Court(Map& m) {
   }
   for (int i = 0; i < 8; ++i) {  // the colours of both sides
     float angle = ahead + 22.5f + 45 * static_cast<float>(i);
+    if (std::abs(std::remainder(angle - ahead - 180, 360)) < 60) continue;  // it would hang before the viewer
     Vector2 at = Around(angle, ring);
     bool isNorth = at.y > 0;
     m.b.Stand({at.x, 0, at.y}, angle + 180)
