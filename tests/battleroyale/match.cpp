@@ -17,6 +17,7 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
+#include "localworld/Shop.h"
 #include "net/messages/Account.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -209,6 +210,28 @@ TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
     EXPECT_TRUE(loop.RunUntil([&] { return who.wounds > 0; }, 8)) << int(kind);
     Picture(fmt::format("trap-{}", int(kind)));
   }
+}
+
+TEST_F(battleroyale_match, PassesSaveRelicsAndPayMore) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  CalmField();
+  localworld::Account& account = *client().account;
+  for (auto* item : gr().itemData.values()) {
+    if (item->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) localworld::StartPass(account, *item);
+    bool isRelic = item->isPvpvePickToRelicBag() && item->sellPriceGold > 0 && Relics().size() < 5;
+    if (isRelic) account.Give(item->itemNo, 1, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
+  }
+  ASSERT_GT(Relics().size(), 2u);
+  int64_t money = account.money;
+  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  ASSERT_TRUE(Follow([] { return Screen<ApprisalWindow>(); }, 60));
+  loop.Run(8), Picture("saved");
+  EXPECT_EQ(Screen<ApprisalWindow>()->relicIcons.size(), 2u);
+  EXPECT_GT(account.money, money);
+  Follow([] { return Screen<ApprisalWindow>()->goldView->object().activeSelf(); }, 60);
+  loop.Run(5), Picture("pass-gold");
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
 }
 
 /// Somebody else in the same world, by a link of its own.
