@@ -517,7 +517,9 @@ void Match::WearOut() {
                     .taken_off = item->durabilityData.durability == 0});
   }
   for (auto& item : worn) {
-    if (item.taken_off) TakeOff(account, item.item_uid);
+    if (!item.taken_off) continue;
+    TakeOff(account, item.item_uid);
+    if (Client* there = client()) fields.Undress(*there);
   }
 }
 

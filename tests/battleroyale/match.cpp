@@ -212,7 +212,7 @@ TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
   }
 }
 
-TEST_F(battleroyale_match, PassesSaveRelicsAndPayMore) {
+TEST_F(battleroyale_match, PassesSaveRelicsAndPayMoreButWhatIsWornBreaks) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
   CalmField();
@@ -223,6 +223,8 @@ TEST_F(battleroyale_match, PassesSaveRelicsAndPayMore) {
     if (isRelic) account.Give(item->itemNo, 1, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
   }
   ASSERT_GT(Relics().size(), 2u);
+  int64_t coat = account.equipment.inEquipItemList[EquipParts::TOP];
+  localworld::Find(account, coat)->durabilityData.durability = 1;
   int64_t money = account.money;
   net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
   ASSERT_TRUE(Follow([] { return Screen<ApprisalWindow>(); }, 60));
@@ -232,6 +234,8 @@ TEST_F(battleroyale_match, PassesSaveRelicsAndPayMore) {
   Follow([] { return Screen<ApprisalWindow>()->goldView->object().activeSelf(); }, 60);
   loop.Run(5), Picture("pass-gold");
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
+  EXPECT_EQ(account.equipment.inEquipItemList[EquipParts::TOP], 0) << "what has broken is taken off";
+  loop.Run(3), Picture("broken");
 }
 
 /// Somebody else in the same world, by a link of its own.
