@@ -105,9 +105,7 @@ void Fields::ShowLook(Client& client) {
   if (client.seat && client.character()) TellOthers(client, LookOf(*client.character(), client.seat));
 }
 
-void Fields::Undress(Client& client) {
-  Tell(client.character()->ground(), ClothesOf(*client.character(), client.seat));
-}
+void Fields::Redress(Ground ground, const Character& who, SeatNo seat) { Tell(ground, ClothesOf(who, seat)); }
 
 void Fields::Depart(Client& client) {
   if (!client.seat || !client.character()) return;

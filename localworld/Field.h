@@ -73,8 +73,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
-  /// It has lost something that it wore, and sees so itself.
-  void Undress(Client& client);
+  /// All see it in what it wears now, and so does it itself.
+  void Redress(Ground ground, const Character& who, SeatNo seat);
   /// Nobody arrives in somebody else.
   void StepAside(Client& client);
   /// The others see it go.

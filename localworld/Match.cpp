@@ -519,7 +519,7 @@ void Match::WearOut() {
   for (auto& item : worn) {
     if (!item.taken_off) continue;
     TakeOff(account, item.item_uid);
-    if (Client* there = client()) fields.Undress(*there);
+    if (Client* there = client()) fields.Redress(ground(), who(), there->seat);
   }
 }
 

@@ -37,6 +37,8 @@ class Match : public Room {
   /// Counts the player's gains, once.
   const Result& Reckon();
   void GiveUp();
+  /// The player has pinned a place on the map, for its party.
+  void MeetAt(const PvPvEBattleRoyalMapPinRequestPacket& pin);
   /// Helps a fallen member of the party up.
   ServerApiResult Rescue(int32_t number);
 
@@ -132,7 +134,8 @@ class Match : public Room {
   double helpedUp = 0;               // when the player will stand again; 0 while nobody is there to help
   std::vector<InventoryListResponsePacket::Bag> lost;  // lies where the player has fallen
   int32_t emptied = 0;                                 // a body that goes once the player has heard what it held
-  double nextPin = 0;
+  double nextPin = 0, meetingEnd = 0;
+  Vector3 meeting;
   int32_t planner = 0;               // the member of the party that looks at the map
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
   double nextFind = 0, nextEscape = 0;
