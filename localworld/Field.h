@@ -172,8 +172,8 @@ class Fields {
     double end = 0, nextPain = 0;
   };
   void Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage);
-  /// Unless something else troubles it already.
-  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage);
+  /// Unless something else troubles it already. It spreads so many metres.
+  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage, int32_t spread = 0);
   void Ache();
   bool IsHeld(SeatNo seat) const;
   bool IsSlowed(SeatNo seat) const;

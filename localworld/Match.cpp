@@ -139,8 +139,15 @@ void Match::NextCircle() {
   for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
 }
 
+/// A cellar lets out who has done what it asks for.
+bool Match::IsCleared() const {
+  return mode.type == Type::Solo_Gold && cleared.mob_kill_count >= floor.clearConditionMobKill &&
+         cleared.treasure_box_count >= floor.clearConditionBoxOpen && now() - start >= floor.clearConditionElapseTime;
+}
+
 void Match::Update() {
   if (!isStarted) return WarpIn();
+  if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
@@ -324,8 +331,6 @@ void Match::OnKill(const Monster& monster) {
   }
   constexpr int32_t purse = 5000105;
   if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
-  bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
-  if (mode.type == Type::Solo_Gold && isDone) Escape();
 }
 
 // --- the end

@@ -63,6 +63,7 @@ class Match : public Room {
   void Escape();
   /// Nobody else is there, and nothing happens but what the player does.
   bool isAlone() const;
+  bool IsCleared() const;
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;

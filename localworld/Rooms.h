@@ -44,8 +44,8 @@ class Room {
 
   PvPvEBattleRoyalArcanaInfo arcana;
   void Pick(int32_t arcanaId);
-  /// The player has this arcana from now on.
-  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
+  /// The player has this arcana from now on, if need be instead of another.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card, int32_t replaced = 0);
 
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
@@ -80,7 +80,8 @@ class Room {
     QuickHands,
     TreasureNose,
     TwinMoon,
-    LampOil
+    LampOil,
+    Wildfire
   };
   /// What the card's text promises, or 0 when the player doesn't have it.
   int32_t Power(Arcana card) const;
