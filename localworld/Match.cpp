@@ -76,6 +76,7 @@ void Match::Remind() {
   Room::Remind();
   strongAreas.clear();
   if (event) Announce(false);
+  if (mode.isSoloDungeon) Send(Objects());  // there clients don't ask
   for (const Monster& monster : field().monsters) {
     bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
     if (isSought && monster.hp > 0) Show(monster);
@@ -103,7 +104,9 @@ void Match::OnStart() {
   OfferArcana(2);
   if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalPlay, static_cast<int64_t>(mode.type));
   if (mode.type != Type::Solo_Gold) return NextCircle();
-  for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
+  for (int32_t group : {1, 2, 3}) {
+    if (!floor.clearConditionElapseTime) fields.Summon(ground(), group);
+  }
 }
 
 /// A few seconds before the start the player is taken to its place.
@@ -145,8 +148,20 @@ bool Match::IsCleared() const {
          cleared.treasure_box_count >= floor.clearConditionBoxOpen && now() - start >= floor.clearConditionElapseTime;
 }
 
+/// Who has to hold out is attacked by more and more.
+void Match::Besiege() {
+  constexpr int32_t last = 3;
+  int32_t due = 1 + static_cast<int32_t>((now() - start) * last / floor.clearConditionElapseTime);
+  if (attackers < std::min(due, last)) fields.Summon(ground(), ++attackers);
+  Client* there = client();
+  for (Monster& monster : field().monsters) {
+    if (there && !monster.enemy) monster.enemy = there->seat;
+  }
+}
+
 void Match::Update() {
   if (!isStarted) return WarpIn();
+  if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));

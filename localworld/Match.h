@@ -64,6 +64,7 @@ class Match : public Room {
   /// Nobody else is there, and nothing happens but what the player does.
   bool isAlone() const;
   bool IsCleared() const;
+  void Besiege();
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
@@ -150,6 +151,7 @@ class Match : public Room {
   bool isWarped = false, isEscaped = false, isForfeited = false;
   std::set<int32_t> smelled;  // chests that the player was led to
   int32_t scheduled = 0, magicBox = 0;
+  int32_t attackers = 0;  // the last group of those who besiege the player
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;
