@@ -59,7 +59,7 @@ bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& mons
 /// is none at all, as in a full room, it stays. Nobody hides the target from its player.
 Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
   auto& monsters = field.monsters;
-  constexpr float close = 0.8f, widest = 0.7f, farthest = 12;
+  constexpr float close = 0.8f, widest = 0.7f, farther = 12;
   float view = gr().constData.quarterViewAngle().y + field.view;
   Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
   const Terrain& terrain = TerrainOf(ground);
@@ -71,7 +71,7 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     });
   };
   float width = 2 * close * BodyOf(own) + 0.1f;
-  for (; distance < farthest; distance += width) {
+  for (float end = distance + farther; distance < end; distance += width) {
     std::optional<Vector3> best;
     auto places = std::floor(360 * degrees * distance / width);
     for (float i = 0; i < places; ++i) {
