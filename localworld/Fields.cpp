@@ -55,11 +55,11 @@ bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& mons
   });
 }
 
-/// The nearest free place around the target. Where there is none so close, it waits behind the others, and where there
-/// is none at all, as in a full room, it stays. Nobody hides the target from its player.
+/// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
+/// target from its player.
 Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
   auto& monsters = field.monsters;
-  constexpr float close = 0.8f, widest = 0.7f, farther = 12;
+  constexpr float close = 0.8f, widest = 0.7f;
   float view = gr().constData.quarterViewAngle().y + field.view;
   Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
   const Terrain& terrain = TerrainOf(ground);
@@ -71,7 +71,8 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     });
   };
   float width = 2 * close * BodyOf(own) + 0.1f;
-  for (float end = distance + farther; distance < end; distance += width) {
+  constexpr float farthest = 8;
+  for (float end = distance + farthest; distance < end; distance += width) {
     std::optional<Vector3> best;
     auto places = std::floor(360 * degrees * distance / width);
     for (float i = 0; i < places; ++i) {
@@ -82,7 +83,7 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     }
     if (best) return *best;
   }
-  return own.position;
+  return own.position;  // walls all around
 }
 
 /// At home and in lobbies one doesn't see who else is there.
