@@ -196,6 +196,23 @@ TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
   EXPECT_TRUE(Use(*door, [&] { return !isOpen(*door); })) << "it can be closed again";
 }
 
+TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  auto guarded =
+      SceneManager::battleRoyalObjectManager->GetObjects([](auto& one) { return !one.keeperMobSessionNoList.empty(); });
+  ASSERT_FALSE(guarded.empty());
+  GoTo(guarded[0]->position());
+  Picture("guarded");
+  EXPECT_FALSE(guarded[0]->isIntaractable());
+  for (auto seat : std::vector(guarded[0]->keeperMobSessionNoList)) {
+    std::ranges::find(field.monsters, seat, &localworld::Monster::seat)->hp = 1;
+    server.fields->Attack(client(), {.out_defenderSeatNumber = seat, .skill_no = gr().skillData.values()[0]->skill_no});
+  }
+  EXPECT_TRUE(loop.RunUntil([&] { return guarded[0]->isIntaractable(); }, 3));
+}
+
 TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
