@@ -393,6 +393,29 @@ TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
   EXPECT_TRUE(loop.RunUntil([&] { return offer.empty(); }));
 }
 
+TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
+  constexpr int32_t emberHand = 1, wildfire = 10;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  auto& room = *server.rooms->Of(*client().account);
+  room.Own({emberHand, 1});
+  room.arcana.pickable_arcana_array = {{wildfire, 1}};
+  room.Remind();
+  auto& own = GameSystem::inst->arcanaData->data.my_arcana_array;
+  ASSERT_TRUE(loop.RunUntil([&] { return own.size() == 1; }, 3));
+  GameSystem::inst->arcanaData->OnPick(wildfire);
+  EXPECT_TRUE(loop.RunUntil([&] { return own.size() == 1 && own[0].arcana_id == wildfire; }, 3));
+
+  auto &first = field.monsters[0], &second = field.monsters[1];
+  first.hp = second.hp = 1000;
+  second.position = first.position + Vector3{5, 0, 0};
+  GoTo(first.position);
+  server.fields->Attack(client(),
+                        {.out_defenderSeatNumber = first.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+  EXPECT_TRUE(loop.RunUntil([&] { return second.hp < 1000; }, 4)) << "it spreads";
+}
+
 TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
