@@ -196,6 +196,23 @@ TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
   EXPECT_TRUE(Use(*door, [&] { return !isOpen(*door); })) << "it can be closed again";
 }
 
+TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  auto guarded =
+      SceneManager::battleRoyalObjectManager->GetObjects([](auto& one) { return !one.keeperMobSessionNoList.empty(); });
+  ASSERT_FALSE(guarded.empty());
+  GoTo(guarded[0]->position());
+  Picture("guarded");
+  EXPECT_FALSE(guarded[0]->isIntaractable());
+  for (auto seat : std::vector(guarded[0]->keeperMobSessionNoList)) {
+    std::ranges::find(field.monsters, seat, &localworld::Monster::seat)->hp = 1;
+    server.fields->Attack(client(), {.out_defenderSeatNumber = seat, .skill_no = gr().skillData.values()[0]->skill_no});
+  }
+  EXPECT_TRUE(loop.RunUntil([&] { return guarded[0]->isIntaractable(); }, 3));
+}
+
 TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
@@ -374,6 +391,29 @@ TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
   ASSERT_TRUE(loop.RunUntil([&] { return !arcana.data.my_arcana_array.empty() && !offer.empty(); }));
   arcana.OnPick(offer[0].arcana_id);
   EXPECT_TRUE(loop.RunUntil([&] { return offer.empty(); }));
+}
+
+TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
+  constexpr int32_t emberHand = 1, wildfire = 10;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  auto& room = *server.rooms->Of(*client().account);
+  room.Own({emberHand, 1});
+  room.arcana.pickable_arcana_array = {{wildfire, 1}};
+  room.Remind();
+  auto& own = GameSystem::inst->arcanaData->data.my_arcana_array;
+  ASSERT_TRUE(loop.RunUntil([&] { return own.size() == 1; }, 3));
+  GameSystem::inst->arcanaData->OnPick(wildfire);
+  EXPECT_TRUE(loop.RunUntil([&] { return own.size() == 1 && own[0].arcana_id == wildfire; }, 3));
+
+  auto &first = field.monsters[0], &second = field.monsters[1];
+  first.hp = second.hp = 1000;
+  second.position = first.position + Vector3{5, 0, 0};
+  GoTo(first.position);
+  server.fields->Attack(client(),
+                        {.out_defenderSeatNumber = first.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+  EXPECT_TRUE(loop.RunUntil([&] { return second.hp < 1000; }, 4)) << "it spreads";
 }
 
 TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
