@@ -116,6 +116,7 @@ void GameServer::Answer(Client& client, const TextCommand& command) {
 // --- one client
 
 void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
+  if (packetId == server.link.lost) return;
   BinaryOutputStream frame;
   frame.WriteInt(static_cast<int32_t>(body.size()) + 3);
   frame.WriteBool(true);

@@ -65,6 +65,7 @@ struct Link {
   double delay = 0;                ///< seconds before a message leaves
   size_t bytesAtATime = 0;         ///< 0 sends all there is
   std::optional<size_t> cutAfter;  ///< bytes that still go out before the link is cut
+  int32_t lost = 0;                ///< messages of this number never leave
 };
 
 /// Plays the game server for everybody who connects from this machine. It is served at `Loop::poll`. Each feature

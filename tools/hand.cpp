@@ -57,7 +57,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
   answer PATH > TEXT from now on, as another network's web would; "answer" alone ends all these three
-  lose PATH          what is asked there is done, but the answer is lost
+  lose PATH          what is asked there is done, but the answer is lost; so with the NUMBER of a game server's message
   late SECONDS PATH  it is done so much later
   peace              nobody strikes on this field, until the next "peace"
   elsewhere          the account signs in on another device
@@ -135,6 +135,7 @@ struct Player {
     if (verb == "cut") return Cut();
     if (verb == "restart") return Restart(rest == "world");
     if (verb == "answer") return Answer(first, second);
+    if (verb == "lose" && isdigit(first[0])) return void(game->link.lost = std::stoi(rest));
     if (verb == "lose") return void(web->troubles[rest] = {.isLost = true});
     if (verb == "late") return void(web->troubles[rest.substr(rest.find(' ') + 1)] = {.delay = a});
     if (verb == "full") return Fill();
@@ -207,7 +208,7 @@ struct Player {
         return localworld::WebAnswer(text);
       });
     }
-    web->troubles.clear();
+    web->troubles.clear(), game->link.lost = 0;
     localworld::AnswerAccountService(*web), localworld::AnswerWebApi(*web), localworld::AnswerStore(*web);
     localworld::ServeArchives(*web, data);
   }

@@ -61,7 +61,7 @@ Task ExitRoom() {
     CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), isFight ? afterFight : usual);
     UIManager::DestroyExitButton();
   }
-  UIManager::MainUIVisible(true);
+  if (NetManager::inst->isLogin()) UIManager::MainUIVisible(true);  // the title stands alone
 }
 
 }  // namespace

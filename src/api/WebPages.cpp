@@ -13,6 +13,7 @@
 #include "engine/Crypto.h"
 #include "engine/Json.h"
 #include "net/ConnectingDialogControl.h"
+#include "net/NetManager.h"
 #include "platform/ShopWebApiService.h"
 #include "platform/WWWUtil.h"
 #include "shop/PaidShopWebViewWindow.h"
@@ -72,7 +73,7 @@ TaskHandle<void> CommonUtil::ShowInfomation() {
   return CommonUtilBase::StartTask([]() -> Task {
     UIManager::MainUIVisible(false);
     co_await ShowShopPage("/shop_information/", PageLayer::Dialog);
-    UIManager::MainUIVisible(true);
+    if (NetManager::inst->isLogin()) UIManager::MainUIVisible(true);  // the title stands alone
   });
 }
 

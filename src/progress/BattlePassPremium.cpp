@@ -37,7 +37,7 @@ Task BattlePassRewardContentViewController::PassItemUseTask() {
   if (answer && answer->inResult == InventoryUseResponsePacket::Result::OK) {
     Toast(Text::BattlePassUI11);
   } else {
-    co_await ShowOk({.message = Say(Text::BattlePassUI12)});
+    co_await ShowOk({.message = Say(answer ? Text::BattlePassUI12 : Text::SystemUI1)});
   }
   co_await ShowUnlocked();
 }

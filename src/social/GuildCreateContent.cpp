@@ -1,6 +1,7 @@
 #include "social/GuildCreateContent.h"
 
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -67,10 +68,10 @@ Task Page::CreateTask() {
   auto busy = taskBlockGroup.Block("CreateTask");
   const std::string name = GuildUtil::RegulationCheckForGuildName(contentView()->nameInputField->text());
   if (auto obstacle = Obstacle(name)) co_return InformTextWindow::ShowText(*obstacle);
-  auto result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   {
     Connecting overlay;
-    if (auto answer = co_await CommonApi::MakeGuildStart(name, emblemNo)) result = answer->result;
+    result = ResultOf(co_await CommonApi::MakeGuildStart(name, emblemNo));
     co_await GameSystem::inst->gemManager->Update();
   }
   std::string message =

@@ -2,6 +2,7 @@
 
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/items.h"
@@ -125,7 +126,7 @@ std::optional<std::string> GuildUtil::NameProblem(const std::string& name) {
 TextKey GuildUtil::NameError(ServerApiResult result, TextKey usual) {
   return result == GAMEAPIRESULT_INVAILD_PARAMETER               ? Text::DGuildUI12
          : result == GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD ? Text::DGuildUI13
-                                                                 : usual;
+                                                                 : ReasonOf(result, usual);
 }
 
 // --- what several pages show

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -62,15 +63,14 @@ Task Page::SaveTask() {
   GuildInfoSetRequest request(emblemNo, level, static_cast<GuildAuthType>(view.joinTypeDropdown->value() + 1),
                               static_cast<GuildPolicy>(view.policyDropdown->value() + 1), std::nullopt,
                               editedRecruitMessage);
-  bool done = false;
+  ServerApiResult result;
   {
     Connecting overlay;
-    auto answer = co_await Exchange<GuildInfoSetRespons>(std::move(request));
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await Exchange<GuildInfoSetRespons>(std::move(request)));
     co_await guild().Load(true);
   }
-  if (done) co_return Toast(Text::DGuildUI74);
-  co_await ShowOk({.title = Say(Text::DGuildMenuUI8), .message = Say(Text::DGuildUI79)});
+  if (result == GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI74);
+  co_await ShowOk({.title = Say(Text::DGuildMenuUI8), .message = Say(ReasonOf(result, Text::DGuildUI79))});
 }
 
 Task Page::NameChangeTask() {
@@ -90,10 +90,10 @@ Task Page::NameChangeTask() {
 }
 
 Task Page::Rename(std::string name) {
-  auto result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   {
     Connecting overlay;
-    if (auto answer = co_await CommonApi::SetGuildNameStart(name)) result = answer->result;
+    result = ResultOf(co_await CommonApi::SetGuildNameStart(name));
     co_await guild().Load(true);
     GuildWindow::SetOwnGuild(guild().guildNo, guild().info.name);
     contentView()->nameValueText->text(guild().info.name);

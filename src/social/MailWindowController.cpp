@@ -270,6 +270,7 @@ Task Page::BulkReceiveItem() {
           MailBoxReceiveItemRequestPacket{mailsToReceive[i].mail_no});
       auto result = ResultOf(answer);
       result == GAMEAPIRESULT_OK ? received.push_back(mailsToReceive[i]) : void(error = result);
+      if (result == GAMEAPIRESULT_TIMEOUT) break;  // the others would wait as long
     }
     dialog.SetMessage(progress(i + 1, mailsToReceive.size()));
   }

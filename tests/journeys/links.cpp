@@ -2,6 +2,9 @@
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
+#include "net/messages/ItemHandling.h"
+#include "net/messages/Mail.h"
+#include "net/messages/Market.h"
 #include "tests/Journey.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
@@ -17,16 +20,19 @@ struct Flow {
   // Meanwhile this has happened to the account, so that the server refuses, and this can be read.
   void (*spoil)(Account&) = nullptr;
   std::string refusal;
+  int32_t answer = 0;  ///< which message tells that it is done, if the game server does it
 };
 const Flow flows[] = {
     {{"Menu_Mail", "Receive all", "Yes"},
      "You have received everything.",
      [](Account& account) { account.mails.clear(); },
-     "Mails received: 0"},
+     "Mails received: 0",
+     MailBoxReceiveItemResponsePacket::packetId},
     {{"Bag", "bow-violet", "Sell", "Yes"},
      "is sold.",
      [](Account& account) { account.Items(InventoryType::BAG_EQUIP).items.clear(); },
-     "It could not be sold."},
+     "It could not be sold.",
+     SelResponsePacket::packetId},
     {{"Shop", "Weapon crates", "Buy", "Yes"},
      "You have bought Weapon crates.",
      [](Account& account) { account.web.freeCoin = account.web.paidCoin = 0; },
@@ -34,7 +40,8 @@ const Flow flows[] = {
     {{"Market", "Market: buy", "sword-green", "Buy", "Yes"},
      "You have bought it.",
      [](Account& account) { account.market.clear(); },
-     "Somebody else was faster."},
+     "Somebody else was faster.",
+     UserMarketBuyProductsResponse::packetId},
     {{"To the lobby"}, "Deepgate"},
 };
 
@@ -74,6 +81,23 @@ struct journeys_links : Journey {
   }
   static constexpr int atTheLastTap = -1;
 
+  /// It is done, and the link stands, but nobody says so. That isn't called a failure.
+  void LosesTheAnswerIn(const Flow& flow) {
+    SCOPED_TRACE(fmt::format("\"{}\", without an answer", flow.done));
+    Account before = account();
+    for (auto& what : flow.taps) {
+      if (&what == &flow.taps.back()) world->link.lost = flow.answer;
+      hand.Tap(what);
+    }
+    frameTime = 0.2;
+    EXPECT_TRUE(hand.WaitUntil([&] { return hand.Sees("The server doesn't answer"); }, 60));
+    frameTime = 1.0 / 30;
+    world->link = {};
+    EXPECT_FALSE(hand.Sees(flow.done) || hand.Sees(flow.refusal));
+    account() = before;
+    ComeHome();
+  }
+
   void IsRefusedIn(const Flow& flow) {
     Account before = account();
     for (auto& what : flow.taps) {
@@ -95,6 +119,7 @@ TEST_F(journeys_links, TheServerOrTheLinkFails) {
   bool all = std::getenv("FAULTS");
   for (auto& flow : flows) {
     if (flow.spoil) IsRefusedIn(flow);
+    if (flow.answer) LosesTheAnswerIn(flow);
     for (bool silently : {false, true}) {
       EXPECT_TRUE(FailsIn(flow, silently, atTheLastTap));
       for (int after = 0; all && FailsIn(flow, silently, after); ++after) {
