@@ -267,6 +267,7 @@ void LobbyController::OnDestroyed() {
 
 void LobbyController::OnUpdate() {
   if (!content) return;
+  if (!IFadeView::instance().isIdle()) GameSystem::inst->matchingManager->IgnoreClicks();
   if (frameClock.realTime >= arenaTextNextUpdate) {
     view().UpdateArenaInfo();
     arenaTextNextUpdate = frameClock.realTime + 1;
