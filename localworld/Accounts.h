@@ -1,6 +1,7 @@
 #pragma once
 #include "localworld/Battles.h"
 #include "localworld/Guilds.h"
+#include "localworld/Parties.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
@@ -121,6 +122,7 @@ struct Shopping {
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
   int32_t treasurePoints = 1200;                 ///< for the lucky box
+  bool Holds(PremiumPassType pass) const;
   void Fields(Wire& w);
 };
 
@@ -137,6 +139,8 @@ struct Fame {
   PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   /// As many of these coins as the day still has; tells how many.
   int32_t Gain(int32_t coins);
+  /// A victory is a star, and so are full points; one star more than fits leads to the next rank.
+  void Climb(int32_t points, bool isWon);
   void StartDay();
   void Fields(Wire& w);
 };
@@ -172,10 +176,12 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
+  bool hasNewMail = false;       ///< of which the player hasn't heard yet
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
   Shopping shopping;
-  GuildLife guild;
+  DateTime guildLeft, guildEnded;     ///< when the player left a guild, and dissolved one
+  std::optional<GuildLife> ownGuild;  ///< from an older file, until the world has it
   Fame fame;
   PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
@@ -215,12 +221,20 @@ class Accounts {
   Account* FindOwner(int32_t characterNo);
   Account* FindLink(const std::string& link);
   std::vector<StorePurchase> purchases;
+  std::vector<GuildLife> guilds;
+  std::vector<Party> parties;
+  // Those that the character is in, or null.
+  GuildLife* GuildOf(int32_t characterNo);
+  Party* PartyOf(int32_t characterNo);
+  /// No account knows this character any more.
+  void Forget(int32_t characterNo);
   /// Costs little when nothing has changed.
   void Save();
   bool IsTaken(const std::string& characterName) const;
   int32_t NewCharacterNo() const;
 
  private:
+  void Load();
   void Fields(Wire& w);
   std::filesystem::path file;
   std::vector<uint8_t> saved;                      // what the file holds

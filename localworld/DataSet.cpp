@@ -16,6 +16,7 @@
 #include "engine/File.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataReferences.h"
+#include "localworld/Dungeons.h"
 #include "localworld/WebServer.h"
 
 namespace localworld {
@@ -177,6 +178,7 @@ const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables() {
     auto add = [&](const DataAbstract<>& table) { tables[table.fileName()] = &table; };
     for (auto& table : gr().all()) add(dynamic_cast<const DataAbstract<>&>(*table));
     std::apply([&](auto&... table) { (add(table), ...); }, notHeld);
+    add(dungeonObjects());
     return tables;
   }();
   return all;
@@ -429,11 +431,15 @@ void LoadData() {
   data.UseTexts(language);
   bool all = filled.empty() || std::exchange(filledIn, language) != language;
   filled.resize(gr().all().size());
+  auto fileOf = [](const DataAbstract<>& table) {
+    auto file = data.tables.find(table.fileName());
+    return file == data.tables.end() ? std::nullopt : std::optional(file->second);
+  };
+  if (!dungeonObjects().fillings()) dungeonObjects().Create(fileOf(dungeonObjects()));
   for (size_t i = 0; i < filled.size(); ++i) {
     auto& table = dynamic_cast<DataAbstract<>&>(*gr().all()[i]);
     if (!all && table.fillings() == filled[i]) continue;
-    auto file = data.tables.find(table.fileName());
-    table.Create(file == data.tables.end() ? std::nullopt : std::optional(file->second));
+    table.Create(fileOf(table));
     filled[i] = table.fillings();
   }
 }

@@ -48,12 +48,6 @@ void TakeOffCharms(ItemsOnParts<EquipParts>& worn) {
   for (EquipParts charm : EquipSetManager::charmEquipParts) worn[charm] = 0;
 }
 
-void TakeOff(Account& account, int64_t uid) {
-  auto& worn = account.equipment.inEquipItemList;
-  if (uid > 0 && worn[EquipParts::CHARM_MAIN] == uid) TakeOffCharms(worn);  // the others need it
-  Clear(account, uid);
-}
-
 /// Null for what is gone, is broken, or can't be worn.
 const ItemElement* Wearable(Account& account, int64_t uid) {
   auto item = Find(account, uid);
@@ -233,6 +227,13 @@ PacketShortcut::GroupInfo FirstShortcuts(int32_t number) {
 
 }  // namespace
 
+void TakeOff(Account& account, int64_t itemUniqueNo) {
+  auto& worn = account.equipment.inEquipItemList;
+  if (itemUniqueNo > 0 && worn[EquipParts::CHARM_MAIN] == itemUniqueNo) TakeOffCharms(worn);  // the others need it
+  Clear(account, itemUniqueNo);
+  Dress(account);
+}
+
 bool Wear(Account& account, int64_t itemUniqueNo) {
   bool done = PutOn(account, itemUniqueNo, EquipPoint::AUTO);
   if (done) Dress(account);
@@ -266,7 +267,7 @@ void AnswerEquipmentRequests(GameServer& server) {
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {
-    if (client.account) TakeOff(*client.account, request.outTakeoffParts), Dress(*client.account);
+    if (client.account) TakeOff(*client.account, request.outTakeoffParts);
     server.fields->ShowLook(client);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});
   });

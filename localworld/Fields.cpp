@@ -4,12 +4,19 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
-#include "localworld/Bundles.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Terrain.h"
 #include "net/NetManager.h"
+#include "net/messages/BinaryCommand.h"
 
 namespace localworld {
+
+const Terrain& TerrainOf(Ground ground) {
+  auto* field = gr().fieldData.Find(ground.field);
+  return Terrain::Of(field ? field->landscape : "");
+}
+
 namespace {
 
 constexpr double stepTime = 0.5;
@@ -39,21 +46,25 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
-/// The same place, or beside the wall in which it lies.
-Vector3 Free(Ground ground, Vector3 place) {
-  constexpr float body = 0.5f;
-  auto* field = gr().fieldData.Find(ground.field);
-  return field ? OutOfWalls(field->landscape, place, body) : place;
+bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& monsters) {
+  constexpr float close = 0.9f;
+  return std::ranges::any_of(monsters, [&](const Monster& other) {
+    bool isThere =
+        std::min(Distance(other.goal, place), Distance(other.position, place)) < (BodyOf(own) + BodyOf(other)) * close;
+    return &other != &own && other.hp > 0 && isThere;
+  });
 }
 
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
 /// target from its player.
-Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own,
-                    const std::vector<Monster>& monsters) {
+Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
+  auto& monsters = field.monsters;
   constexpr float close = 0.8f, widest = 0.7f;
-  Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
+  float view = gr().constData.quarterViewAngle().y + field.view;
+  Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
+  const Terrain& terrain = TerrainOf(ground);
   auto isFree = [&](Vector3 place) {
-    if (Free(ground, place) != place) return false;
+    if (terrain.OutOfWalls(place) != place || !terrain.IsClear(target, place)) return false;
     return std::ranges::none_of(monsters, [&](const Monster& other) {
       Vector3 taken = other.enemy ? other.goal : other.position;  // or it is on its way there
       return &other != &own && other.hp > 0 && Distance(taken, place) < (BodyOf(own) + BodyOf(other)) * close;
@@ -73,6 +84,12 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
   }
 }
 
+/// At home and in lobbies one doesn't see who else is there.
+bool AreSeen(Ground ground) {
+  auto* field = gr().fieldData.Find(ground.field);
+  return field && !field->isHomeOrLobby();
+}
+
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
   Character who = CharacterOf(neighbour);
   who.position = home;
@@ -81,9 +98,8 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, NewSeat(), place);
-  walker.character.info.inLv = level;
   walker.team = team;
   return At(ground).walkers.emplace_back(std::move(walker));
 }
@@ -117,6 +133,7 @@ void Fields::Live() {
   for (auto& client : server.clients) {
     if (!client->seat || !client->character()) continue;
     played.insert(client->character()->ground());
+    GiveSign(*client);
     LiftUp(*client);
     Rest(*client);
     auto trick = tricks.find(client->seat);
@@ -131,17 +148,32 @@ void Fields::Live() {
   }
 }
 
+void Fields::GiveSign(Client& client) {
+  constexpr double interval = 1;
+  auto& [next, place] = signs[client.seat];
+  if (frameClock.realTime < next) return;
+  next = frameClock.realTime + interval;
+  Vector3 now = client.character()->position;
+  bool stands = std::exchange(place, now) == now;
+  if (stands && AreSeen(client.character()->ground()))
+    TellOthers(client, MovePosShortResponsePacket{{}, client.seat, now});
+}
+
 Field& Fields::At(Ground ground) {
   auto [place, isNew] = fields.try_emplace(ground);
   if (isNew) Populate(ground, place->second);
   return place->second;
 }
 
-void Fields::Summon(Ground ground, int32_t group) {
+void Fields::Summon(Ground ground, int32_t group, SeatNo enemy) {
   auto& monsters = fields[ground].monsters;
   for (auto* kind : gr().fieldMonsterData.GetMobsInField(ground.field)) {
     if (kind->popGroupNo != group) continue;
-    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(ground, monsters.emplace_back(Monster{.kind = kind}));
+    for (int32_t i = 0; i < kind->spawnCount; ++i) {
+      Monster& monster = monsters.emplace_back(Monster{.kind = kind});
+      Revive(ground, monster);
+      monster.enemy = enemy;
+    }
   }
 }
 
@@ -151,7 +183,7 @@ void Fields::Populate(Ground ground, Field& field) {
   if (!element || ground.room || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(ground.field).position;
-  const Vector3 homes[] = {{9, 0, -3}, {3, 0, -13}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
+  const Vector3 homes[] = {{9, 0, -1}, {-9, 0, 1}, {13, 0, 8}, {-13, 0, 9}};  // nobody stands before the camera
   size_t next = 0;
   for (const Neighbour& neighbour : Neighbours()) {
     if (neighbour.there() && next < std::size(homes)) {
@@ -166,7 +198,12 @@ void Fields::Revive(Ground ground, Monster& monster) {
   monster.hp = monster.maxHp();
   monster.seat = NewSeat();
   monster.enemy = {};
-  monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+  constexpr int tries = 8;  // for a place of its own
+  for (int i = 0; i < tries; ++i) {
+    monster.position = TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+    if (!IsTaken(monster.position, monster, fields[ground].monsters)) break;
+  }
+  monster.goal = monster.position;
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
@@ -174,7 +211,8 @@ void Fields::Calm(Ground ground) {
   if (ground.room || std::ranges::any_of(server.clients, [=](auto& client) { return IsOn(*client, ground); })) return;
   for (Monster& monster : At(ground).monsters) {
     monster.enemy = {};
-    monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+    monster.position = monster.goal =
+        TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   }
 }
 
@@ -189,43 +227,67 @@ void Fields::Live(Ground ground, Monster& monster) {
   if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
   if (!element || (monster.isShy && Flee(ground, monster, element->status_mspd))) return;
+  constexpr float watch = 8;
   if (!monster.enemy && Attacks(*element)) {
-    for (auto& client : server.clients) {
-      if (IsSeen(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
-        monster.enemy = client->seat;
-      }
-    }
+    if (Client* near = Nearest(ground, monster.position, watch)) monster.enemy = near->seat;
   }
   Client* enemy = BySeat(monster.enemy);
   bool fights = enemy && !fields[ground].truce && IsSeen(*enemy, ground) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
   if (fights) return Fight(ground, monster, *enemy);
   monster.enemy = {};
-  monster.goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
+  Vector3 goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
+  if (!IsTaken(goal, monster, fields[ground].monsters)) monster.goal = goal;
   Step(ground, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
 }
 
 bool Fields::Flee(Ground ground, Monster& monster, float speed) {
   constexpr float sight = 9;
+  Client* pursuer = Nearest(ground, monster.position, sight);
+  if (!pursuer) return false;
+  Vector3 way = monster.position - pursuer->character()->position;
+  Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
+  monster.goal = monster.position + way.normalized() * sight;
+  monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
+  Step(ground, monster.seat, monster.position, monster.goal, speed);
+  return true;
+}
+
+Client* Fields::Nearest(Ground ground, Vector3 from, float within) {
+  Client* nearest = nullptr;
   for (auto& client : server.clients) {
     if (!IsSeen(*client, ground)) continue;
-    Vector3 way = monster.position - client->character()->position;
-    if (way.length() > sight) continue;
-    Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
-    monster.goal = monster.position + way.normalized() * sight;
-    monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
-    Step(ground, monster.seat, monster.position, monster.goal, speed);
-    return true;
+    float distance = Distance(client->character()->position, from);
+    if (distance < within) nearest = client.get(), within = distance;
   }
-  return false;
+  return nearest;
+}
+
+void Fields::StepAside(Client& client) {
+  constexpr float elbow = 0.8f, room = 1.2f;
+  Ground here = client.character()->ground();
+  if (!AreSeen(here)) return;
+  Vector3& own = client.character()->position;
+  auto isTaken = [&](Vector3 place) {
+    return std::ranges::any_of(server.clients, [&](auto& other) {
+      return other.get() != &client && IsOn(*other, here) && Distance(other->character()->position, place) < elbow;
+    });
+  };
+  const Terrain& terrain = TerrainOf(here);
+  for (float turn = 0; isTaken(own) && turn < 360; turn += 60) {
+    Vector3 beside = own + Quaternion::Euler({0, turn, 0}) * Vector3{room, 0, 0};
+    if (!isTaken(beside) && terrain.OutOfWalls(beside) == beside) own = beside;
+  }
 }
 
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
-  if (distance > reach || frameClock.realTime < monster.nextAttack) {
-    monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground].monsters);
+  double now = frameClock.realTime;
+  double& nextBlow = fields[ground].nextBlow;
+  if (distance > reach || now < monster.nextAttack || now < nextBlow) {
+    monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground]);
     constexpr float shortest = 0.3f;
     if (Distance(monster.goal, monster.position) > shortest) {
       return Step(ground, monster.seat, monster.position, monster.goal, element.status_mspd);
@@ -233,15 +295,22 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
     // It keeps an eye on its enemy.
     return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
   }
-  monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
-  if (skills.empty()) return;
-  auto& chosen = *OneOf(skills);
-  if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
-    InvokeSkillResponsePacket message;
-    static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};
-    Tell(ground, message);
-  }
+  auto* skill = skills.empty() ? nullptr : gr().skillData.Find(OneOf(skills)->skill_id);
+  if (!skill) return;
+  constexpr float pause = 0.7f;  // so that each blow can be seen coming
+  nextBlow = now + pause;
+  monster.nextStep = now + skill->invoke_time;
+  monster.nextAttack = monster.nextStep + Random::Range(1.f, 3.f);
+  Invoke(ground, monster.seat, *skill, target, monster.position);
+  monster.position = TerrainOf(ground).OutOfWalls(monster.position + CarriedBy(*skill, target - monster.position));
+}
+
+void Fields::Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance) {
+  Vector3 way = place - from;
+  way.y = 0;
+  place = TerrainOf(ground).OutOfWalls(place + way.normalized() * distance);
+  Tell(ground, CommandBinaryPacket{{Command_knockback_pos{place}}, seat});
 }
 
 void Fields::Live(Ground ground, Walker& walker) {
@@ -255,17 +324,14 @@ void Fields::Live(Ground ground, Walker& walker) {
 }
 
 void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
-  Vector3 way = goal - position;
-  float length = way.length(), step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
-  if (length < 0.01f) {
+  float step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
+  if (Distance(position, goal) < 0.01f) {
     if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
     return;
   }
-  Vector3 from = position, ahead = way * std::min(1.f, step / length);
-  position = Free(ground, from + ahead);
-  if (Distance(position, from) < ahead.length() / 2) {  // along the wall, always the same way round
-    position = Free(ground, from + Quaternion::Euler({0, seat % 2 ? 90.f : -90.f, 0}) * ahead);
-  }
+  const Terrain& terrain = TerrainOf(ground);
+  Vector3 way = terrain.Towards(position, goal) - position;
+  position = terrain.OutOfWalls(position + way * std::min(1.f, step / std::max(way.length(), 0.01f)));
   Tell(ground, MoveLightResponsePacket{{}, seat, position, Towards(way)});
 }
 

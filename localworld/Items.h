@@ -28,6 +28,7 @@ FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 bool Wear(Account& account, int64_t itemUniqueNo);
 /// A charm has a new number since it evolved.
 void RenameInSets(Account& account, int64_t before, int64_t after);
+void TakeOff(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);
 /// Has an effect such as "upAtkRate 10" work for a time. The same effect of another `source` adds to it.

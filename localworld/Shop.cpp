@@ -7,6 +7,7 @@
 #include "engine/PictureFile.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
 #include "net/messages/ItemHandling.h"
@@ -73,7 +74,7 @@ const std::vector<Product>& Products() {
        unlimited,
        "never",
        "paid"},
-      {203, "pass", "Gold Pass", "More gold in matches.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
+      {203, "pass", "Gold Pass", "More gold in battles.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
       {301, "gems", "60 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_1"},
       {302, "gems", "330 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_2"},
       {303, "gems", "1,090 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_3"},
@@ -241,6 +242,13 @@ void Shopping::Fields(Wire& w) {
   bought = {counts.begin(), counts.end()};
   for (auto& pass : w.list32(passes)) w.record(pass);
   w.int32(treasurePoints);
+}
+
+bool Shopping::Holds(PremiumPassType type) const {
+  auto pass = std::ranges::find(passes, type, &PremiumPassData::pass_type);
+  if (pass == passes.end()) return false;
+  auto end = std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(pass->pass_expire_time_span_ms));
+  return DateTime(end + serverTimeZone) > Now();
 }
 
 bool StartPass(Account& account, const ItemElement& item) {

@@ -14,6 +14,7 @@ struct MenuTest : SessionTest {
     localworld::LoadData();
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
     account().Create({.outName = "Ann"}, 1);
+    client().isPlaying = true;
   }
   localworld::Account& account() { return *client().account; }
   std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }

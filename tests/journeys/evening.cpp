@@ -13,10 +13,10 @@ constexpr int32_t harbour = 10101, yard = 60302;
 struct journeys : Journey {
   /// The ferryman takes those to the meadow who speak to him again.
   void GoOut() {
-    hand.Tap(Hand::MiddleOf(*hand.Find("Meadow ferry")));
+    hand.Tap(Hand::MiddleOf(*hand.Find("Ferryman")));
     hand.Wait(1);
     AnswerUntil([this] { return IsHome(); });
-    hand.Tap(Hand::MiddleOf(*hand.Find("Meadow ferry")));
+    hand.Tap(Hand::MiddleOf(*hand.Find("Ferryman")));
     AnswerUntil([this] { return IsFree(); });
   }
   /// Walks through the portal that leads there.
@@ -160,7 +160,7 @@ TEST_F(journeys, Battles) {
     const char *name, *says, *result;
   };
   for (auto& [name, says, result] :
-       {Kind{"Arena", "Fight other teams for rank and coins.", "Coins gained"},
+       {Kind{"Arena", "Fight other teams for rank and coins.", "Arena coins gained"},
         {"Dungeons", "Few lights, few monsters. A good place to learn.", "For relics carried out"}}) {
     do {
       ReadAll();

@@ -114,8 +114,8 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
   Start();
   ComeHome();
   for (auto& device : Devices()) {
-    for (const char* menu : {"Achievements", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith",
-                             "Workshop", "Gallery", "Lucky box", "Season pass", "First steps"}) {
+    for (const char* menu : {"Missions", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith", "Workshop",
+                             "Gallery", "Lucky box", "Season pass", "First steps"}) {
       SCOPED_TRACE(fmt::format("{} with the {}", menu, device.name));
       device.down(hand);  // the first press only wakes the cursor
       ASSERT_TRUE(Reach(device, menu)) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
@@ -149,7 +149,7 @@ TEST_F(journeys_keys, SpeakToSomebody) {
     auto speaks = [this] { return hand.Sees("I sail to the Windmill Meadow."); };
     for (int times = 0; times < 2; ++times) {
       device.down(hand);
-      ASSERT_TRUE(Reach(device, "Meadow ferry")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
+      ASSERT_TRUE(Reach(device, "Ferryman")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
       Picture(fmt::format("{}-person", device.name));
       device.choose(hand);
       EXPECT_TRUE(hand.WaitUntil(speaks, 10));

@@ -17,7 +17,7 @@ void ItemList::OnCreated() {
   smartScrollController->onLoadCellEvent.Add(this, &ItemList::OnLoadItemCell);
   smartScrollController->onUnloadCellEvent.Add(this, &ItemList::OnUnloadItemCell);
   if (_noneText) {
-    _noneText->text(Say(Text::ItemSelectUI2));
+    _noneText->text(Say(Text::ItemSelectUI3));
     _noneText->object().active(false);
   }
 }
@@ -265,11 +265,7 @@ void ItemList::UpdateDisplay(bool uiAnimation) { ShowRows(displayItemUniqueNoCou
 
 void ItemList::ShowRows(int32_t rows, bool uiAnimation) {
   cells.clear();
-  smartScrollController->contentCount(rows);
-  // A tall screen shows more than the usual number.
-  smartScrollController->cellViewCount(
-      std::min(rows, std::max(maxCellViewCount, smartScrollController->minCellViewCount() + 1)));
-  smartScrollController->Reload(uiAnimation);
+  smartScrollController->Show(rows, uiAnimation);
   if (_noneText) _noneText->object().active(initialized && shown.empty());
 }
 
