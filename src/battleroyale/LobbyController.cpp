@@ -278,7 +278,8 @@ void LobbyController::OnUpdate() {
   view().SetSeasonInfo(season);
   if (!season || SceneManager::serverTimeManager->EmulationTime() > season->endDateTime) {
     CommonApi::GetCharaStatusStart();  // it brings the new season
-  } else if (canGoBack() && !GameSystem::inst->arenaSeasonData->seasonEndNotifyChecked()) {
+  } else if (canGoBack() && !TutorialManager::enable() &&
+             !GameSystem::inst->arenaSeasonData->seasonEndNotifyChecked()) {
     StartTask(SeasonEndNotifyTask());
   }
 }
