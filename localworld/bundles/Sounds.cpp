@@ -272,6 +272,21 @@ const std::map<std::string, Noise>& Noises() {
         [](Tape& t) {
           t.Rush(0, 1.05f, 200, 1000, 0.6f, 0.85f, 0.5f), t.Ring(0.5f, 0.55f, {587, 883, 1181}, 0.05f);
         }}},
+      // What goes on and on: a fire, a way out.
+      {"fire",
+       {4,
+        [](Tape& t) {
+          for (float at = 0; at < 4; at += 0.5f) t.Rush(at, 1, 90, 260, 0.35f);
+          for (int i = 0; i < 17; ++i)
+            t.Noise(std::fmod(static_cast<float>(i * i) * 0.37f, 4.f), 0.03f, 0.4f, 0.7f, 0.3f);
+        }}},
+      {"portal",
+       {4,
+        [](Tape& t) {
+          for (float at = 0; at < 4; at += 1)
+            t.Note(-12, at, 2, 0.07f, Tape::Reed), t.Note(-5, at + 0.5f, 2, 0.04f, Tape::Reed);
+          for (float at = 0; at < 4; at += 0.8f) t.Rush(at, 1.6f, 500, 1300, 0.1f, 0.5f, 0.3f);
+        }}},
       {"swing", {0.25f, [](Tape& t) { t.Rush(0, 0.24f, 200, 800, 0.9f); }}},
       {"dodge",
        {0.45f,
@@ -321,9 +336,7 @@ const std::map<std::string, Noise>& Noises() {
       {"hurt", {0.2f, [](Tape& t) { t.Growl(0.01f, 0.16f, 210, 130, 0.8f, 800), t.Noise(0, 0.1f, 0.6f, 0.3f, 0.1f); }}},
       {"hurt_slug",
        {0.3f,
-        [](Tape& t) {
-          t.Rush(0, 0.14f, 250, 1000, 2, 0.3f, 0.2f), t.Rush(0.08f, 0.18f, 900, 300, 1.5f, 0.3f, 0.2f);
-        }}},
+        [](Tape& t) { t.Rush(0, 0.14f, 250, 1000, 2, 0.3f, 0.2f), t.Rush(0.08f, 0.18f, 900, 300, 1.5f, 0.3f, 0.2f); }}},
       {"hurt_boar", {0.3f, [](Tape& t) { t.Growl(0, 0.26f, 260, 120, 1, 800); }}},
       {"hurt_moth",
        {0.3f,

@@ -16,8 +16,11 @@ void Rock(Builder& b, float size, const char* color = "#8a8f88");
 void Reed(Builder& b);
 void Column(Builder& b, float high, const char* color);
 void Barrel(Builder& b);
+void Crates(Builder& b);
 void Ship(Builder& b);
 void Lighthouse(Builder& b);
+/// The four wings of a mill, around their hub; they turn about z.
+void MillWings(Builder& b, float reach);
 /// Nothing that grows is even: moves the corners since `first` in and out, the same way where two meet, and leaves less
 /// light below.
 void Grown(Builder& b, size_t first, float uneven, float dark);

@@ -396,6 +396,7 @@ void NetManager::ForgetPlayer() {
   game.inventoryUsageManager->Reset();
   MainMenuExec::ClearAllNotice();
   MailNotifyWindow::InitNotifyFlag();
+  MailWaitCheck = false;
   ClearAsycnOrderProcess();
   SceneManager::tweenMessageManager->Reset(true);
   SceneManager::inst->Reset();
