@@ -44,12 +44,22 @@ void Clear(Account& account, int64_t uid) {
   std::ranges::replace(account.equipment.avatarItemList, uid, 0);
 }
 
-bool PutOn(Account& account, int64_t uid, EquipPoint point) {
+void TakeOffCharms(ItemsOnParts<EquipParts>& worn) {
+  for (EquipParts charm : EquipSetManager::charmEquipParts) worn[charm] = 0;
+}
+
+/// Null for what is gone, is broken, or can't be worn.
+const ItemElement* Wearable(Account& account, int64_t uid) {
   auto item = Find(account, uid);
   auto* element = item ? item->itemElement() : nullptr;
-  if (!element || !element->isEquippable()) return false;
+  if (!element || !element->isEquippable()) return nullptr;
   bool broken = element->isEquipment() && !element->isUnlimitedDurability && item->durabilityData.durability < 1;
-  if (broken) return false;
+  return broken ? nullptr : element;
+}
+
+bool PutOn(Account& account, int64_t uid, EquipPoint point) {
+  auto* element = Wearable(account, uid);
+  if (!element) return false;
   if (element->isAvatar()) {
     auto part = AvatarPartOf(*element, point);
     Clear(account, uid);
@@ -150,17 +160,36 @@ void Save(Account& account, const EquipSetSaveRequest& r) {
          r.accessory9UID,
          r.accessory10UID,
          set.name};
-  ::EquipSet lists;
-  lists.Set(r.setNo, set);
-  set.inspection = Total(account, lists.equipItemList).inspection;
 }
 
-void WearSet(Account& account, const EquipSetEquipRequest& request) {
+/// As strong as its things are by now.
+const EquipSetLoadResponse& StoredSet(Account& account, int32_t number) {
+  auto& set = account.equipSets[number];
   ::EquipSet lists;
-  lists.Set(request.setNo, account.equipSets[request.setNo]);
-  if (!request.isAvatarOnly) account.equipment.inEquipItemList = lists.equipItemList;
-  if (!request.isEquipOnly) account.equipment.avatarItemList = lists.avatarItemList;
+  lists.Set(number, set);
+  set.inspection = Total(account, lists.equipItemList).inspection;
+  return set;
+}
+
+/// False when something of it stays off.
+bool WearSet(Account& account, const EquipSetEquipRequest& request) {
+  ::EquipSet set;
+  set.Set(request.setNo, account.equipSets[request.setNo]);
+  bool isWhole = true;
+  auto wear = [&](auto& worn, auto& items) {
+    for (int64_t& uid : items) {
+      if (uid > 0 && !Wearable(account, uid)) uid = 0, isWhole = false;
+    }
+    worn = items;
+  };
+  if (!request.isEquipOnly) wear(account.equipment.avatarItemList, set.avatarItemList);
+  if (!request.isAvatarOnly) {
+    auto& worn = account.equipment.inEquipItemList;
+    wear(worn, set.equipItemList);
+    if (!worn[EquipParts::CHARM_MAIN]) TakeOffCharms(worn);
+  }
   Dress(account);
+  return isWhole;
 }
 
 PacketShortcut::GroupInfo* FindGroup(Account& account, int32_t number) {
@@ -199,10 +228,8 @@ PacketShortcut::GroupInfo FirstShortcuts(int32_t number) {
 }  // namespace
 
 void TakeOff(Account& account, int64_t itemUniqueNo) {
-  auto& equipment = account.equipment.inEquipItemList;
-  if (itemUniqueNo > 0 && equipment[EquipParts::CHARM_MAIN] == itemUniqueNo) {
-    for (EquipParts charm : EquipSetManager::charmEquipParts) equipment[charm] = 0;  // the others need it
-  }
+  auto& worn = account.equipment.inEquipItemList;
+  if (itemUniqueNo > 0 && worn[EquipParts::CHARM_MAIN] == itemUniqueNo) TakeOffCharms(worn);  // the others need it
   Clear(account, itemUniqueNo);
   Dress(account);
 }
@@ -211,6 +238,15 @@ bool Wear(Account& account, int64_t itemUniqueNo) {
   bool done = PutOn(account, itemUniqueNo, EquipPoint::AUTO);
   if (done) Dress(account);
   return done;
+}
+
+void RenameInSets(Account& account, int64_t before, int64_t after) {
+  for (auto& [number, set] : account.equipSets) {
+    for (int64_t* charm :
+         {&set.Accessory6UID, &set.Accessory7UID, &set.Accessory8UID, &set.Accessory9UID, &set.Accessory10UID}) {
+      if (*charm == before) *charm = after;
+    }
+  }
 }
 
 int32_t EquipmentHp(Account& account) {
@@ -240,15 +276,16 @@ void AnswerEquipmentRequests(GameServer& server) {
   });
 
   server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
-    if (client.account) client.Send(client.account->equipSets[request.setNo]);
+    if (client.account) client.Send(StoredSet(*client.account, request.setNo));
   });
   server.On<EquipSetSaveRequest>([](Client& client, const EquipSetSaveRequest& request) {
     if (client.account) Save(*client.account, request);
     client.Send(EquipSetSaveResponse{GAMEAPIRESULT_OK});
   });
   server.On<EquipSetEquipRequest>([&server](Client& client, const EquipSetEquipRequest& request) {
-    if (client.account) WearSet(*client.account, request), server.fields->ShowLook(client);
-    client.Send(EquipSetEquipResponse{GAMEAPIRESULT_OK});
+    bool isWhole = client.account && WearSet(*client.account, request);
+    if (client.account) server.fields->ShowLook(client);
+    client.Send(EquipSetEquipResponse{isWhole ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.On<EquipSetRenameRequest>([](Client& client, const EquipSetRenameRequest& request) {
     if (client.account) client.account->equipSets[request.setNo].name = request.name;

@@ -97,9 +97,9 @@ CharmEvolveResponsePacket Evolve(Account& account, const CharmEvolveRequestPacke
     auto charm = Find(account, uid);
     int32_t evolved = gr().charmData.Find(charm->itemElement()->charmTableId)->evolutionItemNo;
     charm.Take(1);
-    answer.charmEvolveInfoList.push_back({uid, account.Give(evolved, 1)});
-    std::ranges::replace(account.equipment.inEquipItemList, uid,
-                         answer.charmEvolveInfoList.back().newItem.itemUniqueNo);
+    int64_t number = answer.charmEvolveInfoList.emplace_back(uid, account.Give(evolved, 1)).newItem.itemUniqueNo;
+    std::ranges::replace(account.equipment.inEquipItemList, uid, number);
+    RenameInSets(account, uid, number);
   }
   return answer;
 }

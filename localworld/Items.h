@@ -26,6 +26,8 @@ FoundItem Find(Account& account, int64_t itemUniqueNo);
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 /// Puts it on where it belongs. False when it can't be worn.
 bool Wear(Account& account, int64_t itemUniqueNo);
+/// A charm has a new number since it evolved.
+void RenameInSets(Account& account, int64_t before, int64_t after);
 void TakeOff(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);

@@ -116,7 +116,8 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
   if (trick && trick->type != TacticalItemElement::Type::Recover) {
     client.server.fields->Play(client, *trick);
   } else {
-    int32_t healed = who.maxHp() * 2 / 5 * (100 + who.gifts.healing) / 100;
+    int32_t percent = element ? element->generalValue2 : 0;
+    int32_t healed = who.maxHp() * percent / 100 * (100 + who.gifts.healing) / 100;
     who.wounds = std::max(0, who.wounds - healed);
     client.Send(who.Status(account));
   }

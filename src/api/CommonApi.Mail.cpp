@@ -32,7 +32,7 @@ SceneObject* CommonApi::CreateLogoutDialog(Function<void(bool)> callback) {
 
 void CommonApi::LogoutTask() {
   bool isBusy = CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking();
-  if (!UIManager::MainUIVisible() || isBusy) return;
+  if (!UIManager::MainUIVisible() || isBusy || !MainMenuExec::MayOpen(UIManagerKind::LOG_OUT)) return;
   UIManager::MainUIVisible(false);
   Function<void(bool)> answered = [](bool yes) {
     if (!yes && NetManager::inst->isLogin()) UIManager::MainUIVisible(true);

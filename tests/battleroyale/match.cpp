@@ -450,7 +450,8 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
   ASSERT_TRUE(Skip([&] { return cards().size() == 3; }, 20));
   loop.Run(1);
   Picture("tower-arcana");
-  cards()[1]->button()->Click();
+  ASSERT_TRUE(Skip([] { return GameSystem::dungeonController->GetCountStopTimeRaw() < 2; }, 60));
+  cards()[1]->button()->Click();  // at the last moment
   ASSERT_TRUE(Skip([] { return IsIn(State::Playing); }, 20));
   auto& monsters = SceneManager::mobManager->spownMonsterList();
   ASSERT_TRUE(Skip([&] { return !monsters.empty(); }, 10));
