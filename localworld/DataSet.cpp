@@ -271,14 +271,13 @@ Bytes DataSet::PackRecord(const DataAbstract<>& table, DataRecord& record, const
     auto cell = std::ranges::find(record.cells, text.name, &TableCell::name);
     size_t place = read[text.name]++;
     if (cell == record.cells.end() || place >= cell->values.size() || cell->values[place].empty()) continue;
-    originals.emplace(std::tuple(table.fileName(), row.textId(), text.number), cell->values[place]);
+    originals.emplace(table.fileName(), row.textId(), text.number, cell->values[place]);
   }
   return row.packed();
 }
 
 void DataSet::TranslateTables() {
-  for (auto& [place, english] : originals) {
-    auto& [table, record, number] = place;
+  for (auto& [table, record, number, english] : originals) {
     for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
       auto phrase = phrases.find({LanguageType(i), english});
       if (phrase == phrases.end()) continue;
@@ -305,8 +304,7 @@ std::string DataSet::Untranslated(LanguageType language) const {
   auto compare = [&](const std::string& name, const std::string& english, const std::string& text) {
     if (Placeholders(english) != Placeholders(text)) lines.insert(name + " has other values than in English: " + text);
   };
-  for (auto& [place, english] : originals) {
-    auto& [table, record, number] = place;
+  for (auto& [table, record, number, english] : originals) {
     const std::string& text = texts.at({table, record}).at(number - 1)[int(language)];
     said.insert(english);
     text.empty() ? void(lines.insert(table + ": " + english)) : compare(table, english, text);

@@ -59,7 +59,7 @@ class DataSet {
   std::map<std::pair<std::string, int32_t>, std::array<Translations, 5>> texts;  ///< by table and record
   std::map<std::string, Translations> wordings;
   /// The English texts of tables, by table, record and number. Translations go by the text itself.
-  std::map<std::tuple<std::string, int32_t, int32_t>, std::string> originals;
+  std::set<std::tuple<std::string, int32_t, int32_t, std::string>> originals;
   std::map<std::pair<LanguageType, std::string>, std::string> phrases;  ///< by language and English text
   std::string mistakes;
 };
