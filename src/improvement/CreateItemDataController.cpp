@@ -128,7 +128,7 @@ std::string CreateItemDataController::Refusal(const ClientRecipesElement& recipe
     for (auto* achievement : recipe.triggerAchieveElements()) {
       names += (names.empty() ? "" : "\n") + (achievement ? achievement->name : "???");
     }
-    return Say(Text::AchievementMenuUI5, " ", names, " ");
+    return Say(Text::AchievementMenuUI5, names);
   }
   int32_t tier = PlayerController::inst ? PlayerController::inst->playerStatus.marketTier() : 0;
   if (recipe.minMarketTier < 1 || tier >= recipe.minMarketTier) return {};
