@@ -66,7 +66,7 @@ struct battleroyale_modes : Journey {
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
-    constexpr Vector3 portal{14, 0, -24};
+    constexpr Vector3 portal{8.5f, 0, 2};
     AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 
