@@ -81,7 +81,8 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
     return;
   }
   if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
-  if (Lives(ground, victim) && who.gifts.burning) Burn(ground, victim, client.seat, who.gifts.burning);
+  if (Lives(ground, victim) && who.gifts.burning)
+    Burn(ground, victim, client.seat, who.gifts.burning, who.gifts.spread);
   if (!skill->consume_skill_point) who.sp = std::min(who.sp + spPerHit, fullSp);
   client.Send(who.Status(*client.account));
 }
@@ -179,7 +180,7 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   auto* area = gr().attackCollisionData.Find(hit.out_hitAraeNo);
   float worth = area ? area->damage_player_coefficient : 1;
   float own =
-      isMonster ? field.rage * static_cast<float>(20 + 8 * monster->level) : static_cast<float>(rival->strength());
+      isMonster ? field.rage * static_cast<float>(8 + 7 * monster->level) : static_cast<float>(rival->strength());
   auto strength = static_cast<int32_t>(own * worth);
   Character& who = *client.character();
   if (!Wound(client, strength, by, hit.out_hitAraeNo) || who.hp() <= 0) return;

@@ -3,6 +3,8 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
+#include "data/tables/FieldObjectData.h"
+#include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
@@ -66,7 +68,9 @@ struct battleroyale_modes : Journey {
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
-    constexpr Vector3 portal{8.5f, 0, 2};
+    constexpr int32_t yard = 60302;
+    auto& portals = gr().fieldPortalData.Find(meadow);
+    Vector3 portal = (*std::ranges::find(portals, yard, [](auto* gate) { return gate->to_field_no; }))->position;
     AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 
