@@ -3,6 +3,7 @@
 #include "localworld/Items.h"
 #include "localworld/Progress.h"
 #include "localworld/Rooms.h"
+#include "localworld/Strength.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
@@ -91,6 +92,7 @@ void AnswerEntryRequests(GameServer& server) {
   server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
     if (!client.seat || !client.character()) return;
     client.server.fields->ShowDrops(client);
+    TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
   });
   server.OnNotice("mapchange", ChangeMap);

@@ -18,7 +18,7 @@ struct Monster {
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
   bool isShy = false;  ///< runs from players, but not out of its place
-  int32_t maxHp() const { return 60 + 40 * level; }
+  int32_t maxHp() const { return 60 + level * (40 + level); }
 };
 
 /// Somebody who lives in this world and walks about. Clients take them for other players.
@@ -46,6 +46,12 @@ struct Field {
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
+};
+
+/// How often a blow is critical or blocked, in percent, and what a critical one counts.
+struct Luck {
+  int32_t critical = 10, blocked = 0;
+  float criticalRate = 1.5f;
 };
 
 /// All fields. Where nobody plays time stands still.
@@ -136,7 +142,8 @@ class Fields {
   /// False when there is nobody to fight.
   bool Fight(Ground ground, Walker& walker);
   /// Everybody sees it; returns the damage.
-  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
+  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp,
+              const Luck& luck = {});
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Ground ground, Monster& monster);

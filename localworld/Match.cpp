@@ -13,6 +13,7 @@
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
 
@@ -427,9 +428,10 @@ void Match::OnKill(const Monster& monster) {
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
-  own.dungeonExp += expForAKill;
+  auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
+  own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
-  gained.commands = {Command_add_d_exp{expForAKill}};
+  gained.commands = {Command_add_d_exp{exp}};
   Send(gained);
   bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
   if (grows) {
