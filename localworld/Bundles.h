@@ -3,8 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/Math.h"
-
 namespace localworld {
 
 class WebServer;
@@ -14,8 +12,6 @@ class WebServer;
 std::optional<std::vector<uint8_t>> MakeBundle(const std::string& path);
 /// The paths of all that there are.
 std::vector<std::string> BundlePaths();
-/// The nearest place where a body of this radius stands in no wall of a field's map.
-engine::Vector3 OutOfWalls(const std::string& landscape, engine::Vector3 place, float body);
 /// Serves them under `path`, or where clients look, with the table of their versions.
 void ServeBundles(WebServer& web, const std::string& path);
 void ServeBundles(WebServer& web);

@@ -4,9 +4,9 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
-#include "localworld/Bundles.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Terrain.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -39,11 +39,9 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
-/// The same place, or beside the wall in which it lies.
-Vector3 Free(Ground ground, Vector3 place) {
-  constexpr float body = 0.5f;
+const Terrain& TerrainOf(Ground ground) {
   auto* field = gr().fieldData.Find(ground.field);
-  return field ? OutOfWalls(field->landscape, place, body) : place;
+  return Terrain::Of(field ? field->landscape : "");
 }
 
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
@@ -52,8 +50,9 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
                     const std::vector<Monster>& monsters) {
   constexpr float close = 0.8f, widest = 0.7f;
   Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
+  const Terrain& terrain = TerrainOf(ground);
   auto isFree = [&](Vector3 place) {
-    if (Free(ground, place) != place) return false;
+    if (terrain.OutOfWalls(place) != place || !terrain.IsClear(target, place)) return false;
     return std::ranges::none_of(monsters, [&](const Monster& other) {
       Vector3 taken = other.enemy ? other.goal : other.position;  // or it is on its way there
       return &other != &own && other.hp > 0 && Distance(taken, place) < (BodyOf(own) + BodyOf(other)) * close;
@@ -166,7 +165,8 @@ void Fields::Revive(Ground ground, Monster& monster) {
   monster.hp = monster.maxHp();
   monster.seat = NewSeat();
   monster.enemy = {};
-  monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+  monster.position = monster.goal =
+      TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
@@ -174,7 +174,8 @@ void Fields::Calm(Ground ground) {
   if (ground.room || std::ranges::any_of(server.clients, [=](auto& client) { return IsOn(*client, ground); })) return;
   for (Monster& monster : At(ground).monsters) {
     monster.enemy = {};
-    monster.position = monster.goal = Free(ground, Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+    monster.position = monster.goal =
+        TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
   }
 }
 
@@ -255,17 +256,14 @@ void Fields::Live(Ground ground, Walker& walker) {
 }
 
 void Fields::Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed) {
-  Vector3 way = goal - position;
-  float length = way.length(), step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
-  if (length < 0.01f) {
+  float step = speed * static_cast<float>(stepTime) * (IsSlowed(seat) ? 0.4f : 1);
+  if (Distance(position, goal) < 0.01f) {
     if (Random::Range(0, 4) == 0) Tell(ground, MovePosShortResponsePacket{{}, seat, position});
     return;
   }
-  Vector3 from = position, ahead = way * std::min(1.f, step / length);
-  position = Free(ground, from + ahead);
-  if (Distance(position, from) < ahead.length() / 2) {  // along the wall, always the same way round
-    position = Free(ground, from + Quaternion::Euler({0, seat % 2 ? 90.f : -90.f, 0}) * ahead);
-  }
+  const Terrain& terrain = TerrainOf(ground);
+  Vector3 way = terrain.Towards(position, goal) - position;
+  position = terrain.OutOfWalls(position + way * std::min(1.f, step / std::max(way.length(), 0.01f)));
   Tell(ground, MoveLightResponsePacket{{}, seat, position, Towards(way)});
 }
 

@@ -189,18 +189,15 @@ void AchievementContentViewController::ShowSelected() {
 }
 
 void AchievementContentViewController::ShowCategory(int32_t category, std::optional<int32_t> selectIndex) {
-  constexpr int32_t cellsMost = 8;
   AchievementContentView& view = *contentView();
   selectedCategory = category;
   for (auto& cell : view.categoryCells) SelectBar::Select(cell.get(), cell->category == category);
   auto* infos = ListOf(category);
   int32_t count = infos ? static_cast<int32_t>(infos->size()) : 0;
   SmartScrollController& list = *view._smartScrollController;
-  list.contentCount(count);
-  list.cellViewCount(std::min(count, cellsMost));
   SetAllReceiveButtonInteractable(infos && AnyReward(*infos));
   view._noContentText->object().active(count == 0);
-  list.Reload();
+  list.Show(count);
   bool chosen = selectIndex && *selectIndex < count;
   chosen ? list.SetPosition(*selectIndex) : view._contentScrollRect->ScrollToTop();
 }

@@ -72,10 +72,7 @@ void CharacterTitleEditDialog::ShowWords(Column& column) {
   column.scroll->onLoadCellEvent.Clear();
   column.scroll->onLoadCellEvent.Add(
       this, [this, &column](SceneObject* cell, int32_t index, bool) { ShowWord(column, cell, index); });
-  auto count = static_cast<int32_t>(column.words.size());
-  column.scroll->contentCount(count);
-  column.scroll->cellViewCount(std::min(count, 10));
-  column.scroll->Reload();
+  column.scroll->Show(static_cast<int32_t>(column.words.size()));
   ScrollTo(column);
 }
 

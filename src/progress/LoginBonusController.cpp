@@ -123,11 +123,8 @@ Task TotalLoginBonusContentViewController::SetUp(int32_t shownDay, bool isStagin
   passedDays = finalDay < shownDay ? (shownDay - 1) / finalDay * finalDay : 0;
   staging = isStaging;
   todayCell = nextLoginBonusCell = nullptr;
-  int32_t bars = (finalDay + cellCountInBar - 1) / cellCountInBar;
   SmartScrollController& list = *view._smartScrollController;
-  list.contentCount(bars);
-  list.cellViewCount(std::min(bars, 10));
-  list.Reload();
+  list.Show((finalDay + cellCountInBar - 1) / cellCountInBar);
   if (std::exchange(isFadeOut, false)) co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);
   list.SetPosition((LoginBonusUtil::GetTotalGainCount(bonus.bonus_id, shownDay) - 1) / cellCountInBar);
   if (staging && todayCell) Stamp(*todayCell);

@@ -47,7 +47,6 @@ class RankingContentView : public FrameContentViewAbstract {
 /// The places of the arena's seasons, this one and the last.
 class RankPoint_RankingContentViewController : public FrameContentViewControllerAbstract<RankingContentView> {
  public:
-  static constexpr int32_t barViewCount = 8;
   void OnCreated() override;
 
  private:

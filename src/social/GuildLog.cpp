@@ -62,8 +62,6 @@ Task Page::OnStarted() {
                                        log ? GetEventText(*log) : "");
   });
   auto count = static_cast<int32_t>(messageElements.size());
-  list.contentCount(count);
-  list.cellViewCount(std::min(count, 30));
-  list.Reload();
+  list.Show(count);
   if (count) list.SetPosition(count - 1);
 }

@@ -80,9 +80,7 @@ Task Page::SearchTask() {
   }
   auto& view = *contentView();
   auto count = static_cast<int32_t>(guildList.size());
-  view.smartScrollRect->contentCount(count);
-  view.smartScrollRect->cellViewCount(std::min(count, 10));
-  view.smartScrollRect->Reload();
+  view.smartScrollRect->Show(count);
   if (count) view.smartScrollRect->SetPosition(0);
   view.noneText->object().active(!count);
 }

@@ -187,9 +187,7 @@ void Page::UpdateUI() {
   auto& view = *contentView();
   view.emptyText->object().active(mailTotalCount < 1);
   auto held = static_cast<int32_t>(mailBoxDataList.size());
-  view.scrollController->contentCount(held);
-  view.scrollController->cellViewCount(std::min(held, 10));
-  view.scrollController->Reload();
+  view.scrollController->Show(held);
   bool mayHold = held < mailTotalCount || std::ranges::any_of(mailBoxDataList, mails::HasAttachments);
   view.bulkButton->interactable(mailTotalCount > 0 && (receiveFlg || mayHold));
   std::string count = fmt::format("{}: {}", Say(Text::MailMenuUI45), mailTotalCount);

@@ -96,6 +96,17 @@ TEST_F(ui_shared_list, AShorterListTakesItsPlace) {
   EXPECT_EQ(list->cellViewList().size(), 3u);
 }
 
+TEST_F(ui_shared_list, ItHasAsManyCellsAsFit) {
+  list->Show(25);
+  EXPECT_EQ(list->cellViewList().size(), 6u);
+  list->object().rect()->size({600, 1500});  // a window that grows
+  loop.Frame();
+  ExpectRowsFrom(0);
+  EXPECT_EQ(list->cellViewList().size(), 15u);
+  list->Show(3);
+  EXPECT_EQ(list->cellViewList().size(), 3u);
+}
+
 // --- numbers
 
 TEST_F(ui_shared, ACountKeepsWithinItsLimits) {

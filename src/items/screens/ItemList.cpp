@@ -265,11 +265,7 @@ void ItemList::UpdateDisplay(bool uiAnimation) { ShowRows(displayItemUniqueNoCou
 
 void ItemList::ShowRows(int32_t rows, bool uiAnimation) {
   cells.clear();
-  smartScrollController->contentCount(rows);
-  // A tall screen shows more than the usual number.
-  smartScrollController->cellViewCount(
-      std::min(rows, std::max(maxCellViewCount, smartScrollController->minCellViewCount() + 1)));
-  smartScrollController->Reload(uiAnimation);
+  smartScrollController->Show(rows, uiAnimation);
   if (_noneText) _noneText->object().active(initialized && shown.empty());
 }
 

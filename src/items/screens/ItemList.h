@@ -6,8 +6,8 @@
 
 class SmartScrollController;
 
-/// A scrolling list of items: what it holds, which of it is shown and in which order, and what is chosen. Cells are made
-/// only for what can be seen.
+/// A scrolling list of items: what it holds, which of it is shown and in which order, and what is chosen. Cells are
+/// made only for what can be seen.
 class ItemList : public Component {
  public:
   using Bag = InventoryListResponsePacket::Bag;
@@ -15,9 +15,9 @@ class ItemList : public Component {
   using SortKind = SortFilterUtil::SortKind;
 
   Event<const Bag&> onClickCell;
-  Event<const Bag&, bool> onPointerChange;  ///< the plus button went down, or up
-  Event<const Bag*> onSelectItem;           ///< null when the item could not be chosen
-  Event<ItemCellDispData&, const Bag&> onLoadCell;  ///< a screen may change what a cell shows
+  Event<const Bag&, bool> onPointerChange;             ///< the plus button went down, or up
+  Event<const Bag*> onSelectItem;                      ///< null when the item could not be chosen
+  Event<ItemCellDispData&, const Bag&> onLoadCell;     ///< a screen may change what a cell shows
   Function<bool(const Bag&)> selectableCheckFunction;  ///< absent: every item can be chosen
 
   std::shared_ptr<ConsumableEquipChecker> equipChecker;
@@ -25,7 +25,6 @@ class ItemList : public Component {
   ItemDetailsIcon::IconDisplayFlags iconDisplayFlags = ItemDetailsIcon::_All;
   float styleBonusRate = 0;
   bool isDisplayStack = true;
-  int32_t maxCellViewCount = 7;
 
   // --- how items are chosen; a change leaves the present choice
   bool isSingleSelectionMode = true;

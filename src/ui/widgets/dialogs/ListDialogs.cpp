@@ -87,7 +87,8 @@ void DialogWithItemList::OnSelectItem(const Bag* item) {
   SceneObject* cell = item && showDetail ? itemListGrid->GetCellFromUniqueNo(item->itemUniqueNo) : nullptr;
   if (!cell) return;
   itemDescription->Init();
-  SetItemDescriptionPosition(cell->siblingIndex() < itemListGrid->maxCellViewCount / 2);
+  constexpr int32_t leftHalf = 3;
+  SetItemDescriptionPosition(cell->siblingIndex() < leftHalf);
   itemDescription->object().active(true);
   itemDescription->SetData(*item, 0);
 }

@@ -1,0 +1,113 @@
+#pragma once
+#include "localworld/Terrain.h"
+#include "localworld/bundles/Things.h"
+
+namespace localworld {
+
+class Map;
+
+/// Where a map lies, and its light.
+struct Landscape {
+  const char* floor;                 ///< one of the grounds
+  const char *ground, *patch, *rim;  ///< its colours, and that of what lies around it
+  float half;                        ///< how far one can walk from the middle
+  bool indoors;
+  const char *sky, *fog, *ambient, *sun;
+  void (*fill)(Map&);
+  float shore = -1000;  ///< beyond it, along z, the ground lies under water
+  const char* clouds = "#ffffff";
+  float haze = 180;  ///< so far away one sees nothing else
+};
+
+/// A landscape that is being built: what stands there, what lies on its ground, and where nobody can walk.
+class Map {
+ public:
+  explicit Map(const Landscape& field) : field(field) { b.Part("scenery"); }
+
+  void Put(Thing thing, float x, float z, float turn = 0, float solid = 0);
+  void Put(const char* thing, float x, float z, float turn = 0);
+  /// What one can't see stops people, too.
+  void Wall(float x, float z, float wide, float deep, float high = 6) { Bar({x, high / 2, z}, {wide, high, deep}); }
+  void Bar(Vector3 middle, Vector3 size, float turn = 0);
+  /// A small room with one gap, which looks to where `turn` says.
+  void StrongRoom(float x, float z, float turn, const char* stone);
+  /// Before the door of a strong room, or in it.
+  bool IsAtRoom(float x, float z) const;
+  /// Somewhere in the field, but not where people arrive.
+  void Scatter(Thing thing, int count, float nearest, float solid = 0);
+
+  /// Trodden earth that winds from one place to the next.
+  void Path(const std::vector<Vector2>& places, float wide);
+  /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads.
+  void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {});
+  /// On the slopes around the field, seen from afar.
+  void Forest(int count, const char* color);
+
+  /// Lamps on a rope between two places.
+  void Garland(Vector3 from, Vector3 to, int lamps, float sag);
+  /// A sheet of light that stands upright, with sparks that rise from it.
+  void Gleam(Vector3 at, Vector2 size, const char* color);
+  void Torch(float x, float z, float high = 1.8f);
+
+  /// Far and wide, where the ground lies lower.
+  void Sea(float level);
+  /// One sees its ground, and nobody falls in.
+  void Pond(float x, float z, float radius);
+
+  /// Whoever sits down near it sits on it.
+  void Bench(float x, float z, float turn = 0);
+  /// Carries whoever steps onto it to the other place and back.
+  void Ferry(Vector3 from, Vector3 to, float seconds);
+  /// For what the player exhibits; seen from beyond.
+  void Shelves(float x, float z);
+  /// Light and air of each part of a day, and how many seconds it takes to come.
+  void Day(const char* stages);
+
+  std::vector<uint8_t> Finish(const std::string& asset);
+
+  const Landscape& field;
+  Builder b;
+  std::vector<Rect> paved;  ///< where nothing grows, along x and z
+  std::vector<Terrain::Block> blocks;
+  std::vector<Passage> passages;
+
+ private:
+  void Water(Vector3 place, float reach, const char* color, const char* kind, const std::string& floor = "");
+  bool IsInPond(float x, float z) const { return std::hypot(x - pond.x, z - pond.y) < pond.z; }
+  /// Flat where one walks, hills or walls around it.
+  float Height(float x, float z) const;
+
+  /// The mesh of what grows around a place: what isn't seen isn't drawn.
+  engine::Mesh& Meadow(Vector3 at);
+  /// Its height stands in its picture's y: so far the wind moves it.
+  void Leaf(engine::Mesh& mesh, Vector3 a, Vector3 tip, Vector3 c, Color color, float dark = 0.55f);
+  void Blade(Vector3 at, float high, Color color);
+  void Flower(Vector3 at, Color petals);
+
+  static Vector2 Laid(Vector3 place, const GroundPicture& ground);
+  void Ground();
+  void Shore();
+  /// Whoever comes near a fire is lit by it, from its side.
+  void Probes();
+  void Sky();
+  void MiniMap();
+
+  Builder ground, roads;
+  std::map<std::pair<int, int>, std::shared_ptr<engine::Mesh>> meadows;
+  std::string more, walls;
+  float pathLevel = 0.01f;
+  Package package;
+  bool hasFire = false, hasGleam = false;
+  std::vector<Vector3> fires;
+  Vector3 pond;  // x, z and how wide it is
+};
+
+// Each family of places, by their names.
+using Landscapes = std::map<std::string, Landscape>;
+const Landscapes& Outdoors();
+const Landscapes& Halls();
+const Landscapes& Dungeons();
+/// The one of this name, or null.
+const Landscape* LandscapeOf(const std::string& name);
+
+}  // namespace localworld

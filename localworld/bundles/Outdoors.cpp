@@ -1,0 +1,251 @@
+#include "localworld/bundles/Map.h"
+
+namespace localworld {
+namespace {
+
+void Harbour(Map& m) {
+  m.Sea(-0.4f);
+  const char *walls[] = {"#e8dcc0", "#d8c4a0", "#c8d0c4", "#e0c8b0"},
+             *roofs[] = {"#8a3b22", "#35506e", "#6b4a2f", "#7a2430"};
+  for (int i = 0; i < 6; ++i) {
+    float x = -30 + static_cast<float>(i) * 12;
+    if (i == 2 || i == 3) continue;  // the way to the portals
+    m.b.Stand({x, 0, 27});
+    House(m.b, 7, walls[i % 4], roofs[i % 4]);
+    m.b.Stand({}), m.Wall(x, 27, 7.5f, 6);
+  }
+  for (float side : {-1.f, 1.f}) {
+    for (int i = 0; i < 3; ++i) {
+      float z = -14 + static_cast<float>(i) * 13;
+      m.b.Stand({side * 30, 0, z}, side * -90);
+      House(m.b, 6.5f, walls[(i + 1) % 4], roofs[(i + 2) % 4]);
+      m.b.Stand({}), m.Wall(side * 30, z, 5.6f, 7);
+      m.Put("lamp", side * 12, z);
+    }
+    m.Put("barrel", side * 22, -20), m.Put("barrel", side * 22.8f, -19.4f);
+  }
+  // Planks lead out to the water, and nobody falls in.
+  m.b.Paint("#9a7a52");
+  for (int i = 0; i < 16; ++i) m.b.Box({0, 0.03f, -21 - static_cast<float>(i) * 0.9f}, {6, 0.08f, 0.8f});
+  for (float side : {-1.f, 1.f}) {
+    m.Wall(side * 23, -22, 39, 1), m.Wall(side * 3.4f, -29, 0.4f, 14);
+    for (int i = 0; i < 5; ++i)
+      m.b.Paint("#7b5a3a").Cone({side * 3, -3, -22.f - static_cast<float>(i) * 3},
+                                {side * 3, 0.7f, -22.f - static_cast<float>(i) * 3}, 0.15f, 6, 0.13f);
+  }
+  m.Wall(0, -36, 7, 1);
+  m.Put("boat", -6, -31, 20), m.Put("boat", 7, -32, -30);
+  for (float side : {-1.f, 1.f}) {  // the quay's edge, and what is loaded there
+    m.b.Paint("#8f8676").Box({side * 21.5f, 0, -21.7f}, {37, 0.4f, 0.7f});
+    for (float x : {6.f, 11.f, 17.f})
+      m.b.Paint("#3a4244").Cone({side * x, 0, -21.6f}, {side * x, 0.6f, -21.6f}, 0.16f, 8, 0.2f);
+    m.b.Stand({side * 8.6f, 0, -19.6f}, side * 12);
+    m.b.Paint("#9a7a52").Box({0, 0.4f, 0}, {0.8f, 0.8f, 0.8f}).Box({0.95f, 0.35f, 0.1f}, {0.7f, 0.7f, 0.7f});
+    m.b.Paint("#b08a5a").Box({0.35f, 1.1f, 0}, {0.7f, 0.6f, 0.7f});
+    m.b.Stand({});
+    m.b.Paint("#4a3a2a").Cone({side * 8, 0, -6}, {side * 8, 5.3f, -6}, 0.1f, 7, 0.07f),
+        m.Wall(side * 8, -6, 0.4f, 0.4f);
+  }
+  m.Garland({-8, 5.2f, -6}, {8, 5.2f, -6}, 13, 0.8f);
+  m.Garland({-8, 5.2f, -6}, {-26, 4.6f, -14}, 11, 0.9f), m.Garland({8, 5.2f, -6}, {26, 4.6f, -14}, 11, 0.9f);
+  m.b.Stand({-19, -0.6f, -74}, 70);
+  Ship(m.b);
+  m.b.Stand({44, -2, -118});
+  Lighthouse(m.b);
+  for (auto [x, z, wide, high] :
+       {std::array{70.f, -150.f, 60.f, 22.f}, {130, -140, 60, 34}, {-90, -165, 70, 26}, {-20, -205, 60, 13}}) {
+    size_t first = m.b.mesh->vertices.size();
+    m.b.Stand({x, -3, z}).Paint("#5f7a5c").Ball({}, {wide, high, 26}, 18);
+    Grown(m.b, first, high * 0.12f, 0.7f);
+  }
+  m.b.Stand({});
+  m.Put("gull_statue", 0, 5, 180);
+}
+
+void Meadow(Map& m) {
+  m.Day(
+      "#c4d8d8 25 230 #74868c 120; #e8b088 25 200 #8c7068 40; #2c3c5c 15 150 #38445c 40; #2c3c5c 15 150 #38445c 60;"
+      "#d8b8b0 20 190 #706c80 40; #c4d8d8 25 230 #74868c 40");
+  m.Ferry({-7, 0, -16}, {-26, 0, -24}, 12);
+  m.Path({{0, -34}, {0, -8}, {8, 12}, {20, 29}}, 3.2f);
+  m.Path({{0, -8}, {-24, 6}, {-60, 12}}, 2.4f);
+  m.Pond(-14, -20, 7);
+  m.Shelves(5, -18);
+  m.Grass(9000, "#7fa24c", {"#f4efe0", "#ffd36b", "#c08bff", "#ff9a86"});
+  m.Forest(260, "#4f7a4a");
+  m.Put("windmill", 24, 34, 30);
+  m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
+  m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
+  for (float x : {5.6f, 8.8f, 20.6f, 23.8f, 27.f, 30.2f}) m.Put("fence", x, 22);  // the path leads through
+}
+
+/// A wall of the ruin along x or z; `door` is where along it one can go through.
+void Rampart(Map& m, Vector2 from, Vector2 to, std::optional<float> door = {}) {
+  constexpr float gap = 1.25f, thick = 0.9f, high = 1.4f;  // the camera looks over it
+  bool alongX = from.y == to.y;
+  float begin = alongX ? from.x : from.y, end = alongX ? to.x : to.y, across = alongX ? from.y : from.x;
+  auto piece = [&](float a, float b) {
+    if (b - a < 0.1f) return;
+    float middle = (a + b) / 2, length = b - a + thick;
+    Vector2 at = alongX ? Vector2{middle, across} : Vector2{across, middle};
+    Vector2 size = alongX ? Vector2{length, thick} : Vector2{thick, length};
+    m.b.Paint("#8a8f82").Box({at.x, high / 2, at.y}, {size.x, high, size.y});
+    m.b.Paint("#6f7a66").Box({at.x, high + 0.1f, at.y}, {size.x + 0.2f, 0.24f, size.y + 0.2f});
+    m.Wall(at.x, at.y, size.x, size.y);
+    for (float along = a + 2; along < b - 1; along += m.b.Chance(3, 7)) {  // what has fallen down, and grows
+      float side = across + (m.b.Chance(0, 1) > 0.5f ? 0.9f : -0.9f);
+      m.Put([](Builder& b) { Rock(b, b.Chance(0.2f, 0.5f), "#8a8f82"); }, alongX ? along : side, alongX ? side : along);
+    }
+  };
+  if (!door) return piece(begin, end);
+  piece(begin, *door - gap - thick / 2), piece(*door + gap + thick / 2, end);
+  Vector2 at = alongX ? Vector2{*door, across} : Vector2{across, *door};
+  m.b.Stand({at.x, 0, at.y}, alongX ? 0.f : 90.f).Paint("#5f6a5c");
+  for (float side : {-1.f, 1.f}) m.b.Box({side * 1.5f, 1.5f, 0}, {0.5f, 3, 1.2f});
+  m.b.Stand({});
+}
+
+/// Ruined rooms beside an old road, one behind the other, where new players learn to fight.
+void Road(Map& m) {
+  m.Path({{0, -100}, {0, 100}}, 4.4f);
+  auto floor = [&](float x, float z, float wide, float deep) {
+    m.paved.push_back({x, z, wide, deep});
+    for (float i = 1; i < wide; i += 2) {
+      for (float j = 1; j < deep; j += 2) {
+        Color stone = Lerp(*Color::FromHtml("#9a9c88"), *Color::FromHtml("#7f8a70"), m.b.Chance(0, 1));
+        m.b.Paint(stone).Box({x + i, 0.01f, z + j}, {1.92f, 0.03f, 1.92f});
+      }
+    }
+  };
+  floor(50, -12, 24, 24), floor(58, 12, 22, 20), floor(80, 8, 20, 24), floor(84, -36, 16, 44);
+  Rampart(m, {50, -12}, {74, -12}), Rampart(m, {50, 12}, {74, 12}, 66), Rampart(m, {50, -12}, {50, 12});
+  Rampart(m, {74, -12}, {74, 12}), Rampart(m, {58, 12}, {58, 32}), Rampart(m, {58, 32}, {100, 32});
+  Rampart(m, {80, 8}, {80, 32}, 22), Rampart(m, {100, 8}, {100, 32}), Rampart(m, {80, 8}, {100, 8}, 92);
+  Rampart(m, {84, -36}, {84, 8}), Rampart(m, {100, -36}, {100, 8}), Rampart(m, {84, -36}, {100, -36});
+  for (Vector2 at : {Vector2{52, -10},
+                     {72, -10},
+                     {52, 10},
+                     {60, 30},
+                     {78, 14},
+                     {98, 30},
+                     {86, -10},
+                     {98, -10},
+                     {86, -34},
+                     {98, -34}})
+    m.Torch(at.x, at.y, 2.2f);
+  m.Put("bones", 54, 8), m.Put("barrel", 72, 9), m.Put("barrel", 71, 10), m.Put("banner", 97.5f, 31);
+  for (int i = 0; i < 70; ++i) {  // the wood around it
+    float x = m.b.Chance(-95, 100), z = m.b.Chance(-95, 95);
+    if ((x > 46 && z > -40 && z < 36) || std::abs(x) < 7) continue;
+    m.Put([](Builder& b) { Fir(b, b.Chance(4, 8)); }, x, z, 0, 0.6f);
+  }
+  for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
+  for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
+  m.Put("lamp", 3.4f, 0), m.Put("lamp", -3.6f, 16);
+  m.Grass(9000, "#76944c", {"#f4efe0", "#ffd36b"}), m.Forest(160, "#4a7048");
+}
+
+void Yard(Map& m) {
+  m.Path({{0, -20}, {0, 10}}, 8), m.Path({{-12, 10}, {12, 10}}, 5);
+  m.Grass(2600, "#86984e", {"#ffd36b"}), m.Forest(90, "#5a7a46");
+  for (int i = -3; i <= 3; ++i)
+    m.Put("fence", static_cast<float>(i) * 3.2f, 18), m.Put("fence", static_cast<float>(i) * 3.2f, -18);
+  for (float x : {-6.f, 0.f, 6.f}) {
+    m.Put(
+        [](Builder& b) {
+          b.Paint("#8a6d4b")
+              .Cone({0, 0, 0}, {0, 1.8f, 0}, 0.08f, 6, 0.08f)
+              .Box({0, 1.35f, 0}, {1.2f, 0.1f, 0.1f})
+              .Paint("#d8b878")
+              .Ball({0, 1.2f, 0}, {0.3f, 0.45f, 0.3f}, 8)
+              .Ball({0, 1.85f, 0}, {0.18f, 0.2f, 0.18f}, 8);
+        },
+        x, 13, 0, 0.7f);
+  }
+  m.Put("barrel", 9, -10), m.Scatter([](Builder& b) { Tree(b, "#7a9a4a", 4); }, 10, 14, 0.6f);
+}
+
+void Tower(Builder& b, float wide, float high) {
+  b.Paint("#8f877c").Box({0, high / 2, 0}, {wide, high, wide}).Box({0, 1, 0}, {wide * 1.1f, 2, wide * 1.1f});
+  b.Box({0, high + 0.5f, 0}, {wide * 1.16f, 1.4f, wide * 1.16f});
+  for (float x : {-0.5f, -0.17f, 0.17f, 0.5f}) {
+    for (float z : {-0.5f, 0.5f}) b.Box({x * wide, high + 1.6f, z * wide}, {wide * 0.16f, 1.2f, wide * 0.16f});
+  }
+  b.Paint("#4f5a6a").Cone({0, high + 1, 0}, {0, high + wide * 1.5f, 0}, wide * 0.62f, 4);
+  b.Paint(Color{2, 1.6f, 0.9f, 1});  // somebody is at home
+  for (float x : {-0.2f, 0.02f, 0.24f}) b.Box({x * wide, high * 0.78f, -wide * 0.52f}, {wide * 0.1f, 1.6f, 0.2f});
+  for (float x : {-0.1f, 0.14f}) b.Box({x * wide, high * 0.48f, -wide * 0.53f}, {wide * 0.1f, 1.4f, 0.2f});
+}
+
+/// Somebody in a red cloak, seen from behind, with a lantern and a sword.
+void Traveller(Builder& b) {
+  for (float side : {-1.f, 1.f}) {
+    b.Paint("#3a2e28").Cone({side * 0.13f, 0.06f, 0}, {side * 0.12f, 0.6f, 0}, 0.085f, 8, 0.1f);
+    b.Ball({side * 0.13f, 0.07f, 0.05f}, {0.09f, 0.08f, 0.15f}, 8);
+  }
+  size_t first = b.mesh->vertices.size();
+  b.Paint("#9a3226").Tube({{{0, 0.34f, -0.06f}, {0.42f, 0.3f}},
+                           {{0, 0.7f, -0.04f}, {0.35f, 0.26f}},
+                           {{0, 1.15f, 0}, {0.27f, 0.2f}},
+                           {{0, 1.4f, 0}, {0.22f, 0.17f}},
+                           {{0, 1.5f, 0}, {0.1f, 0.1f}}},
+                          {0, 0, 1}, 18);
+  Grown(b, first, 0.05f, 0.62f);
+  b.Paint("#a83a2b")
+      .Ball({0, 1.62f, 0}, {0.19f, 0.21f, 0.2f}, 14)
+      .Cone({0, 1.72f, -0.04f}, {0.04f, 1.74f, -0.32f}, 0.13f, 10);
+  b.Tube({{{0, 1.4f, 0}, {0.27f, 0.22f}}, {{0, 1.5f, 0}, {0.17f, 0.16f}}}, {0, 0, 1}, 14);
+  b.Paint("#3a2e28").Cone({0.26f, 1.32f, 0}, {0.46f, 0.86f, 0.12f}, 0.075f, 8, 0.06f);
+  b.Cone({-0.26f, 1.32f, 0}, {-0.44f, 0.98f, 0.16f}, 0.075f, 8, 0.06f);
+  b.Paint("#c8a76b").Cone({0.4f, 0.84f, 0.12f}, {0.56f, 0.8f, 0.12f}, 0.025f, 6, 0.025f);
+  b.Paint("#dfe8ee").Cone({0.48f, 0.82f, 0.12f}, {0.74f, 0.1f, 0.2f}, 0.03f, 6);
+  b.Paint("#3a3430").Cone({-0.46f, 0.92f, 0.18f}, {-0.46f, 0.84f, 0.18f}, 0.03f, 6, 0.1f);
+  b.Paint(Color{2.2f, 1.6f, 0.8f, 1}).Ball({-0.46f, 0.74f, 0.18f}, {0.08f, 0.11f, 0.08f}, 10);
+}
+
+/// What is seen behind the title.
+void Castle(Map& m) {
+  m.Put(Traveller, 5.5f, 3, -6);
+  m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
+  m.Grass(12000, "#728c48", {"#f4efe0", "#ffd36b"});
+  m.Put([](Builder& b) { Tower(b, 9, 17); }, -25, 84);
+  m.Put([](Builder& b) { Tower(b, 8, 24); }, 17, 82);
+  m.b.Stand({}).Paint("#7f786e");
+  m.b.Box({-12, 4, 85}, {22, 9, 3}).Box({9, 4, 85}, {8, 9, 3}).Box({2, 7, 85}, {8, 3, 3});
+  m.b.Paint("#3a3434").Box({2, 3, 87}, {8, 6, 1}).Paint("#7f786e");
+  for (int i = 0; i < 14; ++i) m.b.Box({-21 + static_cast<float>(i) * 2.4f, 9.2f, 84}, {1.3f, 1.6f, 1});
+  m.b.Box({30, 3, 88}, {22, 7, 3});
+  for (int i = 0; i < 60; ++i) {
+    float z = m.b.Chance(4, 92), x = m.b.Chance(-1, 1) * (24 + z * 0.9f);
+    if (std::abs(x - 4) < 8 + z * 0.05f) continue;
+    if (m.b.Chance(0, 1) > 0.45f) {
+      m.Put([](Builder& b) { Tree(b, "#7a8a46", b.Chance(4, 7)); }, x, z);
+    } else {
+      m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, z);
+    }
+  }
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.8f)); }, 30, 6);
+}
+
+}  // namespace
+
+const Landscapes& Outdoors() {
+  static const Landscapes all{
+      // ground, patch, rim, half, indoors, sky, fog, ambient, sun
+      {"harbour",
+       {"cobbles", "#b0a48c", "#9c907a", "#567a5e", 40, false, "#4f8fc4", "#b4ccd0", "#7c8698", "#e8c898", Harbour,
+        -22}},
+      {"meadow",
+       {"grass", "#6c8350", "#5a7348", "#54744e", 80, false, "#5a9ad0", "#b8cce0", "#74868c", "#e4d4a4", Meadow}},
+      {"road",
+       {"grass", "#6f8850", "#5f7846", "#4a6a48", 105, false, "#6f90a8", "#c8c8b4", "#78808c", "#e0b888", Road}},
+      {"yard", {"grass", "#8a9456", "#7a864c", "#6a8a52", 30, false, "#6a9cc4", "#d8d4b8", "#808488", "#e8c890", Yard}},
+      {"castle",
+       {"grass", "#66794a", "#566a44", "#4c5c70", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
+        "#f0c0a8", 340}},
+  };
+  return all;
+}
+
+}  // namespace localworld
