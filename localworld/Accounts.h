@@ -164,7 +164,7 @@ struct Account {
   std::vector<Character> characters;
   int32_t playing = 0;  ///< the number of the character that plays, or played last
   std::vector<Container> containers;
-  int64_t money = 50000;
+  int64_t money = 200;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   std::vector<PacketShortcut::GroupInfo> shortcuts;

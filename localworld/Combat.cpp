@@ -48,6 +48,13 @@ int32_t BlowOf(const Strength& own, const SkillElement* skill, const AttackColli
 
 }  // namespace
 
+int32_t Monster::maxHp() const {
+  using enum MonsterElement::HpBarType;
+  auto bar = FieldOf(gr().monsterData.Find(kind->monster_no), &MonsterElement::hp_bar_type);
+  int32_t percent = bar == RaidBoss ? 400 : bar == Elite ? 150 : 100;
+  return percent * (60 + level * (40 + level)) / 100;
+}
+
 void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {
   points = std::min(points, who.wounds);
   who.wounds -= points;
@@ -182,7 +189,7 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   bool isMonster = monster != field.monsters.end();
   if (!isMonster && rival == field.walkers.end()) return;
   int32_t strength =
-      isMonster ? static_cast<int32_t>(field.rage * static_cast<float>(20 + 8 * monster->level)) : rival->strength();
+      isMonster ? static_cast<int32_t>(field.rage * static_cast<float>(monster->strength())) : rival->strength();
   bool hurts = Wound(client, strength, by, hit.out_hitAraeNo);
   if (hurts && client.character()->hp() > 0)
     Afflict(client.character()->ground(), client.seat, by, hit.skill_no, strength);

@@ -18,7 +18,8 @@ struct Monster {
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
   bool isShy = false;  ///< runs from players, but not out of its place
-  int32_t maxHp() const { return 60 + level * (40 + level); }
+  int32_t maxHp() const;
+  int32_t strength() const { return 20 + 8 * level; }
 };
 
 /// Somebody who lives in this world and walks about. Clients take them for other players.

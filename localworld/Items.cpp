@@ -84,6 +84,8 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   return answer;
 }
 
+}  // namespace
+
 ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   int64_t gold = 0;
   int32_t material = 0;
@@ -105,8 +107,6 @@ ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   }
   return GAMEAPIRESULT_OK;
 }
-
-}  // namespace
 
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   Bag item;

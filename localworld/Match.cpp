@@ -55,17 +55,6 @@ bool IsKey(int32_t item) {
   return Contains(objects.consumeKeyItemNos(), item) || Contains(objects.infiniteKeyItemNos(), item);
 }
 
-/// What is in a relic: equipment of its tier.
-int32_t ContentOf(const ItemElement& relic) {
-  constexpr int32_t weaponRelics = 10001;
-  std::vector<int32_t> possible;
-  for (auto* item : gr().itemData.values()) {
-    bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
-    if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
-  }
-  return possible.empty() ? relic.itemNo : OneOf(possible);
-}
-
 }  // namespace
 
 Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
@@ -386,12 +375,11 @@ void Match::LeaveBody(const Character& fallen) {
 
 /// Relics of others are kept apart from the player's own.
 void Match::Search(const Object& body) {
-  constexpr int32_t belongings = 3001;
   if (body.dead_box_owner_character_no == who().number()) {
     for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
     return;
   }
-  for (auto* item : gr().monsterDropData.Find(belongings)) {
+  for (auto* item : gr().monsterDropData.Find(dungeonObjects().DropTableOf(mode.id, body.object_master_id))) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
     Gain(item->itemNo, item->itemCount,
@@ -478,9 +466,11 @@ const Match::Result& Match::Reckon() {
   Character& player = *account.Find(account.playing);
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  int32_t minutes = own.alive_sec / 60;
-  int32_t gained = mode.successExp + minutes * mode.TimeExpToFailPerMin + own.player_kill_count * mode.playerKillExp +
-                   cleared.mob_kill_count * mode.mobKillAP + cleared.treasure_box_count * mode.treasureBoxExp;
+  int32_t gained = ExperienceOf(mode, {.minutes = own.alive_sec / 60,
+                                       .rivals = own.player_kill_count,
+                                       .monsters = cleared.mob_kill_count,
+                                       .chests = cleared.treasure_box_count,
+                                       .isEscaped = isEscaped});
   auto& rank = account.fame.rank;
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
@@ -493,7 +483,7 @@ const Match::Result& Match::Reckon() {
                   .old_rankinfo = rank,
                   .new_rankinfo = rank,
                   .subbag_add_limit = 15};
-  player.Learn(mode.isRewardExp && isEscaped ? gained : 0);
+  player.Learn(gained);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   Appraise();
@@ -533,7 +523,7 @@ void Match::Appraise() {
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
-      if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
+      if (isRelicBag) gained = account.Give(ContentOf(*element, WeaponOf(who())), 1);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
       found.push_back({item.itemUniqueNo, item.itemNo, gained});
     }
@@ -593,7 +583,7 @@ void Match::WearOut() {
     auto item = uid ? Find(account, uid) : FoundItem();
     if (!item || item->durabilityData.durability <= 0) continue;
     auto before = item->durabilityData;
-    item->durabilityData.durability = std::max(0, before.durability - (isEscaped ? 1 : 3));
+    item->durabilityData.durability = std::max(0, before.durability - DurabilityLost(isEscaped));
     worn.push_back({.item_uid = uid,
                     .old_durability = before.durability,
                     .old_max_durability = before.max_durability,
