@@ -1,5 +1,6 @@
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/People.h"
 #include "localworld/Rooms.h"
 
 namespace localworld {
@@ -70,8 +71,11 @@ void AnswerAccountRequests(GameServer& server) {
     if (client.account && client.account->Find(request.playerNo)) client.account->playing = request.playerNo;
   });
   server.On<CharaDelRequest>([](Client& client, const CharaDelRequest& request) {
-    bool gone = client.account &&
-                std::erase_if(client.account->characters, [&](auto& who) { return who.number() == request.playerNo; });
+    bool gone = client.account && client.account->Find(request.playerNo);
+    if (gone) {
+      Forget(client.server, request.playerNo);
+      std::erase_if(client.account->characters, [&](auto& who) { return who.number() == request.playerNo; });
+    }
     client.Send(CharaDelResponse{gone ? CharaDelResponse::PACKET_RES_OK : CharaDelResponse::PACKET_RES_NG});
   });
   server.OnCommand("RenameSelf", Rename);

@@ -198,7 +198,13 @@ void Account::Fields(Wire& w) {
     for (auto& offer : w.list32(market)) w.record(offer);
   }
   if (w.more()) w.record(shopping);
-  if (w.more()) w.record(guild);
+  if (w.more()) {
+    GuildLife former;  // each account once kept its guild for itself
+    former.guild.last_quit_guild_date = guildLeft, former.guild.last_dissolve_guild_date = guildEnded;
+    w.record(former);
+    guildLeft = former.guild.last_quit_guild_date, guildEnded = former.guild.last_dissolve_guild_date;
+    if (w.reading() && former.guild.info.guild_no) ownGuild = std::move(former);
+  }
   if (w.more()) w.record(lastDraw);
   if (w.more()) {
     for (auto& item : w.list32(learned)) w.int32(item);
@@ -308,15 +314,26 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
 }
 
 Accounts::Accounts(std::filesystem::path file) : file(std::move(file)) {
-  auto bytes = ReadFile(this->file);
+  Load();
+  for (auto& guild : NeighboursGuilds()) {
+    auto number = [](const GuildLife& one) { return one.guild.info.guild_no; };
+    if (!std::ranges::count(guilds, number(guild), number)) guilds.push_back(std::move(guild));
+  }
+  for (auto& account : accounts) {
+    if (auto own = std::exchange(account->ownGuild, {})) Adopt(guilds, std::move(*own));
+  }
+}
+
+void Accounts::Load() {
+  auto bytes = ReadFile(file);
   if (!bytes) return;
   BinaryInputStream stream(*bytes);
   Wire wire(stream);
   try {
     Fields(wire);
   } catch (const std::exception& error) {
-    LogWarning("the accounts in {} can't be read, all begin anew: {}", this->file.string(), error.what());
-    std::filesystem::rename(this->file, this->file.string() + ".unread");
+    LogWarning("the accounts in {} can't be read, all begin anew: {}", file.string(), error.what());
+    std::filesystem::rename(file, file.string() + ".unread");
   }
 }
 
@@ -326,6 +343,10 @@ void Accounts::Fields(Wire& w) {
   for (auto& account : w.list32(all)) w.record(account);
   if (w.more()) {
     for (auto& purchase : w.list32(purchases)) w.record(purchase);
+  }
+  if (w.more()) {
+    for (auto& guild : w.list32(guilds)) w.record(guild);
+    for (auto& party : w.list32(parties)) w.record(party);
   }
   if (!w.reading()) return;
   for (auto& account : all) accounts.push_back(std::make_unique<Account>(std::move(account)));
@@ -391,6 +412,23 @@ Account* Accounts::FindLink(const std::string& link) {
     if (std::ranges::count(account->web.links, link)) return account.get();
   }
   return nullptr;
+}
+
+GuildLife* Accounts::GuildOf(int32_t characterNo) {
+  auto found = std::ranges::find_if(guilds, [=](auto& guild) { return guild.Member(characterNo); });
+  return found == guilds.end() ? nullptr : &*found;
+}
+Party* Accounts::PartyOf(int32_t characterNo) {
+  auto found = std::ranges::find_if(parties, [=](auto& party) { return party.Has(characterNo); });
+  return found == parties.end() ? nullptr : &*found;
+}
+
+void Accounts::Forget(int32_t characterNo) {
+  for (auto& account : accounts) {
+    Social& social = account->social;
+    for (auto* list : {&social.friends, &social.sent, &social.received, &social.blocked})
+      std::erase(*list, characterNo);
+  }
 }
 
 Account* Accounts::FindOwner(int32_t characterNo) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "localworld/Battles.h"
 #include "localworld/Guilds.h"
+#include "localworld/Parties.h"
 #include "localworld/Social.h"
 #include "net/messages/Account.h"
 #include "net/messages/BattlePass.h"
@@ -172,10 +173,12 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
+  bool hasNewMail = false;       ///< of which the player hasn't heard yet
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
   Shopping shopping;
-  GuildLife guild;
+  DateTime guildLeft, guildEnded;     ///< when the player left a guild, and dissolved one
+  std::optional<GuildLife> ownGuild;  ///< from an older file, until the world has it
   Fame fame;
   PastBattles battles;
   ItemRandomStatusGetLastDrawnResponsePacket lastDraw;  ///< neither kept nor thrown away
@@ -215,12 +218,20 @@ class Accounts {
   Account* FindOwner(int32_t characterNo);
   Account* FindLink(const std::string& link);
   std::vector<StorePurchase> purchases;
+  std::vector<GuildLife> guilds;
+  std::vector<Party> parties;
+  // Those that the character is in, or null.
+  GuildLife* GuildOf(int32_t characterNo);
+  Party* PartyOf(int32_t characterNo);
+  /// No account knows this character any more.
+  void Forget(int32_t characterNo);
   /// Costs little when nothing has changed.
   void Save();
   bool IsTaken(const std::string& characterName) const;
   int32_t NewCharacterNo() const;
 
  private:
+  void Load();
   void Fields(Wire& w);
   std::filesystem::path file;
   std::vector<uint8_t> saved;                      // what the file holds

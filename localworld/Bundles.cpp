@@ -4,6 +4,7 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/BattlePassData.h"
+#include "data/tables/FieldData.h"
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -58,12 +59,9 @@ std::vector<std::string> BundlePaths() {
   for (const char* name : {"sysmotion", "emotion", "skillmotion", "master"}) add(std::string("motion/") + name);
   for (const char* name : {"slug", "boar", "moth", "golem", "eater", "scarab"})
     both(fmt::format("monster/{0}/{0}", name));
-  for (const char* name :
-       {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "undercroft", "vault", "tower"}) {
-    both(std::string("map/") + name), add(std::string("ambient/") + name);
-  }
   for (const char* sex : {"m", "f"}) add(fmt::format("avatar/{0}/{0}_cm_0006/{0}_cm_0006_ctb", sex));
   LoadData();
+  for (auto* field : gr().fieldData.values()) both(field->landscape), add(field->ambientSound);
   for (auto* item : gr().itemData.values()) both(item->GetModelPath(0)), both(item->GetModelPath(1));
   for (auto* hair : gr().charaHairTypeList.values()) both(hair->resourcePath);
   for (auto* face : gr().charaFaceTypeList.values()) both(face->resourcePath);

@@ -26,18 +26,29 @@ void AskToBeFriends(Client& client, const Neighbour& who) {
   client.Send(FriendPromptRespons{who.number, who.name, ""});
 }
 void InviteToGuild(Client& client, const Neighbour& who) {
-  if (client.account->guild.guild.info.guild_no) return;
+  if (client.server.accounts.GuildOf(client.account->playing)) return;
   client.Send(GuildInvitePromptResponsePacket{who.number, who.name, who.guild, ""});
 }
 
-/// Whether a line reaches this neighbour.
-bool Hears(const Neighbour& who, const Account& speaker, const ChatRequestPacket& line) {
+bool AreTogether(Accounts& accounts, int32_t one, int32_t other) {
+  const Party* party = accounts.PartyOf(one);
+  return party && party->Has(other);
+}
+bool AreInOneGuild(Accounts& accounts, int32_t one, int32_t other) {
+  GuildLife* guild = accounts.GuildOf(one);
+  return guild && guild->Member(other);
+}
+
+/// Whether a player's line reaches this neighbour. Whom he has blocked doesn't answer him.
+bool Hears(const Neighbour& who, const Client& speaker, const ChatRequestPacket& line) {
+  int32_t by = speaker.account->playing;
+  if (speaker.account->social.Blocks(who.number)) return false;
   switch (line.outChatType) {
     case ChatType::PARTY:
     case ChatType::TEAM:
-      return std::ranges::count(speaker.social.party, who.number);
+      return AreTogether(speaker.server.accounts, by, who.number);
     case ChatType::GUILD:
-      return who.guild && who.guild == speaker.guild.guild.info.guild_no;
+      return AreInOneGuild(speaker.server.accounts, by, who.number);
     case ChatType::WHIS:
       return who.number == line.outTargetCharacterNo;
     default:
@@ -45,7 +56,27 @@ bool Hears(const Neighbour& who, const Account& speaker, const ChatRequestPacket
   }
 }
 
-const Answer* AnswerTo(const Account& speaker, const ChatRequestPacket& line) {
+/// Which players hear what one of them says, and what he is answered. A team is that of a battle, where each has his
+/// own.
+bool Hears(const Client& other, const Client& speaker, const ChatRequestPacket& line) {
+  if (other.account == speaker.account) return true;
+  const Character *who = other.character(), *by = speaker.character();
+  if (!other.isPlaying || !who || !by) return false;
+  switch (line.outChatType) {
+    case ChatType::SAY:
+      return other.seat && who->ground() == by->ground();
+    case ChatType::WHIS:
+      return who->number() == line.outTargetCharacterNo;
+    case ChatType::PARTY:
+      return AreTogether(speaker.server.accounts, by->number(), who->number());
+    case ChatType::GUILD:
+      return AreInOneGuild(speaker.server.accounts, by->number(), who->number());
+    default:
+      return line.outChatType == ChatType::SHOUT;
+  }
+}
+
+const Answer* AnswerTo(const Client& speaker, const ChatRequestPacket& line) {
   static const Answer answers[] = {
       {"number", 9002, fmt::format("Our party's number is {}. Come along!", openParty)},
       {"party", 9001, "We have a place left!", InviteToParty},
@@ -74,8 +105,8 @@ class Conversation {
   explicit Conversation(GameServer& server) : server(server), polling(Loop::poll.Listen([this] { Speak(); })) {}
   void Hear(const Client& client, const ChatRequestPacket& line) {
     constexpr double moment = 2;
-    if (auto* answer = AnswerTo(*client.account, line)) {
-      replies.push_back({frameClock.realTime + moment, &client, answer, line.outChatType});
+    if (auto* answer = AnswerTo(client, line)) {
+      replies.push_back({frameClock.realTime + moment, &client, answer, line});
     }
   }
 
@@ -84,7 +115,7 @@ class Conversation {
     double time;
     const Client* to;  // who may have gone since
     const Answer* answer;
-    ChatType channel;
+    ChatRequestPacket line;
   };
   void Speak() {
     while (!replies.empty() && replies.front().time <= frameClock.realTime) {
@@ -93,10 +124,13 @@ class Conversation {
       auto client = std::ranges::find(server.clients, reply.to, [](auto& one) { return one.get(); });
       if (client == server.clients.end() || !(*client)->account) continue;
       const Neighbour& who = *FindNeighbour(reply.answer->who);
-      (*client)->Send(ChatResponsePacket{.inName = who.name,
-                                         .inMessage = reply.answer->text,
-                                         .inChatType = reply.channel,
-                                         .inCharacterNo = who.number});
+      for (auto& other : server.clients) {
+        if (!Hears(*other, **client, reply.line)) continue;
+        other->Send(ChatResponsePacket{.inName = who.name,
+                                       .inMessage = reply.answer->text,
+                                       .inChatType = reply.line.outChatType,
+                                       .inCharacterNo = who.number});
+      }
       if (reply.answer->then) reply.answer->then(**client, who);
     }
   }
@@ -104,25 +138,6 @@ class Conversation {
   std::deque<Reply> replies;
   Subscription polling;
 };
-
-/// Which players a line reaches. Parties and teams hold nobody but the speaker and neighbours.
-bool Hears(const Client& other, const Client& speaker, const ChatRequestPacket& line) {
-  if (other.account == speaker.account) return true;
-  const Character *who = other.character(), *by = speaker.character();
-  if (!who || !by) return false;
-  switch (line.outChatType) {
-    case ChatType::SAY:
-      return other.seat && who->ground() == by->ground();
-    case ChatType::WHIS:
-      return who->number() == line.outTargetCharacterNo;
-    case ChatType::GUILD: {
-      int32_t guild = speaker.account->guild.guild.info.guild_no;
-      return guild && other.account->guild.guild.info.guild_no == guild;
-    }
-    default:
-      return line.outChatType == ChatType::SHOUT;
-  }
-}
 
 }  // namespace
 

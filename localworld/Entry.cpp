@@ -19,6 +19,8 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   // Battles end with the world that ran them.
   if (who->room && !client.server.rooms->Runs(*client.account, who->room)) who->GoHome();
   client.server.TakeSeat(client);
+  client.isPlaying = true;
+  TellMates(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here
   client.Send(client.server.maintenance);
@@ -71,7 +73,7 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<MobfieldInRequest>(
       [](Client& client, const MobfieldInRequest& request) { client.Send(Enter(client, request)); });
   server.On<MobfieldOutRequest>([](Client& client, auto&) {
-    client.server.fields->Depart(client);
+    client.server.Quit(client);
     client.server.accounts.Save();
   });
   server.On<ChannelChangeRequest>([](auto&, auto&) {});
@@ -91,6 +93,8 @@ void AnswerEntryRequests(GameServer& server) {
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
   server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
     if (!client.seat || !client.character()) return;
+    client.isReady = true;
+    if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     client.server.fields->ShowDrops(client);
     TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();

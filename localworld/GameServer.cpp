@@ -1,6 +1,7 @@
 #include "localworld/GameServer.h"
 
 #include "localworld/Field.h"
+#include "localworld/Neighbours.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -18,6 +19,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
   AnswerImprovementRequests(*this);
   AnswerAvatarRequests(*this);
   AnswerSocialRequests(*this);
+  AnswerPartyRequests(*this);
   AnswerChatRequests(*this);
   AnswerMailRequests(*this);
   AnswerMarketRequests(*this);
@@ -35,7 +37,7 @@ GameServer::GameServer(int port, std::filesystem::path file)
 void GameServer::Serve() {
   while (auto socket = listener.Accept()) clients.push_back(std::make_unique<Client>(*this, std::move(socket)));
   for (auto& client : clients) {
-    if (!client->Serve()) fields->Depart(*client);
+    if (!client->Serve()) Quit(*client);
   }
   constexpr double longestLoss = 2;  // seconds of play, when the program is killed
   bool someLeft = std::erase_if(clients, [](auto& client) { return !client->connected(); }) > 0;
@@ -43,6 +45,19 @@ void GameServer::Serve() {
   if (!someLeft && unsaved < longestLoss) return;
   unsaved = 0;
   accounts.Save();
+}
+
+Client* GameServer::Playing(int32_t characterNo) {
+  auto found = std::ranges::find_if(
+      clients, [=](auto& client) { return client->isPlaying && client->account->playing == characterNo; });
+  return found == clients.end() ? nullptr : found->get();
+}
+
+void GameServer::Quit(Client& client) {
+  fields->Depart(client);
+  if (!std::exchange(client.isPlaying, false)) return;
+  client.account->social.lastSeen = Now();
+  TellMates(client);
 }
 
 void GameServer::Announce(MaintenanceInfoEvent next) {
@@ -60,6 +75,7 @@ void GameServer::TakeSeat(Client& client) {
   while (taken.contains(seat)) ++seat;
   client.seat = seat;
   client.itemCounts.clear();
+  client.isReady = client.isPrepared = false;
 }
 
 void GameServer::OnCommand(std::string name, Command answer) {
@@ -111,6 +127,13 @@ void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
   due.emplace_back(frameClock.realTime + server.link.delay, frame.size());
 }
 
+/// Names with blanks stay one word of the command.
+void Client::Notify(std::string_view notice, std::string name) {
+  constexpr std::string_view hardBlank = "\u00a0";
+  for (size_t blank; (blank = name.find(' ')) != name.npos;) name.replace(blank, 1, hardBlank);
+  Send(CommandPacket{{"syschatlog", fmt::format("{}{}{}", notice, name.empty() ? "" : " ", name)}});
+}
+
 bool Client::connected() const { return socket->connected(); }
 
 void Client::SendAway(ForceDisconnectEventPacket::ForceLogoutType reason) {
@@ -123,6 +146,7 @@ bool Client::Serve() {
   while (ReadFrame()) {
   }
   if (seat) TellItemCounts(*this);
+  if (isReady && std::exchange(account->hasNewMail, false)) Notify("notify_mail_recieve");
   SendDue();
   return socket->connected();
 }

@@ -21,6 +21,10 @@ class Client {
   SeatNo seat;                     ///< on its field; 0 outside
   int32_t destination = 0;         ///< a field for which it sets off when it next says that it is there
   std::vector<size_t> itemCounts;  ///< of the bags, as told last
+  bool isPlaying = false;          ///< in the world, also on the way from field to field
+  bool isReady = false;            ///< it shows its field
+  bool isPrepared = false;         ///< for the battle of its party
+  bool isGreeted = false;          ///< and knows who has asked for something meanwhile
   /// The one that plays, or null.
   Character* character() const { return account ? account->Find(account->playing) : nullptr; }
 
@@ -37,6 +41,8 @@ class Client {
     SendBody(packetId, body.getBuffer());
   }
   void SendBody(int32_t packetId, std::span<const uint8_t> body);
+  /// One of the notices that clients know, with a name in it.
+  void Notify(std::string_view notice, std::string name = "");
 
   /// Reads, answers and sends; false once the connection has ended.
   bool Serve();
@@ -103,6 +109,10 @@ class GameServer {
   std::shared_ptr<Fields> fields;
   std::shared_ptr<Rooms> rooms;
 
+  /// Who plays this character now, or null.
+  Client* Playing(int32_t characterNo);
+  /// The player has left the world.
+  void Quit(Client& client);
   /// To everybody; who comes later hears of it too.
   void Announce(MaintenanceInfoEvent next);
   /// The lowest free one. Wherever else the account still had one it gives it up.
@@ -133,6 +143,9 @@ void AnswerEquipmentRequests(GameServer& server);
 void AnswerImprovementRequests(GameServer& server);
 void AnswerAvatarRequests(GameServer& server);
 void AnswerSocialRequests(GameServer& server);
+/// Who has asked to be a friend while the player was away.
+void TellFriendRequests(Client& client);
+void AnswerPartyRequests(GameServer& server);
 void AnswerChatRequests(GameServer& server);
 void AnswerMailRequests(GameServer& server);
 void AnswerMarketRequests(GameServer& server);

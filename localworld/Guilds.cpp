@@ -1,122 +1,187 @@
 #include "localworld/Guilds.h"
 
 #include "api/CommonApi.h"
+#include "data/tables/ConstData.h"
+#include "data/tables/GlobalResources.h"
+#include "engine/Collation.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
+#include "localworld/People.h"
 #include "localworld/Progress.h"
 
 namespace localworld {
 namespace {
 
-constexpr int32_t ownGuildNo = 600, foundingPrice = 100, namePrice = 300;
+constexpr int32_t firstFoundedNo = 600, foundingPrice = 100, namePrice = 300;
 
-/// Guilds of the neighbours.
-struct Guild {
-  int32_t number;
-  const char *name, *invitation;
-  int32_t emblem, level;
-  GuildAuthType joining;
-  GuildPolicy policy;
-};
-constexpr Guild guilds[] = {
-    {501, "Lamps of the Fens", "We light the way for everybody.", 25, 1, GuildAuthType_Anyone,
-     GuildPolicy_BeginnersWelcome},
-    {502, "夜更かしの会", "Up late? So are we.", 52, 10, GuildAuthType_NeedToApply, GuildPolicy_FreeAndEasy},
-    {503, "The Quiet Archive", "Shh.", 10, 40, GuildAuthType_NoOne, GuildPolicy_SilenceOk},
-};
-const Guild* FindGuild(int32_t number) {
-  auto found = std::ranges::find(guilds, number, &Guild::number);
-  return found == std::end(guilds) ? nullptr : found;
-}
-
-GuildMemberInfo AsMember(const Neighbour& who) {
+GuildMemberInfo AsMember(const Person& who) {
   return {.charactor_no = who.number,
           .name = who.name,
           .lv = who.level,
-          .login_active = who.there(),
-          .login_date = who.lastSeen(),
+          .login_active = who.there,
+          .login_date = who.lastSeen,
           .join_date = Now(),
           .rank = who.rank};
 }
 
-GuildInfoGetRespons Describe(const Guild& guild) {
-  GuildInfoGetRespons answer;
-  answer.info = {.enable = true,
-                 .guild_no = guild.number,
-                 .name = guild.name,
-                 .message = guild.invitation,
-                 .icon_id = guild.emblem,
-                 .auth_type = guild.joining,
-                 .policy = guild.policy,
-                 .recruit_lv_min = static_cast<int16_t>(guild.level),
-                 .recruit_message = guild.invitation};
-  for (auto& who : Neighbours()) {
-    if (who.guild == guild.number) answer.member_infoS.push_back(AsMember(who));
+GuildLife* FindGuild(std::vector<GuildLife>& guilds, int32_t number) {
+  auto found = std::ranges::find(guilds, number, [](auto& one) { return one.guild.info.guild_no; });
+  return found == guilds.end() ? nullptr : &*found;
+}
+GuildLife* Own(Client& client) { return client.server.accounts.GuildOf(client.account->playing); }
+bool IsTaken(const std::vector<GuildLife>& guilds, const std::string& name) {
+  return std::ranges::count(guilds, FoldCase(name), [](auto& one) { return FoldCase(one.guild.info.name); }) > 0;
+}
+int32_t NextNumber(const std::vector<GuildLife>& guilds) {
+  int32_t last = firstFoundedNo - 1;
+  for (auto& one : guilds) last = std::max(last, one.guild.info.guild_no);
+  return last + 1;
+}
+
+/// To all members who play, but not to the one who did it.
+void Tell(const Client& by, const GuildLife& guild, std::string_view notice, const std::string& name) {
+  for (auto& member : guild.guild.member_infoS) {
+    Client* client = by.server.Playing(member.charactor_no);
+    if (client && client != &by) client->Notify(notice, name);
   }
-  if (!answer.member_infoS.empty()) answer.info.leader_no = answer.member_infoS[0].charactor_no;
-  return answer;
 }
 
-/// The player's own character, as a member.
-GuildMemberInfo Self(Account& account) {
-  GuildMemberInfo self{.login_active = true, .login_date = Now(), .join_date = Now()};
-  auto* playing = account.Find(account.playing);
-  if (!playing) return self;
-  auto& character = playing->info;
-  self.charactor_no = character.inCharaNo, self.name = character.inCharaName, self.lv = character.inLv;
-  self.rank = account.fame.rank.rank;
-  return self;
+/// Nobody has to answer this character any more.
+void Withdraw(GameServer& server, int32_t character) {
+  for (auto& one : server.accounts.guilds) {
+    std::erase_if(one.applicants.infoS, [=](auto& who) { return who.charactor_no == character; });
+  }
 }
 
-void Join(Account& account, int32_t number) {
-  account.guild = {.guild = Describe(*FindGuild(number))};
-  account.guild.guild.member_infoS.push_back(Self(account));
-  account.guild.posts.infoS.push_back({1, 9001, "Brannoch", "Welcome! The kettle is on.", Now()});
-  account.guild.Tell(GuildEventLogType::JoinMember, Self(account).name);
+/// Who comes in on his own is told by his client.
+void Join(GameServer& server, GuildLife& guild, int32_t character, bool wasAsked) {
+  Withdraw(server, character);
+  auto who = Meet(server, character);
+  if (!who) return;
+  guild.guild.member_infoS.push_back(AsMember(*who));
+  guild.Tell(GuildEventLogType::JoinMember, who->name);
+  Client* client = server.Playing(character);
+  if (!client) return;
+  Count(*client, AchieveType::JoinedGuild);
+  if (!wasAsked) return;
+  client->Notify("notify_guild_add", guild.guild.info.name);
+  client->Send(CommandPacket{{"guild_name_update"}});
 }
 
-ServerApiResult Found(Account& account, const GuildCreateRequest& wish) {
-  bool taken = std::ranges::count(guilds, wish.name, [](auto& guild) { return std::string(guild.name); });
-  if (taken) return GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD;
-  if (!account.web.Pay(foundingPrice)) return GAMEAPIRESULT_FAIL;
-  GuildMemberInfo self = Self(account);
-  account.guild = {};
-  account.guild.guild.info = {.enable = true,
-                              .guild_no = ownGuildNo,
-                              .name = wish.name,
-                              .leader_no = self.charactor_no,
-                              .icon_id = wish.icon_id,
-                              .auth_type = GuildAuthType_NeedToApply,
-                              .policy = GuildPolicy_FreeAndEasy,
-                              .recruit_lv_min = 1};
-  account.guild.guild.member_infoS = {self};
+ServerApiResult Found(Client& client, const GuildCreateRequest& wish) {
+  auto& guilds = client.server.accounts.guilds;
+  int32_t leader = client.account->playing;
+  if (Own(client)) return GAMEAPIRESULT_ALREADY_IN_PARTY_OR_GUILD;
+  if (IsTaken(guilds, wish.name)) return GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD;
+  if (!client.account->web.Pay(foundingPrice)) return GAMEAPIRESULT_FAIL;
+  GuildLife founded;
+  founded.guild.info = {.enable = true,
+                        .guild_no = NextNumber(guilds),
+                        .name = wish.name,
+                        .leader_no = leader,
+                        .icon_id = wish.icon_id,
+                        .auth_type = GuildAuthType_NeedToApply,
+                        .policy = GuildPolicy_FreeAndEasy,
+                        .recruit_lv_min = 1};
   for (int32_t number : {9006, 9007}) {
-    auto* who = FindNeighbour(number);
-    account.guild.applicants.infoS.push_back({who->number, who->name, who->level, who->rank});
+    auto who = Meet(client.server, number);
+    if (client.server.accounts.GuildOf(number)) continue;
+    founded.applicants.infoS.push_back({number, who->name, who->level, who->rank});
   }
-  account.guild.Tell(GuildEventLogType::CreateGuild, self.name);
+  founded.guild.member_infoS.push_back(AsMember(*Meet(client.server, leader)));
+  founded.Tell(GuildEventLogType::CreateGuild, client.character()->info.inCharaName);
+  Withdraw(client.server, leader);
+  guilds.push_back(std::move(founded));
+  Count(client, AchieveType::JoinedGuild);
   return GAMEAPIRESULT_OK;
 }
 
-ServerApiResult Remove(Account& account, int32_t character) {
-  GuildLife& life = account.guild;
-  auto* member = life.Member(character);
-  if (!member) return GAMEAPIRESULT_FAIL;
-  if (character == Self(account).charactor_no) return account.guild = {}, GAMEAPIRESULT_OK;
-  life.Tell(GuildEventLogType::LeaveMember, member->name);
-  std::erase_if(life.guild.member_infoS, [=](auto& old) { return old.charactor_no == character; });
+/// Members go when they want to, others only when the guild's heads say so.
+ServerApiResult Remove(Client& client, int32_t character) {
+  GuildLife* guild = Own(client);
+  int32_t own = client.account->playing;
+  bool may = guild && guild->Member(character) && guild->guild.info.leader_no != character &&
+             (character == own || guild->Leads(own));
+  if (!may) return GAMEAPIRESULT_FAIL;
+  if (character != own) {
+    if (Client* other = client.server.Playing(character)) other->Notify("notify_character_removed_guild");
+  }
+  LeaveGuild(client.server, character);
   return GAMEAPIRESULT_OK;
 }
 
-ServerApiResult AnswerApplicant(GuildLife& life, int32_t character, bool joins) {
-  auto removed = std::erase_if(life.applicants.infoS, [=](auto& who) { return who.charactor_no == character; });
+ServerApiResult Dissolve(Client& client) {
+  GuildLife* guild = Own(client);
+  if (!guild || guild->guild.info.leader_no != client.account->playing) return GAMEAPIRESULT_FAIL;
+  Tell(client, *guild, "notify_character_removed_guild", "");
+  std::erase_if(client.server.accounts.guilds, [guild](auto& one) { return &one == guild; });
+  client.account->guildEnded = Now();
+  return GAMEAPIRESULT_OK;
+}
+
+ServerApiResult AnswerApplicant(Client& client, int32_t character, bool joins) {
+  GuildLife* guild = Own(client);
+  if (!guild || !guild->Leads(client.account->playing)) return GAMEAPIRESULT_FAIL;
+  auto removed = std::erase_if(guild->applicants.infoS, [=](auto& who) { return who.charactor_no == character; });
   if (!removed) return GAMEAPIRESULT_FAIL;
-  if (joins) {
-    life.guild.member_infoS.push_back(AsMember(*FindNeighbour(character)));
-    life.Tell(GuildEventLogType::JoinMember, life.guild.member_infoS.back().name);
+  if (joins) Join(client.server, *guild, character, true);
+  return GAMEAPIRESULT_OK;
+}
+
+/// Where the player waits for an answer, or null.
+GuildLife* AskedBy(Client& client) {
+  auto& guilds = client.server.accounts.guilds;
+  auto asked = std::ranges::find_if(guilds, [&](auto& one) {
+    return std::ranges::count(one.applicants.infoS, client.account->playing,
+                              &GuildApplicationListRespons::GuildApplicationInfo::charactor_no);
+  });
+  return asked == guilds.end() ? nullptr : &*asked;
+}
+
+/// Whether the guild would take the player in, or hear him.
+ServerApiResult MayJoin(Client& client, GuildLife* guild, GuildAuthType how) {
+  constexpr std::chrono::minutes usualWait{60};
+  std::chrono::minutes wait{gr().constData.GetValue("GuildJoinCoolDownMin", static_cast<int32_t>(usualWait.count()))};
+  if (!guild || guild->guild.info.auth_type != how || Own(client)) return GAMEAPIRESULT_FAIL;
+  bool fits = client.character()->info.inLv >= guild->guild.info.recruit_lv_min &&
+              std::ssize(guild->guild.member_infoS) < gr().constData.GetValue("GuildMemberMax", 30) &&
+              Now() >= client.account->guildLeft + wait;
+  return fits ? GAMEAPIRESULT_OK : GAMEAPIRESULT_RECRUITMENT_CONDITION;
+}
+
+ServerApiResult Apply(Client& client, int32_t guildNo) {
+  int32_t own = client.account->playing;
+  Withdraw(client.server, own);
+  if (!guildNo) return GAMEAPIRESULT_OK;
+  GuildLife* guild = FindGuild(client.server.accounts.guilds, guildNo);
+  ServerApiResult result = MayJoin(client, guild, GuildAuthType_NeedToApply);
+  if (result != GAMEAPIRESULT_OK) return result;
+  auto who = Meet(client.server, own);
+  guild->applicants.infoS.push_back({own, who->name, who->level, who->rank});
+  for (auto& member : guild->guild.member_infoS) {
+    Client* head = guild->Leads(member.charactor_no) ? client.server.Playing(member.charactor_no) : nullptr;
+    if (head) head->Notify("notify_guild_application", who->name);
   }
   return GAMEAPIRESULT_OK;
 }
+
+/// Neighbours who lead a guild let people wait at the door for a moment, and take everybody in.
+struct Doorkeepers {
+  static constexpr double moment = 15;
+  GameServer& server;
+  double next = 0;
+  Subscription polling = Loop::poll.Listen([this] { Open(); });
+  void Open() {
+    if (frameClock.realTime < next) return;
+    next = frameClock.realTime + moment;
+    for (auto& guild : server.accounts.guilds) {
+      if (!FindNeighbour(guild.guild.info.leader_no)) continue;
+      for (auto& who : std::vector(guild.applicants.infoS)) {
+        if (server.Playing(who.charactor_no)) Join(server, guild, who.charactor_no, true);
+      }
+    }
+  }
+};
 
 void Change(GuildInfo& info, const GuildInfoSetRequest& wish) {
   if (wish.set_message) info.message = wish.message;
@@ -126,92 +191,180 @@ void Change(GuildInfo& info, const GuildInfoSetRequest& wish) {
   info.auth_type = wish.auth_type, info.policy = wish.policy;
 }
 
-GuildRecruitListRespons Search(const GuildRecruitListRequestOrder& wish) {
+GuildRecruitListRespons Search(const std::vector<GuildLife>& guilds, const GuildRecruitListRequestOrder& wish) {
   GuildRecruitListRespons answer;
   for (auto& guild : guilds) {
-    const std::string name = guild.name, number = std::to_string(guild.number);
-    if (wish.auth_type && guild.joining != wish.auth_type) continue;
-    if (wish.policy && guild.policy != wish.policy) continue;
-    if (name.find(wish.id_or_name) == std::string::npos && number != wish.id_or_name) continue;
-    auto members = static_cast<int32_t>(std::ranges::count(Neighbours(), guild.number, &Neighbour::guild));
-    answer.infoS.push_back({.guild_no = guild.number,
-                            .name = name,
-                            .recruit_message = guild.invitation,
-                            .num_members = members,
-                            .icon_id = guild.emblem,
-                            .policy = guild.policy,
-                            .auth_type = guild.joining,
-                            .lv_min = guild.level});
+    const GuildInfo& info = guild.guild.info;
+    if (wish.auth_type && info.auth_type != wish.auth_type) continue;
+    if (wish.policy && info.policy != wish.policy) continue;
+    if (wish.required_level_min && info.recruit_lv_min > wish.required_level_min) continue;
+    bool isNamed = FoldCase(info.name).find(FoldCase(wish.id_or_name)) != std::string::npos;
+    if (!isNamed && std::to_string(info.guild_no) != wish.id_or_name) continue;
+    answer.infoS.push_back({.guild_no = info.guild_no,
+                            .name = info.name,
+                            .leader_no = info.leader_no,
+                            .recruit_message = info.recruit_message,
+                            .num_members = static_cast<int32_t>(guild.guild.member_infoS.size()),
+                            .icon_id = info.icon_id,
+                            .policy = static_cast<GuildPolicy>(info.policy),
+                            .auth_type = static_cast<GuildAuthType>(info.auth_type),
+                            .lv_min = info.recruit_lv_min});
   }
   return answer;
 }
 
+/// Without a number it is the player's own.
+GuildInfoGetRespons Describe(Client& client, int32_t number) {
+  GuildLife* guild = number ? FindGuild(client.server.accounts.guilds, number) : Own(client);
+  GuildInfoGetRespons answer;
+  if (guild) answer = guild->guild;
+  for (auto& member : answer.member_infoS) {
+    DateTime joined = member.join_date;
+    int32_t deputy = member.sub_leader_flg;
+    if (auto who = Meet(client.server, member.charactor_no)) member = AsMember(*who);  // they grow, and come and go
+    member.join_date = joined;
+    member.sub_leader_flg = member.charactor_no == answer.info.leader_no ? 2 : deputy;
+  }
+  answer.last_quit_guild_date = client.account->guildLeft;
+  answer.last_dissolve_guild_date = client.account->guildEnded;
+  return answer;
+}
+
 void AnswerMemberRequests(GameServer& server) {
-  server.OnAccount<GuildApplicationListRequest>(
-      [](Client& client, Account& account, auto&) { client.Send(account.guild.applicants); });
-  server.OnAccount<GuildMemberAddRequest>([](Client& client, Account& account, const GuildMemberAddRequest& request) {
-    client.Send(GuildMemberAddRespons{AnswerApplicant(account.guild, request.charactor_no, true)});
+  server.OnAccount<GuildApplicationListRequest>([](Client& client, Account&, auto&) {
+    GuildLife* guild = Own(client);
+    client.Send(guild ? guild->applicants : GuildApplicationListRespons());
+  });
+  server.OnAccount<GuildMemberAddRequest>([](Client& client, Account&, const GuildMemberAddRequest& request) {
+    client.Send(GuildMemberAddRespons{AnswerApplicant(client, request.charactor_no, true)});
   });
   server.OnAccount<GuildApplicationRefuseRequest>(
-      [](Client& client, Account& account, const GuildApplicationRefuseRequest& request) {
-        client.Send(GuildApplicationRefuseRespons{AnswerApplicant(account.guild, request.charactor_no, false)});
+      [](Client& client, Account&, const GuildApplicationRefuseRequest& request) {
+        client.Send(GuildApplicationRefuseRespons{AnswerApplicant(client, request.charactor_no, false)});
       });
-  server.OnAccount<GuildMemberRemoveRequest>(
-      [](Client& client, Account& account, const GuildMemberRemoveRequest& request) {
-        client.Send(GuildMemberRemoveRespons{Remove(account, request.charactor_no)});
-      });
+  server.OnAccount<GuildMemberRemoveRequest>([](Client& client, Account&, const GuildMemberRemoveRequest& request) {
+    client.Send(GuildMemberRemoveRespons{Remove(client, request.charactor_no)});
+  });
+  /// Only the leader appoints.
+  auto appoint = [](Client& client, int32_t character, Function<void(GuildLife&, GuildMemberInfo&)> act) {
+    GuildLife* guild = Own(client);
+    bool may = guild && guild->guild.info.leader_no == client.account->playing && character != client.account->playing;
+    GuildMemberInfo* member = may ? guild->Member(character) : nullptr;
+    if (member) act(*guild, *member);
+    return member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
+  };
   server.OnAccount<GuildSetSubLeaderRequest>(
-      [](Client& client, Account& account, const GuildSetSubLeaderRequest& request) {
-        auto* member = account.guild.Member(request.char_no);
-        if (member) member->sub_leader_flg = request.flg;
-        if (member && request.flg) account.guild.Tell(GuildEventLogType::SetSubLeader, member->name);
-        client.Send(GuildSetSubLeaderResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+      [appoint](Client& client, Account&, const GuildSetSubLeaderRequest& request) {
+        auto result = appoint(client, request.char_no, [&](GuildLife& guild, GuildMemberInfo& member) {
+          member.sub_leader_flg = request.flg;
+          if (request.flg) guild.Tell(GuildEventLogType::SetSubLeader, member.name);
+          Tell(client, guild, request.flg ? "notify_guild_sub_master_enable" : "notify_guild_sub_master_disable",
+               member.name);
+        });
+        client.Send(GuildSetSubLeaderResponse{result});
       });
   server.OnAccount<GuildTransferLeadershipRequest>(
-      [](Client& client, Account& account, const GuildTransferLeadershipRequest& request) {
-        GuildLife& life = account.guild;
-        auto* member = life.Member(request.character_no);
-        if (member) life.guild.info.leader_no = request.character_no;
-        if (member) life.Tell(GuildEventLogType::ChangeLeader, Self(account).name, member->name);
-        client.Send(GuildTransferLeadershipResponse{member ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+      [appoint](Client& client, Account&, const GuildTransferLeadershipRequest& request) {
+        auto result = appoint(client, request.character_no, [&](GuildLife& guild, GuildMemberInfo& member) {
+          guild.guild.info.leader_no = member.charactor_no;
+          guild.Tell(GuildEventLogType::ChangeLeader, client.character()->info.inCharaName, member.name);
+          Tell(client, guild, "notify_guild_info_master_change", member.name);
+        });
+        client.Send(GuildTransferLeadershipResponse{result});
       });
 }
 
 void AnswerBoardRequests(GameServer& server) {
-  server.OnAccount<GuildMessageListRequest>(
-      [](Client& client, Account& account, const GuildMessageListRequest& request) {
-        auto& posts = account.guild.posts.infoS;
-        size_t from = std::min(static_cast<size_t>(request.limit_start), posts.size());
-        size_t to = std::min(from + static_cast<size_t>(request.row_count), posts.size());
-        client.Send(GuildMessageListResponse{{posts.begin() + from, posts.begin() + to}, to < posts.size()});
-      });
-  server.OnAccount<GuildMessagePostRequest>(
-      [](Client& client, Account& account, const GuildMessagePostRequest& request) {
-        auto& posts = account.guild.posts.infoS;
-        auto number = static_cast<int16_t>(posts.empty() ? 1 : posts[0].message_no + 1);
-        GuildMemberInfo self = Self(account);
-        posts.insert(posts.begin(), {number, self.charactor_no, self.name, request.message, Now()});
-        client.Send(GuildMessagePostResponse{GAMEAPIRESULT_OK});
-      });
-  server.OnAccount<GuildEventLogGetRequest>(
-      [](Client& client, Account& account, const GuildEventLogGetRequest& request) {
-        GuildEventLogGetResponse answer{GAMEAPIRESULT_OK, request.guild_no, request.page, {}};
-        if (request.page == 0) answer.event_log_list = account.guild.log.event_log_list;
-        client.Send(std::move(answer));
-      });
+  server.OnAccount<GuildMessageListRequest>([](Client& client, Account&, const GuildMessageListRequest& request) {
+    GuildLife* guild = Own(client);
+    if (!guild) return client.Send(GuildMessageListResponse());
+    auto& posts = guild->posts.infoS;
+    size_t from = std::min(static_cast<size_t>(std::max(0, request.limit_start)), posts.size());
+    size_t to = std::min(from + static_cast<size_t>(std::max(0, request.row_count)), posts.size());
+    client.Send(GuildMessageListResponse{{posts.begin() + from, posts.begin() + to}, to < posts.size()});
+  });
+  server.OnAccount<GuildMessagePostRequest>([](Client& client, Account&, const GuildMessagePostRequest& request) {
+    GuildLife* guild = Own(client);
+    if (!guild) return client.Send(GuildMessagePostResponse{GAMEAPIRESULT_FAIL});
+    auto& posts = guild->posts.infoS;
+    auto number = static_cast<int16_t>(posts.empty() ? 1 : posts[0].message_no + 1);
+    const Character& who = *client.character();
+    posts.insert(posts.begin(), {number, who.number(), who.info.inCharaName, request.message, Now()});
+    client.Send(GuildMessagePostResponse{GAMEAPIRESULT_OK});
+  });
+  server.OnAccount<GuildEventLogGetRequest>([](Client& client, Account&, const GuildEventLogGetRequest& request) {
+    GuildEventLogGetResponse answer{GAMEAPIRESULT_OK, request.guild_no, request.page, {}};
+    GuildLife* guild = Own(client);
+    if (guild && request.page == 0) answer.event_log_list = guild->log.event_log_list;
+    client.Send(std::move(answer));
+  });
 }
 
 }  // namespace
 
-std::string GuildName(const Neighbour& neighbour) {
-  auto* guild = FindGuild(neighbour.guild);
-  return guild ? guild->name : "";
+std::vector<GuildLife> NeighboursGuilds() {
+  struct Guild {
+    int32_t number;
+    const char *name, *invitation;
+    int32_t emblem, level;
+    GuildAuthType joining;
+    GuildPolicy policy;
+  };
+  constexpr Guild all[] = {
+      {501, "Lamps of the Fens", "We light the way for everybody.", 25, 1, GuildAuthType_Anyone,
+       GuildPolicy_BeginnersWelcome},
+      {502, "夜更かしの会", "Up late? So are we.", 52, 10, GuildAuthType_NeedToApply, GuildPolicy_FreeAndEasy},
+      {503, "The Quiet Archive", "Shh.", 10, 40, GuildAuthType_NoOne, GuildPolicy_SilenceOk},
+  };
+  std::vector<GuildLife> guilds;
+  for (auto& one : all) {
+    GuildInfoGetRespons& guild = guilds.emplace_back().guild;
+    guild.info = {.enable = true,
+                  .guild_no = one.number,
+                  .name = one.name,
+                  .message = one.invitation,
+                  .icon_id = one.emblem,
+                  .auth_type = one.joining,
+                  .policy = one.policy,
+                  .recruit_lv_min = static_cast<int16_t>(one.level),
+                  .recruit_message = one.invitation};
+    for (auto& who : Neighbours()) {
+      if (who.guild == one.number) guild.member_infoS.push_back({.charactor_no = who.number, .name = who.name});
+    }
+    auto& leader = guild.member_infoS.at(0);
+    guild.info.leader_no = leader.charactor_no;
+    guilds.back().posts.infoS.push_back({1, leader.charactor_no, leader.name, "Welcome! The kettle is on.", Now()});
+  }
+  return guilds;
 }
 
-void GuildLife::Fields(Wire& w) {
-  w.record(guild), w.record(posts), w.record(log), w.record(applicants);
-  w.int32(askedGuild);
+void Adopt(std::vector<GuildLife>& guilds, GuildLife own) {
+  GuildInfo& info = own.guild.info;
+  if (GuildLife* same = info.guild_no < firstFoundedNo ? FindGuild(guilds, info.guild_no) : nullptr) {
+    for (auto& member : own.guild.member_infoS) {
+      if (!same->Member(member.charactor_no)) same->guild.member_infoS.push_back(member);
+    }
+    return;
+  }
+  info.guild_no = NextNumber(guilds);
+  std::string name = info.name;
+  for (int32_t i = 2; IsTaken(guilds, info.name); ++i) info.name = fmt::format("{} {}", name, i);
+  guilds.push_back(std::move(own));
 }
+
+void LeaveGuild(GameServer& server, int32_t character) {
+  GuildLife* guild = server.accounts.GuildOf(character);
+  if (!guild) return;
+  auto& members = guild->guild.member_infoS;
+  guild->Tell(GuildEventLogType::LeaveMember, guild->Member(character)->name);
+  std::erase_if(members, [=](auto& old) { return old.charactor_no == character; });
+  if (Account* account = server.accounts.FindOwner(character)) account->guildLeft = Now();
+  if (guild->guild.info.leader_no == character && !members.empty()) {
+    guild->guild.info.leader_no = members[0].charactor_no;
+  }
+}
+
+void GuildLife::Fields(Wire& w) { w.record(guild), w.record(posts), w.record(log), w.record(applicants); }
 void GuildLife::Tell(GuildEventLogType event, std::string who, std::string whom) {
   log.event_log_list.insert(log.event_log_list.begin(), {event, std::move(who), std::move(whom), Now()});
 }
@@ -219,55 +372,57 @@ GuildMemberInfo* GuildLife::Member(int32_t character) {
   auto found = std::ranges::find(guild.member_infoS, character, &GuildMemberInfo::charactor_no);
   return found == guild.member_infoS.end() ? nullptr : &*found;
 }
+bool GuildLife::Leads(int32_t character) {
+  GuildMemberInfo* member = Member(character);
+  return member && (guild.info.leader_no == character || member->sub_leader_flg == 1);
+}
 
 void AnswerGuildRequests(GameServer& server) {
-  server.OnAccount<GuildInfoGetRequest>([](Client& client, Account& account, const GuildInfoGetRequest& request) {
-    GuildMemberInfo self = Self(account);  // may have grown since
-    if (auto* member = account.guild.Member(self.charactor_no)) member->lv = self.lv, member->rank = self.rank;
-    const GuildInfoGetRespons& own = account.guild.guild;
-    auto* other = request.guild_no == own.info.guild_no ? nullptr : FindGuild(request.guild_no);
-    GuildInfoGetRespons answer = other ? Describe(*other) : own;
-    for (auto& member : answer.member_infoS) {
-      if (member.charactor_no == answer.info.leader_no) member.sub_leader_flg = 2;
-    }
-    client.Send(std::move(answer));
+  server.OnAccount<GuildInfoGetRequest>([](Client& client, Account&, const GuildInfoGetRequest& request) {
+    client.Send(Describe(client, request.guild_no));
   });
-  server.OnAccount<GuildCreateRequest>([](Client& client, Account& account, const GuildCreateRequest& request) {
-    auto result = Found(account, request);
-    client.Send(GuildCreateRespons{result});
-    if (result == GAMEAPIRESULT_OK) Count(client, AchieveType::JoinedGuild);
+  server.OnAccount<GuildCreateRequest>([](Client& client, Account&, const GuildCreateRequest& request) {
+    client.Send(GuildCreateRespons{Found(client, request)});
   });
-  server.OnAccount<GuildDeleteRequest>([](Client& client, Account& account, auto&) {
-    account.guild = {};
-    account.guild.guild.last_dissolve_guild_date = Now();
-    client.Send(GuildDeleteRespons{GAMEAPIRESULT_OK});
-  });
+  server.OnAccount<GuildDeleteRequest>(
+      [](Client& client, Account&, auto&) { client.Send(GuildDeleteRespons{Dissolve(client)}); });
   server.OnAccount<GuildInfoSetRequest>([](Client& client, Account& account, const GuildInfoSetRequest& request) {
-    Change(account.guild.guild.info, request);
-    client.Send(GuildInfoSetRespons{GAMEAPIRESULT_OK});
+    GuildLife* guild = Own(client);
+    bool may = guild && guild->Leads(account.playing);
+    if (may) Change(guild->guild.info, request);
+    client.Send(GuildInfoSetRespons{may ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.OnAccount<GuildNameChangeRequestPacket>(
       [](Client& client, Account& account, const GuildNameChangeRequestPacket& request) {
+        GuildLife* guild = Own(client);
+        if (!guild || guild->guild.info.leader_no != account.playing) {
+          return client.Send(GuildNameChangeResponsePacket{GAMEAPIRESULT_FAIL});
+        }
+        if (IsTaken(client.server.accounts.guilds, request.name)) {
+          return client.Send(GuildNameChangeResponsePacket{GAMEAPIRESULT_ALREADY_EXIST_SAME_NAME_GUILD});
+        }
         bool isPaid = account.web.Pay(namePrice);
-        if (isPaid) account.guild.guild.info.name = request.name;
+        if (isPaid) guild->guild.info.name = request.name;
         client.Send(GuildNameChangeResponsePacket{isPaid ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
       });
-  server.On<GuildRecruitListRequestOrder>(
-      [](Client& client, const GuildRecruitListRequestOrder& request) { client.Send(Search(request)); });
+  server.On<GuildRecruitListRequestOrder>([](Client& client, const GuildRecruitListRequestOrder& request) {
+    client.Send(Search(client.server.accounts.guilds, request));
+  });
   server.OnAccount<GuildDirectJoinRequest>([](Client& client, Account& account, const GuildDirectJoinRequest& request) {
-    auto* guild = FindGuild(request.guild_no);
-    bool joins = guild && guild->joining == GuildAuthType_Anyone;
-    if (joins) Join(account, request.guild_no), Count(client, AchieveType::JoinedGuild);
-    client.Send(GuildDirectJoinResponse{joins ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
+    GuildLife* guild = FindGuild(client.server.accounts.guilds, request.guild_no);
+    ServerApiResult result = MayJoin(client, guild, GuildAuthType_Anyone);
+    if (result == GAMEAPIRESULT_OK) Join(client.server, *guild, account.playing, false);
+    client.Send(GuildDirectJoinResponse{result});
   });
-  server.OnAccount<GuildApplicationGetRequest>([](Client& client, Account& account, auto&) {
-    int32_t asked = account.guild.askedGuild;
-    client.Send(GuildApplicationGetRespons{asked != 0, asked, {}});
+  server.OnAccount<GuildApplicationGetRequest>([](Client& client, Account&, auto&) {
+    GuildLife* asked = AskedBy(client);
+    client.Send(GuildApplicationGetRespons{asked != nullptr, asked ? asked->guild.info.guild_no : 0, {}});
   });
+  auto doorkeepers = std::make_shared<Doorkeepers>(server);
   server.OnAccount<GuildApplicationSetRequest>(
-      [](Client& client, Account& account, const GuildApplicationSetRequest& request) {
-        account.guild.askedGuild = request.enable ? request.guild_no : 0;
-        client.Send(GuildApplicationSetRespons{GAMEAPIRESULT_OK});
+      [doorkeepers](Client& client, Account&, const GuildApplicationSetRequest& request) {
+        doorkeepers->next = frameClock.realTime + Doorkeepers::moment;
+        client.Send(GuildApplicationSetRespons{Apply(client, request.enable ? request.guild_no : 0)});
       });
   AnswerMemberRequests(server);
   AnswerBoardRequests(server);

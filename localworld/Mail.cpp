@@ -51,6 +51,7 @@ void SendMail(Account& account, NewMail mail) {
   letter.mail.create_span_ms = Milliseconds();
   if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
   account.mails.push_back(std::move(letter));
+  account.hasNewMail = true;
 }
 
 void SendFirstMails(Account& account) {

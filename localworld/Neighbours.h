@@ -18,7 +18,6 @@ struct Neighbour {
 };
 std::span<const Neighbour> Neighbours();
 const Neighbour* FindNeighbour(int32_t number);
-std::string GuildName(const Neighbour& neighbour);
 /// The longer somebody has played, the better the clothes.
 Character CharacterOf(const Neighbour& neighbour);
 /// As the server's clocks show it.

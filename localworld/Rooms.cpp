@@ -179,8 +179,9 @@ void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 cent
 
 void Room::BringParty(Vector3 place) {
   float side = 2;
-  for (int32_t number : account.social.party) {
-    fields.Join(ground(), *FindNeighbour(number), who().info.inLv, Fields::playerTeam, place + Vector3{side, 0, 0});
+  const Party* party = server.accounts.PartyOf(account.playing);
+  for (auto* mate : party ? party->neighbours() : std::vector<const Neighbour*>()) {
+    fields.Join(ground(), *mate, who().info.inLv, Fields::playerTeam, place + Vector3{side, 0, 0});
     side = -side;
   }
 }
@@ -281,41 +282,66 @@ MatchingStartRequest WishOfLeader(int32_t lobby) {
   return {static_cast<int32_t>(dungeon ? PvpRoomMode::Dungeon : PvpRoomMode::Arena), dungeon ? dungeon->id : 0};
 }
 
-/// The neighbours in a party are always ready.
-MatchingPreparationStatusDataResponsePacket Preparations(const Account& account) {
-  auto& social = account.social;
-  MatchingPreparationStatusDataResponsePacket answer{
-      .statusArray = {{account.playing, !social.leader, !social.leader}}};
-  for (int32_t number : social.party) answer.statusArray.push_back({number, true, number == social.leader});
+/// The neighbours in a party are always ready, and so is who leads it.
+MatchingPreparationStatusDataResponsePacket Preparations(GameServer& server, const Account& account) {
+  MatchingPreparationStatusDataResponsePacket answer;
+  const Party* party = server.accounts.PartyOf(account.playing);
+  for (int32_t number : party ? party->members : std::vector{account.playing}) {
+    Client* player = server.Playing(number);
+    bool leads = !party || party->leader() == number;
+    answer.statusArray.push_back({number, leads || !player || player->isPrepared, leads});
+  }
   answer.memberCount = static_cast<int32_t>(answer.statusArray.size());
   return answer;
 }
 
+/// Each of the party who is here searches for a battle of his own.
+void Search(Rooms& rooms, Client& client, const MatchingStartRequest& wish) {
+  auto team = Team(client);
+  if (team.size() > 1) TellApart(team);
+  for (Client* player : team) {
+    player->isPrepared = false;
+    player->Send(
+        MatchingStartResponsePacket{rooms.Search(*player->account, wish), wish.content_type, wish.content_any_id});
+  }
+}
+
+/// Where a neighbour leads, the search begins once all players are ready.
+void Prepare(Rooms& rooms, Client& client, bool isPrepared) {
+  auto team = Team(client);
+  client.isPrepared = isPrepared;
+  for (Client* player : team) {
+    player->Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, client.account->playing, isPrepared});
+  }
+  const Party* party = client.server.accounts.PartyOf(client.account->playing);
+  bool isLed = client.character() && party && FindNeighbour(party->leader());
+  if (isLed && std::ranges::all_of(team, &Client::isPrepared)) {
+    Search(rooms, client, WishOfLeader(client.character()->info.inFieldNo));
+  }
+}
+
 void AnswerRoomRequests(GameServer& server) {
   auto rooms = server.rooms = std::make_shared<Rooms>(server);
-  server.OnAccount<MatchingStartRequest>([=](Client& client, Account& account, const MatchingStartRequest& request) {
-    client.Send(
-        MatchingStartResponsePacket{rooms->Search(account, request), request.content_type, request.content_any_id});
-  });
-  server.OnAccount<MatchingCancelRequest>([=](Client& client, Account& account, auto&) {
-    Room* room = rooms->Sought(account);
-    if (!room || room->isTold) return;
-    rooms->Cancel(account);
-    client.Send(MatchingResultResponsePacket{GAMEAPIRESULT_MATCHING_RESULT_CANCEL});
+  server.OnAccount<MatchingStartRequest>(
+      [=](Client& client, Account&, const MatchingStartRequest& request) { Search(*rooms, client, request); });
+  server.OnAccount<MatchingCancelRequest>([=](Client& client, Account&, auto&) {
+    for (Client* player : Team(client)) {
+      Room* room = rooms->Sought(*player->account);
+      if (!room || room->isTold) continue;
+      rooms->Cancel(*player->account);
+      player->Send(MatchingResultResponsePacket{GAMEAPIRESULT_MATCHING_RESULT_CANCEL});
+    }
   });
   server.OnAccount<MatchingGetStateRequest>([=](Client& client, Account& account, auto&) {
     Room* room = rooms->Sought(account);
     client.Send(MatchingGetStateResponsePacket{room && !room->isTold});
   });
   server.OnAccount<MatchingSetPreparationStatusRequest>(
-      [=](Client& client, Account& account, const MatchingSetPreparationStatusRequest& request) {
-        client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, account.playing, request.isPrepare});
-        if (!request.isPrepare || !account.social.leader || !client.character()) return;
-        auto wish = WishOfLeader(client.character()->info.inFieldNo);
-        client.Send(MatchingStartResponsePacket{rooms->Search(account, wish), wish.content_type, wish.content_any_id});
+      [=](Client& client, Account&, const MatchingSetPreparationStatusRequest& request) {
+        Prepare(*rooms, client, request.isPrepare);
       });
   server.OnAccount<MatchingPreparationStatusDataRequestPacket>(
-      [](Client& client, Account& account, auto&) { client.Send(Preparations(account)); });
+      [](Client& client, Account& account, auto&) { client.Send(Preparations(client.server, account)); });
   server.OnAccount<PvpRoomDetailRequest>([=](Client& client, Account& account, auto&) {
     Room* room = rooms->Of(account);
     client.Send(PvpRoomDetailResponsePacket{room ? std::optional(room->Detail()) : std::nullopt});

@@ -73,7 +73,7 @@ const std::vector<Product>& Products() {
        unlimited,
        "never",
        "paid"},
-      {203, "pass", "Gold Pass", "More gold in matches.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
+      {203, "pass", "Gold Pass", "More gold in battles.", {{100000026, 1}}, 300, 0, unlimited, "never", "paid"},
       {301, "gems", "60 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_1"},
       {302, "gems", "330 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_2"},
       {303, "gems", "1,090 gems", "To spend in the shop.", {}, 0, 0, unlimited, "never", "", "gem_pack_3"},

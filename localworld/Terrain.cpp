@@ -5,26 +5,20 @@
 #include "localworld/bundles/Map.h"
 
 namespace localworld {
-namespace {
 
 constexpr float shoulders = 0.5f;
 
-/// Seen from a block: its own place, unturned.
-Vector3 Seen(const Terrain::Block& block, Vector3 place) {
-  return Quaternion::Euler({0, -block.turn, 0}) * (place - block.middle);
-}
+Vector3 Terrain::Block::Seen(Vector3 place) const { return Quaternion::Euler({0, -turn, 0}) * (place - middle); }
 
-float Reach(const Terrain::Block& block) { return std::hypot(block.size.x, block.size.z) / 2; }
+float Terrain::Block::Reach() const { return std::hypot(size.x, size.z) / 2; }
 
-/// The straight way leads through a block that is wider by `body`.
-bool Crosses(const Terrain::Block& block, Vector3 from, Vector3 to, float body) {
-  float reach = Reach(block) + body;
-  if (std::min(from.x, to.x) > block.middle.x + reach || std::max(from.x, to.x) < block.middle.x - reach) return false;
-  if (std::min(from.z, to.z) > block.middle.z + reach || std::max(from.z, to.z) < block.middle.z - reach) return false;
-  Vector3 a = Seen(block, from), way = Seen(block, to) - a;
+bool Terrain::Block::Crosses(Vector3 from, Vector3 to, float more) const {
+  float reach = Reach() + more;
+  if (std::min(from.x, to.x) > middle.x + reach || std::max(from.x, to.x) < middle.x - reach) return false;
+  if (std::min(from.z, to.z) > middle.z + reach || std::max(from.z, to.z) < middle.z - reach) return false;
+  Vector3 a = Seen(from), way = Seen(to) - a;
   float enter = 0, leave = 1;
-  for (auto [start, along, half] :
-       {std::tuple(a.x, way.x, block.size.x / 2 + body), {a.z, way.z, block.size.z / 2 + body}}) {
+  for (auto [start, along, half] : {std::tuple(a.x, way.x, size.x / 2 + more), {a.z, way.z, size.z / 2 + more}}) {
     if (std::abs(along) < 1e-5f) {
       if (std::abs(start) > half) return false;
       continue;
@@ -34,8 +28,6 @@ bool Crosses(const Terrain::Block& block, Vector3 from, Vector3 to, float body) 
   }
   return enter < leave;
 }
-
-}  // namespace
 
 const Terrain& Terrain::Of(const std::string& landscape) {
   static std::map<std::string, Terrain> known;
@@ -52,12 +44,12 @@ Terrain::Terrain(float half, std::vector<Block> blocks, std::vector<Passage> pas
     : passages(std::move(passages)), blocks(std::move(blocks)), across(static_cast<int>(half) * 2) {
   free.assign(static_cast<size_t>(across * across), true);
   for (const Block& block : this->blocks) {
-    auto reach = static_cast<int>(Reach(block) + 2);
+    auto reach = static_cast<int>(block.Reach() + 2);
     for (int z = -reach; z <= reach; ++z) {
       for (int x = -reach; x <= reach; ++x) {
         Square square = SquareAt(block.middle + Vector3{static_cast<float>(x), 0, static_cast<float>(z)});
         if (square < 0) continue;
-        Vector3 seen = Seen(block, MiddleOf(square));
+        Vector3 seen = block.Seen(MiddleOf(square));
         if (std::abs(seen.x) < block.size.x / 2 + shoulders && std::abs(seen.z) < block.size.z / 2 + shoulders)
           free[static_cast<size_t>(square)] = false;
       }
@@ -117,7 +109,7 @@ Vector3 Terrain::OutOfWalls(Vector3 place, float body) const {
   for (int i = 0; i < corners; ++i) {
     Vector3 before = place;
     for (const Block& block : blocks) {
-      Vector3 seen = Seen(block, place);
+      Vector3 seen = block.Seen(place);
       float x = block.size.x / 2 + body - std::abs(seen.x), z = block.size.z / 2 + body - std::abs(seen.z);
       if (x <= 0 || z <= 0) continue;
       x < z ? seen.x += std::copysign(x, seen.x) : seen.z += std::copysign(z, seen.z);
@@ -137,7 +129,7 @@ Vector3 Terrain::InTheOpen(Vector3 place) const {
 
 bool Terrain::IsClear(Vector3 from, Vector3 to) const {
   constexpr float body = 0.35f;  // who stands at a wall isn't in it
-  return std::ranges::none_of(blocks, [&](auto& block) { return Crosses(block, from, to, body); });
+  return std::ranges::none_of(blocks, [&](auto& block) { return block.Crosses(from, to, body); });
 }
 
 Vector3 Terrain::Towards(Vector3 from, Vector3 to) const {

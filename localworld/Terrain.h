@@ -20,6 +20,11 @@ class Terrain {
   struct Block {
     engine::Vector3 middle, size;
     float turn = 0;
+    /// Seen from it: its own place, unturned.
+    engine::Vector3 Seen(engine::Vector3 place) const;
+    float Reach() const;
+    /// The straight way leads through it, when it is wider by `more` on each side.
+    bool Crosses(engine::Vector3 from, engine::Vector3 to, float more) const;
   };
   /// That of a field's landscape, such as "map/meadow". Without one it is an open plain.
   static const Terrain& Of(const std::string& landscape);

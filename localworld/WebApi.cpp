@@ -60,13 +60,15 @@ void AnswerStart(WebServer& web) {
   });
 }
 
+bool IsYoungerThan(int32_t years, const std::string& birthDate) {
+  std::string today = PostData::Now().substr(0, 10);
+  return birthDate > fmt::format("{:04}{}", std::atoi(today.c_str()) - years, today.substr(4));
+}
+
 /// Nothing is known, a minor, or an adult.
 const char* AgeCode(const std::string& birthDate) {
   if (birthDate.empty()) return "10000";
-  constexpr int32_t adult = 18;
-  std::string today = PostData::Now().substr(0, 10);
-  std::string latest = fmt::format("{:04}{}", std::atoi(today.c_str()) - adult, today.substr(4));
-  return birthDate > latest ? "10001" : "0";
+  return IsYoungerThan(18, birthDate) ? "10001" : "0";
 }
 
 void AnswerMoney(WebServer& web) {
@@ -84,7 +86,9 @@ void AnswerMoney(WebServer& web) {
   });
   OnAccount(web, "/utility/register_age_verification_status/", [&web](Account& account, const WebRequest& request) {
     if (!account.web.birthDate.empty()) return Json({{"result_code", "10000"}});
-    account.web.birthDate = request.Field("birth_date");
+    std::string date = request.Field("birth_date");
+    if (IsYoungerThan(3, date)) return Json({{"result_code", "10001"}});  // whoever reads this is older
+    account.web.birthDate = date;
     web.game.accounts.Save();
     return Json({{"result_code", "0"}});
   });

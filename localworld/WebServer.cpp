@@ -78,10 +78,19 @@ struct WebServer::Callbacks {
       *size = 0;
       return MHD_YES;
     }
+    auto& web = *static_cast<WebServer*>(server);
+    auto found = web.troubles.find(path);
+    Trouble trouble = found == web.troubles.end() ? Trouble() : found->second;
+    if (trouble.delay > 0 && !std::exchange(request->isDelayed, true)) {
+      web.delayed.emplace_back(frameClock.realTime + trouble.delay, connection);
+      MHD_suspend_connection(connection);
+      return MHD_YES;  // it is called again
+    }
     if (request->Header("Content-Type").starts_with("application/x-www-form-urlencoded")) {
       ReadForm(request->body, request->fields);
     }
-    return static_cast<MHD_Result>(static_cast<WebServer*>(server)->Answer(connection, *request));
+    int result = web.Answer(connection, *request);
+    return trouble.isLost ? MHD_NO : static_cast<MHD_Result>(result);
   }
 
   static void Finish(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) {
@@ -92,10 +101,11 @@ struct WebServer::Callbacks {
 WebServer::WebServer(GameServer& game, int port) : game(game) {
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)), .sin_addr = {}};
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-  daemon = MHD_start_daemon(MHD_USE_EPOLL, 0, nullptr, nullptr, Callbacks::Handle, this, MHD_OPTION_SOCK_ADDR, &address,
-                            MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, nullptr, MHD_OPTION_END);
+  daemon = MHD_start_daemon(MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr, Callbacks::Handle, this,
+                            MHD_OPTION_SOCK_ADDR, &address, MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, nullptr,
+                            MHD_OPTION_END);
   if (!daemon) throw std::runtime_error(fmt::format("port {} can't be opened", port));
-  polling = Loop::poll.Listen([this] { MHD_run(daemon); });
+  polling = Loop::poll.Listen([this] { Poll(); });
   Folder("/resources/", "localworld/web/resources");
   Folder("/web/banner/", "localworld/web/banner");
   AnswerAccountService(*this);
@@ -105,7 +115,19 @@ WebServer::WebServer(GameServer& game, int port) : game(game) {
   AnswerPush(*this);
 }
 
-WebServer::~WebServer() { MHD_stop_daemon(daemon); }
+WebServer::~WebServer() {
+  for (auto& [due, connection] : delayed) MHD_resume_connection(connection);
+  MHD_stop_daemon(daemon);
+}
+
+void WebServer::Poll() {
+  std::erase_if(delayed, [](auto& waiting) {
+    bool isDue = waiting.first <= frameClock.realTime;
+    if (isDue) MHD_resume_connection(waiting.second);
+    return isDue;
+  });
+  MHD_run(daemon);
+}
 
 int WebServer::port() const { return MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 std::string WebServer::Url(std::string_view path) const { return fmt::format("http://127.0.0.1:{}{}", port(), path); }

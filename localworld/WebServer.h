@@ -16,6 +16,7 @@ struct Account;
 struct WebRequest {
   std::string method, path, body;
   HttpRequest::Pairs headers, fields;  ///< fields of the address, then of the form
+  bool isDelayed = false;
 
   /// Empty when it wasn't sent.
   std::string Field(std::string_view name) const;
@@ -59,9 +60,16 @@ class WebServer {
   GameServer& game;
   /// What was asked for, in order; a test reads it.
   std::vector<std::string> log;
+  /// How badly questions fare, by path. Tests make it so.
+  struct Trouble {
+    double delay = 0;     ///< seconds until somebody looks at it
+    bool isLost = false;  ///< it is done, but the link breaks before the answer
+  };
+  std::map<std::string, Trouble> troubles;
 
  private:
   struct Callbacks;
+  void Poll();
   int Answer(MHD_Connection* connection, const WebRequest& request);
   std::filesystem::path FindFile(const std::string& path) const;
   /// Null when nobody makes it.
@@ -71,6 +79,7 @@ class WebServer {
   std::map<std::string, std::filesystem::path> folders;
   std::map<std::string, Maker> makers;
   std::unordered_map<std::string, std::string> made;
+  std::vector<std::pair<double, MHD_Connection*>> delayed;  // until then
   Subscription polling;
 };
 

@@ -55,7 +55,9 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   later DAYS         the world's calendar goes on by so many
   maintenance MINUTES   is announced
   link ADDRESS       comes from the browser
-  answer PATH > TEXT from now on, as another network's web would; "answer" alone ends it
+  answer PATH > TEXT from now on, as another network's web would; "answer" alone ends all these three
+  lose PATH          what is asked there is done, but the answer is lost
+  late SECONDS PATH  it is done so much later
   peace              nobody strikes on this field, until the next "peace"
   elsewhere          the account signs in on another device
   full               lets nobody into the world until the next "full"
@@ -130,6 +132,8 @@ struct Player {
     if (verb == "cut") return Cut();
     if (verb == "restart") return Restart(rest == "world");
     if (verb == "answer") return Answer(first, second);
+    if (verb == "lose") return void(web->troubles[rest] = {.isLost = true});
+    if (verb == "late") return void(web->troubles[rest.substr(rest.find(' ') + 1)] = {.delay = a});
     if (verb == "full") return Fill();
     auto& client = *game->clients.at(0);
     if (verb == "give") {
@@ -200,6 +204,7 @@ struct Player {
         return localworld::WebAnswer(text);
       });
     }
+    web->troubles.clear();
     localworld::AnswerAccountService(*web), localworld::AnswerWebApi(*web), localworld::AnswerStore(*web);
     localworld::ServeArchives(*web, data);
   }

@@ -20,7 +20,7 @@ MadeBundle MakeMonster(const std::string& name);
 /// "motion/sysmotion" and the like.
 MadeBundle MakeMotions(const std::string& name);
 MadeBundle MakeMap(const std::string& name);
-/// What one walks on, seen from above: "grass", "earth", "cobbles" or "slabs". It goes on over its edges.
+/// What one walks on, seen from above: "grass", "earth", "cobbles" … It goes on over its edges.
 struct GroundPicture {
   float wide = 0, light = 0;  ///< in meters, and on average
   Bitmap picture;

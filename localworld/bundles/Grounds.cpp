@@ -163,6 +163,73 @@ Bitmap Slabs() {
   return sheet.Finish();
 }
 
+/// Small square stones in rings of colour.
+Bitmap Tiles() {
+  constexpr int count = 12;
+  Sheet sheet(0.82f);
+  sheet.Mottle(5, 0.05f), sheet.Mottle(40, 0.05f);
+  sheet.Pave(0.5f, 0.5f, [](float x, float y) {
+    float u = x * count / size, v = y * count / size;
+    int column = int(u) % count, row = int(v) % count;
+    float fromEdge = std::min({u - std::floor(u), std::ceil(u) - u, v - std::floor(v), std::ceil(v) - v});
+    return std::pair(std::min(fromEdge * 5, 1.f), uint32_t(row * count + column + 11));
+  });
+  return sheet.Finish();
+}
+
+/// Boards side by side, nailed down at their ends.
+Bitmap Planks() {
+  constexpr int boards = 6;
+  Sheet sheet(0.74f);
+  auto& dice = sheet.dice;
+  for (int i = 0; i < 700; ++i) {  // grain
+    sheet.Stroke({dice.Chance(0, size), dice.Chance(0, size)}, dice.Chance(-0.04f, 0.04f), dice.Chance(14, 60),
+                 {dice.Chance(0.6f, 0.8f), dice.Chance(-0.02f, 0.06f)});
+  }
+  sheet.Pave(0.45f, 0.3f, [](float x, float y) {
+    float v = y * boards / size;
+    int row = int(v) % boards;
+    float u = x * 2 / size + float(row * 5 % 7) / 7;
+    float fromSide = std::min(v - std::floor(v), std::ceil(v) - v),
+          fromEnd = std::min(u - std::floor(u), std::ceil(u) - u);
+    return std::pair(std::min({fromSide * 6, fromEnd * 40, 1.f}), uint32_t(row * 2 + int(u) % 2 + 5));
+  });
+  return sheet.Finish();
+}
+
+/// White water that comes down; it is added to what lies behind.
+Bitmap Falls() {
+  Sheet sheet(0.1f);
+  auto& dice = sheet.dice;
+  for (int i = 0; i < 420; ++i) {
+    sheet.Stroke({dice.Chance(0, size), dice.Chance(0, size)}, dice.Chance(1.53f, 1.61f), dice.Chance(20, 110),
+                 {dice.Chance(0.2f, 0.75f), -0.08f});
+  }
+  return sheet.Finish();
+}
+
+/// A wall: courses of stones, every second one by half a stone further.
+Bitmap Courses() {
+  constexpr int rows = 4, columns = 3;
+  Sheet sheet(0.8f);
+  sheet.Mottle(6, 0.06f), sheet.Mottle(31, 0.05f);
+  sheet.Pave(0.5f, 0.34f, [](float x, float y) {
+    float v = y * rows / size;
+    int row = int(v) % rows;
+    float u = x * columns / size + (row % 2 ? 0.5f : 0);
+    float fromSide = std::min(u - std::floor(u), std::ceil(u) - u) * 2,
+          fromEnd = std::min(v - std::floor(v), std::ceil(v) - v);
+    return std::pair(std::min(std::min(fromSide, fromEnd) * 7, 1.f), uint32_t(row * columns + int(u) % columns + 23));
+  });
+  return sheet.Finish();
+}
+
+Bitmap Sand() {
+  Sheet sheet(0.8f);
+  sheet.Mottle(6, 0.05f), sheet.Mottle(19, 0.05f), sheet.Mottle(80, 0.07f);
+  return sheet.Finish();
+}
+
 }  // namespace
 
 const GroundPicture& GroundOf(const std::string& kind) {
@@ -170,7 +237,9 @@ const GroundPicture& GroundOf(const std::string& kind) {
   auto [found, isNew] = made.try_emplace(kind);
   if (!isNew) return found->second;
   static const std::map<std::string, std::pair<float, Bitmap (*)()>> kinds{
-      {"grass", {3, Grass}}, {"earth", {3.6f, Earth}}, {"cobbles", {2.4f, Cobbles}}, {"slabs", {5, Slabs}}};
+      {"grass", {3, Grass}}, {"earth", {3.6f, Earth}},     {"cobbles", {2.4f, Cobbles}},
+      {"slabs", {4, Slabs}}, {"tiles", {3, Tiles}},        {"planks", {2.2f, Planks}},
+      {"sand", {4, Sand}},   {"courses", {2.4f, Courses}}, {"falls", {3, Falls}}};
   auto& [wide, paint] = kinds.at(kind);
   Bitmap picture = paint();
   uint64_t sum = 0;

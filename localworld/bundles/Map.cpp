@@ -19,28 +19,76 @@ void Map::Bar(Vector3 middle, Vector3 size, float turn) {
   walls += Barrier(middle, size, turn);
   blocks.push_back({middle, size, turn});
 }
-void Map::StrongRoom(float x, float z, float turn, const char* stone) {
-  constexpr float half = 3, thick = 0.7f, high = 2.9f, gap = 1.25f;
-  Quaternion facing = Quaternion::Euler({0, turn, 0});
-  Vector3 middle{x, 0, z};
-  Color color = *Color::FromHtml(stone);
-  b.Stand(middle, turn);
-  auto wall = [&](Vector3 at, float wide, float deep) {
-    b.Paint(color).Box(at + Vector3{0, high / 2, 0}, {wide, high, deep});
-    b.Paint((color * 0.8f).WithAlpha(1)).Box(at + Vector3{0, high + 0.1f, 0}, {wide + 0.16f, 0.22f, deep + 0.16f});
-    Bar(middle + facing * (at + Vector3{0, high / 2, 0}), {wide, high, deep}, turn);
+void Map::Masonry(Vector2 from, Vector2 to, const Stone& stone) {
+  auto [color, high, thick] = stone;
+  const GroundPicture& courses = GroundOf("courses");
+  Vector2 way = to - from, middle = (from + to) * 0.5f;
+  float length = way.length() + thick, turn = std::atan2(-way.y, way.x) / degrees;
+  size_t first = masonry.mesh->vertices.size();
+  masonry.Stand({middle.x, 0, middle.y}, turn).Paint((*Color::FromHtml(color) * (1 / courses.light)).WithAlpha(1));
+  auto face = [&](Vector3 right, Vector3 out, float wide, float away) {
+    masonry.Sheet(3, std::max(static_cast<int>(wide / 2), 1), [=](float row, float column) {
+      return Builder::Point{right * (wide * (column - 0.5f)) + out * away + Vector3{0, high * row, 0}, out};
+    });
   };
-  wall({0, 0, half}, 2 * half + thick, thick);
   for (float side : {-1.f, 1.f}) {
-    wall({side * half, 0, 0}, thick, 2 * half - thick);
-    wall({side * (half + gap + thick / 2) / 2, 0, -half}, half + thick / 2 - gap, thick);
+    face({side, 0, 0}, {0, 0, side}, length, thick / 2), face({0, 0, side}, {side, 0, 0}, thick, length / 2);
+  }
+  Grown(masonry, first, 0, 0.5f);
+  Vector3 along{way.normalized().x, 0, way.normalized().y}, across{-along.z, 0, along.x};
+  for (size_t i = first; i < masonry.mesh->vertices.size(); ++i) {
+    auto& [place, normal, uv, tone, channel] = masonry.mesh->vertices[i];
+    uv = {(Dot(place, along) + Dot(place, across)) / courses.wide, place.y / courses.wide};
+  }
+  b.Stand({middle.x, 0, middle.y}, turn);
+  for (float x = -length / 2; x < length / 2 - 0.3f;) {  // coping stones, none like the other
+    float wide = std::min(b.Chance(0.8f, 1.5f), length / 2 - x), shade = b.Chance(0.95f, 1.25f);
+    b.Paint((*Color::FromHtml(color) * shade).WithAlpha(1));
+    b.Box({x + wide / 2, high + 0.08f, 0}, {wide - 0.05f, b.Chance(0.2f, 0.32f), thick + 0.16f});
+    x += wide;
   }
   b.Stand({});
+  Bar({middle.x, high / 2, middle.y}, {length, high, thick}, turn);
+}
+
+void Map::Round(Vector2 middle, float radius, float from, float to, const Stone& stone) {
+  int parts = std::max(static_cast<int>(std::ceil((to - from) * degrees * radius / 5)), 1);
+  auto at = [&](int i) {
+    float angle = std::lerp(from, to, static_cast<float>(i) / static_cast<float>(parts)) * degrees;
+    return middle + Vector2{std::sin(angle), std::cos(angle)} * radius;
+  };
+  for (int i = 0; i < parts; ++i) Masonry(at(i), at(i + 1), stone);
+}
+
+void Map::StrongRoom(float x, float z, float turn, const Stone& stone) {
+  constexpr float half = 3, gap = 1.25f;
+  Quaternion facing = Quaternion::Euler({0, turn, 0});
+  float end = gap + stone.thick / 2;
+  auto wall = [&](Vector3 a, Vector3 c) {
+    a = facing * a, c = facing * c;
+    Masonry({x + a.x, z + a.z}, {x + c.x, z + c.z}, stone);
+  };
+  wall({-half, 0, half}, {half, 0, half});
+  for (float side : {-1.f, 1.f}) {
+    wall({side * half, 0, -half}, {side * half, 0, half});
+    wall({side * half, 0, -half}, {side * end, 0, -half});
+  }
+  Vector3 middle{x, 0, z};
   passages.push_back({middle + facing * Vector3{0, 0, -half}, turn, middle});
 }
 bool Map::IsAtRoom(float x, float z) const {
   constexpr float around = 6.5f;
   return std::ranges::any_of(passages, [=](auto& gap) { return Distance(gap.place, {x, 0, z}) < around; });
+}
+
+void Map::Bound(float radius) {
+  constexpr int sides = 24;
+  float wide = 2 * radius * std::tan(180.f / sides * degrees) + 1;
+  for (int i = 0; i < sides; ++i) {
+    float angle = static_cast<float>(i) * 360 / sides;
+    Vector2 middle = Around(angle, radius + 0.5f);
+    Bar({middle.x, 5, middle.y}, {wide, 10, 1}, angle);
+  }
 }
 
 void Map::Scatter(Thing thing, int count, float nearest, float solid) {
@@ -112,6 +160,27 @@ void Map::Grass(int count, const char* color, std::initializer_list<const char*>
     for (int n = 0; n < 3; ++n) Flower(at + Vector3{b.Chance(-0.5f, 0.5f), 0, b.Chance(-0.5f, 0.5f)}, petals);
   }
 }
+void Map::Lay(const char* kind, const char* color, Vector2 middle, Vector2 size, float turn) {
+  pathLevel += 0.003f;
+  Builder& floor = floors[kind];
+  floor.Stand({middle.x, pathLevel, middle.y}, turn).Paint(color);
+  constexpr float tile = 2;
+  floor.Sheet(std::max(static_cast<int>(size.y / tile), 1), std::max(static_cast<int>(size.x / tile), 1),
+              [=](float row, float column) {
+                return Builder::Point{{size.x * (column - 0.5f), 0, size.y * (row - 0.5f)}, {0, 1, 0}};
+              });
+}
+void Map::LayRing(const char* kind, const char* color, Vector2 middle, float inner, float outer) {
+  pathLevel += 0.003f;
+  Builder& floor = floors[kind];
+  floor.Stand({middle.x, pathLevel, middle.y}).Paint(color);
+  int around = std::clamp(static_cast<int>(outer * 4), 24, 72),
+      across = std::max(static_cast<int>((outer - inner) / 2), 1);
+  floor.Sheet(across, around, [=](float row, float column) {
+    float angle = column * 360 * degrees, away = std::lerp(inner, outer, row);
+    return Builder::Point{{std::sin(angle) * away, 0, std::cos(angle) * away}, {0, 1, 0}};
+  });
+}
 void Map::Forest(int count, const char* color) {
   Color leaves = *Color::FromHtml(color);
   for (int i = 0; i < count; ++i) {
@@ -174,25 +243,171 @@ void Map::Pond(float x, float z, float radius) {
   }
   b.Stand({});
 }
-void Map::Torch(float x, float z, float high) {
-  fires.push_back({x, high, z});
-  b.At({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high, 0}, 0.09f, 6, 0.07f).At({});
-  if (!std::exchange(hasFire, true)) {
-    more +=
-        "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
-        "<material name=\"light\" color=\"#ff9a4a50\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>";
-    Builder square;
-    square.Square(0.5f);
-    package.Add("square", square);
+constexpr float floodLevel = 0.12f;
+
+void Map::Flood(const char* color, const Function<float(Vector2)>& depth) {
+  constexpr float cell = 2;
+  auto& mesh = *flood.mesh;
+  int across = static_cast<int>(field.half / cell) * 2 + 2;
+  auto at = [&](int i) { return (static_cast<float>(i) - static_cast<float>(across) / 2) * cell; };
+  auto first = static_cast<uint32_t>(mesh.vertices.size());
+  for (int z = 0; z <= across; ++z) {
+    for (int x = 0; x <= across; ++x) {
+      float deep = Clamp01(depth({at(x), at(z)}));
+      mesh.vertices.push_back({{at(x), 0, at(z)}, {0, 1, 0}, {at(x) / 6, at(z) / 6}, {1, 1, 1, deep}});
+      if (!x || !z) continue;
+      uint32_t corner = first + static_cast<uint32_t>(z * (across + 1) + x),
+               below = corner - static_cast<uint32_t>(across) - 1;
+      float wet =
+          deep + mesh.vertices[corner - 1].color.a + mesh.vertices[below].color.a + mesh.vertices[below - 1].color.a;
+      if (wet > 0)
+        mesh.triangles.insert(mesh.triangles.end(), {below - 1, corner - 1, corner, below - 1, corner, below});
+    }
   }
   more += fmt::format(
-      "<object name=\"light\" at=\"{} 0.04 {}\" scale=\"9 1 9\"><MeshRenderer mesh=\"square\" materials=\"light\"/>"
-      "</object>",
-      x, z);
+      "<material name=\"flood\" color=\"{0}\" transparent=\"1\" WaveSpeed=\"9 4 0 0\" _WaveScale=\"6\" "
+      "keywords=\"Reflective\"/><object name=\"flood\" at=\"0 {1} 0\" layer=\"{2}\"><MeshRenderer mesh=\"flood\" "
+      "materials=\"flood\" sortingOrder=\"-40\"/><SpWater/><object name=\"wet\" at=\"0 -0.08 0\" layer=\"{2}\">"
+      "<Collider mesh=\"flood\"/></object></object>",
+      color, floodLevel, KestroLayerMask::WATER);
+}
+void Map::Basin(Vector2 middle, Vector2 size, float turn, const Stone& stone) {
+  Quaternion facing = Quaternion::Euler({0, turn, 0});
+  auto corner = [&](float x, float z) {
+    Vector3 at = facing * Vector3{x * size.x / 2, 0, z * size.y / 2};
+    return middle + Vector2{at.x, at.z};
+  };
+  Masonry(corner(-1, -1), corner(1, -1), stone), Masonry(corner(1, -1), corner(1, 1), stone);
+  Masonry(corner(1, 1), corner(-1, 1), stone), Masonry(corner(-1, 1), corner(-1, -1), stone);
+  flood.Stand({middle.x, stone.high - 0.12f - floodLevel, middle.y}, turn).Paint(colors::white);
+  flood.Sheet(1, 1, [&](float row, float column) {
+    return Builder::Point{{size.x * (column - 0.5f), 0, size.y * (row - 0.5f)}, {0, 1, 0}};
+  });
+  Bar({middle.x, 1, middle.y}, {size.x, 2, size.y}, turn);
+}
+void Map::Fall(Vector2 from, Vector2 to, float high, float low) {
+  constexpr float picture = 3;
+  float wide = (to - from).length();
+  auto first = static_cast<uint32_t>(falls.mesh->vertices.size());
+  for (auto [at, y, u] : {std::tuple(from, low, 0.f), {from, high, 0.f}, {to, high, wide}, {to, low, wide}}) {
+    falls.mesh->vertices.push_back({{at.x, y, at.y}, {0, 1, 0}, {u / picture, y / picture}, colors::white});
+  }
+  falls.mesh->triangles.insert(falls.mesh->triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+  Vector2 middle = (from + to) * 0.5f;
   more += fmt::format(
-      "<object name=\"fire\" at=\"{} {} {}\"><ParticleSystem materials=\"fire\" rate=\"14 14\" lifetime=\"0.4 0.7\" "
-      "speed=\"0.6 1\" size=\"0.2 0.4\" endSize=\"0.3\" angle=\"8\" radius=\"0.05\"/></object>",
-      x, high + 0.1f, z);
+      "<object name=\"spray\" at=\"{} {} {}\"><ParticleSystem materials=\"spray\" shape=\"4\" box=\"{} 0.1 {}\" "
+      "rate=\"16 16\" "
+      "lifetime=\"0.5 0.9\" speed=\"0.3 0.8\" size=\"0.3 0.7\" endSize=\"1.6\"/></object>",
+      middle.x, low + 0.1f, middle.y, std::abs(to.x - from.x), std::abs(to.y - from.y));
+}
+void Map::AddFalls() {
+  if (falls.mesh->vertices.empty()) return;
+  package.Add("falls", falls), package.AddPicture("fallswater", GroundOf("falls").picture);
+  more += fmt::format(
+      "<material name=\"falls\" texture=\"fallswater\" color=\"#a8e4e8\" lit=\"0\" glows=\"1\" bothSides=\"1\"/>"
+      "<material name=\"spray\" color=\"#5f8f9440\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+      "<object name=\"falls\" layer=\"{}\"><MeshRenderer mesh=\"falls\" materials=\"falls\"/><TweenUV "
+      "m_DataList=\"falls 0 1 1.2 "
+      "1\"/></object>",
+      KestroLayerMask::BACKGROUND);
+}
+
+constexpr Color firelight{1.5f, 0.92f, 0.46f};
+
+void Map::Torch(float x, float z, float high) {
+  b.Stand({x, 0, z}).Paint("#4a3a2a").Cone({0, 0, 0}, {0, high - 0.2f, 0}, 0.07f, 6, 0.05f);
+  b.Paint("#3a3834")
+      .Cone({0, 0, 0}, {0, 0.16f, 0}, 0.26f, 6, 0.12f)
+      .Cone({0, high - 0.3f, 0}, {0, high, 0}, 0.07f, 6, 0.17f);
+  b.Stand({});
+  fires.push_back({x, high, z});
+  for (float rise : {0.02f, 0.12f}) wicks.mesh->vertices.push_back({{x, high + rise, z}});
+  Light({x, high, z}, firelight, 9);
+}
+void Map::Brazier(float x, float z) {
+  b.Stand({x, 0, z})
+      .Paint("#3a3834")
+      .Cone({0, 0, 0}, {0, 0.7f, 0}, 0.5f, 8, 0.16f)
+      .Cone({0, 0.6f, 0}, {0, 1.15f, 0}, 0.3f, 10, 0.72f);
+  bright.Stand({x, 0, z}).Paint("#c8561e").Ball({0, 1.1f, 0}, {0.6f, 0.16f, 0.6f}, 10);
+  b.Stand({});
+  Wall(x, z, 1.2f, 1.2f, 1.2f);
+  fires.push_back({x, 1.2f, z});
+  for (int i = 0; i < 6; ++i) {
+    float angle = static_cast<float>(i) * 60 * degrees;
+    wicks.mesh->vertices.push_back({{x + std::sin(angle) * 0.35f, 1.3f, z + std::cos(angle) * 0.35f}});
+  }
+  Light({x, 1.8f, z}, firelight * 1.6f, 15);
+}
+void Map::Light(Vector3 at, Color glow, float reach) { lamps.push_back({at, glow, reach, {}}); }
+
+/// All flames of a map are one swarm, and all light below them is one sheet.
+void Map::AddFires() {
+  if (fires.empty()) return;
+  for (Vector3 fire : fires) pools.Stand({fire.x, 0.04f, fire.z}).Square(3.6f);
+  package.Add("wicks", wicks), package.Add("pools", pools);
+  size_t flames = wicks.mesh->vertices.size();
+  more += fmt::format(
+      "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+      "<material name=\"light\" color=\"#ff9a4a38\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+      "<object name=\"pools\"><MeshRenderer mesh=\"pools\" materials=\"light\"/></object>"
+      "<object name=\"wicks\"><MeshRenderer mesh=\"wicks\" materials=\"fire\"/></object>"
+      "<object name=\"fires\"><ParticleSystem materials=\"fire\" shape=\"5\" surface=\"wicks\" rate=\"{0} {0}\" "
+      "lifetime=\"0.4 0.7\" speed=\"0.6 1\" size=\"0.25 0.5\" endSize=\"0.3\" most=\"{0}\"/></object>",
+      flames * 13);
+}
+
+void Map::AddFloors() {
+  for (auto& [kind, floor] : floors) {
+    const GroundPicture& picture = GroundOf(kind);
+    for (auto& corner : floor.mesh->vertices) {
+      corner.uv = Laid(corner.position, picture);
+      corner.color = (corner.color * (1 / picture.light)).WithAlpha(1);
+    }
+    package.Add("floor_" + kind, floor), package.AddPicture(kind, picture.picture);
+    more += fmt::format(
+        "<material name=\"floor_{0}\" texture=\"{0}\" keywords=\"GROUND ROUGH\"/><object name=\"floor_{0}\" "
+        "layer=\"{1}\">"
+        "<MeshRenderer mesh=\"floor_{0}\" materials=\"floor_{0}\"/></object>",
+        kind, KestroLayerMask::BACKGROUND);
+  }
+}
+
+// --- light
+
+/// How much brighter it is there, without a thought of which way a surface looks.
+Vector3 Map::Lamp::On(Vector3 place) const {
+  float near = 1 - Distance(at, place) / reach;
+  if (near <= 0) return {};
+  bool isDark = std::ranges::any_of(walls, [&](auto& wall) { return wall.Crosses(at, place, -0.06f); });
+  return isDark ? Vector3{} : Vector3{glow.r, glow.g, glow.b} * (near * near);
+}
+
+void Map::Shine() {
+  for (Lamp& lamp : lamps) {
+    for (auto& block : blocks) {
+      bool isNear = Distance(block.middle, lamp.at) < lamp.reach + std::hypot(block.size.x, block.size.z) / 2;
+      if (isNear && block.size.y > 1.5f && !block.Crosses(lamp.at, lamp.at, 0.1f)) lamp.walls.push_back(block);
+    }
+  }
+  for (auto* part : {&b, &masonry, &ground, &roads}) ShineOn(*part->mesh);
+  for (auto& [kind, floor] : floors) ShineOn(*floor.mesh);
+}
+
+void Map::ShineOn(engine::Mesh& mesh) const {
+  Color sky = *Color::FromHtml(field.ambient) + *Color::FromHtml(field.sun) * (field.indoors ? 0 : 0.8f);
+  constexpr float most = 4;  // or it would be white
+  for (auto& [place, normal, uv, color, channel] : mesh.vertices) {
+    Vector3 light;
+    for (const Lamp& lamp : lamps) {
+      if (std::abs(lamp.at.x - place.x) > lamp.reach || std::abs(lamp.at.z - place.z) > lamp.reach) continue;
+      float facing = Dot((lamp.at - place).normalized(), normal);
+      if (facing > -0.3f) light += lamp.On(place + normal * 0.1f) * std::max(facing * 0.8f + 0.2f, 0.06f);
+    }
+    Vector3 more{1 + light.x / sky.r, 1 + light.y / sky.g, 1 + light.z / sky.b};
+    more *= std::min(most / std::max({more.x, more.y, more.z}), 1.f);
+    color.r *= more.x, color.g *= more.y, color.b *= more.z;
+  }
 }
 
 void Map::Bench(float x, float z, float turn) {
@@ -263,6 +478,9 @@ void Map::Shelves(float x, float z) {
 std::vector<uint8_t> Map::Finish(const std::string& asset) {
   Ground();
   if (!field.indoors) Sky();
+  MiniMap();
+  AddFires(), Shine(), AddFloors(), AddFalls();
+  if (!flood.mesh->vertices.empty()) package.Add("flood", flood);
   float h = field.half;
   for (float side : {-1.f, 1.f}) Wall(side * (h + 1), 0, 2, h * 2 + 4, 20), Wall(0, side * (h + 1), h * 2 + 4, 2, 20);
   package.Add("map", b);
@@ -284,11 +502,25 @@ std::vector<uint8_t> Map::Finish(const std::string& asset) {
     more += fmt::format("<object name=\"{0}\" layer=\"{1}\"><MeshRenderer mesh=\"{0}\" materials=\"blades\"/></object>",
                         part, KestroLayerMask::BACKGROUND);
   }
-  MiniMap();
-  if (hasFire) Probes();
+  if (!masonry.mesh->vertices.empty()) {
+    package.Add("masonry", masonry), package.AddPicture("courses", GroundOf("courses").picture);
+    more += fmt::format(
+        "<material name=\"masonry\" texture=\"courses\" keywords=\"ROUGH WALL\"/><object name=\"masonry\" layer=\"{}\">"
+        "<MeshRenderer mesh=\"masonry\" materials=\"masonry\"/></object>",
+        KestroLayerMask::BACKGROUND);
+  }
+  if (!bright.mesh->vertices.empty()) {
+    package.Add("bright", bright);
+    more += fmt::format(
+        "<object name=\"bright\" layer=\"{}\"><MeshRenderer mesh=\"bright\" "
+        "materials=\"bright\"/></object>",
+        KestroLayerMask::BACKGROUND);
+  }
+  if (!lamps.empty()) Probes();
   package.Template(
       asset,
-      fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/>"
+      fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/><material name=\"bright\" "
+                  "lit=\"0\"/>"
                   "<material name=\"ground\" texture=\"floor\" keywords=\"GROUND ROUGH\"/>{1}"
                   "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
                   "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\" "
@@ -325,20 +557,19 @@ void Map::Probes() {
   for (float x = -1; x <= 1; x += 0.2f) {
     for (float z = -1; z <= 1; z += 0.2f) places.push_back({x * field.half, 1, z * field.half});
   }
-  for (Vector3 fire : fires) {
-    for (float away : {1.5f, 5.f}) {
+  for (const Lamp& lamp : lamps) {
+    for (float away : {1.5f, lamp.reach * 0.55f}) {
       for (Vector3 side : {Vector3{away, 0, 0}, {-away, 0, 0}, {0, 0, away}, {0, 0, -away}})
-        places.push_back(Vector3{fire.x, 1, fire.z} + side);
+        places.push_back(Vector3{lamp.at.x, 1, lamp.at.z} + side);
     }
   }
   Color sky = *Color::FromHtml(field.ambient);
-  Vector3 even{sky.r, sky.g, sky.b}, glow{0.66f, 0.43f, 0.24f};
+  Vector3 even{sky.r, sky.g, sky.b};
   LightProbes measured;
   for (Vector3 place : places) {
     LightAround light{Vector3{}, even * 0.2f, {}, even * 0.9f};
-    for (Vector3 fire : fires) {
-      Vector3 way = fire - place, shine = glow * (1 / (1 + way.squaredLength() / 5));
-      way = way.normalized();
+    for (const Lamp& lamp : lamps) {
+      Vector3 way = (lamp.at - place).normalized(), shine = lamp.On(place) * 0.5f;
       light[0] += shine * way.x, light[1] += shine * way.y, light[2] += shine * way.z, light[3] += shine;
     }
     measured.probes.push_back({place, light});
@@ -415,11 +646,24 @@ void Map::Ground() {
           outer = std::max(std::abs(t) - 0.75f, 0.f) * 4;
     return std::copysign(inner * (field.half + 1) + outer * outer * field.half * 1.6f + outer * 12, t);
   };
-  ground.Part("ground").Sheet(88, 88, [&](float row, float column) {
-    float x = along(column), z = along(row);
-    Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
-    return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
-  });
+  ground.Part("ground");
+  if (field.cliff > 0) {
+    ground.Sheet(16, 64, [&](float row, float column) {
+      Vector2 at = Around(column * 360, row * field.cliff);
+      return Builder::Point{{at.x, 0, at.y}, {0, 1, 0}};
+    });
+    ground.Sheet(4, 64, [&](float row, float column) {
+      Vector2 out = Around(column * 360, 1);
+      float away = field.cliff + 1.5f * row;
+      return Builder::Point{{out.x * away, -16 * row, out.y * away}, {out.x, 0.1f, out.y}};
+    });
+  }
+  for (int side = field.cliff > 0 ? 0 : 88; side; side = 0)
+    ground.Sheet(side, side, [&](float row, float column) {
+      float x = along(column), z = along(row);
+      Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
+      return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
+    });
   if (pond.z > 0) Shore();
   const GroundPicture& floor = GroundOf(field.floor);
   for (auto& corner : ground.mesh->vertices) {
@@ -446,31 +690,51 @@ void Map::Shore() {
 }
 
 void Map::MiniMap() {
-  const int size = static_cast<int>(field.half * 2);
-  Bitmap picture(size, size, *Color::FromHtml(field.ground) * 0.8f);
-  auto paint = [&](int x, int y, Color c) {
-    if (x < 0 || y < 0 || x >= size || y >= size) return;
-    uint8_t* pixel = &picture.pixels[(y * size + x) * 4];
+  constexpr int finer = 4;  // drawn larger, so that edges are smooth
+  const int size = static_cast<int>(field.half * 2), wide = size * finer;
+  Bitmap picture(wide, wide, (*Color::FromHtml(field.ground) * 0.8f).WithAlpha(1));
+  std::vector<float> heights(static_cast<size_t>(wide) * wide, -1);
+  auto paint = [&](int x, int y, float height, Color c) {
+    size_t at = static_cast<size_t>(y) * wide + x;
+    if (heights[at] > height) return;
+    heights[at] = height;
     uint32_t bytes = c.WithAlpha(1).bytes();
-    for (int i = 0; i < 4; ++i) pixel[i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
+    for (size_t i = 0; i < 4; ++i) picture.pixels[at * 4 + i] = static_cast<uint8_t>(bytes >> (24 - 8 * i));
   };
-  for (int y = 0; y < size; ++y) {
-    for (int x = 0; x < size; ++x) {
-      if (IsInPond(field.half - static_cast<float>(x), static_cast<float>(y) - field.half))
-        paint(x, y, *Color::FromHtml("#4f8f96"));
+  for (int y = 0; y < wide; ++y) {
+    for (int x = 0; x < wide; ++x) {
+      if (IsInPond(field.half - static_cast<float>(x) / finer, static_cast<float>(y) / finer - field.half))
+        paint(x, y, 0, *Color::FromHtml("#4f8f96"));
     }
   }
-  auto corners = roads.mesh->vertices;
-  corners.insert(corners.end(), b.mesh->vertices.begin(), b.mesh->vertices.end());
-  for (auto& vertex : corners) {
-    bool isPath = &vertex - corners.data() < static_cast<ptrdiff_t>(roads.mesh->vertices.size());
-    if (isPath ? vertex.color.a <= 0 : vertex.position.y < (field.indoors ? 1 : 0.3f) || vertex.position.y > 12)
-      continue;
-    // The client turns maps by half a circle.
-    int x = static_cast<int>(field.half - vertex.position.x), y = static_cast<int>(field.half + vertex.position.z);
-    for (int i = 0; i < 9; ++i) paint(x + i % 3 - 1, y + i / 3 - 1, vertex.color * 0.7f);
-  }
-  package.AddPicture("minimap", picture);
+  // The client turns maps by half a circle.
+  auto place = [&](Vector3 at) { return Vector2{(field.half - at.x) * finer, (field.half + at.z) * finer}; };
+  auto draw = [&](const engine::Mesh& mesh, float low, float high, float light = 0.7f) {
+    for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
+      auto &v = mesh.vertices[mesh.triangles[i]], &w = mesh.vertices[mesh.triangles[i + 1]],
+           &u = mesh.vertices[mesh.triangles[i + 2]];
+      float height = std::max({v.position.y, w.position.y, u.position.y});
+      if (height < low || height > high) continue;
+      Vector2 a = place(v.position), b = place(w.position) - a, c = place(u.position) - a;
+      float area = b.x * c.y - b.y * c.x;
+      if (std::abs(area) < 1e-3f) continue;
+      auto [left, right] = std::minmax({0.f, b.x, c.x});
+      auto [top, bottom] = std::minmax({0.f, b.y, c.y});
+      auto within = [&](float value) { return std::clamp(static_cast<int>(value), 0, wide - 1); };
+      for (int y = within(a.y + top); y <= within(a.y + bottom); ++y) {
+        for (int x = within(a.x + left); x <= within(a.x + right); ++x) {
+          float dx = static_cast<float>(x) + 0.5f - a.x, dy = static_cast<float>(y) + 0.5f - a.y;
+          float s = (dx * c.y - dy * c.x) / area, t = (b.x * dy - b.y * dx) / area;
+          if (s < 0 || t < 0 || s + t > 1) continue;
+          float cover = v.color.a + (w.color.a - v.color.a) * s + (u.color.a - v.color.a) * t;
+          if (cover > 0.5f) paint(x, y, height, v.color * light);
+        }
+      }
+    }
+  };
+  for (auto& [kind, floor] : floors) draw(*floor.mesh, 0, 1);
+  draw(*roads.mesh, 0, 1), draw(*masonry.mesh, 1, 12, 1.3f), draw(*b.mesh, field.indoors ? 1 : 0.3f, 12);
+  package.AddPicture("minimap", picture.Resized(size, size));
 }
 
 }  // namespace localworld

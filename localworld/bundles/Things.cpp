@@ -93,8 +93,16 @@ void Reed(Builder& b) {
 }
 
 void Column(Builder& b, float high, const char* color) {
-  b.Paint(color).Box({0, 0.15f, 0}, {1.1f, 0.3f, 1.1f}).Cone({0, 0.3f, 0}, {0, high, 0}, 0.4f, 10, 0.34f);
-  b.Box({0, high + 0.12f, 0}, {1, 0.24f, 1});
+  b.Paint(color).Box({0, 0.15f, 0}, {1.1f, 0.3f, 1.1f}).Box({0, high + 0.12f, 0}, {1, 0.24f, 1});
+  size_t first = b.mesh->vertices.size();
+  std::vector<Builder::Ring> rings;
+  for (float y = 0.3f; y < high + 1; y += 1.2f) {
+    float wide = 0.4f - 0.06f * std::min(y / high, 1.f);
+    rings.push_back({{0, std::min(y, high), 0}, {wide, wide}});
+    if (y >= high) break;
+  }
+  b.Tube(rings, {0, 0, 1}, 10);
+  Grown(b, first, 0, 0.7f);
 }
 
 static void Lamp(Builder& b) {

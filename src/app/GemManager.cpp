@@ -5,7 +5,7 @@
 
 TaskOf<bool> GemManager::Update() {
   auto coins = co_await Services::shopWebApiService().GetCoinDetail();
-  data = coins.ok() ? GemData{coins.coin, coins.free_coin} : GemData();
+  if (coins.ok()) data = {coins.coin, coins.free_coin};
   onUpdate(data);
   co_return coins.ok();
 }

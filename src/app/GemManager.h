@@ -9,6 +9,6 @@ class GemManager {
   };
   GemData data;
   Event<const GemData&> onUpdate;
-  /// Asks the shop. False when it gave no answer, which counts as no gems.
+  /// Asks the shop. False when it gave no answer; what was known before then holds on.
   TaskOf<bool> Update();
 };

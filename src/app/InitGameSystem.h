@@ -26,6 +26,8 @@ class InitGameSystem : public Component {
   static Task OfficialSiteDialogTask(std::string msg, std::string err_code, bool useRetry);
   /// Learns which version the game server runs, and which one this client was made for.
   static Task ServerVersionCheck();
+  /// Tells the store what the shop sells for money. Where one of them didn't answer, it may be tried again later.
+  static Task OpenStore();
 
  private:
   // --- the sequence
@@ -42,7 +44,6 @@ class InitGameSystem : public Component {
   TaskOf<std::optional<SelectServerItem>> AskForWorld();
   Task AgreeToTerms();
   Task CheckAccount();
-  Task OpenStore();
   Task LoadData();
   Task CreateGame();
   Task Finish();

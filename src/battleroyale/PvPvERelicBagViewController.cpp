@@ -29,7 +29,6 @@ void Controller::Init() {
   list.onEnterArea = [this](auto area) { ShowTrash(area.has_value()); };
   list.onDrop = [this](const Bag& item, auto area) { OnDropItem(item, area); };
   list.AddArea(1, trashArea.get());
-  list.noneText()->text(Say(Text::ItemSelectUI3));
   itemDescriptionView->Init();
   panel->active(false);
 }

@@ -1,5 +1,9 @@
 #include "engine/Application.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <charconv>
 
 #include "engine/Configuration.h"
@@ -60,6 +64,13 @@ void Read(std::span<char*> arguments) {
   }
 }
 
+/// Held while the client runs: a second one on the same data folder would write over its account.
+struct FolderLock {
+  int handle = open(Configuration::DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  bool isTaken = flock(handle, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  ~FolderLock() { close(handle); }
+};
+
 /// The exit code, once there is one.
 std::optional<int> Ended() {
   if (Loop::quitting) return 0;
@@ -103,6 +114,8 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
   options = {};
   Read({arguments + 1, size_t(count) - 1});
   if (!Links::first.empty() && Links::HandOver(Links::first)) return 0;
+  FolderLock lock;
+  if (lock.isTaken) throw std::runtime_error(Configuration::Text("gameName") + " is running already.");
   KeyValueStore::Local();  // without a folder of its own the client says so at once
   options.window.title = Configuration::Text("gameName");
   Window::Open(options.window);

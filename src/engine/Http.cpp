@@ -103,6 +103,8 @@ void HttpRequest::Send() {
   curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
   curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
   if (method != "GET") {
+    // On a connection that was kept from earlier, and that breaks, it would be sent again, and done again.
+    curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
     curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
     if (method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, method.c_str());

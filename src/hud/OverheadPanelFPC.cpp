@@ -234,7 +234,8 @@ bool OverheadPanelFPC::lerpPosition() const {
 }
 
 bool OverheadPanelFPC::matters() const {
-  return controller->IsOwnPC() || PlayerController::inst->TargetCameraWork()->anyTarget() == controller.get();
+  return controller->IsOwnPC() || PlayerController::inst->TargetCameraWork()->anyTarget() == controller.get() ||
+         iconCtrl->ExistIcon(OverheadIconCtrl::CHAT);
 }
 
 void OverheadPanelFPC::Update_EveryFrame() {

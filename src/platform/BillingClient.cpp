@@ -47,9 +47,7 @@ TaskOf<int32_t> BillingClient::Refresh(std::vector<std::string> ids) {
   open.clear();
   for (auto& product : (*answer)["products"].items())
     products[product["id"].As<std::string>("")] = ReadProduct(product);
-  for (auto& purchase : (*answer)["purchases"].items()) {
-    open[purchase["product_id"].As<std::string>("")] = ReadPurchase(purchase);
-  }
+  for (auto& purchase : (*answer)["purchases"].items()) open.push_back(ReadPurchase(purchase));
   co_return Ok;
 }
 
@@ -58,30 +56,30 @@ const BillingClient::Product* BillingClient::GetProduct(const std::string& id) c
   return found == products.end() ? nullptr : &found->second;
 }
 
-const BillingClient::Purchase* BillingClient::GetPurchase(const std::string& id) const {
-  auto found = open.find(id);
-  return found == open.end() ? nullptr : &found->second;
-}
-
-TaskOf<int32_t> BillingClient::Buy(std::string id, std::string payload) {
+TaskOf<BillingClient::Sale> BillingClient::Buy(std::string id, std::string payload) {
   const Product* product = GetProduct(id);
-  if (!product) co_return Error;
+  if (!product) co_return Sale{Error};
   DialogOptions question{.title = product->title,
                          .message = product->description + "\n\n" + product->price,
                          .yesText = Say("Store_Buy"),
                          .noText = Say("Store_Cancel")};
-  if (!co_await AskYesNo(question)) co_return UserCancelled;
+  if (!co_await AskYesNo(question)) co_return Sale{UserCancelled};
   auto answer = co_await Ask("buy", {{"id", id}, {"payload", payload}});
-  if (!answer || !(*answer)["receipt"].As<std::string>()) co_return Error;
-  open[id] = ReadPurchase(*answer);
-  co_return Ok;
+  if (answer && (*answer)["receipt"].As<std::string>()) {
+    co_return Sale{Ok, open.emplace_back(ReadPurchase(*answer))};
+  }
+  // The money may be taken all the same.
+  std::vector<std::string> ids;
+  for (auto& [name, known] : products) ids.push_back(name);
+  if (co_await Refresh(ids) != Ok) co_return Sale{UnknownPurchaseResponse};
+  for (auto& purchase : open) {
+    if (purchase.receipt.find(payload) != std::string::npos) co_return Sale{Ok, purchase};
+  }
+  co_return Sale{Error};
 }
 
-TaskOf<int32_t> BillingClient::Consume(std::string id) {
-  const Purchase* purchase = GetPurchase(id);
-  if (!purchase) co_return Error;
-  auto answer = co_await Ask("consume", {{"order_id", purchase->orderId}});
-  if (!answer || !(*answer)["consumed"].As(false)) co_return Error;
-  open.erase(id);
-  co_return Ok;
+TaskOf<int32_t> BillingClient::Consume(std::string orderId) {
+  std::erase_if(open, [&](auto& purchase) { return purchase.orderId == orderId; });
+  // What the store doesn't know any more has been used up before.
+  co_return co_await Ask("consume", {{"order_id", orderId}}) ? Ok : Error;
 }

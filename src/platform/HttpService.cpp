@@ -62,9 +62,10 @@ HttpServiceAbstract::Request HttpServiceAbstract::CreatePostRequest(std::string 
 }
 
 TaskOf<HttpServiceAbstract::Request> HttpServiceAbstract::SendGetRequest(std::string url) {
-  return HttpUtil::StartWebRequest(CreateGetRequest(std::move(url)));
+  return HttpUtil::StartWebRequest(CreateGetRequest(std::move(url)), usualPatience);
 }
 
-TaskOf<HttpServiceAbstract::Request> HttpServiceAbstract::SendPostRequest(std::string url, std::string postData) {
-  return HttpUtil::StartWebRequest(CreatePostRequest(std::move(url), std::move(postData)));
+TaskOf<HttpServiceAbstract::Request> HttpServiceAbstract::SendPostRequest(std::string url, std::string postData,
+                                                                          double patience) {
+  return HttpUtil::StartWebRequest(CreatePostRequest(std::move(url), std::move(postData)), patience);
 }

@@ -22,9 +22,10 @@ class PostData {
 };
 
 /// What all services share that ask over HTTP. Requests that are sent give the finished request, whatever its status,
-/// or null when the answer stood still for five seconds.
+/// or null when the answer stood still for so many seconds.
 class HttpServiceAbstract : public Component {
  public:
+  static constexpr double usualPatience = 5, patienceOfBuyers = 30;
   using Request = std::shared_ptr<HttpRequest>;
 
   /// "https"; on this very machine, where nobody listens in between, and where operators allow it, "http".
@@ -36,9 +37,9 @@ class HttpServiceAbstract : public Component {
   static Request CreateGetRequest(std::string url);
   static Request CreatePostRequest(std::string url, std::string postData);
   static TaskOf<Request> SendGetRequest(std::string url);
-  static TaskOf<Request> SendPostRequest(std::string url, std::string postData);
-  static TaskOf<Request> SendPostRequest(std::string url, const PostData& postData) {
-    return SendPostRequest(std::move(url), postData.ToText());
+  static TaskOf<Request> SendPostRequest(std::string url, std::string postData, double patience = usualPatience);
+  static TaskOf<Request> SendPostRequest(std::string url, const PostData& postData, double patience = usualPatience) {
+    return SendPostRequest(std::move(url), postData.ToText(), patience);
   }
 };
 

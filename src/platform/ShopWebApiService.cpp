@@ -38,10 +38,10 @@ PostData ShopWebApiService::CreateBasePostDic() {
 }
 
 TaskOf<HttpServiceAbstract::Request> ShopWebApiService::SendWebAPIRequest(std::string address, std::string path,
-                                                                          PostData postData) {
+                                                                          PostData postData, double patience) {
   constexpr int mostResends = 2;
   for (int resends = 0;; ++resends) {
-    auto answer = co_await SendPostRequest(CreateUrl(Protocol(address), address, path), postData);
+    auto answer = co_await SendPostRequest(CreateUrl(Protocol(address), address, path), postData, patience);
     if (!answer || answer->status() != 401 || resends == mostResends) co_return answer;
     if (!postData.Has("dunmere_token")) continue;
     co_await DnmAuthService::RefreshToken();
@@ -49,8 +49,8 @@ TaskOf<HttpServiceAbstract::Request> ShopWebApiService::SendWebAPIRequest(std::s
   }
 }
 
-TaskOf<HttpServiceAbstract::Request> ShopWebApiService::Ask(std::string path, PostData postData) {
-  return SendWebAPIRequest(GameConstants::WebAPIHttpHost(), std::move(path), std::move(postData));
+TaskOf<HttpServiceAbstract::Request> ShopWebApiService::Ask(std::string path, PostData postData, double patience) {
+  return SendWebAPIRequest(GameConstants::WebAPIHttpHost(), std::move(path), std::move(postData), patience);
 }
 
 std::string ShopWebApiService::GetWebAPIResponseText(std::string_view text) {
@@ -132,7 +132,7 @@ WebAPIAnswer<ProductPurchaseResult> ShopWebApiService::ProductPurchase(int32_t p
       Account({{"product_id", std::to_string(product_id)}, {"purchase_number", std::to_string(purchase_number)}});
   form.SetIfAny("discount_campaign_id", discount_campaign_id);
   form.SetIfAny("character_id", character_id);
-  return Ask("product/purchase/", std::move(form));
+  return Ask("product/purchase/", std::move(form), patienceOfBuyers);
 }
 WebAPIAnswer<GachaResult> ShopWebApiService::Gacha(const std::string& categoryCode, const std::string& typeCode,
                                                    int32_t page) {
@@ -153,7 +153,7 @@ WebAPIAnswer<GachaPurchaseResult> ShopWebApiService::GachaPurchase(const GachaCh
   if (choice.group_gacha_id > 0) form.Set("group_gacha_id", choice.group_gacha_id);
   if (choice.site_group_gacha_id > 0) form.Set("site_group_gacha_id", choice.site_group_gacha_id);
   form.SetIfAny("character_id", choice.character_id);
-  return Ask("gacha/purchase/", std::move(form));
+  return Ask("gacha/purchase/", std::move(form), patienceOfBuyers);
 }
 
 // --- purchases for money

@@ -12,7 +12,8 @@ class ShopWebApiService : public HttpServiceAbstract {
   /// With the account's id and token.
   static PostData CreateBasePostDic();
   /// Gets a new token when the server refuses the old one, and asks again, up to twice.
-  static TaskOf<Request> SendWebAPIRequest(std::string address, std::string path, PostData postData);
+  static TaskOf<Request> SendWebAPIRequest(std::string address, std::string path, PostData postData,
+                                           double patience = usualPatience);
   static std::string GetWebAPIResponseText(std::string_view text);
 
   // --- the start-up
@@ -75,5 +76,5 @@ class ShopWebApiService : public HttpServiceAbstract {
   TaskOf<bool> CheckIntranet();
 
  private:
-  static TaskOf<Request> Ask(std::string path, PostData postData);
+  static TaskOf<Request> Ask(std::string path, PostData postData, double patience = usualPatience);
 };

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* m_GoogleURI = "purchase_register/googleplay_in_app_billing/";
 constexpr const char* checkOpenBrowserURI = "ignition/openbrowser/";
 constexpr int MaxRetry = 3;
-constexpr int32_t unknown = 10001, badReceipt = 20001, otherAccount = 50001, otherAccountWaiting = 50002;
+constexpr int32_t unknown = 10001, badReceipt = 20001;
 
 using Deal = WebShopManager::ReceiptDeal;
 
@@ -27,18 +27,19 @@ std::optional<int32_t> CodeOf(const Json& json, std::string_view key) {
 Deal DealFor(int32_t code) {
   if (code == 0 || (code >= 30001 && code <= 30003) || (code >= 40001 && code <= 40003)) return Deal::Discard;
   if (code >= 20002 && code <= 20004) return Deal::Retry;
-  return code == otherAccount || code == otherAccountWaiting ? Deal::Dialog : Deal::None;
+  return code == WebShopManager::otherAccount || code == WebShopManager::otherAccountWaiting ? Deal::Dialog
+                                                                                             : Deal::None;
 }
 
-/// Codes of receipts that were credited, now or earlier.
-bool Credited(int32_t code) { return code == 0 || (code >= 40001 && code <= 40003); }
+/// Now or earlier.
+bool IsCredited(int32_t code) { return code == 0 || (code >= 40001 && code <= 40003); }
 
 }  // namespace
 
 void WebShopManager::Initialize(const std::string& ShopServer, const std::string& uuid, const std::string& authToken,
                                 std::vector<std::string> InappProducts, std::vector<std::string> SubsProducts) {
   shopServer = ShopServer;
-  if (!std::exchange(initialized, true)) {
+  if (!enabled) {
     for (auto& id : InappProducts) inapp.try_emplace(id);
     for (auto& id : SubsProducts) subscriptions.try_emplace(id);
     StartTask(Open());
@@ -51,10 +52,15 @@ Task WebShopManager::Open() {
   for (auto* list : {&inapp, &subscriptions}) {
     for (auto& [id, product] : *list) ids.push_back(id);
   }
-  if (int32_t error = co_await store.Refresh(ids)) co_return Fail(PurchaseErrorCode::ProductRequestError, error);
+  if (ids.empty()) co_return;  // the shop hasn't told them
+  if (int32_t error = co_await store.Refresh(ids)) co_return LogWarning("the store doesn't open: {}", error);
   LoadProducts();
   enabled = true;
-  for (auto purchases = store.purchases(); auto& [id, purchase] : purchases) onPurchase(id);
+  for (auto& purchase : std::vector(store.purchases())) {
+    StartTask([=, this]() -> Task {
+      if ((co_await Register(purchase)).code == 0) creditedLate();
+    });
+  }
 }
 
 void WebShopManager::LoadProducts() {
@@ -101,66 +107,100 @@ void WebShopManager::Purchase(const std::string& product) {
 }
 
 Task WebShopManager::Buy(std::string id, PurchaseItemType) {
-  needDialog.clear();
   if (!enabled) co_return;
+  // What is paid for already isn't sold again.
+  for (auto& purchase : std::vector(store.purchases())) {
+    if (purchase.productId != id) continue;
+    Verdict verdict = co_await Register(purchase);
+    if (verdict.code == 0 || verdict.deal == Deal::None) co_return End(id, verdict);
+  }
   auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
   std::string payload = fmt::format("{}{}", static_cast<uint32_t>(std::hash<std::string>()(id)),
                                     FormatDate(DateTime(now.time_since_epoch()), "yyyyMMddHHmmss"));
-  if (int32_t error = co_await store.Buy(id, payload)) co_return Fail(PurchaseErrorCode::PurchaseError, error);
-  onPurchase(id);
+  auto sale = co_await store.Buy(id, payload);
+  if (sale.error == BillingClient::Ok) co_return End(id, co_await Register(sale.purchase));
+  Failer(sale.error == BillingClient::UserCancelled             ? PurchaseErrorCode::UserCanceled
+         : sale.error == BillingClient::UnknownPurchaseResponse ? PurchaseErrorCode::UpdateRequestError
+                                                                : PurchaseErrorCode::PurchaseError);
 }
 
-void WebShopManager::onPurchase(const std::string& id, std::string restoreType) {
-  if (auto* purchase = store.GetPurchase(id)) StartTask(Register(id, *purchase, std::move(restoreType)));
+/// Tells the buyer what has become of it.
+void WebShopManager::End(const std::string& id, const Verdict& verdict) {
+  if (IsCredited(verdict.code)) {
+    auto* product = inapp.Find(id);
+    if (!product) product = subscriptions.Find(id);
+    return PurchaseEnd ? PurchaseEnd(**product) : creditedLate();
+  }
+  Failer(verdict.deal == Deal::Dialog    ? PurchaseErrorCode::UserCanceled  // it stays another account's
+         : verdict.deal == Deal::Discard ? PurchaseErrorCode::PurchaseError
+         : verdict.isReadable            ? PurchaseErrorCode::UnknownError
+                                         : PurchaseErrorCode::WebRegisterError);
 }
 
 /// Has the shop credit what was paid.
-Task WebShopManager::Register(std::string id, BillingClient::Purchase purchase, std::string restoreType) {
+TaskOf<WebShopManager::Verdict> WebShopManager::Register(BillingClient::Purchase purchase) {
+  const std::string& id = purchase.productId;
   bool subscription = subscriptions.contains(id);
-  if (restoreType.empty() && subscription && KeyValueStore::Local().GetText(id) == purchase.receipt) co_return;
-  if (!subscription && !inapp.contains(id)) co_return Fail(PurchaseErrorCode::ProductRequestError);
-  co_await Until([this] { return !sendLock; });
+  if (!subscription && !inapp.contains(id)) co_return Verdict();
+  if (subscription && KeyValueStore::Local().GetText(id) == purchase.receipt) co_return Verdict{Deal::Discard, 40001};
+  Verdict verdict = co_await AskShop(purchase, {});
+  // The same answer may come again, whatever the player has chosen.
+  if (verdict.deal == Deal::Dialog && OpenDialog && !asked.contains(purchase.orderId)) {
+    auto choice = std::make_shared<std::optional<int32_t>>();
+    OpenDialog(verdict.code, std::to_string(verdict.code), [choice](int32_t chosen) { *choice = chosen; });
+    co_await Until([choice] { return choice->has_value(); });
+    asked.insert(purchase.orderId);
+    if (verdict.code == otherAccount) verdict = co_await AskShop(purchase, *choice == 1 ? "true" : "immutable");
+  }
+  if (verdict.deal != Deal::Discard) co_return verdict;
+  if (subscription) {
+    KeyValueStore::Local().SetText(id, purchase.receipt);
+    KeyValueStore::Local().Save();
+  } else {
+    StartTask(ConsumeTask(purchase.orderId));
+  }
+  auto& product = *(subscription ? subscriptions : inapp).Find(id);
+  if (IsCredited(verdict.code) && product) {
+    Services::attributionService().SendPurchase(product->Price, product->ItemType, id, product->PriceCurrencyCode);
+  }
+  co_return verdict;
+}
 
+/// Again and again, as long as the shop wants it so.
+TaskOf<WebShopManager::Verdict> WebShopManager::AskShop(BillingClient::Purchase purchase, std::string restoreType) {
   struct Lock {
     bool& held;
     explicit Lock(bool& held) : held(held) { held = true; }
     ~Lock() { held = false; }
   };
-  bool credited = false;
-  {
+  const AuthManager& account = Services::dnmAuthService();
+  for (;; co_await Seconds(1)) {
+    co_await Until([this] { return !sendLock; });
     Lock lock(sendLock);
-    const AuthManager& account = Services::dnmAuthService();
     HttpRequest request(shopServer + m_GoogleURI);
-    HttpRequest::Pairs form = {{"dunmere_id", account.UUID()},
-                               {"dunmere_token", account.AuthToken()},
-                               {"platform_code", "android"},
-                               {"distribution_code", "googleplay"},
-                               {"signature", purchase.signature},
-                               {"receipt_data", purchase.receipt},
-                               {"payment_type", subscription ? "subscription_payment" : "onetime_payment"}};
+    HttpRequest::Pairs form = {
+        {"dunmere_id", account.UUID()},
+        {"dunmere_token", account.AuthToken()},
+        {"platform_code", "android"},
+        {"distribution_code", "googleplay"},
+        {"signature", purchase.signature},
+        {"receipt_data", purchase.receipt},
+        {"payment_type", subscriptions.contains(purchase.productId) ? "subscription_payment" : "onetime_payment"}};
     if (!restoreType.empty()) form.emplace_back("force_restore", restoreType);
     request.Form(form);
     request.Send();
     co_await Until([&request] { return request.done(); });
     auto answer = Json::Parse(request.text());
-    if (!answer) co_return Fail(PurchaseErrorCode::WebRegisterError);
-    credited = Settle(id, purchase, Judge(*answer), restoreType);
+    Verdict verdict = answer ? Judge(*answer) : Verdict{.isReadable = false};
+    if (verdict.deal != Deal::Retry) co_return verdict;
   }
-  auto* product = inapp.Find(id);
-  if (!product) product = subscriptions.Find(id);
-  if (credited && *product) {
-    billing::ProductData bought = **product;
-    Services::attributionService().SendPurchase(bought.Price, bought.ItemType, id, bought.PriceCurrencyCode);
-    PurchaseEnd(bought);
-  }
-  if (!needDialog.empty()) AskAboutOthers();
 }
 
 WebShopManager::Verdict WebShopManager::Judge(const Json& answer) {
   auto overall = CodeOf(answer, "receipt_result_code");
   if (overall == badReceipt) return {Deal::Discard, unknown};
   if (overall != 0 && overall != unknown) return {};
-  if (overall == 0 && !answer["receipt_result"].isList()) return {.noList = true};
+  if (overall == 0 && !answer["receipt_result"].isList()) return {.isReadable = false};
   Verdict verdict;
   for (auto& entry : answer["receipt_result"].items()) {
     auto code = CodeOf(entry, "result_code");
@@ -170,61 +210,14 @@ WebShopManager::Verdict WebShopManager::Judge(const Json& answer) {
   return verdict;
 }
 
-/// True when the player has got what was paid for.
-bool WebShopManager::Settle(const std::string& id, const BillingClient::Purchase& purchase, const Verdict& verdict,
-                            const std::string& restoreType) {
-  if (verdict.noList) Fail(PurchaseErrorCode::WebRegisterError);
-  switch (verdict.deal) {
-    case Deal::Discard:
-      if (subscriptions.contains(id)) {
-        KeyValueStore::Local().SetText(id, purchase.receipt);
-        KeyValueStore::Local().Save();
-      }
-      Consume(id);
-      if (!Credited(verdict.code)) Fail(PurchaseErrorCode::WebRegisterError);
-      return Credited(verdict.code);
-    case Deal::Retry:
-      needDialog.clear();
-      StartTask([=, this]() -> Task {
-        co_await Seconds(1);
-        onPurchase(id, restoreType);
-      });
-      return false;
-    case Deal::Dialog:
-      needDialog[id] = verdict.code;
-      return false;
-    case Deal::None:
-      Fail(PurchaseErrorCode::UnknownError);
-      return false;
-  }
-  return false;
-}
-
-/// Purchases that belong to another account: the player decides whether this one takes them over.
-void WebShopManager::AskAboutOthers() {
-  for (auto waiting = needDialog; auto& [id, code] : waiting) {
-    Function<void(int32_t)> choose;
-    if (code == otherAccount) {
-      choose = [this, id = id](int32_t choice) {
-        needDialog.clear();
-        onPurchase(id, choice == 1 ? "true" : "immutable");
-      };
-    }
-    OpenDialog(code, std::to_string(code), choose);
-  }
-}
-
 void WebShopManager::Consume(const std::string& product) {
-  if (inapp.contains(product)) StartTask(ConsumeTask(product));
-}
-
-Task WebShopManager::ConsumeTask(std::string id) {
-  if (!store.GetPurchase(id)) co_return;
-  for (int retries = 0; co_await store.Consume(id) != BillingClient::Ok; ++retries) {
-    if (retries == MaxRetry) co_return Fail(PurchaseErrorCode::ConsumeError);
+  for (auto& purchase : store.purchases()) {
+    if (purchase.productId == product && inapp.contains(product)) StartTask(ConsumeTask(purchase.orderId));
   }
 }
 
-void WebShopManager::Fail(PurchaseErrorCode code, int32_t storeCode) {
-  Failer(storeCode == BillingClient::UserCancelled ? PurchaseErrorCode::UserCanceled : code);
+Task WebShopManager::ConsumeTask(std::string orderId) {
+  for (int retries = 0; co_await store.Consume(orderId) != BillingClient::Ok; ++retries) {
+    if (retries == MaxRetry) co_return Failer(PurchaseErrorCode::ConsumeError);
+  }
 }

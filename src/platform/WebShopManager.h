@@ -44,8 +44,12 @@ class WebShopManager : public Component {
   // Whoever sells sets these before a purchase, and clears them afterwards.
   Function<void(const billing::ProductData&)> PurchaseEnd;
   Function<void(PurchaseErrorCode)> Failer;
-  /// Asks the player about a purchase that belongs to another account; 1 takes it over.
+  /// Something was paid for that belongs to another account. `otherAccount`: the player may choose, and 1 takes it
+  /// over; `otherAccountWaiting`: that one is just getting it. The purchase waits for `choice`, whatever it is.
   Function<void(int32_t code, const std::string& codeText, Function<void(int32_t)> choice)> OpenDialog;
+  static constexpr int32_t otherAccount = 50001, otherAccountWaiting = 50002;
+  /// The player has got something that nobody waits for: it was paid for earlier.
+  Event<> creditedLate;
 
   /// `ShopServer` is an address with a closing "/".
   void Initialize(const std::string& ShopServer, const std::string& uuid, const std::string& authToken,
@@ -53,6 +57,8 @@ class WebShopManager : public Component {
   /// Ends in `PurchaseEnd` or `Failer`. What isn't on sale is ignored.
   void Purchase(const std::string& product);
   void Restore() {}  // the store reports open purchases by itself
+  /// Asks the store what is paid for and not credited yet, and has it credited.
+  void queryPurchases() { StartTask(Open()); }
   void Consume(const std::string& product);
 
   const ProductDataList& inappProductDataList() const { return inapp; }
@@ -65,7 +71,7 @@ class WebShopManager : public Component {
   struct Verdict {
     ReceiptDeal deal = ReceiptDeal::None;
     int32_t code = 10001;
-    bool noList = false;  ///< it should have had one
+    bool isReadable = true;
   };
   static Verdict Judge(const Json& answer);
 
@@ -74,17 +80,14 @@ class WebShopManager : public Component {
   Task WebServerLogin(std::string uuid, std::string authToken);
   Task Buy(std::string id, PurchaseItemType type);
   void LoadProducts();
-  void onPurchase(const std::string& id, std::string restoreType = {});
-  Task Register(std::string id, BillingClient::Purchase purchase, std::string restoreType);
-  bool Settle(const std::string& id, const BillingClient::Purchase& purchase, const Verdict& verdict,
-              const std::string& restoreType);
-  void AskAboutOthers();
-  void Fail(PurchaseErrorCode code, int32_t storeCode = 0);
-  Task ConsumeTask(std::string id);
+  TaskOf<Verdict> Register(BillingClient::Purchase purchase);
+  TaskOf<Verdict> AskShop(BillingClient::Purchase purchase, std::string restoreType);
+  void End(const std::string& id, const Verdict& verdict);
+  Task ConsumeTask(std::string orderId);
 
   BillingClient store;
   std::string shopServer, currency;
   ProductDataList inapp, subscriptions;
-  bool initialized = false, enabled = false, sendLock = false;
-  OrderedMap<std::string, int32_t> needDialog;  // products whose receipts wait for the player
+  bool enabled = false, sendLock = false;
+  std::set<std::string> asked;  // orders of another account, about which the player has chosen
 };

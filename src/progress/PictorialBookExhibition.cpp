@@ -121,7 +121,6 @@ void PictorialBookExhibitionWindowController::InitItemList() {
     cell.setStatusIconName = "Text_E";
     cell.invalidReasonText = " ";
   });
-  list.noneText()->text(Say(Text::ItemSelectUI3));
   for (int32_t i = 0; i < std::ssize(view->_shelves); ++i) list.AddArea(i, view->_shelves[i]->dropArea());
   list.AddRangeItem(_exhibitionItems, SortFilterUtil::SortKind::CATEGORY, false);
 }

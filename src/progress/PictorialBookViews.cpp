@@ -38,7 +38,7 @@ void PictorialBookElementIcon::SetIcon(const std::string& iconName) {
 
 void PictorialBookElementIconList::Widgets(Template& t) { t(_scrollRect, "_scrollRect"), t(_noneText, "_noneText"); }
 void PictorialBookElementIconList::OnCreated() {
-  _noneText->text(Say(Text::ItemSelectUI2));
+  _noneText->text(Say(Text::ItemSelectUI3));
   _noneText->object().active(false);
 }
 

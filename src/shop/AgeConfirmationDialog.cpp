@@ -22,6 +22,11 @@ TaskOf<std::optional<AgeVerificationCode>> AskShop() {
   co_return answer.ok() ? std::optional(answer.ageVerificationCode) : std::nullopt;
 }
 
+TaskOf<std::optional<AgeVerificationCode>> NoAnswer() {
+  co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = Say(Text::SystemUI1)});
+  co_return std::nullopt;
+}
+
 /// Nothing when the player doesn't tell. The dialog comes again until it is a day of the calendar.
 TaskOf<std::optional<BirthDate>> AskPlayer() {
   for (;;) {
@@ -36,8 +41,9 @@ TaskOf<std::optional<BirthDate>> AskPlayer() {
 
 TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerificationCode() {
   auto code = co_await AskShop();
-  if (!code || *code == AgeVerificationCode::AnsweredAdultWithoutReDisplay ||
-      *code == AgeVerificationCode::AnsweredNonAdult || *code == AgeVerificationCode::IgnoreLocation) {
+  if (!code) co_return co_await NoAnswer();
+  if (*code == AgeVerificationCode::AnsweredAdultWithoutReDisplay || *code == AgeVerificationCode::AnsweredNonAdult ||
+      *code == AgeVerificationCode::IgnoreLocation) {
     co_return code;
   }
   for (;;) {
@@ -45,10 +51,11 @@ TaskOf<std::optional<AgeVerificationCode>> AgeConfirmationDialog::RegistAgeVerif
     if (!birth) co_return std::nullopt;
     auto registered = co_await Services::shopWebApiService().RegisterAgeverificationCode(
         fmt::format("{:04}-{:02}-{:02}", birth->year, birth->month, birth->day));
-    if (!registered.ok()) co_return std::nullopt;
+    if (!registered.ok()) co_return co_await NoAnswer();
     if (registered.ageRegistResult == AgeRegistResult::DateError) continue;
     code = co_await AskShop();
-    co_return code == AgeVerificationCode::NonAnswer ? std::nullopt : code;  // an answer that can't be read is none
+    if (!code || *code == AgeVerificationCode::NonAnswer) co_return co_await NoAnswer();  // or one that can't be read
+    co_return code;
   }
 }
 

@@ -6,6 +6,7 @@
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
+#include "app/InitGameSystem.h"
 #include "app/Services.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
@@ -139,6 +140,7 @@ Task PaidShopController::OnStarted() {
   if (std::string url = Services::operationSettingService().setting().sctaUrl.currentValue(); !url.empty()) {
     AddExtraCategory([this, url] { StartTask(ShowLegalNotice(url)); }, INT32_MIN, Say(Text::GXShopMainUI9));
   }
+  ListenToStore();
   InitResult result = co_await Load();
   if (result != InitResult::Okay) {
     busy.Dispose();
@@ -146,6 +148,31 @@ Task PaidShopController::OnStarted() {
   }
   AddCategories();
   SelectFirst();
+}
+
+/// What was paid for earlier is handed over now, if the store or the shop couldn't do it then.
+void PaidShopController::ListenToStore() {
+  WebShopManager& store = Services::dnmWebShopManager();
+  store.creditedLate.Add(this, [this] {
+    StartTask([this]() -> Task {
+      co_await ReceiveStoreBox(param.sendToInventory, &param.inventoryDataController);
+      co_await GameSystem::inst->gemManager->Update();
+    });
+  });
+  store.OpenDialog = [this](int32_t code, const std::string&, Function<void(int32_t)> choice) {
+    if (choice) StartTask(AskAboutOtherAccount(code, std::move(choice)));
+  };
+  store.EnablePurchase() ? store.queryPurchases() : void(StartTask(InitGameSystem::OpenStore()));
+}
+
+Task PaidShopController::AskAboutOtherAccount(int32_t code, Function<void(int32_t)> choice) {
+  std::string title = Say(Text::GXShopItemBuyUI6);
+  if (code == WebShopManager::otherAccount) {
+    bool isWanted = co_await AskYesNo({.title = title, .message = Say(Text::Shop_OtherAccount)});
+    co_return choice(isWanted);
+  }
+  co_await ShowOk({.title = title, .message = Say(Text::Shop_OtherAccountWaiting)});
+  choice(0);
 }
 
 TaskOf<PaidShopController::InitResult> PaidShopController::Load() {
@@ -252,6 +279,7 @@ void PaidShopController::OnDestroyed() {
   if (param.detailDialog) param.detailDialog->Dispose();
   MainMenuExec::SetNoticeState(UIManagerKind::WEB_SHOP, AnyRestock());
   SetSessionTimeout(0);
+  Services::dnmWebShopManager().OpenDialog = {};
 }
 
 Task PaidShopController::ShowLegalNotice(std::string url) {

@@ -93,6 +93,8 @@ class PaidShopController : public FrameWindowController {
     Fail_DatUpdated,
   };
   static PaidShopController* Create(bool sendInventory, Choice firstSelect, bool openProduct);
+  void ListenToStore();
+  Task AskAboutOtherAccount(int32_t code, Function<void(int32_t)> choice);
   TaskOf<InitResult> Load();
   TaskOf<InitResult> LoadProducts();
   Task InitFailCloseTask(InitResult result);

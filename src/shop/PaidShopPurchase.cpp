@@ -18,6 +18,19 @@
 
 namespace {
 
+/// Nothing for what the player has chosen.
+const std::string* FailureOf(PurchaseErrorCode code) {
+  switch (code) {
+    case PurchaseErrorCode::None:
+    case PurchaseErrorCode::UserCanceled:
+      return nullptr;
+    case PurchaseErrorCode::PurchaseError:
+      return &Say(Text::GXShopItemBuyUI9);
+    default:
+      return &Say(Text::Shop_PaidForLater);
+  }
+}
+
 const std::string& FailureOf(PurchaseResult result) {
   switch (result) {
     case PurchaseResult::SaleNot:
@@ -26,6 +39,8 @@ const std::string& FailureOf(PurchaseResult result) {
       return Say(Text::GXShopItemBuyUI7);
     case PurchaseResult::PurchaseLimitOver:
       return Say(Text::GXShopItemBuyUI16);
+    case PurchaseResult::Non:
+      return Say(Text::Shop_Unconfirmed);
     default:
       return Say(Text::GXShopItemBuyUI9);
   }
@@ -63,7 +78,11 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
     Connecting shown;
     PaidShopController::purchasing = true;
     result = co_await PaidShopUtil::PurchaseExec(detail.product_id, amount, detail.product_discount_campaign_id);
-    if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) detail = *now;
+    if (auto now = co_await PaidShopUtil::GetProductDetail(detail.product_id)) {
+      bool isCounted = now->purchase_number > detail.purchase_number;
+      if (result == PurchaseResult::Non) result = isCounted ? PurchaseResult::PurchaseOk : PurchaseResult::Fail;
+      detail = *now;
+    }
     co_await GameSystem::inst->gemManager->Update();
     if (result == PurchaseResult::PurchaseOk) {
       co_await PaidShopController::ReceiveStoreBox(param->sendToInventory, &param->inventoryDataController);
@@ -85,13 +104,13 @@ Task PaidShopContentViewController::PurchaseProduct(ProductDetailData detail, in
 
 TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   struct Outcome {
-    bool over = false, bought = false, failed = false;
+    bool over = false, bought = false;
+    PurchaseErrorCode error{};
   };
   auto outcome = std::make_shared<Outcome>();
   WebShopManager& store = Services::dnmWebShopManager();
   store.Failer = [outcome](PurchaseErrorCode code) {
-    outcome->over = true;
-    outcome->failed = code != PurchaseErrorCode::UserCanceled;
+    if (code != PurchaseErrorCode::ConsumeError) outcome->over = true, outcome->error = code;  // that is the store's
   };
   store.PurchaseEnd = [outcome, sku](const billing::ProductData& product) {
     if (product.ProductId == sku) outcome->over = outcome->bought = true;
@@ -102,8 +121,8 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   while (!outcome->over) co_await NextFrame();
   store.Failer = {}, store.PurchaseEnd = {};
   if (skip) Destroy(&skip->object());
-  if (outcome->failed) {
-    co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = FailureOf(PurchaseResult::Fail)});
+  if (auto* failure = FailureOf(outcome->error)) {
+    co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = *failure});
   }
   co_return outcome->bought;
 }

@@ -200,7 +200,9 @@ TaskOf<std::optional<PaidShopUtil::StoreProducts>> PaidShopUtil::GetPurchaseProd
 
 TaskOf<PurchaseResult> PaidShopUtil::PurchaseExec(int32_t product_id, int32_t num, std::string discount_campaign_id) {
   auto answer = co_await Services::shopWebApiService().ProductPurchase(product_id, num, discount_campaign_id, "");
-  if (!answer.ok()) co_return PurchaseResult::Fail;
+  bool isRefused =
+      answer.resultCode >= ShopApiResultCode::ErrorRequest && answer.resultCode < ShopApiResultCode::ErrorAPIExecute;
+  if (isRefused) co_return PurchaseResult::Fail;
   auto json = Json::Parse(answer.resultJson);
   if (!json) co_return PurchaseResult::Non;
   const Json& code = (*json)["product_obtain_code"];

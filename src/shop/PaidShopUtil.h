@@ -53,6 +53,7 @@ struct ProductDetailData : ShopProduct {
   std::string nonBreakName() const;
 };
 
+/// `Non`: without an answer that can be read it may have gone through.
 enum class PurchaseResult : int32_t { PurchaseOk = 1, SaleNot, PointShortage, PurchaseLimitOver, Fail, Non };
 
 /// The maker's shop, as the client's screens see it. What the shop doesn't answer is nothing.

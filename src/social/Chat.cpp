@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
+#include "core/LanguageNames.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "hud/OverheadPanelFPC.h"
@@ -22,8 +23,8 @@ std::string Announcement(const std::string& message) {
     words.emplace_back(rest.substr(0, space));
   }
   words.emplace_back(rest);
+  if (!HasWording(words[0])) return message;
   std::string text = Say(words[0]);
-  if (text.empty()) return message;
   for (size_t i = 1; i < words.size(); ++i) values.emplace_back(words[i]);
   return values.empty() ? text : FormatWith(text, values);
 }

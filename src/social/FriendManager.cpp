@@ -214,15 +214,13 @@ void FriendManager::FriendResult(ServerApiResult result, bool userResult, int32_
 }
 
 Task FriendManager::FriendResultTask(ServerApiResult result, bool userResult, int32_t playerNo, std::string charaName) {
-  if (result == GAMEAPIRESULT_ALREADY_INVITE) {
-    Chat::AddSystemMessage(Say(Text::FriendManagerUI7));
-    co_return;
-  }
   bool agreed = result == GAMEAPIRESULT_OK && userResult;
-  Chat::AddSystemMessage(Say(agreed                       ? Text::FriendManagerUI10
-                             : result == GAMEAPIRESULT_OK ? Text::FriendManagerUI11
-                                                          : Text::FriendManagerUI13,
-                             charaName));
+  TextKey outcome = result == GAMEAPIRESULT_ALREADY_INVITE ? Text::FriendManagerUI7
+                    : agreed                               ? Text::FriendManagerUI10
+                    : result == GAMEAPIRESULT_OK           ? Text::FriendManagerUI11
+                                                           : Text::FriendManagerUI13;
+  Chat::AddSystemMessage(Say(outcome, charaName));
+  Toast(outcome, charaName);  // no chat window shows the line
   if (!agreed) co_return;
   co_await GameSystem::inst->friendDatas->Update(true);
   // Friends may be drawn better than others.

@@ -38,7 +38,8 @@ template <class View>
 void FriendPage<View>::ShowInvite(CharacterDetailBarWithButton& bar, const FriendInviteInfo& info) {
   bar.nameText->text(info.character_name);
   bar.SetRank(info.rank);
-  bar.SetLoginInfo(false, info.login_date);
+  bool isThere = SceneManager::serverTimeManager->EmulationTime() - info.login_date < std::chrono::minutes(1);
+  bar.SetLoginInfo(isThere, info.login_date);
   bar.SetRankIcon(info.rank);
   bar.ClearButtons();
 }

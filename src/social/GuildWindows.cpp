@@ -38,6 +38,7 @@ void GuildWindow::SetOwnGuild(int32_t number, const std::string& name) {
   if (PlayerController* player = PlayerController::inst) player->guildNo = number, player->guildName = name;
 }
 Task GuildWindow::Load() {
+  MainMenuExec::SetNoticeState(UIManagerKind::GUILD, false);
   Connecting overlay;
   co_await dataController.Load();
 }

@@ -153,7 +153,7 @@ TEST_F(avatar_screens, Pictures) {
   };
   show(UIManagerKind::AVATAR, "avatar-set");
   show(UIManagerKind::EQUIP, "equipment", {"Best", "Cancel"});
-  show(UIManagerKind::MY_SET, "sets", {"Keep this", "Yes", "Compare", "Close", "Details", "Rename"});
+  show(UIManagerKind::MY_SET, "sets", {"Save here", "Yes", "Compare", "Close", "Details", "Rename"});
   show(UIManagerKind::SKILL, "skills", {"Level 2"});
   show(UIManagerKind::EMOTION, "emotions", {"Victory"});
 }

@@ -180,7 +180,7 @@ TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {
   EXPECT_TRUE(hand.WaitUntil([&] { return lobby.walkers.size() == 1; }, 20));
   EXPECT_TRUE(hand.WaitUntil([this] { return IsOpen("Start"); }, 20)) << "once the friend is ready";
   Picture("party");
-  int32_t friendNo = account().social.party.at(0);
+  int32_t friendNo = world->accounts.PartyOf(account().playing)->members.at(1);
   localworld::Client& client = *world->clients.at(0);
   client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, friendNo, false});
   EXPECT_TRUE(hand.WaitUntil([this] { return !IsOpen("Start"); }, 5)) << "the friend isn't ready any more";

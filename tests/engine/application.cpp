@@ -1,6 +1,11 @@
 #include "engine/Application.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include "engine/Bitmap.h"
+#include "engine/Configuration.h"
 #include "engine/Window.h"
 
 namespace {
@@ -29,6 +34,12 @@ TEST(engine_application, OptionsSetTheScreenTheLanguageAndTheEnd) {
   EXPECT_EQ(Start({"--frames", "2", "--screenshot", "no/such/folder.png"}), 1);
   for (const char* wrong : {"--size", "--colour", "--frames=3"}) EXPECT_EQ(Start({wrong}), 1);
   EXPECT_EQ(Start({"--size", "wide"}), 1);
+
+  int another = open(Configuration::DataFolder().c_str(), O_RDONLY);
+  flock(another, LOCK_EX);
+  EXPECT_EQ(Start({"--frames", "1"}), 1) << "a second client on the same folder";
+  close(another);
+  EXPECT_EQ(Start({"--frames", "1"}), 0);
   Window::frameRate = 60;
 }
 

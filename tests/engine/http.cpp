@@ -54,6 +54,34 @@ TEST_F(engine_http, FormsAreEscapedAndErrorsKeepTheirBody) {
   EXPECT_EQ(request.text(), "no such page");
 }
 
+/// What a form asks for may cost money.
+TEST_F(engine_http, AFormIsSentOnceWhateverHappensToItsConnection) {
+  HttpRequest page(Url("/"));
+  page.Send();
+  ASSERT_TRUE(Receive("\r\n\r\n"));
+  Answer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+  ASSERT_TRUE(loop.RunUntil([&] { return page.done(); }, 1e4));  // the connection is kept
+
+  HttpRequest order(Url("/buy"));
+  order.Form({{"item", "1"}});
+  order.Send();
+  std::vector<std::unique_ptr<TcpSocket>> links;
+  links.push_back(std::move(server));
+  size_t orders = 0;
+  loop.RunUntil(
+      [&] {
+        if (auto link = listener.Accept()) links.push_back(std::move(link));
+        orders += std::erase_if(links, [](auto& link) {  // it breaks when all has arrived
+          auto bytes = link->received();
+          return std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).ends_with("item=1");
+        });
+        return order.done();
+      },
+      1e4);
+  EXPECT_EQ(orders, 1u);
+  EXPECT_EQ(order.status(), 0);
+}
+
 TEST_F(engine_http, WithoutAnAnswerTheErrorTellsWhy) {
   HttpRequest silent(Url("/")), refused("http://127.0.0.1:1/"), local("file:///etc/hostname");
   silent.timeout = 5;

@@ -58,11 +58,11 @@ TEST_F(equipment_windows, TheBestEquipmentIsPutOn) {
 TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
   int64_t ring = account().equipment.inEquipItemList[EquipParts::ACCESSARY3] = Uid(3050011);
   OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
-  Press("Keep this");
+  Press("Save here");
   Press("Yes");
   account().equipment.inEquipItemList[EquipParts::ACCESSARY3] = 0;
   screens.Picture("sets");
-  Press("Put on");
+  Press("Equip");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return On(EquipParts::ACCESSARY3) == ring; }));
 }
@@ -94,7 +94,7 @@ TEST_F(equipment_windows, ARefusedSetIsNotKept) {
   server.On<EquipSetSaveRequest>([](auto& client, auto&) { client.Send(EquipSetSaveResponse{{GAMEAPIRESULT_FAIL}}); });
   OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
   size_t skillSets = account().shortcuts.size();
-  Press("Keep this");
+  Press("Save here");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "That did not work") > 0; }, 20));
   EXPECT_EQ(account().shortcuts.size(), skillSets) << "its skills aren't kept either";

@@ -50,11 +50,11 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   int64_t better = account().Give(2010011, 1).itemUniqueNo;
   localworld::Find(account(), better)->build_status_rate = 12;
   auto* window = Open<EquipUpgradeTargetSelectWindowController>();
-  Press("Pass on build rate");
+  Press("Pass on quality");
   window->itemList()->SelectItem(sword, true);
   Settle();
   screens.Picture("rate-targets");
-  Press("Pass on build rate");
+  Press("Pass on quality");
   auto* materials =
       dynamic_cast<ItemListController*>(window->object().GetAbove<FrameWindowNavigation>()->currentWindow());
   materials->itemList()->SelectItem(better, true);
@@ -137,7 +137,7 @@ TEST_F(improvement_windows, UsedUpDrawsAreRestored) {
   item->relotteryData.left_amount = 0;
   account().Give(100000019, 1);
   Open<TargetSelectWindowController>();
-  Press("Restore draws");
+  Press("Restore rerolls");
   Press("Reroll Restorer");
   screens.Picture("restore");
   Press("Use");
@@ -154,8 +154,8 @@ TEST_F(improvement_windows, ADrawnStatusIsKept) {
   EXPECT_EQ(window->itemList()->frameCount(), 1) << "only what is fully upgraded";
   window->itemList()->SelectItem(sword, true);
   Settle();
-  Press("Draw anew");
-  Press("Draw anew");
+  Press("Reroll");
+  Press("Reroll");
   Press("Yes");
   ASSERT_TRUE(loop.RunUntil([&] { return account().lastDraw.item_unique_no == sword; }));
   auto drawn = account().lastDraw.additional_status_array;
@@ -169,7 +169,7 @@ TEST_F(improvement_windows, ADrawnStatusIsKept) {
   Settle();
   screens.Picture("chances");
   Press("Close");
-  Press("Keep the chosen one");
+  Press("Keep the chosen extra");
   if (FindButton("Yes")) Press("Yes");  // it may be less rare
   EXPECT_TRUE(loop.RunUntil([&] { return !account().lastDraw.item_unique_no; }));
   item = localworld::Find(account(), sword);

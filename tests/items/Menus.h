@@ -15,6 +15,7 @@ struct MenuTest : SessionTest {
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
     Stock();
     account().Create({.outName = "Ann"}, 1);
+    client().isPlaying = true;
   }
   /// Something of every kind, and money.
   void Stock() {

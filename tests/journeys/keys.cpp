@@ -114,8 +114,8 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
   Start();
   ComeHome();
   for (auto& device : Devices()) {
-    for (const char* menu : {"Achievements", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith",
-                             "Workshop", "Gallery", "Lucky box", "Season pass", "First steps"}) {
+    for (const char* menu : {"Missions", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith", "Workshop",
+                             "Gallery", "Lucky box", "Season pass", "First steps"}) {
       SCOPED_TRACE(fmt::format("{} with the {}", menu, device.name));
       device.down(hand);  // the first press only wakes the cursor
       ASSERT_TRUE(Reach(device, menu)) << "it stays at " << (chosen() ? chosen()->name() : "nothing");

@@ -1,5 +1,6 @@
 #include "localworld/Bundles.h"
 
+#include "battleroyale/StageAnimators.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
 #include "engine/Mesh.h"
@@ -12,7 +13,7 @@ namespace {
 
 struct localworld_bundles : testing::Test {
   TestLoop loop;
-  localworld_bundles() { RegisterEffectBehaviours(), RegisterFieldBehaviours(); }
+  localworld_bundles() { RegisterEffectBehaviours(), RegisterFieldBehaviours(), RegisterStageAnimators(); }
   static std::shared_ptr<Bundle> Load(const std::string& path) {
     auto file = localworld::MakeBundle(path);
     return file ? Bundle::FromBytes(std::move(*file)) : nullptr;

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr const char* registration = "/purchase_register/googleplay_in_app_billing/";
+
 struct platform_store : PlatformTest {
   WebShopManager* shop = nullptr;
   std::vector<std::string> bought;
@@ -54,17 +56,73 @@ TEST_F(platform_store, WhatIsPaidForIsCreditedOnce) {
   EXPECT_EQ(account().web.paidCoin, 300);
 }
 
-TEST_F(platform_store, APurchaseIsCreditedAtTheNextStart) {
-  web.On("/purchase_register/googleplay_in_app_billing/", [](auto&) { return localworld::WebAnswer::Error(500); });
+/// Whichever answer is lost, the money is taken once, and the gems come once.
+TEST_F(platform_store, APurchaseMayLoseItsAnswers) {
+  for (const char* path : {"/store/buy", "/store/consume"}) {
+    SCOPED_TRACE(path);
+    int32_t coins = account().web.paidCoin;
+    web.troubles = {{path, {.isLost = true}}};
+    Buy("gem_pack_1");
+    web.troubles.clear();
+    EXPECT_EQ(account().web.paidCoin, coins + 60);
+    EXPECT_TRUE(loop.RunUntil([&] { return game.accounts.purchases.empty(); }, 1e3));
+  }
+  // Its gems are there, the player doesn't know it, and would pay again.
+  web.troubles = {{registration, {.isLost = true}}};
   Buy("gem_pack_1");
   EXPECT_EQ(failures, std::vector{PurchaseErrorCode::WebRegisterError});
-  EXPECT_EQ(game.accounts.purchases.size(), 1u);
+  EXPECT_EQ(account().web.paidCoin, 180);
+  web.troubles = {{"/store/buy", {.isLost = true}}, {"/store/products", {.isLost = true}}};
+  Buy("gem_pack_1");
+  EXPECT_EQ(failures.back(), PurchaseErrorCode::UpdateRequestError);
+  web.troubles.clear();
+  shop->queryPurchases();
+  EXPECT_TRUE(loop.RunUntil([&] { return game.accounts.purchases.empty(); }, 1e3));
+  EXPECT_EQ(account().web.paidCoin, 240) << "it was paid for all the same";
+}
+
+TEST_F(platform_store, WhatIsPaidForIsNotSoldAgain) {
+  web.On(registration, [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  Buy("gem_pack_1");
+  shop->Purchase("gem_pack_1");  // asks for no more money
+  EXPECT_TRUE(loop.RunUntil([&] { return failures.size() == 2; }, 1e3));
+  localworld::AnswerStore(web);
+  shop->Purchase("gem_pack_1");
+  EXPECT_TRUE(loop.RunUntil([&] { return !bought.empty(); }, 1e3));
+  EXPECT_EQ(account().web.paidCoin, 60);
+}
+
+TEST_F(platform_store, AnotherAccountsPurchaseMayBeTakenOver) {
+  std::vector<std::string> wishes;
+  web.On(registration, [&](auto& request) {
+    wishes.push_back(request.Field("force_restore"));
+    return localworld::WebAnswer(
+        Json({{"receipt_result_code", "10001"}, {"receipt_result", Json::List{Json({{"result_code", "50001"}})}}}));
+  });
+  int questions = 0;
+  shop->OpenDialog = [&](int32_t, auto&, auto choose) { choose(++questions); };
+  Buy("gem_pack_1");
+  EXPECT_EQ(failures, std::vector{PurchaseErrorCode::UserCanceled}) << "nobody waits for ever";
+  EXPECT_EQ(wishes, (std::vector<std::string>{"", "true"}));
+  shop->queryPurchases();
+  EXPECT_TRUE(loop.RunUntil([&] { return wishes.size() == 3; }, 1e3));
+  EXPECT_EQ(questions, 1);
+}
+
+TEST_F(platform_store, PurchasesAreCreditedAtTheNextStart) {
+  web.On(registration, [](auto&) { return localworld::WebAnswer::Error(500); });
+  Buy("gem_pack_1");
+  EXPECT_EQ(failures, std::vector{PurchaseErrorCode::WebRegisterError});
+  ASSERT_EQ(game.accounts.purchases.size(), 1u);
+  auto another = game.accounts.purchases[0];
+  another.orderId += "2", another.receipt += " ";
+  game.accounts.purchases.push_back(another);
 
   localworld::AnswerStore(web);
   Services::Release();
   SignIn();
   Services::dnmWebShopManager().Initialize(web.Url("/"), "", "", {"gem_pack_1"}, {});
-  EXPECT_TRUE(loop.RunUntil([&] { return account().web.paidCoin == 60; }, 1e3));
+  EXPECT_TRUE(loop.RunUntil([&] { return account().web.paidCoin == 120; }, 1e3));
 }
 
 TEST(platform_receipts, AreJudgedByTheirCodes) {

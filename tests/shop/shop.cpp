@@ -9,6 +9,7 @@
 #include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "tests/items/Menus.h"
+#include "ui/widgets/CountInput.h"
 
 namespace {
 
@@ -43,6 +44,46 @@ TEST_F(shop, SellsForGems) {
   screens.Picture("shop-costumes");
 }
 
+/// Without an answer the player still learns the truth, and pays once.
+TEST_F(shop, APurchaseMayLoseItsAnswer) {
+  using localworld::WebAnswer;
+  constexpr const char *purchase = "/product/purchase/", *detail = "/product/detail/";
+  struct {
+    const char* name;
+    std::map<std::string, localworld::WebServer::Trouble> troubles;
+    bool isRefused;  // before anything is sold
+    std::string told;
+    int32_t gems;
+  } cases[] = {
+      {"cut", {{purchase, {.isLost = true}}}, false, "You have bought", 880},
+      {"slow", {{purchase, {.delay = 8}}}, false, "You have bought", 860},
+      {"nothing sold", {}, true, "The purchase has failed.", 860},
+      {"no network", {{purchase, {.isLost = true}}, {detail, {.isLost = true}}}, false, "nobody knows yet", 840},
+  };
+  auto sees = [](const std::string& text) {
+    auto labels = CanvasManager::instance().object().GetAllBelow<Label>();
+    return std::ranges::any_of(labels, [&](auto* label) { return label->text().find(text) != std::string::npos; });
+  };
+  Open(PaidShopController::CreateAndOpenProductId(501, false));
+  for (auto& test : cases) {
+    SCOPED_TRACE(test.name);
+    loop.RunUntil([] { return FindButton("Buy"); });
+    web.troubles = test.troubles;
+    if (test.isRefused) web.On(purchase, [](auto&) { return WebAnswer::Error(500); });
+    Press("Buy");
+    Press("Yes");
+    for (int i = 0; i < 200 && !sees(test.told); ++i) loop.Frame(0.1);
+    ASSERT_TRUE(sees(test.told));
+    EXPECT_EQ(account().web.freeCoin + account().web.paidCoin, test.gems);
+    EXPECT_EQ(GameSystem::inst->gemManager->data.gem, test.gems);
+    web.troubles.clear();
+    localworld::AnswerShop(web);
+    screens.Picture(test.name);
+    Press(FindButton("Close") ? "Close" : "OK");
+    CanvasManager::instance().object().GetBelow<PaidShopIconCell>()->object().GetBelow<Button>()->Click();
+  }
+}
+
 TEST_F(shop, PassesBeginWhenTheyAreBought) {
   size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenProductId(202, false));
@@ -60,7 +101,15 @@ TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
   web.On("/utility/get_age_verification_status/",
          [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
   auto check = net->StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
+  auto year = [] { return CanvasManager::instance().object().GetBelow<RichCountInput>(); };
+  loop.RunUntil(year);
+  Ref first = year();
   Press("Confirm");
+  ASSERT_TRUE(loop.RunUntil([&] { return !first && year(); })) << "nobody is born today";
+  year()->nowCount(1990);
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().web.birthDate.starts_with("1990"); }));
+  Press("Close");
   EXPECT_FALSE(Result(check));
 }
 

@@ -96,7 +96,7 @@ TEST_F(social_chat, PartyMembersKeepTheirPlaces) {
 TEST_F(social_chat, ThePartysNumberRunsOut) {
   PartyManager::inst->StartTask(PartyManager::inst->CreatePartySearchNo(true));
   ASSERT_TRUE(loop.RunUntil([] { return PartyManager::partySearchID().has_value(); }));
-  EXPECT_EQ(PartyManager::partySearchID(), account().social.searchNo);
+  EXPECT_EQ(PartyManager::partySearchID(), server.accounts.PartyOf(account().playing)->searchNo);
   loop.Frame(601);
   EXPECT_FALSE(PartyManager::partySearchID());
 }

@@ -64,13 +64,14 @@ TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
 }
 
 TEST_F(social_friends, TitlesArePutTogether) {
-  CharacterTitleEditDialog::Create([](auto...) {}, 101, 202);
-  ASSERT_TRUE(loop.RunUntil([&] { return Shows("Lamplighter"); }));
+  CharacterTitleEditDialog::Create([](auto...) {}, 105, 204);
+  ASSERT_TRUE(loop.RunUntil([&] { return Shows("Diver"); }));
+  EXPECT_FALSE(Shows("Lamplighter")) << "it isn't earned yet";
   screens.Picture("title-words");
   Press("Sleepless");
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return account().social.adjective == 104; }));
-  EXPECT_EQ(account().social.noun, 202);
+  EXPECT_EQ(account().social.noun, 204);
 }
 
 }  // namespace

@@ -9,11 +9,12 @@
 namespace {
 
 struct social_guild : PersonTest {
-  localworld::GuildLife& guild() { return account().guild; }
+  /// Null without one.
+  localworld::GuildLife* guild() { return server.accounts.GuildOf(number); }
   void Open() { MainMenuExec::CreateUIManager(UIManagerKind::GUILD); }
   void Found() {
     Result(CommonApi::MakeGuildStart("Night Owls", 3));
-    player.guildNo = guild().guild.info.guild_no;
+    player.guildNo = guild()->guild.info.guild_no;
     Open();
     ASSERT_TRUE(Soon([] { return Shows("Chronicle"); }));
     Settle();
@@ -28,7 +29,7 @@ TEST_F(social_guild, IsFoundAndJoined) {
   Press("Details");
   screens.Picture("guild-detail");
   Press("Join");
-  EXPECT_TRUE(Soon([&] { return guild().guild.info.guild_no == 501; }));
+  EXPECT_TRUE(Soon([&] { return guild() && guild()->guild.info.guild_no == 501; }));
   Settle();
   screens.Picture("guild-joined");
   ASSERT_TRUE(Soon([] { return Shows("Chronicle"); })) << "the guild's own window";
@@ -36,7 +37,7 @@ TEST_F(social_guild, IsFoundAndJoined) {
   ASSERT_TRUE(Soon([] { return Shows("The kettle is on."); }));
   Find<InputField>()->text("Good evening!");
   Press("Send");
-  EXPECT_TRUE(Soon([&] { return guild().posts.infoS.size() == 2; }));
+  EXPECT_TRUE(Soon([&] { return guild()->posts.infoS.size() == 2; }));
   EXPECT_TRUE(Soon([] { return Shows("Good evening!"); }));
   screens.Picture("guild-board");
 }
@@ -48,7 +49,7 @@ TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   screens.Picture("guild-requests");
   Press("Accept all");
   Press("Yes");
-  ASSERT_TRUE(Soon([&] { return guild().guild.member_infoS.size() == 3; }));
+  ASSERT_TRUE(Soon([&] { return guild()->guild.member_infoS.size() == 3; }));
   Ready();
   Press("Members");
   Ready();

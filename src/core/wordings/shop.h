@@ -17,5 +17,5 @@ WORDING(DPremiumPassUI4) WORDING(DPremiumPassUI5) WORDING(DPremiumPassUI6) WORDI
 WORDING(AgeConfirmationUI2) WORDING(AgeConfirmationUI3) WORDING(AgeConfirmationUI4) WORDING(AgeConfirmationUI5)
 WORDING(AgeConfirmationUI6) WORDING(AgeConfirmationUI7) WORDING(AgeConfirmationUI8) WORDING(DLuckyBoxUI1)
 WORDING(DLuckyBoxUI3) WORDING(DLuckyBoxUI4) WORDING(DLuckyBoxUI5) WORDING(DLuckyBoxUI6) WORDING(DLuckyBoxUI7)
-WORDING(DLuckyBoxUI8) WORDING(DLuckyBoxUI9) WORDING(DRandomBoxUI1) WORDING(DRandomBoxUI2)
+WORDING(DLuckyBoxUI8) WORDING(DLuckyBoxUI9) WORDING(DRandomBoxUI1) WORDING(DRandomBoxUI2) WORDING(Shop_Unconfirmed) WORDING(Shop_PaidForLater) WORDING(Shop_OtherAccount) WORDING(Shop_OtherAccountWaiting)
 }  // namespace Text

@@ -17,7 +17,7 @@ void ItemList::OnCreated() {
   smartScrollController->onLoadCellEvent.Add(this, &ItemList::OnLoadItemCell);
   smartScrollController->onUnloadCellEvent.Add(this, &ItemList::OnUnloadItemCell);
   if (_noneText) {
-    _noneText->text(Say(Text::ItemSelectUI2));
+    _noneText->text(Say(Text::ItemSelectUI3));
     _noneText->object().active(false);
   }
 }

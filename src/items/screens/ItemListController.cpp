@@ -85,7 +85,6 @@ Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract>) {
 
 void ItemListControllerBase::InitText() {
   if (page->FrameLabelText()) page->FrameLabelText()->text(Say(Text::ItemBagMenuUI3));
-  if (list->noneText()) list->noneText()->text(Say(Text::ItemSelectUI3));
 }
 
 void ItemListControllerBase::CreateSortElement() {
