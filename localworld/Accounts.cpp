@@ -383,7 +383,12 @@ void Accounts::Save() {
 Account& Accounts::SignIn(const std::string& unique_id) {
   auto found = std::ranges::find(
       accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
-  if (found != accounts.end()) return **found;
+  if (found != accounts.end()) {
+    for (auto& container : (*found)->containers) {
+      for (auto& item : container.items) CalculateItem(item);  // the data may have changed since
+    }
+    return **found;
+  }
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.equipment.avatarAccessoryCapacity = 2;
   GiveFirstItems(account);

@@ -121,7 +121,7 @@ struct Shopping {
   std::map<int32_t, int32_t> bought;             ///< how often, by product
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
-  int32_t treasurePoints = 1200;                 ///< for the lucky box
+  int32_t treasurePoints = 200;                  ///< for the lucky box
   void Fields(Wire& w);
 };
 

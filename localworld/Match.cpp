@@ -488,11 +488,9 @@ const Match::Result& Match::Reckon() {
   result->new_exp = player.experience;
   Appraise();
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  if (isEscaped) {
-    result->treasure_point = worth("PvPvEBattleRoyal_EscapeTP") +
-                             own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
-                             result->result_subbag_item_num * worth("PvPvEBattleRoyal_RelicItemTP");
-  }
+  result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
+                           result->result_subbag_item_num * worth("PvPvEBattleRoyal_RelicItemTP");
+  isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
   account.shopping.treasurePoints += result->treasure_point;
   if (Client* there = client(); there && isEscaped && result->result_subbag_item_num) {
     for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) {

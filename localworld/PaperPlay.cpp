@@ -104,7 +104,9 @@ class PaperPlayer {
     std::vector<std::pair<int32_t, int32_t>> found;
     auto drop = [&](int32_t table) {
       auto& items = gr().monsterDropData.Find(table);
-      if (!items.empty()) found.emplace_back(OneOf(items)->itemNo, OneOf(items)->itemCount);
+      if (items.empty()) return;
+      auto* item = OneOf(items);
+      found.emplace_back(item->itemNo, item->itemCount);
     };
     for (double left = 60 * minutesBelow; left > 0;) {
       // A monster stands before most chests.

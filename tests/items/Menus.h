@@ -33,6 +33,7 @@ struct MenuTest : SessionTest {
     account().equipment.inEquipItemList[EquipParts::RIGHT] = Uid(2010011);
     account().money = 50000;
     account().web.freeCoin = 3000;
+    account().shopping.treasurePoints = 1200;
   }
   localworld::Account& account() { return *client().account; }
   std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }
