@@ -122,6 +122,7 @@ struct Shopping {
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
   int32_t treasurePoints = 200;                  ///< for the lucky box
+  bool Holds(PremiumPassType pass) const;
   void Fields(Wire& w);
 };
 
@@ -138,6 +139,8 @@ struct Fame {
   PvPvEBattleRoyalEnterCountInfo& Entries(int32_t group);
   /// As many of these coins as the day still has; tells how many.
   int32_t Gain(int32_t coins);
+  /// A victory is a star, and so are full points; one star more than fits leads to the next rank.
+  void Climb(int32_t points, bool isWon);
   void StartDay();
   void Fields(Wire& w);
 };

@@ -158,7 +158,7 @@ class Arena : public Room {
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     auto& fame = account.fame;
     auto before = fame.rank;
-    Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
+    fame.Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
     Rank(before);
     int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
     Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
@@ -222,20 +222,6 @@ class Arena : public Room {
                         std::move(details));
   }
 
-  /// A victory is a star, and so are full points; one star more than fits leads to the next rank.
-  void Climb(int32_t points, bool isWon) {
-    auto& rank = account.fame.rank;
-    auto* step = gr().arenaRankData.Find(rank);
-    if (!step) return;
-    rank.ap += points;
-    if (step->isMRP()) return;
-    rank.num_stars += isWon;
-    if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
-    if (rank.num_stars <= step->maxStars) return;
-    rank.num_stars = 0;
-    if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
-  }
-
   struct Deeds {
     int32_t dealt = 0, taken = 0, healed = 0;
   };
@@ -276,12 +262,13 @@ class ScoreAttack : public Room {
     return {GAMEAPIRESULT_OK, --info.potion_num};
   }
   void OnKill(const Monster& monster) override {
-    auto& wave = info.wave_score_list.back();
-    wave.wave_score += 100 * monster.level;
-    info.total_score += 100 * monster.level;
-    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
+    Score(100 * monster.level);
     auto& monsters = field().monsters;
-    if (std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; })) Rest();
+    bool isCleared = std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; });
+    auto& wave = info.wave_score_list.back();
+    if (isCleared) Score(wave.wave_score_bonus = Bonus());
+    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
+    if (isCleared) Rest();
   }
   void Remind() override {
     Room::Remind();
@@ -307,6 +294,15 @@ class ScoreAttack : public Room {
     return std::ranges::count(gr().fieldMonsterData.GetMobsInField(plan.field), info.now_wave_no + 1,
                               &FieldMonsterElement::popGroupNo);
   }
+  void Score(int32_t points) {
+    info.wave_score_list.back().wave_score += points;
+    info.total_score += points;
+  }
+  /// For a wave that was beaten quickly.
+  int32_t Bonus() const {
+    constexpr double quick = 45, perSecond = 10;
+    return static_cast<int32_t>(std::max(quick - (now() - waveStart), 0.) * perSecond) * info.now_wave_no;
+  }
   /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
     constexpr double timeToPick = 45;
@@ -321,6 +317,7 @@ class ScoreAttack : public Room {
   void Next() {
     if (paused) Resume();
     info.wave_score_list.push_back({++info.now_wave_no});
+    waveStart = now();
     info.field_state = State::Started;
     info.room_start_time = At(start);
     fields.Summon(ground(), info.now_wave_no);
@@ -337,6 +334,7 @@ class ScoreAttack : public Room {
   }
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
+  double waveStart = 0;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
@@ -353,6 +351,18 @@ void Reward(Account& account, const ArenaSeasonElement& season, const PvPvEBattl
 }
 
 }  // namespace
+
+void Fame::Climb(int32_t points, bool isWon) {
+  auto* step = gr().arenaRankData.Find(rank);
+  if (!step) return;
+  rank.ap += points;
+  if (step->isMRP()) return;
+  rank.num_stars += isWon;
+  if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
+  if (rank.num_stars <= step->maxStars) return;
+  rank.num_stars = 0;
+  if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
+}
 
 void BeginSeason(Account& account) {
   auto& fame = account.fame;

@@ -9,9 +9,11 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/LoginBonusData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/TutorialData.h"
 #include "engine/ZipArchive.h"
+#include "field/NPCManager.h"
 #include "localworld/DataSet.h"
 #include "localworld/WebServer.h"
 #include "localworld/bundles/Figures.h"
@@ -38,6 +40,7 @@ std::optional<std::vector<uint8_t>> MakeBundle(const std::string& path) {
   }
   if (folder == "avatar") return path.starts_with("avatar/weapon/") ? MakeWeapon(name) : MakeAvatarPart(name);
   if (folder == "monster") return MakeMonster(name);
+  if (folder == "npc") return MakePerson(name);
   if (folder == "motion") return MakeMotions(name);
   if (folder == "effect") return MakeEffect(name);
   if (folder == "map") return MakeMap(name);
@@ -62,6 +65,8 @@ std::vector<std::string> BundlePaths() {
   for (const char* sex : {"m", "f"}) add(fmt::format("avatar/{0}/{0}_cm_0006/{0}_cm_0006_ctb", sex));
   LoadData();
   for (auto* field : gr().fieldData.values()) both(field->landscape), add(field->ambientSound);
+  add(NPCManager::DEFAULT_NPC_MODEL_PATH);
+  for (auto* npc : gr().npcData.values()) both(npc->modelPath);
   for (auto* item : gr().itemData.values()) both(item->GetModelPath(0)), both(item->GetModelPath(1));
   for (auto* hair : gr().charaHairTypeList.values()) both(hair->resourcePath);
   for (auto* face : gr().charaFaceTypeList.values()) both(face->resourcePath);

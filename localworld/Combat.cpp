@@ -122,6 +122,7 @@ bool Fields::Strike(Client& client, HitSkillResponsePacket message, int32_t stre
   };
   auto monster = std::ranges::find(field.monsters, message.inHitSeatNumber, &Monster::seat);
   if (monster != field.monsters.end() && reaches(monster->position, monster->hp)) {
+    if (monster->spurned == client.character()->number()) return false;
     auto* element = gr().monsterData.Find(monster->kind->monster_no);
     bool isBoss = element && element->iconType != MonsterElement::IconType::NONE;
     strength = more(isBoss ? RandomStatusType_BOSS_DAMAGE_RATE : RandomStatusType_NONE);

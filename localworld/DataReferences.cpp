@@ -61,6 +61,7 @@ constexpr Reference references[] = {
     {"Contents", "unlockAchieves", "Acheivements"},
     {"DefaultItems", "itemNo", "Items"},
     {"DungeonObjects", "battleRoyalId", "PvPvEBattleRoyal"},
+    {"DungeonObjects", "behind", "PvPvEBattleRoyalObject"},
     {"DungeonObjects", "dropTableId", "MonsterDropTable"},
     {"DungeonObjects", "objectId", "PvPvEBattleRoyalObject"},
     {"Emotion", "effect", "EmotionEffects"},

@@ -17,6 +17,7 @@ void DungeonObjectElement::Columns(TableRow& row) {
   row.float32(nearest, "nearest");
   row.float32(farthest, "farthest");
   row.int32(dropTableId, "dropTableId");
+  row.int32(behind, "behind");
 }
 
 DungeonObjectData::DungeonObjectData() : DataParseAllListAbstract("DungeonObjects") {}

@@ -13,6 +13,7 @@ struct DungeonObjectElement {
   int32_t count = 0;                ///< at the start; 0 for what comes later
   float nearest = 0, farthest = 0;  ///< from the middle
   int32_t dropTableId = 0;          ///< what it holds here; 0: the same as anywhere
+  int32_t behind = 0;               ///< the object in the strong room that it closes
   int32_t KeyGet() const { return battleRoyalId; }
   void Columns(TableRow& row);
 };

@@ -20,6 +20,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (who->room && !client.server.rooms->Runs(*client.account, who->room)) who->GoHome();
   client.server.TakeSeat(client);
   client.isPlaying = true;
+  client.server.fields->StepAside(client);
   TellMates(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here

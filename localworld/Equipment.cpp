@@ -45,14 +45,6 @@ void Clear(Account& account, int64_t uid) {
   std::ranges::replace(account.equipment.avatarItemList, uid, 0);
 }
 
-void TakeOff(Account& account, int64_t uid) {
-  auto& equipment = account.equipment.inEquipItemList;
-  if (uid > 0 && equipment[EquipParts::CHARM_MAIN] == uid) {
-    for (EquipParts charm : EquipSetManager::charmEquipParts) equipment[charm] = 0;  // the others need it
-  }
-  Clear(account, uid);
-}
-
 bool PutOn(Account& account, int64_t uid, EquipPoint point) {
   auto item = Find(account, uid);
   auto* element = item ? item->itemElement() : nullptr;
@@ -188,6 +180,15 @@ PacketShortcut::GroupInfo FirstShortcuts(int32_t number) {
 
 }  // namespace
 
+void TakeOff(Account& account, int64_t itemUniqueNo) {
+  auto& equipment = account.equipment.inEquipItemList;
+  if (itemUniqueNo > 0 && equipment[EquipParts::CHARM_MAIN] == itemUniqueNo) {
+    for (EquipParts charm : EquipSetManager::charmEquipParts) equipment[charm] = 0;  // the others need it
+  }
+  Clear(account, itemUniqueNo);
+  Dress(account);
+}
+
 bool Wear(Account& account, int64_t itemUniqueNo) {
   bool done = PutOn(account, itemUniqueNo, EquipPoint::AUTO);
   if (done) Dress(account);
@@ -214,7 +215,7 @@ void AnswerEquipmentRequests(GameServer& server) {
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {
-    if (client.account) TakeOff(*client.account, request.outTakeoffParts), Dress(*client.account);
+    if (client.account) TakeOff(*client.account, request.outTakeoffParts);
     server.fields->ShowLook(client);
     TellPace(client);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});

@@ -17,7 +17,8 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
-  bool isShy = false;  ///< runs from players, but not out of its place
+  bool isShy = false;   ///< runs from players, but not out of its place
+  int32_t spurned = 0;  ///< the character whose blows don't count
   int32_t maxHp() const;
   int32_t strength() const { return 20 + 8 * level; }
 };
@@ -46,6 +47,7 @@ struct Field {
   bool truce = false;      ///< nobody strikes
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
@@ -78,6 +80,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
+  /// Nobody arrives in somebody else.
+  void StepAside(Client& client);
   /// The others see it go.
   void Depart(Client& client);
   /// The client is told to go on there, into a battle or out of any.
@@ -97,7 +101,7 @@ class Fields {
   SeatNo NewSeat() { return ++lastMonsterSeat; }
   /// Monsters that wait for it appear.
   void Summon(Ground ground, int32_t group);
-  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place);
+  Walker& Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place);
   /// All monsters vanish.
   void Clear(Ground ground);
   /// The neighbour on this field, or null.
@@ -133,6 +137,8 @@ class Fields {
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Live();
+  /// Others see also who stands still.
+  void GiveSign(Client& client);
   /// Who has not been struck for a while recovers.
   void Rest(Client& client);
   /// Who has lain on the ground for long enough is brought away.
@@ -142,6 +148,9 @@ class Fields {
   void Live(Ground ground, Walker& walker);
   /// False when there is nobody to fight.
   bool Fight(Ground ground, Walker& walker);
+  bool Hunt(Ground ground, Walker& walker);
+  /// Comes closer, or makes ready for a blow; true when it strikes now.
+  bool Attack(Ground ground, Walker& walker, Vector3 target, float reach);
   /// Everybody sees it; returns the damage.
   int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp,
               const Luck& luck = {});
@@ -151,6 +160,8 @@ class Fields {
   /// Once the last player has left, all monsters are back where they belong.
   void Calm(Ground ground);
   void Fight(Ground ground, Monster& monster, Client& enemy);
+  /// The player who is nearest to this place and can be fought, or null.
+  Client* Nearest(Ground ground, Vector3 from, float within);
   /// False when nobody is near.
   bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);
@@ -188,8 +199,9 @@ class Fields {
   std::map<int32_t, Trick> tricks;  // by the players' seats
   std::map<SeatNo, Affliction> afflictions;
   std::map<Ground, Field> fields;
-  std::map<int32_t, double> fallen;  // since when players lie there, by their seats
-  std::map<int32_t, double> rests;   // when players recover a little, by their seats
+  std::map<int32_t, double> fallen;                     // since when players lie there, by their seats
+  std::map<int32_t, double> rests;                      // when players recover a little, by their seats
+  std::map<int32_t, std::pair<double, Vector3>> signs;  // when others hear next of players, and where they were
   int32_t lastMonsterSeat = firstMonsterSeat, lastDrop = 0;
   Subscription living;
 };

@@ -72,6 +72,12 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
   }
 }
 
+/// At home and in lobbies one doesn't see who else is there.
+bool AreSeen(Ground ground) {
+  auto* field = gr().fieldData.Find(ground.field);
+  return field && !field->isHomeOrLobby();
+}
+
 Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
   Character who = CharacterOf(neighbour);
   who.position = home;
@@ -80,9 +86,8 @@ Walker Invite(const Neighbour& neighbour, SeatNo seat, Vector3 home) {
 
 }  // namespace
 
-Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t level, int32_t team, Vector3 place) {
+Walker& Fields::Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place) {
   Walker walker = Invite(neighbour, NewSeat(), place);
-  walker.character.info.inLv = level;
   walker.team = team;
   return At(ground).walkers.emplace_back(std::move(walker));
 }
@@ -116,6 +121,7 @@ void Fields::Live() {
   for (auto& client : server.clients) {
     if (!client->seat || !client->character()) continue;
     played.insert(client->character()->ground());
+    GiveSign(*client);
     LiftUp(*client);
     Rest(*client);
     auto trick = tricks.find(client->seat);
@@ -128,6 +134,17 @@ void Fields::Live() {
     for (Walker& walker : field.walkers) Live(ground, walker);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
+}
+
+void Fields::GiveSign(Client& client) {
+  constexpr double interval = 1;
+  auto& [next, place] = signs[client.seat];
+  if (frameClock.realTime < next) return;
+  next = frameClock.realTime + interval;
+  Vector3 now = client.character()->position;
+  bool stands = std::exchange(place, now) == now;
+  if (stands && AreSeen(client.character()->ground()))
+    TellOthers(client, MovePosShortResponsePacket{{}, client.seat, now});
 }
 
 Field& Fields::At(Ground ground) {
@@ -190,12 +207,9 @@ void Fields::Live(Ground ground, Monster& monster) {
   if (IsHeld(monster.seat)) return;
   auto* element = gr().monsterData.Find(monster.kind->monster_no);
   if (!element || (monster.isShy && Flee(ground, monster, element->status_mspd))) return;
+  constexpr float watch = 8;
   if (!monster.enemy && Attacks(*element)) {
-    for (auto& client : server.clients) {
-      if (IsSeen(*client, ground) && Distance(client->character()->position, monster.position) < 8) {
-        monster.enemy = client->seat;
-      }
-    }
+    if (Client* near = Nearest(ground, monster.position, watch)) monster.enemy = near->seat;
   }
   Client* enemy = BySeat(monster.enemy);
   bool fights = enemy && !fields[ground].truce && IsSeen(*enemy, ground) && enemy->character()->hp() > 0 &&
@@ -208,17 +222,41 @@ void Fields::Live(Ground ground, Monster& monster) {
 
 bool Fields::Flee(Ground ground, Monster& monster, float speed) {
   constexpr float sight = 9;
+  Client* pursuer = Nearest(ground, monster.position, sight);
+  if (!pursuer) return false;
+  Vector3 way = monster.position - pursuer->character()->position;
+  Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
+  monster.goal = monster.position + way.normalized() * sight;
+  monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
+  Step(ground, monster.seat, monster.position, monster.goal, speed);
+  return true;
+}
+
+Client* Fields::Nearest(Ground ground, Vector3 from, float within) {
+  Client* nearest = nullptr;
   for (auto& client : server.clients) {
     if (!IsSeen(*client, ground)) continue;
-    Vector3 way = monster.position - client->character()->position;
-    if (way.length() > sight) continue;
-    Vector3 from = monster.kind->respawn_begin, to = monster.kind->respawn_end;
-    monster.goal = monster.position + way.normalized() * sight;
-    monster.goal = {std::clamp(monster.goal.x, from.x, to.x), 0, std::clamp(monster.goal.z, from.z, to.z)};
-    Step(ground, monster.seat, monster.position, monster.goal, speed);
-    return true;
+    float distance = Distance(client->character()->position, from);
+    if (distance < within) nearest = client.get(), within = distance;
   }
-  return false;
+  return nearest;
+}
+
+void Fields::StepAside(Client& client) {
+  constexpr float elbow = 0.8f, room = 1.2f;
+  Ground here = client.character()->ground();
+  if (!AreSeen(here)) return;
+  Vector3& own = client.character()->position;
+  auto isTaken = [&](Vector3 place) {
+    return std::ranges::any_of(server.clients, [&](auto& other) {
+      return other.get() != &client && IsOn(*other, here) && Distance(other->character()->position, place) < elbow;
+    });
+  };
+  const Terrain& terrain = TerrainOf(here);
+  for (float turn = 0; isTaken(own) && turn < 360; turn += 60) {
+    Vector3 beside = own + Quaternion::Euler({0, turn, 0}) * Vector3{room, 0, 0};
+    if (!isTaken(beside) && terrain.OutOfWalls(beside) == beside) own = beside;
+  }
 }
 
 void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {

@@ -1,4 +1,5 @@
 #include "data/tables/GlobalResources.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
@@ -26,6 +27,38 @@ bool HasEnoughFoes(const Field& field, const Walker& walker, const Client& playe
 
 }  // namespace
 
+bool Fields::Attack(Ground ground, Walker& walker, Vector3 target, float reach) {
+  Character& who = walker.character;
+  if (Distance(target, who.position) > reach) {
+    auto side = static_cast<float>(walker.seat % 3 - 1) * 40;  // nobody stands in a friend
+    Vector3 away = Quaternion::Euler({0, side, 0}) * (who.position - target).normalized();
+    Step(ground, walker.seat, who.position, target + away * (reach * 0.8f), speed);
+    return false;
+  }
+  auto* blow = BlowOf(who);
+  if (!blow || frameClock.realTime < walker.nextAttack) return false;
+  walker.nextAttack = frameClock.realTime + Random::Range(1.5f, 3.f);
+  InvokeSkillResponsePacket message;
+  static_cast<InvokedSkill&>(message) = {walker.seat, blow->skill_no, target, who.position};
+  Tell(ground, message);
+  return true;
+}
+
+/// The last blow is left to the player.
+bool Fields::Hunt(Ground ground, Walker& walker) {
+  auto& monsters = fields[ground].monsters;
+  auto prey = std::ranges::find(monsters, fields[ground].prize, &Monster::seat);
+  bool isNear = prey != monsters.end() && prey->hp > 0 && Distance(prey->position, walker.character.position) < sight;
+  if (!isNear) return false;
+  auto* element = gr().monsterData.Find(prey->kind->monster_no);
+  float body = element ? element->damage_area[0].damage_radius : 0;
+  if (!Attack(ground, walker, prey->position, reach + body)) return true;
+  HitSkillResponsePacket hit{.inHitSeatNumber = prey->seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
+  int32_t strength = std::min(walker.strength(), prey->hp / 2);
+  if (strength > 0) prey->hp -= Hit(ground, hit, strength, prey->hp, prey->maxHp());
+  return true;
+}
+
 bool Fields::Fight(Ground ground, Walker& walker) {
   Field& field = fields[ground];
   Character& who = walker.character;
@@ -33,6 +66,7 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   bool lies = who.hp() <= 0;
   if (lies && walker.team != playerTeam) return true;  // clients forget whom they hear nothing of
   if (lies || field.truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
+  if (field.prize && Hunt(ground, walker)) return true;
   Walker* rival = nullptr;
   Vector3 target;
   float nearest = sight;
@@ -49,18 +83,7 @@ bool Fields::Fight(Ground ground, Walker& walker) {
     if (other.team && other.team != walker.team) look(other.character, &other);
   }
   if (nearest == sight) return false;
-  if (nearest > reach) {
-    auto side = static_cast<float>(walker.seat % 3 - 1) * 40;  // nobody stands in a friend
-    Vector3 away = Quaternion::Euler({0, side, 0}) * (who.position - target).normalized();
-    Step(ground, walker.seat, who.position, target + away * (reach * 0.8f), speed);
-    return true;
-  }
-  auto* blow = BlowOf(who);
-  if (!blow || frameClock.realTime < walker.nextAttack) return true;
-  walker.nextAttack = frameClock.realTime + Random::Range(1.5f, 3.f);
-  InvokeSkillResponsePacket message;
-  static_cast<InvokedSkill&>(message) = {walker.seat, blow->skill_no, target, who.position};
-  Tell(ground, message);
+  if (!Attack(ground, walker, target, reach)) return true;
   if (!rival) return true;  // players say themselves what has hit them
   Character& struck = rival->character;
   HitSkillResponsePacket hit{.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};

@@ -358,7 +358,8 @@ void LeaveGuild(GameServer& server, int32_t character) {
   auto& members = guild->guild.member_infoS;
   guild->Tell(GuildEventLogType::LeaveMember, guild->Member(character)->name);
   std::erase_if(members, [=](auto& old) { return old.charactor_no == character; });
-  if (Account* account = server.accounts.FindOwner(character)) account->guildLeft = Now();
+  constexpr std::chrono::minutes late{1};  // clients ask for the time only so often, and round up what is left
+  if (Account* account = server.accounts.FindOwner(character)) account->guildLeft = Now() - late;
   if (guild->guild.info.leader_no == character && !members.empty()) {
     guild->guild.info.leader_no = members[0].charactor_no;
   }

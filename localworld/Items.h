@@ -27,6 +27,7 @@ FoundItem Find(Account& account, int64_t itemUniqueNo);
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 /// Puts it on where it belongs. False when it can't be worn.
 bool Wear(Account& account, int64_t itemUniqueNo);
+void TakeOff(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);
 /// Has an effect such as "upAtkRate 10" work for a time. The same effect of another `source` adds to it.

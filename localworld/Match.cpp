@@ -25,13 +25,8 @@ using Kind = PvPvEBattleRoyalObjectElement::ObjectType;
 using Event = PvPvEBattleRoyalDungeonLogEventType;
 
 constexpr size_t rivals = 8;
-constexpr int32_t bluePortal = 1, redPortal = 2, expForAKill = 25;
+constexpr int32_t expForAKill = 25;
 constexpr double patience = 60;  // of who has fallen and waits for help
-
-Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
-  float angle = Random::Range(0.f, 360.f) * degrees;
-  return center + Vector3{std::sin(angle), 0, std::cos(angle)} * Random::Range(nearest, farthest);
-}
 
 int32_t WeaponOf(const Character& who) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
@@ -66,6 +61,7 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
       floor(floor) {}
 
 bool Match::usesArcana() const { return mode.canUseArcana; }
+bool Match::isAlone() const { return mode.isSoloDungeon || mode.type == Type::Tutorial; }
 
 void Match::Remind() {
   Room::Remind();
@@ -87,10 +83,8 @@ void Match::OnEnter() {
     account.Items(bag).items.clear();
   }
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
-  for (auto* lot : dungeonObjects().Find(mode.id)) {
-    for (int32_t i = 0; i < lot->count; ++i) AddObject(lot->objectId, {}, lot->nearest, lot->farthest);
-  }
-  if (mode.isSoloDungeon) return;
+  Furnish();
+  if (isAlone()) return;
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
@@ -118,13 +112,19 @@ PvPvEBattleRoyalCircleDataResponsePacket Match::Circle() const {
   return {GAMEAPIRESULT_OK, {static_cast<int32_t>(wave), from, to}};
 }
 
-/// The next, smaller circle lies inside of the last one.
+/// The next, smaller circle lies inside of the last one, towards the end boss if there is one.
 void Match::NextCircle() {
   if (wave == floor.waveInfos.size()) return;
   auto& next = floor.waveInfos[wave];
   int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
   from = to;
-  to = Somewhere(from, 0, static_cast<float>(last - next.safeCircleEndRadius) * 0.5f);
+  float farthest = static_cast<float>(last - next.safeCircleEndRadius) * 0.5f;
+  if (boss && !boss->is_finished) {
+    Vector3 way = Vector3{boss->pos_x, 0, boss->pos_z} - from;
+    to = from + way * std::min(1.f, farthest / std::max(way.length(), 0.1f));
+  } else {
+    to = Somewhere(from, 0, farthest);
+  }
   ++wave;
   Send(Circle());
   for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
@@ -132,7 +132,7 @@ void Match::NextCircle() {
 
 void Match::Update() {
   if (!isStarted) return WarpIn();
-  if (!isFinished) Crumble();
+  if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
@@ -177,20 +177,6 @@ void Match::Explore() {
   PointToChests();
 }
 
-/// An arrow leads to each chest once.
-void Match::PointToChests() {
-  auto reach = static_cast<float>(Power(Arcana::TreasureNose));
-  for (const Object& object : objects) {
-    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-    if (!isChest || Distance(who().position, object.pop_pos) > reach || !smelled.insert(object.object_id).second)
-      continue;
-    CommandBinaryPacket arrow{.session_no = client()->seat};
-    arrow.commands = {Command_indicateTreasureLocation{object.object_id}};
-    return Send(arrow);
-  }
-}
-
 void Match::Uncover(Vector3 center, int32_t cellsAround) {
   seen.resize(cells * cells);
   auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
@@ -215,112 +201,6 @@ void Match::RevealPlayers(Vector3 bell, float reach) {
     radar.dataS.push_back({walker.seat, static_cast<TeamType>(walker.team), walker.character.position});
   }
   Send(radar);
-}
-
-// --- objects
-
-void Match::AddObject(int32_t master, Vector3 center, float nearest, float farthest) {
-  constexpr float apart = 3;
-  constexpr int tries = 30;  // a crowded place takes two
-  Vector3 place;
-  auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
-  for (int i = 0; i == 0 || (i < tries && std::ranges::any_of(objects, isClose)); ++i) {
-    place = Somewhere(center, nearest, farthest);
-  }
-  objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
-                     .object_master_id = master,
-                     .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
-                     .pop_pos = place,
-                     .angle = Random::Range(0.f, 360.f)});
-}
-
-void Match::AddPortals(int32_t blue, int32_t red) {
-  size_t known = objects.size();
-  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
-                                                {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
-}
-
-/// Keys lie in both bags; some break in the lock.
-bool Match::TakeKey(int32_t master, int32_t& used) {
-  auto* element = gr().pvPvEBattleRoyalObjectData.Find(master, 0);
-  if (!element || !element->requireKeyItem()) return true;
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    for (int32_t key : {element->interactCondition2, element->interactCondition1}) {
-      auto& items = account.Items(type).items;
-      auto found = std::ranges::find(items, key, &InventoryListResponsePacket::Bag::itemNo);
-      if (!key || found == items.end()) continue;
-      if (!Contains(gr().pvPvEBattleRoyalObjectData.consumeKeyItemNos(), key)) return true;
-      used = key;
-      if (--found->itemCount <= 0) items.erase(found);
-      return true;
-    }
-  }
-  return false;
-}
-
-/// The best keys don't last.
-void Match::Crumble() {
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    auto& items = account.Items(type).items;
-    auto old = std::ranges::find_if(items, [](auto& item) { return !item.IsValiditySubbagItem(Now()); });
-    if (old == items.end()) continue;
-    Send(PvPvEBattleRoyalItemExpireEventPacket{old->itemNo});
-    items.erase(old);
-    Send(Players());
-  }
-}
-
-ServerApiResult Match::Touch(int32_t objectId) {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  bool waits = object != objects.end() && object->object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-  return waits && isPlaying() ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL;
-}
-
-bool Match::IsShop(int32_t objectId) const {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  auto* element = object == objects.end() ? nullptr : gr().pvPvEBattleRoyalObjectData.Find(object->object_master_id, 0);
-  return element && element->type == Kind::Shop;
-}
-
-PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
-  PvPvEBattleRoyalObjectInteractResponsePacket answer{.result = Touch(objectId), .object_id = objectId};
-  if (answer.result != GAMEAPIRESULT_OK) return answer;
-  Object& object = *std::ranges::find(objects, objectId, &Object::object_id);
-  if (!TakeKey(object.object_master_id, answer.used_item_no)) return {GAMEAPIRESULT_FAIL, objectId};
-  if (answer.used_item_no) Send(Players());  // how many keys are left
-  auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-  Kind kind = element ? element->type : Kind::Invalid;
-  if (kind == Kind::PortalBlue || kind == Kind::PortalRed) {
-    Escape();
-    return answer;
-  }
-  if (kind == Kind::Sonar) RevealPlayers(object.pop_pos, element->sonarRaidus);
-  if (kind == Kind::Shop || kind == Kind::Sonar) return answer;
-  if (kind == Kind::DeadBodyPlayer) {
-    Search(object);
-    emptied = objectId;
-    return answer;
-  }
-  Use(object);
-  if (objectId == magicBox) EndEvent();
-  if (kind == Kind::BuffAdd) Revive();
-  if (int32_t drops = dungeonObjects().DropTableOf(mode.id, object.object_master_id)) {
-    ++cleared.treasure_box_count;
-    if (Client* there = client()) {
-      Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(kind));
-    }
-    int32_t rarity = fields.Scatter(ground(), {drops, drops}, object.pop_pos);
-    Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{objectId, rarity});
-  }
-  return answer;
-}
-
-/// Nobody can use it again.
-void Match::Use(Object& object) {
-  bool isBody = object.dead_box_owner_character_no != 0;
-  object.object_status = isBody ? PvPvEBattleRoyalObjectStatus_Disabled : PvPvEBattleRoyalObjectStatus_Enabled;
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {object}});
 }
 
 // --- who lives
@@ -394,7 +274,7 @@ void Match::Gain(int32_t itemNo, int32_t count, InventoryType type) {
 void Match::OnFall(SeatNo by) {
   Die(Self());
   lost = std::exchange(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items, {});
-  if (!mode.isSoloDungeon) LeaveBody(who());
+  if (!isAlone()) LeaveBody(who());
   auto& monsters = field().monsters;
   auto monster = std::ranges::find(monsters, by, &Monster::seat);
   auto& walkers = field().walkers;
@@ -413,6 +293,7 @@ void Match::OnPicked() {
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   FinishBoss(monster);
+  Relieve(monster.seat);
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
@@ -471,7 +352,6 @@ const Match::Result& Match::Reckon() {
                                        .monsters = cleared.mob_kill_count,
                                        .chests = cleared.treasure_box_count,
                                        .isEscaped = isEscaped});
-  auto& rank = account.fame.rank;
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -480,31 +360,43 @@ const Match::Result& Match::Reckon() {
                   .mob_kill_count = cleared.mob_kill_count,
                   .treasure_box_count = cleared.treasure_box_count,
                   .alive_sec = own.alive_sec,
-                  .old_rankinfo = rank,
-                  .new_rankinfo = rank,
+                  .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
   player.Learn(gained);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
+  int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
+  account.fame.Climb(rankPoints, false);
+  result->new_rankinfo = account.fame.rank;
   Appraise();
+  int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
-                           result->result_subbag_item_num * worth("PvPvEBattleRoyal_RelicItemTP");
-  isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
-  account.shopping.treasurePoints += result->treasure_point;
-  if (Client* there = client(); there && isEscaped && result->result_subbag_item_num) {
-    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) {
-      Count(*there, type, 0, result->result_subbag_item_num);
-    }
+  if (mode.isRewardTP) {
+    result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
+                             relics * worth("PvPvEBattleRoyal_RelicItemTP");
+    isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
   }
-  Record();
+  account.shopping.treasurePoints += result->treasure_point;
+  if (Client* there = client(); there && relics) {
+    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) Count(*there, type, 0, relics);
+  }
+  Record(relics, rankPoints);
   WearOut();
   player.wounds = 0;
   return *result;
 }
 
-/// Only those who come back keep what they have found.
+int32_t Match::RankPoints() const {
+  auto& own = players[0];
+  return (isEscaped ? mode.successAP : 0) +
+         static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
+         own.player_kill_count * mode.playerKillAP + cleared.treasure_box_count * mode.treasureBoxAP;
+}
+
+/// Only those who come back keep what they have found. A pass saves the best relics of those who don't.
 void Match::Appraise() {
+  result->enable_bag_pass = account.shopping.Holds(PremiumPassType_BagPass);
+  if (!isEscaped) SaveRelics();
   auto& found = result->apprisal_data_array.emplace();
   for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_KILLBAG,
                     InventoryType::PVPVE_IN_MEMORY_POUCH}) {
@@ -515,9 +407,8 @@ void Match::Appraise() {
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.itemElement();
-      bool isKey = element && IsKey(element->itemNo);
       bool isKept =
-          isEscaped && element && !isKey && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
+          element && !IsKey(element->itemNo) && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
@@ -527,16 +418,43 @@ void Match::Appraise() {
     }
   }
   account.money += gold.gain_base_gold;
-  if (isEscaped) AddBonuses();
+  AddBonuses();
 }
 
-/// More gold, and one more of certain items, as long as the day has some.
+void Match::SaveRelics() {
+  auto& bag = account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items;
+  auto relics = std::exchange(bag, {});
+  relics.insert(relics.end(), lost.begin(), lost.end());
+  for (auto type : {InventoryType::PVPVE_IN_MEMORY_KILLBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
+    account.Items(type).items.clear();
+  }
+  if (!result->enable_bag_pass || mode.disableLostProtect) return;
+  std::erase_if(relics, [](auto& item) {
+    return !item.itemElement() || !item.itemElement()->isPvpvePickToRelicBag() || IsKey(item.itemNo);
+  });
+  std::ranges::stable_sort(relics, std::greater(), [](auto& item) {
+    return std::pair(item.itemElement()->rarity, item.itemElement()->sellPriceGold);
+  });
+  auto saved = gr().constData.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount", 0);
+  relics.resize(std::min(relics.size(), static_cast<size_t>(saved)));
+  bag = std::move(relics);
+}
+
+/// More gold with a pass, and as long as the day has some; who comes back also gets one more of certain items.
 void Match::AddBonuses() {
+  auto part = [this](float rate) { return static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate); };
+  gold.enable_gold_pass = account.shopping.Holds(PremiumPassType_GoldPass);
+  if (gold.enable_gold_pass) {
+    gold.gain_gold_pass_gold_rate = gr().constData.GetValue("PremiumGoldPassPvPvEGoldRate", 0.f);
+    gold.gain_gold_pass_gold = part(gold.gain_gold_pass_gold_rate);
+    account.money += gold.gain_gold_pass_gold;
+  }
+  if (!isEscaped) return;
   account.fame.StartDay();
   auto& bonuses = account.fame.bonuses;
   float rate = gr().constData.GetValue("GoldBoostGoldRate", 0.f);
   int64_t left = bonuses.gold_boost_limit - bonuses.gold_boost_today_amount;
-  gold.gain_gold_boost_gold = std::min(static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate), left);
+  gold.gain_gold_boost_gold = std::min(part(rate), left);
   if (gold.gain_gold_boost_gold) gold.gain_gold_boost_gold_rate = rate;
   bonuses.gold_boost_today_amount += gold.gain_gold_boost_gold;
   account.money += gold.gain_gold_boost_gold;
@@ -549,8 +467,8 @@ void Match::AddBonuses() {
   }
 }
 
-void Match::Record() {
-  int64_t total = gold.gain_base_gold + gold.gain_gold_boost_gold;
+void Match::Record(int32_t relics, int32_t rankPoints) {
+  int64_t total = gold.gain_base_gold + gold.gain_gold_pass_gold + gold.gain_gold_boost_gold;
   std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
   for (Player& player : players) {
     bool isOwn = &player == &Self();
@@ -560,7 +478,8 @@ void Match::Record() {
                        .is_bot = player.is_bot,
                        .win = player.is_escaped,
                        .total_gold = isOwn ? total : 0,
-                       .artifact = isOwn ? result->result_subbag_item_num : 0,
+                       .rp = isOwn ? rankPoints : 0,
+                       .artifact = isOwn ? relics : 0,
                        .survival_time = Self().alive_sec,
                        .team_type = player.team_type});
   }
@@ -570,6 +489,7 @@ void Match::Record() {
                        .is_disconnect = isForfeited,
                        .is_decrease_equip_durability = true,
                        .base_gold = gold.gain_base_gold,
+                       .premium_pass_gold_rate = gold.gain_gold_pass_gold_rate,
                        .gold_boost_gold_rate = gold.gain_gold_boost_gold_rate},
                       std::move(details));
   result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
@@ -588,6 +508,9 @@ void Match::WearOut() {
                     .new_durability = item->durabilityData.durability,
                     .new_max_durability = before.max_durability,
                     .taken_off = item->durabilityData.durability == 0});
+  }
+  for (auto& item : worn) {
+    if (item.taken_off) TakeOff(account, item.item_uid);
   }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
@@ -10,10 +11,14 @@ struct PvPvEBattleRoyalInGameEventElement;
 
 namespace localworld {
 
+class Terrain;
+Vector3 Somewhere(Vector3 center, float nearest, float farthest);
+
 /// A descent: find relics, and a way out before the light has shrunk to nothing.
 class Match : public Room {
  public:
   using Object = PvPvEBattleRoyalObjectData;
+  using Element = PvPvEBattleRoyalObjectElement;
   using Player = PvPvEBattleRoyalGlobalsPlayerData;
   using Result = PvPvEBattleRoyalResultResponsePacket;
   Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
@@ -41,6 +46,7 @@ class Match : public Room {
   void Remind() override;
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
+  void OnHit(const HitSkillResponsePacket& hit) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
 
  protected:
@@ -53,20 +59,35 @@ class Match : public Room {
   bool usesArcana() const override;
   bool hasChests() const override { return !objects.empty(); }
   void Escape();
+  /// Nobody else is there, and nothing happens but what the player does.
+  bool isAlone() const;
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
 
  private:
   Player& Self() { return players[0]; }
-  void AddObject(int32_t master, Vector3 center, float nearest, float farthest);
+  const Terrain& terrain() const;
+  void Furnish();
+  Object& Put(int32_t master, Vector3 place, float angle);
+  Object& AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red);
-  bool TakeKey(int32_t master, int32_t& used);
+  void Guard(Object& chest);
+  void Relieve(SeatNo guard);
+  using Room::Tell;
+  void Tell(const Object& object) const;
+  bool TakeKey(const Element& lock, int32_t& used);
+  void Act(Object& object, const Element& element);
+  void Empty(const Object& chest, const Element& element, int32_t drops);
+  bool Waits(Element::ObjectType kind) const;
+  void OpenNext(Element::ObjectType kind);
   void LeaveBody(const Character& fallen);
   void Search(const Object& body);
   void Gain(int32_t itemNo, int32_t count, InventoryType type);
   void Crumble();
   void Use(Object& object);
+  void Spring(Object& trap, const Element& element);
+  void DropRocks();
   void WarpIn();
   void NextCircle();
   void BurnOutside();
@@ -88,15 +109,21 @@ class Match : public Room {
   void Leave(Player& mate);
   void RevealPlayers(Vector3 bell, float reach);
   void CallBoss();
+  void WatchBoss();
+  void Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacket& news);
   void FinishBoss(const Monster& fallen);
+  int32_t TeamOf(SeatNo seat) const;
   void Explore();
   void PointToChests();
+  void PointTo(const Object& object) const;
   void Uncover(Vector3 center, int32_t cellsAround);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
+  int32_t RankPoints() const;
   void Appraise();
+  void SaveRelics();
   void AddBonuses();
-  void Record();
+  void Record(int32_t relics, int32_t rankPoints);
   void WearOut();
 
   std::vector<Player> players;       // the own one first
@@ -110,6 +137,7 @@ class Match : public Room {
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
   double nextFind = 0, nextEscape = 0;
   std::vector<Object> objects;
+  std::map<int32_t, double> rocks;  // when they reach the ground
   std::optional<Result> result;
   size_t wave = 0;  // of the circle, from 1
   Vector3 from, to;
@@ -121,6 +149,9 @@ class Match : public Room {
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;
+  std::map<int32_t, PvPvEBattleRoyalEndBossPlayerInfo> hunters;  // of the boss, by their numbers
+  std::map<int32_t, int32_t> harm;                               // that each team has done to it
+  double nextWatch = 0, comeBack = 0;                            // until then who has left the boss
 };
 
 /// Waves of monsters; between them the clock stands, and the player picks an arcana.

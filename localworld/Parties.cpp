@@ -24,7 +24,7 @@ void Accompany(Client& viewer, const Neighbour& who, bool leads, PartyMemberInfo
   Ground here = viewer.character()->ground();
   Walker* there = fields.Find(here, who.number);
   if (!there && LobbyController::IsLobby(here.field)) {
-    there = &fields.Join(here, who, who.level, Fields::playerTeam, viewer.character()->position);
+    there = &fields.Join(here, who, Fields::playerTeam, viewer.character()->position);
   }
   if (there) member.login_field_no = here.field, member.seatNo = there->seat;
 }

@@ -167,12 +167,19 @@ void Room::Revive() {
 }
 
 void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {
-  size_t joined = 0;
+  int32_t levels = who().info.inLv, side = 1;
+  for (auto& walker : field().walkers) {
+    if (walker.team == Fields::playerTeam) levels += walker.character.info.inLv, ++side;
+  }
+  std::vector<const Neighbour*> free;
   for (auto& neighbour : Neighbours()) {
-    if (joined == count) return;
-    if (fields.Find(ground(), neighbour.number)) continue;
+    if (neighbour.there() && !fields.Find(ground(), neighbour.number)) free.push_back(&neighbour);
+  }
+  std::ranges::stable_sort(free, {}, [=](auto* neighbour) { return std::abs(neighbour->level - levels / side); });
+  free.resize(std::min(free.size(), count));
+  for (size_t joined = 0; auto* neighbour : free) {
     float angle = 360 * degrees * static_cast<float>(joined) / static_cast<float>(count);
-    fields.Join(ground(), neighbour, who().info.inLv, firstTeam + static_cast<int32_t>(joined++ / teamSize),
+    fields.Join(ground(), *neighbour, firstTeam + static_cast<int32_t>(joined++ / teamSize),
                 center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
   }
 }
@@ -181,7 +188,7 @@ void Room::BringParty(Vector3 place) {
   float side = 2;
   const Party* party = server.accounts.PartyOf(account.playing);
   for (auto* mate : party ? party->neighbours() : std::vector<const Neighbour*>()) {
-    fields.Join(ground(), *mate, who().info.inLv, Fields::playerTeam, place + Vector3{side, 0, 0});
+    fields.Join(ground(), *mate, Fields::playerTeam, place + Vector3{side, 0, 0});
     side = -side;
   }
 }

@@ -95,7 +95,8 @@ class Room {
   double timeLeft() const { return start + plan.duration - clock(); }
   Ground ground() const { return {plan.field, uid}; }
   Field& field() const { return fields.At(ground()); }
-  /// Neighbours take part, as strong as the player: on the teams from this one on, each with so many places.
+  /// Neighbours take part, those whose level is nearest to the player's side: on the teams from this one on, each with
+  /// so many places.
   void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
   /// The player's party takes part on its side.
   void BringParty(Vector3 place);

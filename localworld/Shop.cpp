@@ -7,6 +7,7 @@
 #include "engine/PictureFile.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
 #include "net/messages/ItemHandling.h"
@@ -232,6 +233,13 @@ void Shopping::Fields(Wire& w) {
   bought = {counts.begin(), counts.end()};
   for (auto& pass : w.list32(passes)) w.record(pass);
   w.int32(treasurePoints);
+}
+
+bool Shopping::Holds(PremiumPassType type) const {
+  auto pass = std::ranges::find(passes, type, &PremiumPassData::pass_type);
+  if (pass == passes.end()) return false;
+  auto end = std::chrono::floor<std::chrono::seconds>(std::chrono::milliseconds(pass->pass_expire_time_span_ms));
+  return DateTime(end + serverTimeZone) > Now();
 }
 
 bool StartPass(Account& account, const ItemElement& item) {

@@ -20,11 +20,6 @@ const std::map<int, Outfit> outfits{
     {23, {{"#efe3c4", "#8a6d4b", "#a9b98c", "#6b4a2f"}, 0.18f, false, false}},
     {24, {{"#3b3350", "#1b1828", "#8c6fd0", "#c08bff"}, 0.44f, false, true, true}},
 };
-const Outfit& OutfitOf(int number) {
-  auto found = outfits.find(number);
-  return found == outfits.end() ? outfits.at(1) : found->second;
-}
-
 const char* skinTone = "#f0c8a0";
 
 /// Hangs on a bone, so it is built around that.
@@ -63,6 +58,11 @@ std::string NamesOf(std::string_view materials) {
 }
 
 }  // namespace
+
+const Outfit& OutfitOf(int number) {
+  auto found = outfits.find(number);
+  return found == outfits.end() ? outfits.at(1) : found->second;
+}
 
 const Rig& HumanRig() {
   static const Rig rig = [] {

@@ -85,6 +85,7 @@ void Skull(Map& m, float x, float z, float turn) {
 
 /// It hangs over the crossing, and sinks while the match goes on.
 void LastLantern(Map& m) {
+  const Vector2 post{-8, -5}, under = post + Around(130, 1.9f);  // teams gather in the middle
   m.Put(
       [](Builder& b) {
         b.Paint("#6f7472")
@@ -94,8 +95,8 @@ void LastLantern(Map& m) {
             .Box({0, 5.3f, -1}, {0.22f, 0.22f, 2.6f})
             .Cone({0, 4.2f, 0}, {0, 5.2f, -1.4f}, 0.08f, 5, 0.08f);
       },
-      0, 0, 310, 2.6f);
-  m.Light({-1.5f, 3.6f, 1.3f}, {1.5f, 1.15f, 0.7f}, 19);
+      post.x, post.y, 310, 2.6f);
+  m.Light({under.x, 3.6f, under.y}, {1.5f, 1.15f, 0.7f}, 19);
   Builder lantern;
   lantern.Part("scenery")
       .Paint("#3a3834")
@@ -117,11 +118,40 @@ void LastLantern(Map& m) {
   };
   m.package.Add("lantern", lantern), m.package.Add("flame", flame);
   for (AnimationClip clip : {hang("high", 3.1f), hang("half", 2.1f), hang("low", 1.1f)}) m.package.Add(clip.name, clip);
-  m.more +=
-      "<object name=\"last lantern\" at=\"-1.6 0 1.35\"><Animation clip=\"high\" clips=\"high half low\"/>"
+  m.more += fmt::format(
+      "<object name=\"last lantern\" at=\"{} 0 {}\"><Animation clip=\"high\" clips=\"high half low\"/>"
       "<PvpAnimationController playingTimetable=\"3600 high 0 0; 600 half 4 0; 300 low 4 0\"/>"
       "<object name=\"lantern\"><MeshRenderer mesh=\"lantern\" materials=\"scenery\"/>"
-      "<object name=\"flame\"><MeshRenderer mesh=\"flame\" materials=\"bright\"/></object></object></object>";
+      "<object name=\"flame\"><MeshRenderer mesh=\"flame\" materials=\"bright\"/></object></object></object>",
+      under.x, under.y);
+}
+
+/// Ribs of stone that meet high above; one sees them only while looking up.
+void Vaulting(Map& m, float wide, float spring, float crown, const char* stone) {
+  Builder ribs;
+  ribs.Part("ribs").Paint(stone);
+  constexpr int feet = 12, steps = 7;
+  for (int i = 0; i < feet; ++i) {
+    float angle = 310 + 360.f / feet * (static_cast<float>(i) + 0.5f);
+    std::vector<Builder::Ring> rings;
+    for (int step = 0; step <= steps; ++step) {
+      float part = static_cast<float>(step) / steps;
+      Vector2 at = Around(angle, wide * std::cos(part * 90 * degrees));
+      rings.push_back({{at.x, spring + (crown - spring) * std::sin(part * 90 * degrees), at.y}, {0.5f, 0.4f}});
+    }
+    ribs.Tube(rings, {0, 1, 0}, 5);
+    Vector2 foot = Around(angle, wide), next = Around(angle + 360.f / feet, wide);
+    ribs.Cone({foot.x, 0, foot.y}, {foot.x, spring, foot.y}, 0.6f, 7, 0.5f);
+    ribs.Tube({{{foot.x, spring, foot.y}, {0.5f, 0.5f}},
+               {{(foot.x + next.x) / 2, spring + 1.8f, (foot.y + next.y) / 2}, {0.4f, 0.4f}},
+               {{next.x, spring, next.y}, {0.5f, 0.5f}}},
+              {0, 1, 0}, 5);
+    m.Wall(foot.x, foot.y, 1.1f, 1.1f);
+  }
+  m.package.Add("ribs", ribs);
+  m.more +=
+      "<material name=\"ribs\" keywords=\"GROUND ROUGH WALL\"/><object name=\"ribs\"><MeshRenderer mesh=\"ribs\" "
+      "materials=\"ribs\"/></object>";
 }
 
 void Undercroft(Map& m) {
@@ -130,10 +160,6 @@ void Undercroft(Map& m) {
   for (int i = 0; i < 6; ++i) {
     float way = first + step * static_cast<float>(i), between = way + step / 2;
     m.Round({}, nave, way + 10, way + step - 10, inner);
-    for (float side : {-10.f, 10.f}) {
-      Vector2 post = Around(way + side, nave);
-      m.Put([](Builder& b) { Column(b, 4, "#8a9092"); }, post.x, post.y, 0, 1.1f);
-    }
     m.Masonry(Around(between, nave + 5), Around(between, halls - 6), inner);
     m.Round({}, halls, way - 21, way + 21, outer);
     Vector2 fire = Around(between, nave - 3);
@@ -143,7 +169,7 @@ void Undercroft(Map& m) {
   }
   m.LayRing("tiles", "#5a5248", {}, 0, 8.6f), m.LayRing("tiles", "#a08a5a", {}, 7, 8),
       m.LayRing("slabs", "#7a7a70", {}, 0, 6);
-  LastLantern(m);
+  LastLantern(m), Vaulting(m, nave + 0.2f, 6.5f, 13, "#8a9092");
   auto in = [&](int hall, float aside, float away) {  // of the way through it
     float way = first + step * static_cast<float>(hall);
     return Around(way, away) + Around(way + 90, aside);
@@ -319,6 +345,10 @@ void Vault(Map& m) {
   }
   Vector2 hand = in(39, 0);
   m.Basin(hand, {9, 7}, way, low), Hand(m, hand, way);
+  for (float a : {9.f, 12.5f}) {  // seen while a team gets ready
+    m.Fall(in(-16.4f, -a), in(-16.4f, -a - 2), 2.8f), m.Fall(in(-a, -16.4f), in(-a - 2, -16.4f), 2.8f);
+  }
+  Vaulting(m, 24.6f, 7, 15, "#7a9a98");
   // Old water works: arches that still carry water.
   for (float a : {-8.f, 0.f, 8.f}) {
     Vector2 post = in(a, 36);

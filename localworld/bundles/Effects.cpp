@@ -6,19 +6,19 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},
-      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},
-      {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},       {"death", "#c04040"},     {"super_armor", "#ffb35c"},
-      {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"},
-      {"_r", "#ff7a66"},         {"staff", "#b49cff"},        {"magic", "#b49cff"},     {"bow", "#a8e8d0"},
-      {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},      {"cahge", "#c08bff"},
-      {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},
-      {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},
-      {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"poison", "#9fe05a"},    {"burn", "#ff8a3c"},
-      {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},      {"silent", "#c9a2ff"},
-      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},
-      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},           {"_5", "#ffc93c"},        {"_6", "#ff7a66"},
-      {"title", "#ffc864"},
+      {"_arrow", "#ffd36b"},      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},
+      {"_light", "#fff0b0"},      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},
+      {"levelup", "#ffd36b"},     {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},       {"death", "#c04040"},
+      {"super_armor", "#ffb35c"}, {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"},
+      {"portal_down", "#8f9cff"}, {"_r", "#ff7a66"},         {"staff", "#b49cff"},        {"magic", "#b49cff"},
+      {"bow", "#a8e8d0"},         {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},
+      {"cahge", "#c08bff"},       {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},
+      {"golem", "#ffb35c"},       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},
+      {"fail", "#ff7a66"},        {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"poison", "#9fe05a"},
+      {"burn", "#ff8a3c"},        {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},
+      {"silent", "#c9a2ff"},      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},
+      {"drop_6", "#ff7a66"},      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},           {"_5", "#ffc93c"},
+      {"_6", "#ff7a66"},          {"title", "#ffc864"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -114,6 +114,19 @@ struct Look {
   void (*make)(Effect& effect, Name name);
 };
 const Look looks[] = {
+    {{"exitportal_arrow", "direction_arrow"},
+     [](Effect& effect, Name) {  // on the user interface, around its middle
+       Builder arrow;
+       for (float side : {-44.f, 44.f}) arrow.Flat({{side, 250, 0}, {0, 330, 0}, {0, 272, 0}}, true);
+       effect.Model("arrow", arrow);
+       effect.Sparks("rate=\"16 16\" lifetime=\"0.4 0.7\" speed=\"10 40\" size=\"8 20\" shape=\"0\"", "0 280 0");
+     }},
+    {{"ingameevent"},
+     [](Effect& effect, Name) {  // behind an announcement
+       effect.Sparks(
+           "burst=\"50\" rate=\"0 0\" loop=\"0\" duration=\"0.6\" lifetime=\"0.6 1.3\" speed=\"120 560\" "
+           "size=\"8 26\" gravity=\"200\" drag=\"1.6\" shape=\"0\" inWorld=\"0\"");
+     }},
     {{"ripple"},
      [](Effect& effect, Name) {
        effect.Sparks(

@@ -17,6 +17,10 @@ MadeBundle MakeAvatarPart(const std::string& name);
 /// "sw_r_0003", "sh_r_0001" …
 MadeBundle MakeWeapon(const std::string& name);
 MadeBundle MakeMonster(const std::string& name);
+/// Somebody who lives here: "mira", "ferryman" …
+MadeBundle MakePerson(const std::string& name);
+/// The same as a part of something else: its object, as a template names it.
+std::string AddPerson(Package& package, const std::string& name, Vector3 place = {}, float turn = 0);
 /// "motion/sysmotion" and the like.
 MadeBundle MakeMotions(const std::string& name);
 MadeBundle MakeMap(const std::string& name);
@@ -38,6 +42,8 @@ MadeBundle MakeVideo(const std::string& name);
 /// An Ogg file of notes: when each starts, and how many halftones over A3 it is.
 std::vector<uint8_t> MakeChimes(float seconds, const std::vector<std::pair<float, float>>& notes);
 
+/// What "m" and "f" do when they have time: how they stand, and what players can do on a wish.
+std::vector<AnimationClip> PersonMotions(const std::string& who);
 /// The motions of one monster, by its kind.
 std::vector<AnimationClip> MonsterMotions(const std::string& kind);
 

@@ -237,7 +237,7 @@ const GroundPicture& GroundOf(const std::string& kind) {
   auto [found, isNew] = made.try_emplace(kind);
   if (!isNew) return found->second;
   static const std::map<std::string, std::pair<float, Bitmap (*)()>> kinds{
-      {"grass", {3, Grass}}, {"earth", {3.6f, Earth}},     {"cobbles", {2.4f, Cobbles}},
+      {"grass", {3, Grass}}, {"earth", {3.6f, Earth}},     {"cobbles", {1.5f, Cobbles}},
       {"slabs", {4, Slabs}}, {"tiles", {3, Tiles}},        {"planks", {2.2f, Planks}},
       {"sand", {4, Sand}},   {"courses", {2.4f, Courses}}, {"falls", {3, Falls}}};
   auto& [wide, paint] = kinds.at(kind);

@@ -48,7 +48,9 @@ void Map::Masonry(Vector2 from, Vector2 to, const Stone& stone) {
     x += wide;
   }
   b.Stand({});
-  Bar({middle.x, high / 2, middle.y}, {length, high, thick}, turn);
+  Bar({middle.x, high / 2, middle.y}, {length, std::max(high, 4.f), thick}, turn);  // nobody jumps over it
+  constexpr float eyes = 1.6f;
+  if (high > eyes) shades.push_back(blocks.back());
 }
 
 void Map::Round(Vector2 middle, float radius, float from, float to, const Stone& stone) {
@@ -152,7 +154,7 @@ void Map::Grass(int count, const char* color, std::initializer_list<const char*>
     Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
     float thick = std::sin(at.x * 0.31f + std::sin(at.z * 0.23f) * 2) + std::cos(at.z * 0.37f - at.x * 0.11f);
     if (b.Chance(-1.6f, 1.2f) > thick || trodden[spot(at.x, at.z)] || IsInPond(at.x, at.z)) continue;
-    if (std::ranges::any_of(paved, [&](const Rect& floor) { return floor.Contains({at.x, at.z}); })) continue;
+    if (std::ranges::any_of(covers, [&](auto& floor) { return floor.Contains({at.x, at.z}); })) continue;
     float lush = 0.8f + 0.2f * Clamp01(thick);
     for (int blade = 0; blade < 5; ++blade) Blade(at, b.Chance(0.16f, 0.38f) * lush, tone * b.Chance(0.85f, 1.2f));
     if (flowers.size() == 0 || b.Chance(0, 1) > 0.22f) continue;
@@ -160,10 +162,47 @@ void Map::Grass(int count, const char* color, std::initializer_list<const char*>
     for (int n = 0; n < 3; ++n) Flower(at + Vector3{b.Chance(-0.5f, 0.5f), 0, b.Chance(-0.5f, 0.5f)}, petals);
   }
 }
-void Map::Lay(const char* kind, const char* color, Vector2 middle, Vector2 size, float turn) {
+bool Map::Paving::Contains(Vector2 place) const {
+  Vector2 way = place - middle;
+  if (round > 0) return way.length() < round;
+  Vector3 seen = Quaternion::Euler({0, -turn, 0}) * Vector3{way.x, 0, way.y};
+  return std::abs(seen.x) < half.x && std::abs(seen.z) < half.y;
+}
+float Map::Cover(Paving floor) {
+  constexpr float sheet = 0.003f;
+  constexpr int looks = 8;
+  floor.level = 0.004f;
+  for (int i = 0; i <= looks * looks; ++i) {
+    Vector2 part{static_cast<float>(i % looks) / (looks - 1) * 2 - 1,
+                 static_cast<float>(i / looks) / (looks - 1) * 2 - 1};
+    Vector3 aside = Quaternion::Euler({0, floor.turn, 0}) * Vector3{part.x * floor.half.x, 0, part.y * floor.half.y};
+    Vector2 place = floor.middle + (floor.round > 0 ? Around(part.x * 180, (part.y + 1) / 2 * floor.round)
+                                                    : Vector2{aside.x, aside.z});
+    for (auto& other : covers) {
+      if (other.Contains(place)) floor.level = std::max(floor.level, other.level + sheet);
+    }
+  }
+  covers.push_back(floor);
+  return floor.level;
+}
+void Map::Clearing(Vector2 middle, float radius) {
   pathLevel += 0.003f;
+  const GroundPicture& earth = GroundOf("earth");
+  Color trodden = *Color::FromHtml("#b59c74") * (1 / earth.light);
+  size_t first = roads.mesh->vertices.size();
+  roads.Stand({middle.x, pathLevel, middle.y}).Sheet(8, 40, [&](float row, float column) {
+    Vector2 at = Around(column * 360, row * radius);
+    return Builder::Point{{at.x, 0, at.y}, {0, 1, 0}};
+  });
+  for (size_t i = first; i < roads.mesh->vertices.size(); ++i) {
+    auto& [place, normal, uv, color, channel] = roads.mesh->vertices[i];
+    float away = (Vector2{place.x, place.z} - middle).length() / radius;
+    uv = Laid(place, earth), color = trodden.WithAlpha(Clamp01((1 - away) * 5));
+  }
+}
+void Map::Lay(const char* kind, const char* color, Vector2 middle, Vector2 size, float turn) {
   Builder& floor = floors[kind];
-  floor.Stand({middle.x, pathLevel, middle.y}, turn).Paint(color);
+  floor.Stand({middle.x, Cover({middle, size * 0.5f, turn}), middle.y}, turn).Paint(color);
   constexpr float tile = 2;
   floor.Sheet(std::max(static_cast<int>(size.y / tile), 1), std::max(static_cast<int>(size.x / tile), 1),
               [=](float row, float column) {
@@ -171,9 +210,8 @@ void Map::Lay(const char* kind, const char* color, Vector2 middle, Vector2 size,
               });
 }
 void Map::LayRing(const char* kind, const char* color, Vector2 middle, float inner, float outer) {
-  pathLevel += 0.003f;
   Builder& floor = floors[kind];
-  floor.Stand({middle.x, pathLevel, middle.y}).Paint(color);
+  floor.Stand({middle.x, Cover({middle, {}, 0, outer}), middle.y}).Paint(color);
   int around = std::clamp(static_cast<int>(outer * 4), 24, 72),
       across = std::max(static_cast<int>((outer - inner) / 2), 1);
   floor.Sheet(across, around, [=](float row, float column) {
@@ -189,10 +227,11 @@ void Map::Forest(int count, const char* color) {
     Vector3 at{side < 2 ? along : away, 0, side < 2 ? away : along};
     if (side % 2) at = at * -1.f;
     if (at.z < field.shore) continue;
-    at.y = Height(at.x, at.z) - 0.4f;
-    float high = b.Chance(5, 10);
+    float high = b.Chance(5, 10), wide = high * 0.24f;
+    at.y = 1e9f;  // it stands where the slope is lowest around it
+    for (float side : {-wide, wide}) at.y = std::min({at.y, Height(at.x + side, at.z), Height(at.x, at.z + side)});
     b.Stand(at).Paint((leaves * b.Chance(0.75f, 1.15f)).WithAlpha(1));
-    b.Cone({0, high * 0.12f, 0}, {0, high * 0.7f, 0}, high * 0.24f, 6);
+    b.Cone({0, 0, 0}, {0, high * 0.66f, 0}, wide, 6);
     b.Cone({0, high * 0.42f, 0}, {0, high, 0}, high * 0.17f, 6);
   }
   b.Stand({});
@@ -207,7 +246,7 @@ void Map::Garland(Vector3 from, Vector3 to, int lamps, float sag) {
     b.Ball(at(t) - Vector3{0, 0.28f, 0}, {0.13f, 0.16f, 0.13f}, 8);
   }
 }
-void Map::Gleam(Vector3 at, Vector2 size, const char* color) {
+void Map::Gleam(Vector3 at, Vector2 size, const char* color, float turn) {
   if (!std::exchange(hasGleam, true)) {
     Builder sheet;
     sheet.Flat({{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}}, true);
@@ -216,11 +255,11 @@ void Map::Gleam(Vector3 at, Vector2 size, const char* color) {
   std::string name = fmt::format("gleam{}", color);
   more += fmt::format(
       "<material name=\"{0}\" color=\"{1}\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
-      "<object name=\"gleam\" at=\"{2} {3} {4}\" scale=\"{5} {6} 1\"><MeshRenderer mesh=\"sheet\" "
+      "<object name=\"gleam\" at=\"{2} {3} {4}\" turn=\"0 {7} 0\" scale=\"{5} {6} 1\"><MeshRenderer mesh=\"sheet\" "
       "materials=\"{0}\"/></object>"
       "<object name=\"sparks\" at=\"{2} 0.2 {4}\"><ParticleSystem materials=\"{0}\" rate=\"9 12\" lifetime=\"1.5 3\" "
       "speed=\"0.4 1.1\" size=\"0.05 0.16\" endSize=\"0.2\" angle=\"10\" radius=\"1.4\"/></object>",
-      name, color, at.x, at.y, at.z, size.x, size.y);
+      name, color, at.x, at.y, at.z, size.x, size.y, turn);
 }
 
 void Map::Sea(float level) {
@@ -385,9 +424,9 @@ Vector3 Map::Lamp::On(Vector3 place) const {
 
 void Map::Shine() {
   for (Lamp& lamp : lamps) {
-    for (auto& block : blocks) {
-      bool isNear = Distance(block.middle, lamp.at) < lamp.reach + std::hypot(block.size.x, block.size.z) / 2;
-      if (isNear && block.size.y > 1.5f && !block.Crosses(lamp.at, lamp.at, 0.1f)) lamp.walls.push_back(block);
+    for (auto& wall : shades) {
+      bool isNear = Distance(wall.middle, lamp.at) < lamp.reach + wall.Reach();
+      if (isNear && !wall.Crosses(lamp.at, lamp.at, 0.1f)) lamp.walls.push_back(wall);
     }
   }
   for (auto* part : {&b, &masonry, &ground, &roads}) ShineOn(*part->mesh);

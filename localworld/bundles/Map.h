@@ -54,6 +54,8 @@ class Map {
 
   /// Trodden earth that winds from one place to the next.
   void Path(const std::vector<Vector2>& places, float wide);
+  /// Earth that many feet have trodden, round.
+  void Clearing(Vector2 middle, float radius);
   /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads.
   void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {});
   /// Another floor, square or round, with a hole in its middle if it likes.
@@ -65,7 +67,7 @@ class Map {
   /// Lamps on a rope between two places.
   void Garland(Vector3 from, Vector3 to, int lamps, float sag);
   /// A sheet of light that stands upright, with sparks that rise from it.
-  void Gleam(Vector3 at, Vector2 size, const char* color);
+  void Gleam(Vector3 at, Vector2 size, const char* color, float turn = 0);
   void Torch(float x, float z, float high = 1.8f);
   /// A bowl of fire that is seen from afar.
   void Brazier(float x, float z);
@@ -102,7 +104,6 @@ class Map {
   /// have the materials "scenery" and "bright".
   Package package;
   std::string more;
-  std::vector<Rect> paved;  ///< where nothing grows, along x and z
   std::vector<Terrain::Block> blocks;
   std::vector<Passage> passages;
 
@@ -119,6 +120,16 @@ class Map {
   void Blade(Vector3 at, float high, Color color);
   void Flower(Vector3 at, Color petals);
 
+  /// A floor where nothing grows.
+  struct Paving {
+    Vector2 middle, half;
+    float turn = 0, round = 0;  ///< round: as wide as this
+    float level = 0;
+    bool Contains(Vector2 place) const;
+  };
+  std::vector<Paving> covers;
+  /// Lies over those that it covers, and under all that shines on the ground.
+  float Cover(Paving floor);
   static Vector2 Laid(Vector3 place, const GroundPicture& ground);
   void Ground();
   void Shore();
@@ -146,6 +157,7 @@ class Map {
     Vector3 On(Vector3 place) const;
   };
   std::vector<Lamp> lamps;
+  std::vector<Terrain::Block> shades;  ///< walls that no light gets over
   std::vector<Vector3> fires;
   Builder wicks, pools;  ///< where flames rise, and the light below them
   std::map<std::string, Builder> floors;

@@ -36,9 +36,12 @@ void MoveEyes(const AnimationClip& clip, AnimationClip::Track& eyes) {
   bool areShut = is("knockback", "dead", "sleep", "laugh");
   eyes.times = {0}, eyes.scales = {areShut ? shut : open};
   if (!areShut && clip.wrap == Wrap::Loop && clip.length > 1.5f) {
-    float moment = clip.length * 0.6f;
-    eyes.times = {0, moment - 0.06f, moment, moment + 0.04f, moment + 0.12f};
-    eyes.scales = {open, open, shut, shut, open};
+    constexpr float often = 3.2f;
+    for (float moment = std::min(clip.length * 0.6f, often * 0.5f); moment < clip.length - 0.2f; moment += often) {
+      for (auto [after, how] : {std::pair(-0.06f, open), {0.f, shut}, {0.04f, shut}, {0.12f, open}}) {
+        eyes.times.push_back(moment + after), eyes.scales.push_back(how);
+      }
+    }
   }
   eyes.turns.assign(eyes.times.size(), Quaternion());
 }
@@ -71,8 +74,8 @@ AnimationClip Clip(std::string name, Wrap wrap, const std::vector<Key>& keys, co
 /// How someone stands with this in the hands.
 Pose Stand(const std::string& who) {
   Pose p;
-  p.Both("Arm", -4, 0, -76).Both("ForeArm", 0, -14).Both("UpLeg", 0, 0, 3);
-  if (who == "f") p.Both("Arm", -2, 0, -80).Both("ForeArm", 0, -10).Both("UpLeg", 0, 0, 1).Turn("Hips", 0, 0, -2);
+  p.Both("Arm", 2, 0, -81).Both("ForeArm", 0, -20).Both("Hand", -8).Both("UpLeg", 0, 0, 3);
+  if (who == "f") p.Both("Arm", 3, 0, -83).Both("ForeArm", 0, -16).Both("UpLeg", 0, 0, 1).Turn("Hips", 0, 0, -2);
   if (who == "m" || who == "f" || who == "cm") return p;
   // Ready to fight: one foot forward, knees bent.
   p.Turn("LeftUpLeg", -22, 0, -5).Turn("LeftLeg", 24).Turn("LeftFoot", -4);
@@ -136,6 +139,33 @@ Pose Crouch(Pose p, float depth) {
   return p.Both("UpLeg", -62 * depth, 0, 8).Both("Leg", 96 * depth).Both("Foot", -34 * depth).Hips(0, -0.24f * depth);
 }
 
+/// With its weight on one leg, the other at ease.
+Pose Leaning(Pose p, float side) {
+  std::string idle = side > 0 ? "Left" : "Right";
+  p.Add("LeftUpLeg", 0, 0, -side * 2.6f).Add("RightUpLeg", 0, 0, -side * 2.6f).Add("Hips", 0, 0, side * 1.6f);
+  p.Add(idle + "UpLeg", -7, 0, 0).Add(idle + "Leg", 13).Add(idle + "Foot", -6);
+  p.Add("Spine", 0, 0, -side * 2.4f).Add("Head", 0, side * 3, side * 1.5f);
+  p.hips += Vector3{side * 0.034f, -0.006f, 0};
+  return p;
+}
+
+/// Who has nothing to do breathes, shifts from one leg to the other, and looks about.
+AnimationClip Rest(std::string name, const Pose& stand, const Pose& breath) {
+  Pose right = Leaning(stand, 1), left = Leaning(stand, -1), about = right, back = Leaning(breath, -1);
+  about.Add("Head", -2, -24).Add("Spine1", -2, -5), back.Add("Head", 3, 17).Add("Spine1", 0, 4);
+  return Clip(std::move(name), Wrap::Loop,
+              {{0, stand},
+               {1.4f, breath},
+               {2.7f, right},
+               {3.8f, about},
+               {5, about},
+               {6.2f, right},
+               {7.6f, left},
+               {8.8f, back},
+               {9.8f, back},
+               {11, stand}});
+}
+
 /// What everybody does with everything.
 std::vector<AnimationClip> SystemMotions(const std::string& who) {
   Pose stand = Stand(who), breath = stand, hit = stand, fall = stand;
@@ -150,8 +180,10 @@ std::vector<AnimationClip> SystemMotions(const std::string& who) {
   Pose reach = stand;
   reach.Turn("RightArm", -6, 0, -40).Turn("RightForeArm", 0, -130).Turn("LeftArm", -10, 0, 60);
   auto name = [&](const char* what) { return who + "_" + what; };
+  bool isArmed = who != "m" && who != "f";
   return {
-      Clip(name("standby"), Wrap::Loop, {{0, stand}, {1.3f, breath}, {2.6f, stand}}),
+      isArmed ? Clip(name("standby"), Wrap::Loop, {{0, stand}, {1.3f, breath}, {2.6f, stand}})
+              : Rest(name("standby"), stand, breath),
       Walk(who, "walk"),
       Walk(who, "run"),
       Clip(name("jumpa"), Wrap::Once, {{0, stand}, {0.12f, jump}, {0.3f, air}}),
@@ -398,6 +430,12 @@ MadeBundle MakeMotions(const std::string& name) {
     return {};
   }
   return package.Finish();
+}
+
+std::vector<AnimationClip> PersonMotions(const std::string& who) {
+  std::vector<AnimationClip> clips = Emotions(who);
+  clips.insert(clips.begin(), SystemMotions(who)[0]);
+  return clips;
 }
 
 // --- monsters, each with bones of its own

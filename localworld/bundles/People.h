@@ -13,6 +13,9 @@ struct Outfit {
   bool plates = false, collar = false, cape = false;
 };
 
+/// Those that can be bought, by their numbers.
+const Outfit& OutfitOf(int number);
+
 /// Something round that stands upright: how wide, how deep and how far forward it is at each height.
 class Lathe {
  public:

@@ -184,6 +184,19 @@ static void Windmill(Builder& b) {
   b.At({});
 }
 
+/// A ring of stone with two horns; the light between them is added by whoever shows it.
+static void Portal(Builder& b, const char* stone, const char* gem) {
+  b.Paint(stone).Cone({0, 0, 0}, {0, 0.14f, 0}, 1.6f, 18, 1.5f).Cone({0, 0.14f, 0}, {0, 0.26f, 0}, 1.25f, 18, 1.15f);
+  for (float side : {-1.f, 1.f}) {
+    b.Paint(stone).Tube({{{side * 1.05f, 0.1f, 0}, {0.26f, 0.26f}},
+                         {{side * 1.3f, 1.1f, 0}, {0.22f, 0.22f}},
+                         {{side * 1.15f, 2.1f, 0}, {0.17f, 0.17f}},
+                         {{side * 0.62f, 2.85f, 0}, {0.06f, 0.06f}}},
+                        {0, 0, 1}, 8);
+    b.Paint(gem).Ball({side * 1.3f, 1.1f, -0.2f}, {0.12f, 0.16f, 0.1f}, 6);
+  }
+}
+
 const std::map<std::string, Thing>& Things() {
   static const std::map<std::string, Thing> things{
       {"lamp", Lamp},
@@ -403,10 +416,29 @@ const std::map<std::string, Thing>& Things() {
        }},
       {"merchant",
        [](Builder& b) {
-         b.Paint("#7b5a3a").Box({0, 0.5f, 0}, {2.4f, 1, 0.9f});
-         for (float x : {-1.1f, 1.1f}) b.Cone({x, 0, 0.5f}, {x, 2.4f, 0.5f}, 0.06f, 6, 0.06f);
-         b.Paint("#c8352c").Flat({{-1.4f, 2.1f, -0.8f}, {-1.4f, 2.6f, 0.7f}, {1.4f, 2.6f, 0.7f}, {1.4f, 2.1f, -0.8f}},
-                                 true);
+         b.Paint("#7b5a3a").Box({0, 0.5f, 0}, {2.6f, 1, 0.8f}).Paint("#9a7450").Box({0, 1.02f, 0}, {2.8f, 0.08f, 1});
+         for (float x : {-1.3f, 1.3f}) {
+           b.Paint("#5f4733")
+               .Cone({x, 0, -0.5f}, {x, 2.2f, -0.5f}, 0.06f, 6, 0.05f)
+               .Cone({x, 0, 1.2f}, {x, 2.7f, 1.2f}, 0.06f, 6, 0.05f);
+         }
+         for (int i = 0; i < 8; ++i) {  // a striped roof, with a fringe
+           float x = -1.5f + 0.375f * static_cast<float>(i), next = x + 0.375f;
+           b.Paint(i % 2 ? "#f4efe0" : "#b8382c")
+               .Flat({{x, 2.15f, -0.9f}, {x, 2.75f, 1.4f}, {next, 2.75f, 1.4f}, {next, 2.15f, -0.9f}}, true);
+           b.Flat({{x, 2.15f, -0.9f}, {next, 2.15f, -0.9f}, {(x + next) / 2, 1.92f, -0.92f}}, true);
+         }
+         const char* wares[] = {"#c8352c", "#7fe3a0", "#8fd8ff", "#ffd36b", "#b08aff"};
+         for (int i = 0; i < 7; ++i) {  // flasks
+           Vector3 at{-1.05f + 0.3f * static_cast<float>(i), 1.06f, i % 2 ? -0.12f : 0.14f};
+           b.Paint(wares[i % 5])
+               .Ball(at + Vector3{0, 0.1f, 0}, {0.09f, 0.1f, 0.09f}, 8)
+               .Cone(at + Vector3{0, 0.18f, 0}, at + Vector3{0, 0.3f, 0}, 0.035f, 6, 0.03f);
+         }
+         b.Paint("#3a3834")
+             .Cone({1.1f, 1.95f, -0.75f}, {1.1f, 2.15f, -0.75f}, 0.015f, 4, 0.015f)
+             .Paint(Color{2.2f, 1.6f, 0.8f, 1})
+             .Ball({1.1f, 1.82f, -0.75f}, {0.11f, 0.14f, 0.11f}, 8);
        }},
       {"gull_statue",
        [](Builder& b) {
@@ -415,15 +447,6 @@ const std::map<std::string, Thing>& Things() {
              .Ball({0, 1.7f, 0}, {0.35f, 0.4f, 0.6f}, 8)
              .Ball({0, 2.2f, 0.3f}, {0.22f, 0.22f, 0.24f}, 8)
              .Cone({0, 2.2f, 0.5f}, {0, 2.15f, 0.85f}, 0.08f, 5);
-       }},
-      {"spears",
-       [](Builder& b) {
-         b.Paint("#a8b0b4");
-         for (int x = -2; x <= 2; ++x) {
-           for (int z = -2; z <= 2; ++z)
-             b.Cone({static_cast<float>(x) * 0.4f, 0, static_cast<float>(z) * 0.4f},
-                    {static_cast<float>(x) * 0.4f, 1, static_cast<float>(z) * 0.4f}, 0.06f, 5);
-         }
        }},
       {"firebar",  // four arms, as long as they burn
        [](Builder& b) {
@@ -441,25 +464,25 @@ const std::map<std::string, Thing>& Things() {
        }},
       {"swamp",
        [](Builder& b) {
-         b.Paint("#4f6a3a")
-             .Ball({0, -0.02f, 0}, {1.8f, 0.08f, 1.8f}, 12)
-             .Paint("#7a9a4a")
-             .Ball({0.5f, 0.03f, 0.4f}, {0.2f, 0.12f, 0.2f}, 6);
+         b.Paint("#3f5230")
+             .Cone({0, 0.01f, 0}, {0, 0.05f, 0}, 3, 22, 2.9f)
+             .Paint("#5a7038")
+             .Cone({0.3f, 0.04f, 0.2f}, {0.3f, 0.07f, 0.2f}, 2.2f, 18, 2.1f);
+         for (int i = 0; i < 12; ++i) {
+           float around = static_cast<float>(i) * 30 * degrees, away = b.Chance(0.8f, 2.6f),
+                 size = b.Chance(0.1f, 0.28f);
+           b.Paint(i % 3 ? "#8aa84a" : "#6a8a3a")
+               .Ball({std::sin(around) * away, 0.07f, std::cos(around) * away}, {size, size * 0.6f, size}, 8);
+         }
+         for (int i = 0; i < 7; ++i) {
+           float around = static_cast<float>(i) * 51 * degrees;
+           b.Stand({std::sin(around) * 2.8f, 0, std::cos(around) * 2.8f});
+           Reed(b);
+         }
+         b.Stand({});
        }},
-      {"portal_blue",
-       [](Builder& b) {
-         b.Paint("#6a7f9a")
-             .Tube({{{0, 0, 0}, {1.3f, 1.3f}}, {{0, 0.2f, 0}, {1.2f, 1.2f}}}, {0, 0, 1}, 14)
-             .Paint("#7fd0ff")
-             .Ball({0, 1.3f, 0}, {0.4f, 0.7f, 0.4f}, 8);
-       }},
-      {"portal_red",
-       [](Builder& b) {
-         b.Paint("#7a5a5a")
-             .Tube({{{0, 0, 0}, {1.3f, 1.3f}}, {{0, 0.2f, 0}, {1.2f, 1.2f}}}, {0, 0, 1}, 14)
-             .Paint("#ff7a66")
-             .Ball({0, 1.3f, 0}, {0.4f, 0.7f, 0.4f}, 8);
-       }},
+      {"portal_blue", [](Builder& b) { Portal(b, "#6a7f9a", "#bfe8ff"); }},
+      {"portal_red", [](Builder& b) { Portal(b, "#8a6a60", "#ffd8a0"); }},
   };
   return things;
 }

@@ -13,6 +13,7 @@
 #include "resources/EffectManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/CanvasManager.h"
+#include "ui/framework/FadeView.h"
 
 namespace {
 
@@ -84,9 +85,11 @@ Task TitleWindow::ShowLights() {
   lights->ToBack();
 }
 
-/// Effects are drawn over everything: none while another window or the menu is open.
+/// Effects are drawn over everything: none while another window or the menu is open, or the screen is covered.
 void TitleWindow::OnUpdate() {
-  if (lights) lights->active(CanvasManager::instance().focusedUIPanel() == this && !menuDrawerLeft->isOpen());
+  if (!lights) return;
+  lights->active(CanvasManager::instance().focusedUIPanel() == this && !menuDrawerLeft->isOpen() &&
+                 IFadeView::instance().value() <= 0);
 }
 
 void TitleWindow::SetVersion(const std::string& ver) { versionText->text(Say("TitleVersion") + " " + ver); }

@@ -307,5 +307,5 @@ Task LobbyController::CloseTask() {
   co_await MapResourceChange(false);
   co_await Uncover();
   UIManager::MainUIVisible(true);
-  if (!TutorialManager::enable() && UIManager::inst->mainUI) co_await UIManager::inst->mainUI->CheckMenuButtonUnlock();
+  if (UIManager::inst->mainUI) co_await UIManager::inst->mainUI->CheckMenuButtonUnlock();
 }

@@ -5,6 +5,7 @@
 #include "core/wordings/battleroyale.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "net/NetManager.h"
 #include "progress/AchievementCells.h"
@@ -14,26 +15,36 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/ItemGainView.h"
 
-namespace {
-
-void ShowTime(CountPanel& timer, const PvPvEBattleRoyalController* controller) {
-  if (!controller || !NetManager::inst->isLogin()) return;
-  timer._countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
+void PvPvEBattleRoyalSoloPanel::Widgets(Template& t) {
+  t(itemGainView, "itemGainView"), t(timer, "timer"), t(apGainRoot, "apGainRoot");
 }
-
-}  // namespace
+void PvPvEBattleRoyalSoloPanel::Init(PvPvEBattleRoyalController* match) {
+  controller = match;
+  apGainRoot->Init(*match->battleRoyalElement);
+}
+void PvPvEBattleRoyalSoloPanel::UpdatePlayerDatas(const std::vector<PvPvEBattleRoyalGlobalsPlayerData>& players) {
+  for (auto& player : players) UpdatePlayerData(player);
+}
+void PvPvEBattleRoyalSoloPanel::UpdatePlayerData(const PvPvEBattleRoyalGlobalsPlayerData& data) {
+  if (data.character_no == PlayerController::inst->playerNo) apGainRoot->UpdatePlayerData(data);
+}
+void PvPvEBattleRoyalSoloPanel::RoomInfoUpdate(const PvpRoomDetailInfo& info) { apGainRoot->RoomInfoUpdate(info); }
+void PvPvEBattleRoyalSoloPanel::ResponseNotify(PvpNotifyType type) { apGainRoot->ResponseNotify(type); }
+void PvPvEBattleRoyalSoloPanel::OnUpdate() {
+  if (controller && NetManager::inst->isLogin())
+    timer->_countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
+}
 
 // --- what is to be done
 
 void PvPvEBattleRoyalSoloCountPanel::Widgets(Template& t) {
-  t(itemGainView, "itemGainView");
-  t(timer, "timer"), t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar"), t(apGainRoot, "apGainRoot");
+  PvPvEBattleRoyalSoloPanel::Widgets(t);
+  t(clearTitleText, "clearTitleText"), t(conditionBar, "conditionBar");
 }
 
 PvPvEBattleRoyalSoloCountPanel* PvPvEBattleRoyalSoloCountPanel::Create(PvPvEBattleRoyalController* controller) {
   auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloCountPanel>(resourcePath);
-  panel->controller = controller;
-  panel->apGainRoot->Init(*controller->battleRoyalElement);
+  panel->Init(controller);
   panel->clearTitleText->text(Say(Text::DPvPvEDungeonUI6));
   panel->timer->object().active(!TutorialManager::enable());
 
@@ -74,24 +85,21 @@ void PvPvEBattleRoyalSoloCountPanel::RoomInfoUpdate(const PvpRoomDetailInfo& inf
   int32_t target = controller->battleRoyalFieldElement->clearConditionElapseTime;
   int32_t survived = controller->battleRoyalElement->playTimeSec - (info.waitTime_sec + info.duration_sec);
   if (target > 0) barInsts[2]->Dash->enabled(survived >= target);
-  apGainRoot->RoomInfoUpdate(info);
+  PvPvEBattleRoyalSoloPanel::RoomInfoUpdate(info);
 }
-
-void PvPvEBattleRoyalSoloCountPanel::OnUpdate() { ShowTime(*timer, controller.get()); }
 
 // --- the tower
 
 void PvPvEBattleRoyalSoloTowerCountPanel::Widgets(Template& t) {
-  t(itemGainView, "itemGainView");
-  t(timer, "timer"), t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
-  t(apGainRoot, "apGainRoot"), t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
+  PvPvEBattleRoyalSoloPanel::Widgets(t);
+  t(waveTimerText, "waveTimerText"), t(progressText, "progressText"), t(achieveText, "achieveText");
+  t(exitButton, "exitButton"), t(waveAchieveTemplate, "waveAchieveTemplate");
 }
 
 PvPvEBattleRoyalSoloTowerCountPanel* PvPvEBattleRoyalSoloTowerCountPanel::Create(
     PvPvEBattleRoyalController* controller) {
   auto* panel = UIUtil::CreateUI<PvPvEBattleRoyalSoloTowerCountPanel>(resourcePath);
-  panel->controller = controller;
-  panel->apGainRoot->Init(*controller->battleRoyalElement);
+  panel->Init(controller);
   panel->exitButton->clicked.Add(controller, [controller] { controller->OnExitButtonClick(); });
   panel->waveAchieveTemplate->object().active(false);
   return panel;
@@ -110,12 +118,8 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
   progressText->text(fmt::format("{} / {}", packet.pop_mob_count - packet.alive_mob_count, packet.pop_mob_count));
 }
 
-void PvPvEBattleRoyalSoloTowerCountPanel::RoomInfoUpdate(const PvpRoomDetailInfo& info) {
-  apGainRoot->RoomInfoUpdate(info);
-}
-
 void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdate() {
-  ShowTime(*timer, controller.get());
+  PvPvEBattleRoyalSoloPanel::OnUpdate();
   if (!controller) return;
   double start = controller->towerWaveStartTime;
   bool runs = !controller->isCountStop && controller->towerWaveCount() >= 1 && start > 0;

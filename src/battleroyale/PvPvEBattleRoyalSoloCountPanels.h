@@ -9,14 +9,31 @@ class DungeonItemGainView;
 class PvPvEBattleRoyalController;
 class WaveAchieveRow;
 
-/// For one player alone: what is still to be done.
-class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
+/// What both panels for one player alone show.
+class PvPvEBattleRoyalSoloPanel : public IPvPvEBattleRoyalCountPanel {
+ public:
+  void UpdatePlayerDatas(const std::vector<PvPvEBattleRoyalGlobalsPlayerData>& players) override;
+  void UpdatePlayerData(const PvPvEBattleRoyalGlobalsPlayerData& data) override;
+  void RoomInfoUpdate(const PvpRoomDetailInfo& info) override;
+  void ResponseNotify(PvpNotifyType type) override;
+  void OnUpdate() override;
+  void Widgets(Template& t) override;
+
+ protected:
+  void Init(PvPvEBattleRoyalController* controller);
+  Ref<CountPanel> timer;
+  Ref<APGainNotice> apGainRoot;
+  Ref<DungeonItemGainView> itemGainView;
+  Ref<PvPvEBattleRoyalController> controller;
+};
+
+/// What is still to be done.
+class PvPvEBattleRoyalSoloCountPanel : public PvPvEBattleRoyalSoloPanel {
  public:
   static constexpr const char* resourcePath = "UGUI/DungeonController/PvPvEBattleRoyalSoloCountPanel";
   static PvPvEBattleRoyalSoloCountPanel* Create(PvPvEBattleRoyalController* controller);
   void OnUpdateClearCondition(const PvPvEBattleRoyalClearConditionData& data) override;
   void RoomInfoUpdate(const PvpRoomDetailInfo& info) override;
-  void OnUpdate() override;
   void Widgets(Template& t) override;
 
   /// One condition, crossed out once it is met.
@@ -29,32 +46,23 @@ class PvPvEBattleRoyalSoloCountPanel : public IPvPvEBattleRoyalCountPanel {
  private:
   void AddBar(TextKey name, int32_t target, const std::string& targetText);
   static void ShowCount(ConditionBar& bar, int32_t target, int32_t count);
-  Ref<CountPanel> timer;
   Ref<Label> clearTitleText;
   Ref<ConditionBar> conditionBar;
-  Ref<APGainNotice> apGainRoot;
-  Ref<DungeonItemGainView> itemGainView;
   std::vector<Ref<ConditionBar>> barInsts;  // monsters, boxes, time
-  Ref<PvPvEBattleRoyalController> controller;
 };
 
-/// For one player who climbs a tower: the wave and its achievements.
-class PvPvEBattleRoyalSoloTowerCountPanel : public IPvPvEBattleRoyalCountPanel {
+/// In a tower: the wave and its achievements.
+class PvPvEBattleRoyalSoloTowerCountPanel : public PvPvEBattleRoyalSoloPanel {
  public:
   static constexpr const char* resourcePath = "UGUI/DungeonController/PvPvEBattleRoyalSoloTowerCountPanel";
   static PvPvEBattleRoyalSoloTowerCountPanel* Create(PvPvEBattleRoyalController* controller);
   void OnUpdateTowerWave(const PvPvEBattleRoyalWaveInfoResponsePacket& packet) override;
-  void RoomInfoUpdate(const PvpRoomDetailInfo& info) override;
   void OnUpdate() override;
   void Widgets(Template& t) override;
 
  private:
-  Ref<CountPanel> timer;
   Ref<Label> waveTimerText, progressText, achieveText;
-  Ref<APGainNotice> apGainRoot;
-  Ref<DungeonItemGainView> itemGainView;
   Ref<Button> exitButton;
   Ref<WaveAchieveRow> waveAchieveTemplate;
   RowList<WaveAchieveRow> waveAchieveBars;
-  Ref<PvPvEBattleRoyalController> controller;
 };

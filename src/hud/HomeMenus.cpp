@@ -12,6 +12,7 @@
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/UiParticles.h"
 
 using Kind = UIManagerKind;
 
@@ -21,6 +22,13 @@ HomeHubWindow* HomeHubWindow::Create(Kind kind) {
   auto* window = FrameWindowControllerAbstract::Create<HomeHubWindow>("HomeHubWindow");
   window->kind = kind;
   return window;
+}
+
+static UiParticles::Gradient SparksOf(Kind kind) {
+  auto color = Color::Bytes;
+  if (kind == Kind::HOME_CHARA) return {{0.4f, color(0xffb465ff)}, {0.75f, color(0x5e4653ff)}, {1, color(0x2e2f3cff)}};
+  if (kind == Kind::HOME_EQUIP) return {{0.4f, color(0xff8da4ff)}, {0.85f, color(0x2c1e53ff)}};
+  return {};
 }
 
 Task HomeHubWindow::OnStarted() {
@@ -33,7 +41,10 @@ Task HomeHubWindow::OnStarted() {
                : kind == Kind::BLACKSMITH ? menus.homeBlacksmithMenu
                                           : menus.homeGalleryMenu;
   std::vector<CategoryFrameCategoryView*> buttons;
-  for (auto& element : menu) buttons.push_back(AddButton(element));
+  for (auto& element : menu) {
+    buttons.push_back(AddButton(element));
+    if (buttons.back()->particles) buttons.back()->particles->colors = SparksOf(kind);
+  }
   TaskHandle<void> last;
   float delay = 0;
   for (auto* button : buttons) {
@@ -42,6 +53,9 @@ Task HomeHubWindow::OnStarted() {
     delay += 0.075f;
   }
   if (last) co_await last;
+  for (auto* button : buttons) {
+    if (kind != Kind::HOME_SHOP) button->StartTask(button->PlayAnimation(1, 0));
+  }
   co_await CheckMenuButtonUnlock();
 }
 

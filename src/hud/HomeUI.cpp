@@ -5,6 +5,8 @@
 #include "avatar/PreviewPanel.h"
 #include "battleroyale/LobbyController.h"
 #include "core/wordings/hud.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/BannerListView.h"
@@ -22,6 +24,7 @@
 #include "skills/TouchScreen.h"
 #include "social/ChatLog.h"
 #include "social/PartyManager.h"
+#include "tutorial/TutorialManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -57,6 +60,7 @@ void HomeUI::Widgets(Template& t) {
   t(_characterControl, "_characterControl"), t(_beginnerAchievePanel, "_beginnerAchievePanel"), t(_banner, "_banner");
   t(_toLobbyInfo, "_toLobbyInfo"), t(_toLobbyButton, "_toLobbyButton"), t(_toLobbyButtonBadge, "_toLobbyButtonBadge");
   t(_partySearchButton, "_partySearchButton"), t(_shelfButton, "_shelfButton");
+  t.optional(_shelfText, "_shelfText");
   t(_chatLog, "_chatLog"), t(_chatButton, "_chatButton");
 }
 
@@ -94,6 +98,7 @@ void HomeUI::Init() {
   }
   _chatLog->dispMask = ChatTypeInfo::GetChatTypeInfo(ChatType::SHOUT)->maskBit;
   _chatLog->Init();
+  if (_shelfText) _shelfText->text(FieldOf(gr().contentsData.Find(Kind::EXHIBITION), &ContentsElement::name));
   PictorialBookUtil::UpdateBadge();
   SetLobbyButtonBadge();
 }
@@ -179,7 +184,9 @@ Task HomeUI::CheckMenuButtonUnlock() {
   for (auto& menu : menus) {
     for (auto& button : menu->menuButtonList()) buttons.push_back(button.get());
   }
-  return CheckMenuButtonsUnlock(std::move(buttons));
+  if (!TutorialManager::enable()) return CheckMenuButtonsUnlock(std::move(buttons));
+  CheckMenuButtonsUnlockImmediate(buttons);  // a lesson has the word
+  return {};
 }
 
 // --- what tutorials and pads look for

@@ -88,6 +88,7 @@ class HomeUI : public IMainUI {
   Ref<IconTextPair> _toLobbyInfo;
   Ref<ButtonTextPair> _toLobbyButton, _partySearchButton;
   Ref<Button> _shelfButton, _chatButton;
+  Ref<Label> _shelfText;
   Ref<ChatLog> _chatLog;
   Ref<TouchScreen> touchScreen;
   double rankMatchInfoUpdateTime = 0;

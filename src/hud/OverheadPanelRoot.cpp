@@ -142,7 +142,8 @@ static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, 
   if (inTheWay == taken.end()) return;
   float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
   float aside = -left < right ? left : right, start = box.y;
-  if (shifts && std::abs(aside) < box.width / 2) box.x += aside;
+  constexpr float widest = 90;  // beyond it somebody else would seem to speak
+  if (shifts && std::abs(aside) < std::min(box.width / 2, widest)) box.x += aside;
   constexpr float gap = 1;  // two that only touch can be in each other's way for ever, by rounding
   auto give = [&](bool up) {
     box.y = start;

@@ -29,7 +29,6 @@ class ApplyMessage : public TweenMessageBase {
   TYPE type{};
   static bool IsPermit();
   static ApplyMessage* Create(const Info& info, SceneObject* parent);
-  bool finished() const override { return TweenMessageBase::finished() || !IsPermit(); }
   bool OnTap() override;
   void Widgets(Template& t) override { t(message, "message"); }
 
@@ -46,7 +45,6 @@ class AchieveMessage : public TweenMessageBase {
   };
   static bool IsPermit();
   static AchieveMessage* Create(const Info& info, SceneObject* parent);
-  bool finished() const override { return TweenMessageBase::finished() || !IsPermit(); }
   bool OnTap() override;
   void Widgets(Template& t) override { t(message, "message"); }
 

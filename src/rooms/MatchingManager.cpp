@@ -1,9 +1,12 @@
 #include "rooms/MatchingManager.h"
 
+#include "api/BattleRoyal.h"
 #include "api/CommonApi.h"
 #include "api/Rooms.h"
 #include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "battleroyale/LobbyController.h"
+#include "battleroyale/LobbyDialogs.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
@@ -32,7 +35,6 @@ const std::unordered_map<int32_t, TextKey> refusals{
     {GAMEAPIRESULT_MATCHING_RESULT_IS_SOLO_ONLY, Text::DMatchingUI15},
     {GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER, Text::DMatchingUI16},
     {GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON, Text::DLobbyUI5},
-    {GAMEAPIRESULT_MATCHING_RESULT_ENTER_COUNT_OVER, Text::DLobbyUI4},
     {GAMEAPIRESULT_MATCHING_RESULT_INVALID_RANK, Text::DMatchingUI17},
     {GAMEAPIRESULT_MATCHING_RESULT_EQUIP_BROKEN, Text::DMatchingUI18},
     {GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION, Text::DLobbyUI46},
@@ -130,10 +132,36 @@ void MatchingManager::ReceiveStartResult(const MatchingStartResponsePacket& pack
       if (mode->rankLimitMax < PlayerController::inst->playerStatus.pvpve_rank_info.rank) Toast(Text::DMatchingUI4);
     }
     UISoundManager::PlaySound(UISound::MatchingStart);
+  } else if (packet.result == GAMEAPIRESULT_MATCHING_RESULT_ENTER_COUNT_OVER) {
+    CommonUtilBase::StartTask(OfferEntry(this, packet.content_any_id));
   } else if (!isRunning) {
     auto refusal = refusals.find(packet.result);
     refusal == refusals.end() ? TellCode(packet.result) : Toast(refusal->second);
   }
+}
+
+/// One more may be bought for today, and is used at once.
+Task MatchingManager::OfferEntry(MatchingManager* self, int32_t modeNo) {
+  using Entries = PvPvEBattleRoyalEnterCountInfo;
+  auto* mode = gr().pvPvEBattleRoyalData.Find(modeNo);
+  auto counts = co_await CommonApi::PvPvEBattleRoyalGetEnterCountRequest();
+  auto groups = counts ? counts->enter_count_info_array : std::vector<Entries>();
+  auto entries = std::ranges::find(groups, mode ? mode->enterCountGroupId : 0, &Entries::enter_count_group_id);
+  if (entries == groups.end()) {
+    Toast(Text::DLobbyUI4);
+    co_return;
+  }
+  auto isWanted = std::make_shared<bool>(false);
+  auto answer = [isWanted](bool yes) { *isWanted = yes; };
+  co_await Gone(Ref(EnterCountRecoverDialog::Create(answer, *entries, 1)));
+  if (!*isWanted) co_return;
+  auto bought = co_await CommonApi::PvPvEBattleRoyalResetEnterCountRequest(entries->enter_count_group_id, 1);
+  co_await GameSystem::inst->gemManager->Update();
+  if (bought && bought->result != GAMEAPIRESULT_OK) {
+    TellCode(bought->result);
+    co_return;
+  }
+  self->MatchingStart(PvpRoomMode::Dungeon, modeNo, false, true);  // without an answer it shows whether there is one
 }
 
 void MatchingManager::ReceiveMatchingResult(const MatchingResultResponsePacket& packet) {

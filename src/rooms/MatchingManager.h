@@ -49,6 +49,7 @@ class MatchingManager {
   static Task AskState(MatchingManager* self);
   static Task Poll(MatchingManager* self);
   static Task EnterRoom(MatchingManager* self, int64_t roomUid);
+  static Task OfferEntry(MatchingManager* self, int32_t modeNo);
   bool TakeClick();
   void StartOrCancel(PvpRoomMode mode, int32_t id, bool isQuickMatch);
   MatchingState state{};

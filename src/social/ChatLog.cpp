@@ -93,5 +93,6 @@ void ChatLog::OnUpdate() {
     cellList.push_back(cell);
   }
   if (emptyText) emptyText->object().active(false);
-  scrollView->normalizedPosition({});  // at the newest
+  scrollView->normalizedPosition({});                   // at the newest
+  scrollView->Show(*cellList.back()->object().rect());  // from its beginning, however long it is
 }

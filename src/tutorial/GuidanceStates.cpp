@@ -4,6 +4,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/wordings/tutorial.h"
 #include "data/tables/GlobalResources.h"
+#include "tutorial/SceneStates.h"
 #include "tutorial/TutorialTipsDialog.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -16,7 +17,7 @@ SceneObject* Talk(const std::string& text, bool closesItself) {
   if (text.empty()) return nullptr;
   auto* talk = PagedMessageWindowControl2::Create();
   talk->autoDestroy = closesItself;
-  talk->SetMessageInfo(text);
+  talk->SetMessageInfo(Voice(text));
   return &talk->object();
 }
 

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/CommonUtilBase.h"
+#include "core/wordings/tutorial.h"
 #include "field/GuideLineObject.h"
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
@@ -25,7 +26,7 @@ template <class T>
 SceneObject* Talk(const std::string& text) {
   if (text.empty()) return nullptr;
   T* talk = T::Create();
-  talk->SetMessageInfo(text);
+  talk->SetMessageInfo(Voice(text));
   return &talk->object();
 }
 
@@ -84,6 +85,8 @@ FadeOutState::FadeOutState() : WaitTaskState([] { return Fade(false); }) {}
 CloseWindowState::CloseWindowState() : WaitTaskState(CloseMenu) {}
 
 // --- words
+
+std::string Voice(const std::string& text) { return fmt::format("<name={}>{}", Say(Text::TutorialVoice), text); }
 
 MessageState::MessageState(std::string text)
     : ObjectLifeTimeState([text] { return Talk<PagedMessageWindowControl>(text); }) {}

@@ -56,6 +56,9 @@ struct CloseWindowState : WaitTaskState {
 
 // --- words
 
+/// As said by the lantern, which teaches.
+std::string Voice(const std::string& text);
+
 /// Can be skipped.
 struct MessageState : ObjectLifeTimeState {
   explicit MessageState(std::string text);

@@ -85,8 +85,8 @@ TEST_F(avatar_models, Pictures) {
   Look({0, 2.2f, -8}, {0.4f, 1.4f, 6});
   loop.Run(0.3);
   screens.Picture("monsters");
-  for (const char* name :
-       {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "undercroft", "vault", "tower", "cellar"}) {
+  for (const char* name : {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "trial", "undercroft",
+                           "vault", "tower", "cellar"}) {
     auto file = Bundle::FromBytes(*localworld::MakeBundle(fmt::format("map/{}", name)));
     SceneObject* map = file->LoadAny(name).Create();
     Destroy(&Camera::main()->object());

@@ -1,6 +1,7 @@
 #include "World.h"
 #include "battleroyale/ApprisalWindow.h"
 #include "battleroyale/MyArcanaDatas.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
@@ -165,6 +166,49 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   EXPECT_TRUE(Relics().empty());
 }
 
+TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
+  constexpr int32_t masterKey = 5000202;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  CalmField();
+  auto all = [](Kind kind) {
+    return SceneManager::battleRoyalObjectManager->GetObjects([=](auto& one) { return one.element->type == kind; });
+  };
+  auto isOpen = [](auto* object) { return object->status() == PvPvEBattleRoyalObjectStatus_Enabled; };
+  for (auto [opener, closer] : {std::pair{Kind::Switch, Kind::Wall}, {Kind::StoneStatue, Kind::Door_Auto}}) {
+    auto closed = all(closer);
+    ASSERT_FALSE(closed.empty() || isOpen(closed[0]));
+    for (auto* one : all(opener)) EXPECT_TRUE(Use(one, [=] { return isOpen(one); }));
+    EXPECT_TRUE(loop.RunUntil([&] { return isOpen(closed[0]); }, 1));
+    loop.Run(0.3), Picture(fmt::format("opened-{}", int(closer)));
+  }
+  auto doors = all(Kind::Door);
+  auto door = std::ranges::find_if(doors, [](auto* one) { return one->isLocked(); });
+  ASSERT_NE(door, doors.end());
+  EXPECT_FALSE(Use(*door, [&] { return isOpen(*door); })) << "without a key";
+  client().account->Give(masterKey, 1, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
+  GameSystem::battleRoyal()->UpdateSubbagRequset();
+  loop.Run(1);
+  EXPECT_TRUE(Use(*door, [&] { return isOpen(*door); }));
+  EXPECT_TRUE(Use(*door, [&] { return !isOpen(*door); })) << "it can be closed again";
+}
+
+TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  CalmField();
+  localworld::Character& who = *client().character();
+  for (Kind kind : {Kind::Firebar, Kind::TrapSpears, Kind::TrapSwamp, Kind::TrapRockFall}) {
+    who.wounds = 0;
+    auto traps =
+        SceneManager::battleRoyalObjectManager->GetObjects([=](auto& one) { return one.element->type == kind; });
+    ASSERT_FALSE(traps.empty());
+    GoTo(traps[0]->position());
+    EXPECT_TRUE(loop.RunUntil([&] { return who.wounds > 0; }, 8)) << int(kind);
+    Picture(fmt::format("trap-{}", int(kind)));
+  }
+}
+
 /// Somebody else in the same world, by a link of its own.
 class Rival {
  public:
@@ -283,8 +327,8 @@ TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
 }
 
 TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
-  constexpr int32_t cellar = 21;
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, tower));
+  constexpr int32_t cellar = 21, treasury = 60412;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, treasury));
   localworld::Account& account = *client().account;
   EXPECT_EQ(localworld::CountInBag(account, ticket), 0);
   account.Give(ticket, 1);

@@ -13,7 +13,7 @@ constexpr int32_t harbour = 10101, yard = 60302;
 struct journeys : Journey {
   /// Whoever speaks to the ferryman is taken to the meadow.
   void GoOut() {
-    hand.Tap(Hand::MiddleOf(*hand.Find("Meadow ferry")));
+    hand.Tap(Hand::MiddleOf(*hand.Find("Ferryman")));
     AnswerUntil([this] { return IsFree(); });
   }
   /// Walks through the portal that leads there.

@@ -147,7 +147,7 @@ TEST_F(journeys_keys, SpeakToSomebody) {
     Start();
     ComeHome();
     device.down(hand);
-    ASSERT_TRUE(Reach(device, "Meadow ferry")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
+    ASSERT_TRUE(Reach(device, "Ferryman")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
     Picture(fmt::format("{}-person", device.name));
     device.choose(hand);
     EXPECT_TRUE(hand.WaitUntil([this] { return hand.Sees("Off to the Windmill Meadow?"); }, 10));

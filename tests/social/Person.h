@@ -24,6 +24,7 @@ struct PersonTest : MenuTest {
     player.playerName = "Ann";
     player.playerStatus.level = 20;
     MainMenuExec::ForgetUnlocked();
+    MainMenuExec::ClearAllNotice();
   }
   /// Whether this can be read anywhere, in a text of its own or inside one.
   static bool Shows(const std::string& text) {

@@ -34,7 +34,7 @@ struct tutorial_journey : Journey {
   /// A character with these lessons behind it, at its home.
   void ComeBackAfter(const std::vector<int32_t>& lessons, int16_t level, int32_t home) {
     Start(false);
-    LearnUntilRead("Use a skill");
+    LearnUntilRead("Hit a monster with a skill");
     account().lessons = lessons;
     auto& who = account().characters.at(0);
     who.info.inLv = level;
@@ -163,6 +163,7 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Leave through the portal");
   LearnUntilRead("Let us see what you wear.");
   LearnUntilRead("Start looking for a battle.");
+  LearnUntilRead("Here you get ready.");
   LearnUntilRead("Look around for chests");
   LearnUntilRead("A way out has opened!", 10);  // not everybody gets so far at once
   LearnUntilRead("You are back!", 5);
@@ -183,7 +184,7 @@ TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
   Start(false);
   LearnUntil([this] { return hand.Sees("Every night") || hand.Sees("This is a place to practise."); }, 3);
   EXPECT_FALSE(hand.Sees("Every night")) << "the story is told again";
-  LearnUntilRead("Use a skill");
+  LearnUntilRead("Hit a monster with a skill");
   hand.Tap("Skip");
   LearnUntilRead("Choose what you carry.");
   Quit();

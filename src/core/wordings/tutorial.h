@@ -3,6 +3,7 @@
 
 // clang-format off
 namespace Text {
+WORDING(TutorialVoice)
 WORDING(TutorialUI1) WORDING(TutorialUI2) WORDING(TutorialUI3) WORDING(TutorialUI4) WORDING(TutorialUI5)
 WORDING(TutorialUI6) WORDING(TutorialUI7) WORDING(TutorialUI8) WORDING(TutorialUI9) WORDING(TutorialUI10)
 WORDING(TutorialUI11) WORDING(TutorialUI12) WORDING(TutorialUI13) WORDING(TutorialUI14) WORDING(TutorialTextUI1)

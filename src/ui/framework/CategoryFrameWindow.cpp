@@ -7,6 +7,7 @@
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/UiParticles.h"
 
 // --- the frame
 
@@ -34,6 +35,7 @@ void CategoryFrameCategoryView::Widgets(Template& t) {
   FrameCategoryViewAbstract::Widgets(t);
   t.optional(selectImage, "selectImage"), t.optional(frameImage, "frameImage");
   t.optional(lockIcon, "lockIcon"), t.optional(unlockAnimationObject, "unlockAnimationObject");
+  t.optional(particles, "particles");
 }
 
 void CategoryFrameCategoryView::OnCreated() {
@@ -74,15 +76,20 @@ Task CategoryFrameCategoryView::PlayUnlockAnimation() {
 }
 
 Task CategoryFrameCategoryView::PlayAnimation(int32_t index, float delayTime) {
-  constexpr float distance = 120, seconds = 0.25f;
+  constexpr float distance = 120, seconds = 0.25f, larger = 1.04f;
+  constexpr int sparks = 10;
   if (index != 0 && index != 1) co_return;
-  auto& group = UIExtension::CanvasGroup(object());
-  group.alpha(0);
+  if (!index) UIExtension::CanvasGroup(object()).alpha(0);
   co_await GameSeconds(delayTime);
-  Vector2 place = RectTransform::Of(object()).anchoredPosition();
-  Vector3 end{place.x, place.y, 0}, start = end + (index ? Vector3{0, -distance, 0} : Vector3{-distance, 0, 0});
-  TweenPosition::Begin(object(), start, end, seconds)->ease = Ease::Out;
-  TweenAlpha::Begin(object(), 0, 1, seconds);
+  if (index) {
+    TweenScale::Begin(object(), {larger, larger, 1}, {1, 1, 1}, seconds)->ease = Ease::Out;
+    if (particles) particles->Emit(sparks);
+  } else {
+    Vector2 place = RectTransform::Of(object()).anchoredPosition();
+    Vector3 end{place.x, place.y, 0};
+    TweenPosition::Begin(object(), end - Vector3{distance, 0, 0}, end, seconds)->ease = Ease::Out;
+    TweenAlpha::Begin(object(), 0, 1, seconds);
+  }
   co_await Seconds(seconds);
 }
 

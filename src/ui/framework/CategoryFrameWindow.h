@@ -3,6 +3,7 @@
 #include "ui/framework/IMenuButton.h"
 
 struct MainMenuElement;
+class UiParticles;
 
 /// The frame of a hub, whose tabs are large buttons that open other screens.
 class CategoryFrameWindow : public FrameWindowAbstract {
@@ -15,6 +16,7 @@ class CategoryFrameCategoryView : public FrameCategoryViewAbstract, public IMenu
  public:
   Ref<Image> selectImage, frameImage;
   Ref<SceneObject> lockIcon, unlockAnimationObject;
+  Ref<UiParticles> particles;
 
   bool buttonEnable() const override { return isEnabled; }
   void buttonEnable(bool value);
@@ -25,7 +27,7 @@ class CategoryFrameCategoryView : public FrameCategoryViewAbstract, public IMenu
   void SetElement(const MainMenuElement& element);
   void CheckEnable() override;
   Task PlayUnlockAnimation() override;
-  /// Comes in from the side (0) or from below (1); any other index does nothing.
+  /// Comes in from the side (0), or lights up (1); any other index does nothing.
   Task PlayAnimation(int32_t index, float delayTime);
 
   void OnCreated() override;

@@ -87,6 +87,7 @@ void TextInputDialog::OnHideInput(bool enable) {
 
 PlayerNameInputDialog* PlayerNameInputDialog::Create(Function<void(Result)> resultAction, TextInputOptions options) {
   auto* dialog = UIUtil::CreatePanelUI<PlayerNameInputDialog>("UGUI/Dialog/PlayerNameInputDialog", options.layer);
+  options.placeholderText = Format(options.placeholderText, dialog->characterLimit);
   dialog->Fill(std::move(resultAction), options);
   dialog->SetBackgroundType(options.bgType.value_or(Background::Invisible));
   dialog->SetHideButton(false);
@@ -97,6 +98,12 @@ void PlayerNameInputDialog::OnCreated() {
   TextInputDialog::OnCreated();
   characterLimit = GlobalResources::instance().constData.GetValue(GameConstants::MAX_PLAYER_NAME_CHAR, 16);
   _inputField->characterLimit(characterLimit);
+}
+
+/// There is nothing else to do here. On a touch screen the keyboard would hide the question.
+Task PlayerNameInputDialog::OnStarted() {
+  if (!CommonUtilBase::IsTouchDevice()) _inputField->Activate();
+  return TextInputDialog::OnStarted();
 }
 
 void PlayerNameInputDialog::RegistEvent() {

@@ -48,6 +48,7 @@ class PlayerNameInputDialog : public TextInputDialog {
   /// Without what no name may hold, and no wider than the limit.
   std::string CheckName(const std::string& inName) const;
   void OnCreated() override;
+  Task OnStarted() override;
   void RegistEvent() override;
   void UnregistEvent() override;
 

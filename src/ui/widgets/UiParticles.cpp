@@ -30,10 +30,18 @@ void UiParticles::OnUpdate() {
   Redraw();
 }
 
+static Color ColorAt(const UiParticles::Gradient& colors, float passed) {
+  auto next = std::ranges::upper_bound(colors, passed, {}, [](auto& key) { return key.first; });
+  if (next == colors.begin() || next == colors.end()) return next == colors.end() ? colors.back().second : next->second;
+  auto& [start, from] = next[-1];
+  return Lerp(from, next->second, (passed - start) / (next->first - start));
+}
+
 void UiParticles::Draw(DrawList& list) {
   for (const Particle& particle : particles) {
     float size = particle.size, fade = std::min(1.f, (1 - particle.passed()) * 5);
     Vector2 center = particle.position * Vector2{scale3D.x, scale3D.y};
-    list.Picture({center.x - size / 2, center.y - size / 2, size, size}, *sprite, Lit().WithAlpha(color().a * fade));
+    Color shade = colors.empty() ? Lit() : ColorAt(colors, particle.passed());
+    list.Picture({center.x - size / 2, center.y - size / 2, size, size}, *sprite, shade.WithAlpha(color().a * fade));
   }
 }

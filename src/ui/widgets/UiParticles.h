@@ -15,6 +15,8 @@ class UiParticles : public Graphic {
   float startSize = 40, lifetime = 1, speed = 300, gravity = 0;  ///< canvas units, seconds
   Vector3 scale3D{1, 1, 1};                                      ///< spreads them
   const Sprite* sprite = nullptr;                                ///< stars if none is given
+  using Gradient = std::vector<std::pair<float, Color>>;         ///< parts of a life, and the colours there
+  Gradient colors;                                               ///< in place of its own colour
 
   void Emit(int count);
   void OnUpdate() override;

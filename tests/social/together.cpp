@@ -1,0 +1,92 @@
+#include "api/Friends.h"
+#include "api/Guilds.h"
+#include "engine/TcpSocket.h"
+#include "localworld/People.h"
+#include "social/PartyManager.h"
+#include "tests/social/Person.h"
+
+namespace {
+
+/// Bob plays in the same world, on a machine of his own.
+struct social_together : PersonTest {
+  static constexpr int32_t bobNo = 6;
+  TcpSocket wire;
+  localworld::Client* bob = nullptr;
+  social_together() {
+    wire.Connect("127.0.0.1", server.port());
+    EXPECT_TRUE(loop.RunUntil([&] { return server.clients.size() == 2; }));
+    bob = server.clients.back().get();
+    bob->account = &server.accounts.SignIn("bob");
+    bob->account->Create(localworld::Newcomer("Bob"), bobNo).info.inLv = 20;
+    bob->account->web.freeCoin = 3000;
+    bob->isPlaying = true;
+  }
+  template <class T>
+  void Does(T request) {
+    BinaryOutputStream body;
+    Wire wire(body);
+    request.Fields(wire);
+    server.Answer(*bob, T::packetId, body.getBuffer());
+  }
+  FriendInfo LastFriend() {
+    return MessageIn<FriendInfoResponsePacket>(Result(CommonApi::ListingFriend(true)))->infoS.back();
+  }
+  bool IsMember(int32_t number) { return PartyManager::inst->IsPartyMember(number); }
+};
+
+TEST_F(social_together, FriendsAreAskedAndAnswer) {
+  auto asked = CommonApi::AskApplicationFriend(bobNo, "");
+  loop.Run(5);
+  EXPECT_FALSE(asked.ended()) << "Bob takes his time";
+  EXPECT_EQ(bob->account->social.received, (std::vector<int32_t>{9007, number}));
+  Does(FrinedAnswerRequest{number, true});
+  ASSERT_TRUE(Soon([&] { return asked.ended(); }));
+  EXPECT_TRUE(MessageIn<FriendAskRespons>(asked.result())->userResult);
+  EXPECT_EQ(LastFriend().inCharaName, "Bob");
+  EXPECT_TRUE(LastFriend().inLogined);
+  wire.Close();
+  ASSERT_TRUE(Soon([&] { return server.clients.size() == 1; }));
+  EXPECT_FALSE(LastFriend().inLogined);
+  Result(CommonApi::DelFriend(bobNo));
+  EXPECT_FALSE(std::ranges::count(server.accounts.FindOwner(bobNo)->social.friends, number)) << "neither is one";
+}
+
+TEST_F(social_together, APartyIsOneForAllItsMembers) {
+  PartyManager::inst->Invite(bobNo, "Bob");
+  ASSERT_TRUE(Soon([&] { return server.accounts.PartyOf(number); }));
+  EXPECT_FALSE(server.accounts.PartyOf(bobNo)) << "he is only asked";
+  Does(PartyInviteAnswerRequest{number, true});
+  ASSERT_TRUE(Soon([&] { return IsMember(bobNo); }));
+  EXPECT_TRUE(Soon([] { return Shows("Each of you enters a battle of your own."); }));
+  Does(PartyInviteAskRequest{9001, ""});
+  ASSERT_TRUE(Soon([&] { return IsMember(9001); }));
+  PartyManager::inst->StartTask(PartyManager::inst->PartySecede());
+  ASSERT_TRUE(Soon([&] { return !server.accounts.PartyOf(number); }));
+  EXPECT_EQ(server.accounts.PartyOf(bobNo)->members, (std::vector<int32_t>{bobNo, 9001})) << "he leads it now";
+  Does(PartyCreateSearchNoRequestPacket());
+  net->SendPacket(PartyJoinBySearchNoRequestPacket{server.accounts.PartyOf(bobNo)->searchNo});
+  ASSERT_TRUE(Soon([&] { return PartyManager::inst->leaderCharaNo() == bobNo; }));
+  Does(PartyExpelRequest{number});
+  EXPECT_TRUE(Soon([] { return !PartyManager::inst->isPartyCreated(); }));
+  Forget(server, bobNo);
+  EXPECT_TRUE(server.accounts.parties.empty()) << "nobody plays in it any more";
+}
+
+TEST_F(social_together, AGuildTakesOthersIn) {
+  Result(CommonApi::MakeGuildStart("Night Owls", 3));
+  Does(GuildCreateRequest{"night owls", 1});
+  EXPECT_FALSE(server.accounts.GuildOf(bobNo)) << "the name is taken";
+  Does(GuildApplicationSetRequest{.enable = true, .guild_no = server.accounts.GuildOf(number)->guild.info.guild_no});
+  Does(GuildMemberAddRequest{.charactor_no = bobNo});
+  EXPECT_FALSE(server.accounts.GuildOf(bobNo)) << "he can't take himself in";
+  Result(CommonApi::AddGuildMemberStart(bobNo));
+  ASSERT_EQ(server.accounts.GuildOf(bobNo), server.accounts.GuildOf(number));
+  Does(GuildMessagePostRequest{"Hoo!"});
+  auto posts = Result(CommonApi::GuildMessageListStart(0, 5));
+  EXPECT_EQ(MessageIn<GuildMessageListResponse>(posts)->infoS.at(0).name, "Bob");
+  Does(GuildMemberRemoveRequest{.charactor_no = bobNo});
+  Does(GuildDirectJoinRequest{501});
+  EXPECT_FALSE(server.accounts.GuildOf(bobNo)) << "who has left one waits for a while";
+}
+
+}  // namespace
