@@ -199,7 +199,7 @@ void Account::Fields(Wire& w) {
   }
   if (w.more()) w.record(shopping);
   if (w.more()) {
-    GuildLife former;  // each account once kept its guild for itself
+    GuildLife former = ownGuild.value_or(GuildLife());  // each account once kept its guild for itself
     former.guild.last_quit_guild_date = guildLeft, former.guild.last_dissolve_guild_date = guildEnded;
     w.record(former);
     guildLeft = former.guild.last_quit_guild_date, guildEnded = former.guild.last_dissolve_guild_date;

@@ -1,4 +1,5 @@
 #include "data/tables/ArenaData.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -16,7 +17,13 @@ namespace {
 
 constexpr int32_t potions = 3, teamSize = 3, roundsToWin = 2;
 constexpr double readyTime = 5, roundTime = 90, pauseTime = 4;
-constexpr Vector3 ownSide{0, 0, -10}, otherSide{0, 0, 10};
+
+/// The player's side lies before its view, the other one behind the middle.
+Vector3 SideOf(int32_t team) {
+  constexpr float away = 8;
+  Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
+  return view * Vector3{0, 0, team == Fields::playerTeam ? -away : away};
+}
 
 /// Two teams, until one has won two rounds.
 class Arena : public Room {
@@ -88,6 +95,7 @@ class Arena : public Room {
 
  protected:
   void OnEnter() override {
+    Vector3 ownSide = SideOf(Fields::playerTeam), otherSide = SideOf(Fields::playerTeam + 1);
     BringParty(ownSide);
     Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2);
     Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2);
@@ -117,7 +125,8 @@ class Arena : public Room {
   void Begin() {
     ++round;
     Revive();
-    if (Client* there = client()) Send(ForceWarpResponsePacket{.inSeatNumber = there->seat, .inPos = ownSide});
+    Vector3 side = SideOf(Fields::playerTeam);
+    if (Client* there = client()) Send(ForceWarpResponsePacket{.inSeatNumber = there->seat, .inPos = side});
     for (auto& walker : field().walkers) {
       walker.character.wounds = 0;
       walker.character.position = walker.goal = walker.home;
@@ -320,7 +329,7 @@ class ScoreAttack : public Room {
     waveStart = now();
     info.field_state = State::Started;
     info.room_start_time = At(start);
-    fields.Summon(ground(), info.now_wave_no);
+    fields.Summon(ground(), info.now_wave_no, client() ? client()->seat : SeatNo());
     Send(info);
   }
   void End() {

@@ -1,7 +1,7 @@
 #include "api/Friends.h"
-#include "app/GameConstants.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Phrases.h"
 #include "net/messages/Guild.h"
 #include "net/messages/Party.h"
 
@@ -14,6 +14,7 @@ struct Answer {
   int32_t who;
   std::string text;
   void (*then)(Client&, const Neighbour&) = nullptr;
+  const char* language = "en";
 };
 
 void InviteToParty(Client& client, const Neighbour& who) {
@@ -82,7 +83,7 @@ const Answer* AnswerTo(const Client& speaker, const ChatRequestPacket& line) {
       {"party", 9001, "We have a place left!", InviteToParty},
       {"friend", 9006, "You can count on me.", AskToBeFriends},
       {"guild", 9001, "The Lamps of the Fens take everybody in.", InviteToGuild},
-      {"thank", 9002, "Any time!"},
+      {"thank", 9002, "Any time!", nullptr, "ja"},
       {"ready", 9002, "So am I. Lead on!"},
       {"ready", 9001, "So am I. The soup is packed."},
       {"let's go", 9002, "Right behind you!"},
@@ -127,7 +128,7 @@ class Conversation {
       for (auto& other : server.clients) {
         if (!Hears(*other, **client, reply.line)) continue;
         other->Send(ChatResponsePacket{.inName = who.name,
-                                       .inMessage = reply.answer->text,
+                                       .inMessage = Translate(reply.answer->text, reply.answer->language),
                                        .inChatType = reply.line.outChatType,
                                        .inCharacterNo = who.number});
       }
@@ -154,10 +155,9 @@ void AnswerChatRequests(GameServer& server) {
     }
     neighbours->Hear(client, line);
   });
-  // The neighbours know only one language.
   server.On<TranslateUpRequestPacket>([](Client& client, const TranslateUpRequestPacket& line) {
-    bool known = line.toLangCode == GameConstants::ToLanguageCode(LanguageType::English);
-    client.Send(TranslateUpResponsePacket{known ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL, known ? line.srcText : ""});
+    std::string text = Translate(line.srcText, line.toLangCode);
+    client.Send(TranslateUpResponsePacket{text.empty() ? GAMEAPIRESULT_FAIL : GAMEAPIRESULT_OK, text});
   });
 }
 

@@ -33,6 +33,12 @@ void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, i
       {with.stun_restTime, with.freeze_restTime, with.paralyze_restTime, with.poison_restTime, with.burn_restTime});
   bool hurts = with.poison_restTime > 0 || with.burn_restTime > 0;
   double now = frameClock.realTime;
+  if (BySeat(victim) && (with.stun_restTime > 0 || with.freeze_restTime > 0)) {
+    constexpr double freedom = 8;
+    double& next = steady[victim];
+    if (now < next) return;
+    next = now + seconds + freedom;
+  }
   afflictions[victim] = {with, by, hurts ? std::max(damage / 5, 1) : 0, now + seconds, now + painInterval};
   Tell(ground, CharConditionPacket{victim, with});
 }

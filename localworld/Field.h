@@ -3,10 +3,13 @@
 #include "localworld/GameServer.h"
 #include "net/messages/Combat.h"
 
+struct AttackCollisionElement;
 struct FieldMonsterElement;
+struct SkillElement;
 
 namespace localworld {
 
+class Terrain;
 struct Neighbour;
 
 /// A monster, alive or waiting to come back.
@@ -28,10 +31,15 @@ struct Walker {
   Character character;
   SeatNo seat;
   Vector3 home, goal;
-  double nextStep = 0, nextAttack = 0;
-  int32_t team = 0;  ///< in a battle; it fights those of the others
-  SeatNo player;     ///< whom it fights now, if it is one
-  int32_t strength() const { return 30 + 2 * character.info.inLv; }
+  double nextStep = 0, nextAttack = 0, nextDodge = 0;
+  int32_t team = 0;                         ///< in a battle; it fights those of the others
+  SeatNo player;                            ///< whom it fights now, if it is one
+  const SkillElement* following = nullptr;  ///< the next blow of the row that it has begun
+  SeatNo striker;                           ///< who has hit it last
+  double anger = 0;                         ///< until when it minds
+  int32_t strength() const { return 15 + character.info.inLv; }
+  void Anger(SeatNo by) { striker = by, anger = frameClock.realTime + 8; }
+  bool IsAngryWith(SeatNo seat) const { return striker == seat && frameClock.realTime < anger; }
 };
 
 struct Drop {
@@ -45,8 +53,11 @@ struct Field {
   std::vector<Walker> walkers;
   std::vector<Drop> drops;
   bool truce = false;      ///< nobody strikes
+  double peace = 0;        ///< until when nobody seeks a player who leaves them alone
+  double nextBlow = 0;     ///< monsters strike one after the other
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  float view = 0;          ///< so far clients turn their view there, in degrees
   SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
@@ -56,6 +67,12 @@ struct Luck {
   int32_t critical = 10, blocked = 0;
   float criticalRate = 1.5f;
 };
+
+/// What a skill hits first, or null.
+const AttackCollisionElement* AreaOf(const SkillElement& skill);
+const Terrain& TerrainOf(Ground ground);
+/// How far its motion carries whoever uses it that way.
+Vector3 CarriedBy(const SkillElement& skill, Vector3 way);
 
 /// All fields. Where nobody plays time stands still.
 class Fields {
@@ -99,8 +116,8 @@ class Fields {
   void Forget(Ground ground) { fields.erase(ground); }
   /// For monsters, and for others whom this world plays.
   SeatNo NewSeat() { return ++lastMonsterSeat; }
-  /// Monsters that wait for it appear.
-  void Summon(Ground ground, int32_t group);
+  /// Monsters that wait for it appear. They come for the player, if they are given one.
+  void Summon(Ground ground, int32_t group, SeatNo enemy = {});
   Walker& Join(Ground ground, const Neighbour& neighbour, int32_t team, Vector3 place);
   /// All monsters vanish.
   void Clear(Ground ground);
@@ -146,11 +163,23 @@ class Fields {
   void Populate(Ground ground, Field& field);
   void Live(Ground ground, Monster& monster);
   void Live(Ground ground, Walker& walker);
+  /// Whom a walker fights. Without a rival or a prey it is a player.
+  struct Foe {
+    Vector3 place;
+    SeatNo seat;
+    Walker* rival = nullptr;
+    Monster* prey = nullptr;
+    float body = 0;
+  };
+  std::optional<Foe> FindFoe(Ground ground, const Walker& walker);
   /// False when there is nobody to fight.
   bool Fight(Ground ground, Walker& walker);
-  bool Hunt(Ground ground, Walker& walker);
-  /// Comes closer, or makes ready for a blow; true when it strikes now.
-  bool Attack(Ground ground, Walker& walker, Vector3 target, float reach);
+  void Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe);
+  /// Whoever is struck may roll away from the next blow.
+  void Evade(Ground ground, Walker& walker, Vector3 from);
+  void Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place);
+  /// Where a blow throws somebody.
+  void Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance);
   /// Everybody sees it; returns the damage.
   int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp,
               const Luck& luck = {});
@@ -198,6 +227,7 @@ class Fields {
   GameServer& server;
   std::map<int32_t, Trick> tricks;  // by the players' seats
   std::map<SeatNo, Affliction> afflictions;
+  std::map<SeatNo, double> steady;  // until when players can't be held again
   std::map<Ground, Field> fields;
   std::map<int32_t, double> fallen;                     // since when players lie there, by their seats
   std::map<int32_t, double> rests;                      // when players recover a little, by their seats

@@ -8,8 +8,15 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Terrain.h"
 #include "net/NetManager.h"
+#include "net/messages/BinaryCommand.h"
 
 namespace localworld {
+
+const Terrain& TerrainOf(Ground ground) {
+  auto* field = gr().fieldData.Find(ground.field);
+  return Terrain::Of(field ? field->landscape : "");
+}
+
 namespace {
 
 constexpr double stepTime = 0.5;
@@ -39,17 +46,22 @@ float BodyOf(const Monster& monster) {
   return element ? element->damage_area[0].damage_radius : 0;
 }
 
-const Terrain& TerrainOf(Ground ground) {
-  auto* field = gr().fieldData.Find(ground.field);
-  return Terrain::Of(field ? field->landscape : "");
+bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& monsters) {
+  constexpr float close = 0.9f;
+  return std::ranges::any_of(monsters, [&](const Monster& other) {
+    bool isThere =
+        std::min(Distance(other.goal, place), Distance(other.position, place)) < (BodyOf(own) + BodyOf(other)) * close;
+    return &other != &own && other.hp > 0 && isThere;
+  });
 }
 
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
 /// target from its player.
-Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own,
-                    const std::vector<Monster>& monsters) {
+Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
+  auto& monsters = field.monsters;
   constexpr float close = 0.8f, widest = 0.7f;
-  Vector3 toCamera = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0}) * Vector3{0, 0, -1};
+  float view = gr().constData.quarterViewAngle().y + field.view;
+  Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
   const Terrain& terrain = TerrainOf(ground);
   auto isFree = [&](Vector3 place) {
     if (terrain.OutOfWalls(place) != place || !terrain.IsClear(target, place)) return false;
@@ -153,11 +165,15 @@ Field& Fields::At(Ground ground) {
   return place->second;
 }
 
-void Fields::Summon(Ground ground, int32_t group) {
+void Fields::Summon(Ground ground, int32_t group, SeatNo enemy) {
   auto& monsters = fields[ground].monsters;
   for (auto* kind : gr().fieldMonsterData.GetMobsInField(ground.field)) {
     if (kind->popGroupNo != group) continue;
-    for (int32_t i = 0; i < kind->spawnCount; ++i) Revive(ground, monsters.emplace_back(Monster{.kind = kind}));
+    for (int32_t i = 0; i < kind->spawnCount; ++i) {
+      Monster& monster = monsters.emplace_back(Monster{.kind = kind});
+      Revive(ground, monster);
+      monster.enemy = enemy;
+    }
   }
 }
 
@@ -167,7 +183,7 @@ void Fields::Populate(Ground ground, Field& field) {
   if (!element || ground.room || element->isHomeOrLobby() || NetManager::CheckPvPField(element)) return;
   SeatNo seat = firstWalkerSeat;
   Vector3 entrance = Place::Entrance(ground.field).position;
-  const Vector3 homes[] = {{9, 0, -3}, {3, 0, -13}, {13, 0, 5}, {-5, 0, -13}};  // nobody stands before the camera
+  const Vector3 homes[] = {{9, 0, -1}, {-9, 0, 1}, {13, 0, 8}, {-13, 0, 9}};  // nobody stands before the camera
   size_t next = 0;
   for (const Neighbour& neighbour : Neighbours()) {
     if (neighbour.there() && next < std::size(homes)) {
@@ -182,8 +198,12 @@ void Fields::Revive(Ground ground, Monster& monster) {
   monster.hp = monster.maxHp();
   monster.seat = NewSeat();
   monster.enemy = {};
-  monster.position = monster.goal =
-      TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+  constexpr int tries = 8;  // for a place of its own
+  for (int i = 0; i < tries; ++i) {
+    monster.position = TerrainOf(ground).InTheOpen(Between(monster.kind->respawn_begin, monster.kind->respawn_end));
+    if (!IsTaken(monster.position, monster, fields[ground].monsters)) break;
+  }
+  monster.goal = monster.position;
   Tell(ground, MobPopEventPacket{{}, monster.seat, monster.position});
 }
 
@@ -216,7 +236,8 @@ void Fields::Live(Ground ground, Monster& monster) {
                 Distance(enemy->character()->position, monster.position) < farthestChase;
   if (fights) return Fight(ground, monster, *enemy);
   monster.enemy = {};
-  monster.goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
+  Vector3 goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
+  if (!IsTaken(goal, monster, fields[ground].monsters)) monster.goal = goal;
   Step(ground, monster.seat, monster.position, monster.goal, element->status_mspd / 2);
 }
 
@@ -263,8 +284,10 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
-  if (distance > reach || frameClock.realTime < monster.nextAttack) {
-    monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground].monsters);
+  double now = frameClock.realTime;
+  double& nextBlow = fields[ground].nextBlow;
+  if (distance > reach || now < monster.nextAttack || now < nextBlow) {
+    monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground]);
     constexpr float shortest = 0.3f;
     if (Distance(monster.goal, monster.position) > shortest) {
       return Step(ground, monster.seat, monster.position, monster.goal, element.status_mspd);
@@ -272,15 +295,22 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
     // It keeps an eye on its enemy.
     return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
   }
-  monster.nextAttack = frameClock.realTime + Random::Range(2.f, 4.f);
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
-  if (skills.empty()) return;
-  auto& chosen = *OneOf(skills);
-  if (auto* skill = gr().skillData.Find(chosen.skill_id)) {
-    InvokeSkillResponsePacket message;
-    static_cast<InvokedSkill&>(message) = {monster.seat, skill->skill_no, target, monster.position};
-    Tell(ground, message);
-  }
+  auto* skill = skills.empty() ? nullptr : gr().skillData.Find(OneOf(skills)->skill_id);
+  if (!skill) return;
+  constexpr float pause = 0.7f;  // so that each blow can be seen coming
+  nextBlow = now + pause;
+  monster.nextStep = now + skill->invoke_time;
+  monster.nextAttack = monster.nextStep + Random::Range(1.f, 3.f);
+  Invoke(ground, monster.seat, *skill, target, monster.position);
+  monster.position = TerrainOf(ground).OutOfWalls(monster.position + CarriedBy(*skill, target - monster.position));
+}
+
+void Fields::Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance) {
+  Vector3 way = place - from;
+  way.y = 0;
+  place = TerrainOf(ground).OutOfWalls(place + way.normalized() * distance);
+  Tell(ground, CommandBinaryPacket{{Command_knockback_pos{place}}, seat});
 }
 
 void Fields::Live(Ground ground, Walker& walker) {

@@ -1,3 +1,4 @@
+#include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
@@ -5,16 +6,17 @@
 #include "data/tables/SkillItemData.h"
 #include "items/ItemUtil.h"
 #include "localworld/Field.h"
+#include "localworld/Terrain.h"
 
 namespace localworld {
 namespace {
 
-constexpr float sight = 14, reach = 2, speed = 4;
+constexpr float sight = 14, speed = 4.4f;
 
-/// The blow that everybody with such a weapon knows.
-const SkillElement* BlowOf(const Character& who) {
+/// The blow or the dodge that everybody with such a weapon knows.
+const SkillElement* SkillOf(const Character& who, int32_t WeaponCategoryElement::*item) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(who.look.inRightweapon_no);
-  auto* learnt = weapon ? gr().skillItemData.Find(weapon->defaultSkillItemNo) : nullptr;
+  auto* learnt = weapon ? gr().skillItemData.Find(weapon->*item) : nullptr;
   return learnt ? gr().skillData.Find(learnt->charge0_normal_skill_id) : nullptr;
 }
 
@@ -27,69 +29,122 @@ bool HasEnoughFoes(const Field& field, const Walker& walker, const Client& playe
 
 }  // namespace
 
-bool Fields::Attack(Ground ground, Walker& walker, Vector3 target, float reach) {
-  Character& who = walker.character;
-  if (Distance(target, who.position) > reach) {
-    auto side = static_cast<float>(walker.seat % 3 - 1) * 40;  // nobody stands in a friend
-    Vector3 away = Quaternion::Euler({0, side, 0}) * (who.position - target).normalized();
-    Step(ground, walker.seat, who.position, target + away * (reach * 0.8f), speed);
-    return false;
+const AttackCollisionElement* AreaOf(const SkillElement& skill) {
+  auto& groups = gr().attackCollisionGroupData.Find(skill.hit_group_no[0]);
+  return groups.empty() ? nullptr : gr().attackCollisionData.Find(groups[0]->hit_area_no);
+}
+
+Vector3 CarriedBy(const SkillElement& skill, Vector3 way) {
+  auto* used = skill.skill_motion_by_weapon().front();
+  auto* motion = used ? used->invoke_motion() : nullptr;
+  Vector3 carried;
+  if (motion) {
+    for (auto* move : motion->motionMoveElements) carried += move->move_direction * move->move_move_time;
   }
-  auto* blow = BlowOf(who);
-  if (!blow || frameClock.realTime < walker.nextAttack) return false;
-  walker.nextAttack = frameClock.realTime + Random::Range(1.5f, 3.f);
-  InvokeSkillResponsePacket message;
-  static_cast<InvokedSkill&>(message) = {walker.seat, blow->skill_no, target, who.position};
-  Tell(ground, message);
-  return true;
+  way.y = 0;
+  return Quaternion::LookRotation(way) * carried;
 }
 
-/// The last blow is left to the player.
-bool Fields::Hunt(Ground ground, Walker& walker) {
-  auto& monsters = fields[ground].monsters;
-  auto prey = std::ranges::find(monsters, fields[ground].prize, &Monster::seat);
-  bool isNear = prey != monsters.end() && prey->hp > 0 && Distance(prey->position, walker.character.position) < sight;
-  if (!isNear) return false;
-  auto* element = gr().monsterData.Find(prey->kind->monster_no);
-  float body = element ? element->damage_area[0].damage_radius : 0;
-  if (!Attack(ground, walker, prey->position, reach + body)) return true;
-  HitSkillResponsePacket hit{.inHitSeatNumber = prey->seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
-  int32_t strength = std::min(walker.strength(), prey->hp / 2);
-  if (strength > 0) prey->hp -= Hit(ground, hit, strength, prey->hp, prey->maxHp());
-  return true;
-}
-
-bool Fields::Fight(Ground ground, Walker& walker) {
+/// The prize, else the nearest; whoever has struck it lately seems nearer.
+std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) {
   Field& field = fields[ground];
+  auto prey = std::ranges::find(field.monsters, field.prize, &Monster::seat);
+  if (field.prize && prey != field.monsters.end() && prey->hp > 0 &&
+      Distance(prey->position, walker.character.position) < sight) {
+    auto* element = gr().monsterData.Find(prey->kind->monster_no);
+    return Foe{prey->position, prey->seat, nullptr, &*prey, element ? element->damage_area[0].damage_radius : 0};
+  }
+  std::optional<Foe> found;
+  float nearest = sight;
+  auto look = [&](const Character& other, SeatNo seat, Walker* rival) {
+    constexpr float anger = 0.3f;
+    float distance = Distance(other.position, walker.character.position);
+    if (other.hp() <= 0 || distance >= sight) return;
+    if (walker.IsAngryWith(seat)) distance *= anger;
+    if (distance >= nearest) return;
+    nearest = distance, found = Foe{other.position, seat, rival};
+  };
+  for (auto& client : server.clients) {
+    if (walker.team == playerTeam || !IsSeen(*client, ground)) continue;
+    bool isAsked = walker.IsAngryWith(client->seat);
+    if (!isAsked && (frameClock.realTime < field.peace || HasEnoughFoes(field, walker, *client))) continue;
+    look(*client->character(), client->seat, nullptr);
+  }
+  for (Walker& other : field.walkers) {
+    if (other.team && other.team != walker.team) look(other.character, other.seat, &other);
+  }
+  return found;
+}
+
+/// A row of blows, then it draws back and round, until it comes again.
+bool Fields::Fight(Ground ground, Walker& walker) {
   Character& who = walker.character;
   walker.player = {};
   bool lies = who.hp() <= 0;
   if (lies && walker.team != playerTeam) return true;  // clients forget whom they hear nothing of
-  if (lies || field.truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
-  if (field.prize && Hunt(ground, walker)) return true;
-  Walker* rival = nullptr;
-  Vector3 target;
-  float nearest = sight;
-  auto look = [&](const Character& other, Walker* asWalker, SeatNo player = {}) {
-    float distance = Distance(other.position, who.position);
-    if (other.hp() <= 0 || distance >= nearest) return;
-    nearest = distance, target = other.position, rival = asWalker, walker.player = player;
+  if (lies || fields[ground].truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
+  auto foe = FindFoe(ground, walker);
+  auto* blow = walker.following ? walker.following : SkillOf(who, &WeaponCategoryElement::defaultSkillItemNo);
+  if (!foe || !blow) return walker.following = nullptr, false;
+  if (!foe->rival && !foe->prey) walker.player = foe->seat;
+
+  constexpr float farthestShot = 8, close = 0.8f, apart = 2;
+  float reach = std::min(blow->max_range * close, farthestShot) + foe->body;
+  Vector3 away = (who.position - foe->place).normalized();
+  auto beside = [&](float distance, float aside) {
+    return foe->place + Quaternion::Euler({0, aside, 0}) * away * distance;
   };
-  for (auto& client : server.clients) {
-    if (walker.team == playerTeam || !IsSeen(*client, ground) || HasEnoughFoes(field, walker, *client)) continue;
-    look(*client->character(), nullptr, client->seat);
+  auto go = [&](Vector3 goal) { return Step(ground, walker.seat, who.position, goal, speed), true; };
+  double now = frameClock.realTime;
+  if (!walker.following && now < walker.nextAttack) {
+    Vector3 left = beside(reach + apart, 40), right = beside(reach + apart, -40);
+    return go(Distance(left, walker.home) < Distance(right, walker.home) ? left : right);
   }
-  for (Walker& other : field.walkers) {
-    if (other.team && other.team != walker.team) look(other.character, &other);
+  if (Distance(who.position, foe->place) > reach) {
+    walker.following = nullptr;
+    return go(beside(reach * close, static_cast<float>(walker.seat % 3 - 1) * 40));  // nobody stands in a friend
   }
-  if (nearest == sight) return false;
-  if (!Attack(ground, walker, target, reach)) return true;
-  if (!rival) return true;  // players say themselves what has hit them
-  Character& struck = rival->character;
-  HitSkillResponsePacket hit{.inHitSeatNumber = rival->seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
-  struck.wounds += Hit(ground, hit, walker.strength(), struck.hp(), struck.maxHp());
-  if (struck.hp() <= 0) onDefeat(ground, walker.seat, *rival);
+  walker.following = blow->derivation_skill_id.empty() ? nullptr : gr().skillData.Find(blow->derivation_skill_id);
+  walker.nextStep = now + blow->invoke_time + 0.05;
+  walker.nextAttack = walker.nextStep + Random::Range(1.6f, 3.f);
+  Invoke(ground, walker.seat, *blow, foe->place, who.position);
+  Strike(ground, walker, *blow, *foe);
   return true;
+}
+
+/// Players say themselves what has hit them. All others take their time, or a match would be over before it begins; the
+/// last blow at a prize is left to the player.
+void Fields::Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
+  constexpr float care = 0.5f;
+  auto* area = AreaOf(blow);
+  float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);
+  HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
+  if (foe.prey) {
+    int32_t strength = std::min(static_cast<int32_t>(worth), foe.prey->hp / 2);
+    if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
+  } else if (foe.rival) {
+    Character& struck = foe.rival->character;
+    struck.wounds += Hit(ground, hit, static_cast<int32_t>(care * worth), struck.hp(), struck.maxHp());
+    foe.rival->Anger(walker.seat);
+    if (struck.hp() <= 0) onDefeat(ground, walker.seat, *foe.rival);
+  }
+}
+
+void Fields::Evade(Ground ground, Walker& walker, Vector3 from) {
+  auto* dodge = SkillOf(walker.character, &WeaponCategoryElement::avoidSkillItemNo);
+  if (!dodge || walker.following || frameClock.realTime < walker.nextDodge || Random::Range(0, 3)) return;
+  walker.nextDodge = frameClock.realTime + 2 * dodge->cool_time;
+  walker.nextStep = frameClock.realTime + dodge->invoke_time + dodge->stiffen_time;
+  Vector3& place = walker.character.position;
+  Vector3 way = Quaternion::Euler({0, walker.seat % 2 ? 70.f : -70.f, 0}) * (place - from);
+  Invoke(ground, walker.seat, *dodge, place + way, place);
+  place = TerrainOf(ground).OutOfWalls(place + CarriedBy(*dodge, way));
+}
+
+void Fields::Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place) {
+  InvokeSkillResponsePacket message;
+  static_cast<InvokedSkill&>(message) = {seat, skill.skill_no, target, place};
+  Tell(ground, message);
 }
 
 }  // namespace localworld

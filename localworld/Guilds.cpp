@@ -7,6 +7,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
+#include "localworld/Phrases.h"
 #include "localworld/Progress.h"
 
 namespace localworld {
@@ -333,7 +334,9 @@ std::vector<GuildLife> NeighboursGuilds() {
     }
     auto& leader = guild.member_infoS.at(0);
     guild.info.leader_no = leader.charactor_no;
-    guilds.back().posts.infoS.push_back({1, leader.charactor_no, leader.name, "Welcome! The kettle is on.", Now()});
+    const char* language = one.joining == GuildAuthType_NeedToApply ? "ja" : "en";
+    std::string greeting = Translate("Welcome! The kettle is on.", language);
+    guilds.back().posts.infoS.push_back({1, leader.charactor_no, leader.name, greeting, Now()});
   }
   return guilds;
 }

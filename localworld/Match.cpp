@@ -14,6 +14,7 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Strength.h"
+#include "localworld/Terrain.h"
 #include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
 
@@ -85,6 +86,7 @@ void Match::OnEnter() {
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
   if (isAlone()) return;
+  field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
@@ -93,6 +95,8 @@ void Match::OnEnter() {
 void Match::OnStart() {
   OfferArcana(2);
   if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalPlay, static_cast<int64_t>(mode.type));
+  constexpr double timeToLookAround = 60;
+  field().peace = now() + timeToLookAround;
   if (mode.type != Type::Solo_Gold) return NextCircle();
   for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
 }
@@ -102,7 +106,9 @@ void Match::WarpIn() {
   constexpr double ahead = 5;
   if (isWarped || mode.isSoloDungeon || start - now() > ahead) return;
   isWarped = true;
-  account.Find(account.playing)->position = Place::Entrance(plan.field).position;
+  Vector3 entrance = Place::Entrance(plan.field).position;  // each side of the field has its turn
+  account.Find(account.playing)->position =
+      TerrainOf(ground()).OutOfWalls(Quaternion::Euler({0, field().view, 0}) * entrance);
   Send(PvPvEBattleRoyalWarpEventPacket{Fields::playerTeam, {who().number()}, {who().position}});
 }
 

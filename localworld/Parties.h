@@ -25,7 +25,7 @@ struct Party {
   std::vector<const Neighbour*> neighbours() const;
 };
 
-/// Anybody can join this party with its number.
+/// Anybody can join this party with its number, which the phrases of neighbours name.
 constexpr int32_t openParty = 482913, openPartyLeader = 9002;
 
 /// The party goes on as long as somebody plays in it.

@@ -50,7 +50,7 @@ void Tower::Update() {
 }
 
 void Tower::Next() {
-  fields.Summon(ground(), ++wave);
+  fields.Summon(ground(), ++wave, client() ? client()->seat : SeatNo());
   began = now();
   popped = Alive();
   Send(Wave());

@@ -85,7 +85,7 @@ void Skull(Map& m, float x, float z, float turn) {
 
 /// It hangs over the crossing, and sinks while the match goes on.
 void LastLantern(Map& m) {
-  const Vector2 post{-8, -5}, under = post + Around(130, 1.9f);  // teams gather in the middle
+  const Vector2 post{-8, -5}, under = post + Around(ahead + 180, 1.9f);  // teams gather in the middle
   m.Put(
       [](Builder& b) {
         b.Paint("#6f7472")
@@ -95,7 +95,7 @@ void LastLantern(Map& m) {
             .Box({0, 5.3f, -1}, {0.22f, 0.22f, 2.6f})
             .Cone({0, 4.2f, 0}, {0, 5.2f, -1.4f}, 0.08f, 5, 0.08f);
       },
-      post.x, post.y, 310, 2.6f);
+      post.x, post.y, ahead, 2.6f);
   m.Light({under.x, 3.6f, under.y}, {1.5f, 1.15f, 0.7f}, 19);
   Builder lantern;
   lantern.Part("scenery")
@@ -132,7 +132,7 @@ void Vaulting(Map& m, float wide, float spring, float crown, const char* stone) 
   ribs.Part("ribs").Paint(stone);
   constexpr int feet = 12, steps = 7;
   for (int i = 0; i < feet; ++i) {
-    float angle = 310 + 360.f / feet * (static_cast<float>(i) + 0.5f);
+    float angle = ahead + 360.f / feet * (static_cast<float>(i) + 0.5f);
     std::vector<Builder::Ring> rings;
     for (int step = 0; step <= steps; ++step) {
       float part = static_cast<float>(step) / steps;
@@ -156,7 +156,7 @@ void Vaulting(Map& m, float wide, float spring, float crown, const char* stone) 
 
 void Undercroft(Map& m) {
   const Map::Stone inner{"#7a7f80", 2.6f, 0.9f}, outer{"#666c6e", 3, 1};
-  constexpr float first = 310, step = 60, nave = 23, halls = 46;  // the first hall lies ahead of who arrives
+  constexpr float first = ahead, step = 60, nave = 23, halls = 46;  // the first hall lies ahead of who arrives
   for (int i = 0; i < 6; ++i) {
     float way = first + step * static_cast<float>(i), between = way + step / 2;
     m.Round({}, nave, way + 10, way + step - 10, inner);
@@ -310,26 +310,26 @@ void Corals(Map& m, float x, float z, const char* color) {
 
 void Vault(Map& m) {
   const Map::Stone high{"#6f8a8a", 2.8f, 0.9f}, low{"#86a09a", 0.6f, 0.5f};
-  constexpr float way = 310;  // ahead of who arrives
-  auto in = [&](float along, float aside) { return Around(way, along) + Around(way + 90, aside); };
+  auto in = [&](float along, float aside) { return Around(ahead, along) + Around(ahead + 90, aside); };
   auto wall = [&](float a, float s, float c, float t) { m.Masonry(in(a, s), in(c, t), high); };
   // Nine halls, open to each other.
   for (float side : {-1.f, 1.f}) {
     for (float end : {-1.f, 1.f}) {
-      wall(end * 17, side * 6, end * 17, side * 17), wall(end * 6, side * 17, end * 17, side * 17);
-      wall(end * 17, side * 24, end * 17, side * 44), wall(end * 24, side * 17, end * 44, side * 17);
+      float inner = end < 0 ? 23 : 17;  // the viewer needs room
+      wall(end * inner, side * 6, end * inner, side * 17), wall(end * 6, side * 17, end * inner, side * 17);
+      wall(end * 17, side * 24, end * 17, side * 44), wall(end * (inner + 7), side * 17, end * 44, side * 17);
       wall(end * 46, side * 8, end * 46, side * 38), wall(end * 8, side * 46, end * 38, side * 46);
-      Vector2 fire = in(end * 14, side * 14);
+      Vector2 fire = in(end * (inner - 3), side * 14);
       m.Brazier(fire.x, fire.y);
     }
   }
-  // The way of light, and what crosses it.
-  m.Lay("tiles", "#4f7a78", in(14, 0), {5, 60}, way), m.Lay("tiles", "#b8b08a", in(14, 0), {3.6f, 60}, way);
-  m.Lay("tiles", "#4f7a78", {}, {60, 5}, way), m.Lay("tiles", "#8fa89a", {}, {60, 3.6f}, way);
+  // The ahead of light, and what crosses it.
+  m.Lay("tiles", "#4f7a78", in(14, 0), {5, 60}, ahead), m.Lay("tiles", "#b8b08a", in(14, 0), {3.6f, 60}, ahead);
+  m.Lay("tiles", "#4f7a78", {}, {60, 5}, ahead), m.Lay("tiles", "#8fa89a", {}, {60, 3.6f}, ahead);
   m.LayRing("tiles", "#4f7a78", {}, 0, 8), m.LayRing("tiles", "#b8b08a", {}, 5.4f, 7),
       m.LayRing("tiles", "#2f8a86", {}, 0, 4.6f);
   m.Flood("#3f9a9ae0", [&](Vector2 at) {
-    Vector2 along = Around(way, 1), aside = Around(way + 90, 1);
+    Vector2 along = Around(ahead, 1), aside = Around(ahead + 90, 1);
     float a = at.x * along.x + at.y * along.y, s = at.x * aside.x + at.y * aside.y;
     float dry = std::min(
         {std::abs(s) - (a > -16 && a < 44 ? 3 : 0), std::abs(a) - (std::abs(s) < 30 ? 3 : 0), at.length() - 9});
@@ -337,29 +337,29 @@ void Vault(Map& m) {
     return std::min(dry * 0.4f, 0.55f + waves * 0.45f);
   });
   for (float side : {-1.f, 1.f}) {
-    m.Basin(in(25, side * 8), {3.4f, 14}, way, low);
+    m.Basin(in(25, side * 8), {3.4f, 14}, ahead, low);
     for (float a : {17.f, 33.f}) {
       Vector2 at = in(a, side * 5.2f);
       m.Torch(at.x, at.y, 2.2f);
     }
   }
   Vector2 hand = in(39, 0);
-  m.Basin(hand, {9, 7}, way, low), Hand(m, hand, way);
+  m.Basin(hand, {9, 7}, ahead, low), Hand(m, hand, ahead);
   for (float a : {9.f, 12.5f}) {  // seen while a team gets ready
-    m.Fall(in(-16.4f, -a), in(-16.4f, -a - 2), 2.8f), m.Fall(in(-a, -16.4f), in(-a - 2, -16.4f), 2.8f);
+    m.Fall(in(-22.4f, -a), in(-22.4f, -a - 2), 2.8f), m.Fall(in(-a, -16.4f), in(-a - 2, -16.4f), 2.8f);
   }
   Vaulting(m, 24.6f, 7, 15, "#7a9a98");
   // Old water works: arches that still carry water.
   for (float a : {-8.f, 0.f, 8.f}) {
     Vector2 post = in(a, 36);
-    m.Put([](Builder& b) { Column(b, 3.6f, "#86a09a"); }, post.x, post.y, way, 1.1f);
+    m.Put([](Builder& b) { Column(b, 3.6f, "#86a09a"); }, post.x, post.y, ahead, 1.1f);
   }
-  m.b.Stand({in(0, 36).x, 0, in(0, 36).y}, way).Paint("#86a09a").Box({0, 4.1f, 0}, {1.5f, 0.5f, 22}).Stand({});
+  m.b.Stand({in(0, 36).x, 0, in(0, 36).y}, ahead).Paint("#86a09a").Box({0, 4.1f, 0}, {1.5f, 0.5f, 22}).Stand({});
   for (float a : {-4.f, 4.f})
-    m.Fall(in(a - 1.6f, 35), in(a + 1.6f, 35), 4), m.Basin(in(a, 34.4f), {2.6f, 4.4f}, way, low);
+    m.Fall(in(a - 1.6f, 35), in(a + 1.6f, 35), 4), m.Basin(in(a, 34.4f), {2.6f, 4.4f}, ahead, low);
   // A ship that came down with the roof.
   Vector2 wreck = in(-32, 4);
-  m.b.Stand({wreck.x, -1.5f, wreck.y}, way + 70);
+  m.b.Stand({wreck.x, -1.5f, wreck.y}, ahead + 70);
   m.b.Paint("#5f4a38").Tube({{{0, 1.6f, -7}, {1.1f, 1.3f}},
                              {{0, 1, -4}, {2.2f, 1.6f}},
                              {{0, 0.9f, 2}, {2.3f, 1.5f}},
@@ -370,7 +370,7 @@ void Vault(Map& m) {
       .Cone({0, 2, 0.5f}, {1.8f, 6.4f, 0}, 0.2f, 7, 0.14f)
       .Cone({0, 2, -4}, {-2, 4.6f, -5}, 0.18f, 7, 0.12f);
   m.b.Paint("#c8bea4").Flat({{0.6f, 3.4f, 0.4f}, {1.7f, 6.1f, 0.1f}, {3.2f, 3.6f, 1.6f}}, true).Stand({});
-  m.Bar({wreck.x, 1.5f, wreck.y}, {4.6f, 3, 14}, way + 70);
+  m.Bar({wreck.x, 1.5f, wreck.y}, {4.6f, 3, 14}, ahead + 70);
   const char* tones[] = {"#ff9a86", "#5fe0d0", "#ffd36b", "#b08aff"};
   for (int i = 0; i < 34; ++i) {
     Vector2 at = Around(m.b.Chance(0, 360), m.b.Chance(20, 74));
@@ -380,7 +380,7 @@ void Vault(Map& m) {
   for (auto [a, s, turn] :
        {Vector3{56, 20, 0}, {56, -20, 0}, {-56, 18, 180}, {-54, -22, 180}, {10, 57, 90}, {8, -57, 270}}) {
     Vector2 at = in(a, s);
-    m.StrongRoom(at.x, at.y, way + turn, high);
+    m.StrongRoom(at.x, at.y, ahead + turn, high);
     Vector2 light = in(a - 5 * std::cos(turn * degrees), s - 5 * std::sin(turn * degrees));
     m.Torch(light.x, light.y, 2);
   }
@@ -410,14 +410,7 @@ void Millstone(Builder& b) {
 void Wind(Map& m, Vector2 hub, float turn) {
   constexpr float round = 12, high = 3.6f;
   Builder wings;
-  wings.Part("scenery").Paint("#5a3f2a").Cone({0, 0, 1.6f}, {0, 0, -0.6f}, 0.5f, 10, 0.4f);
-  for (int i = 0; i < 4; ++i) {
-    wings.At({0, 0, -0.4f}, {0, 0, 90 * static_cast<float>(i)});
-    wings.Paint("#6b4f35").Box({0, 5, 0}, {0.26f, 10, 0.2f});
-    for (float y = 2; y < 10; y += 1.3f) wings.Box({0.95f, y, 0}, {1.9f, 0.1f, 0.08f});
-    wings.Paint("#b8402c").Flat({{0.2f, 1.7f, -0.06f}, {0.2f, 9.6f, -0.06f}, {1.8f, 9.6f, -0.2f}, {1.8f, 1.7f, -0.2f}},
-                                true);
-  }
+  MillWings(wings.Part("scenery"), 10);
   m.package.Add("wings", wings);
   Builder gull;
   gull.Part("scenery").Paint("#f4f0e8").Ball({}, {0.12f, 0.1f, 0.32f}, 8);
@@ -460,7 +453,7 @@ void Wind(Map& m, Vector2 hub, float turn) {
 }
 
 void MillTower(Map& m) {
-  constexpr float way = 310, edge = 24;
+  constexpr float edge = 24;
   m.Bound(edge - 0.6f);
   const Map::Stone parapet{"#8a7c74", 0.9f, 0.8f};
   m.Round({}, edge, 0, 360, parapet);
@@ -476,27 +469,27 @@ void MillTower(Map& m) {
   m.LayRing("tiles", "#5f3a34", {}, 13, 14.2f), m.LayRing("tiles", "#5f3a34", {}, 0, 4),
       m.LayRing("tiles", "#b8965c", {}, 0, 2.6f);
   for (int i = 0; i < 8; ++i)
-    m.Lay("tiles", "#5f3a34", Around(static_cast<float>(i) * 45 + way, 8.5f), {0.9f, 9.2f},
-          static_cast<float>(i) * 45 + way);
+    m.Lay("tiles", "#5f3a34", Around(static_cast<float>(i) * 45 + ahead, 8.5f), {0.9f, 9.2f},
+          static_cast<float>(i) * 45 + ahead);
   // The mill itself stands beside it.
-  Vector2 mill = Around(way, edge + 13);
-  m.b.Stand({mill.x, 0, mill.y}, way)
+  Vector2 mill = Around(ahead, edge + 13);
+  m.b.Stand({mill.x, 0, mill.y}, ahead)
       .Paint("#e4d4b4")
       .Cone({0, -16, 0}, {0, 7, 0}, 7, 16, 4.6f)
       .Paint("#8a3b22")
       .Cone({0, 7, 0}, {0, 11, 0}, 5.4f, 16);
   m.b.Paint("#5a3f2a").Box({0, 0.6f, -5.6f}, {1.6f, 2.4f, 0.6f}).Stand({});
-  Wind(m, Around(way, edge + 5), way);
+  Wind(m, Around(ahead, edge + 5), ahead);
   // What is ground here, and what it is ground with.
-  for (auto [angle, away, turn] : {Vector3{way + 34, 20, 0}, {way + 39, 18.5f, 0}, {way - 118, 19.5f, 0}}) {
+  for (auto [angle, away, turn] : {Vector3{ahead + 34, 20, 0}, {ahead + 39, 18.5f, 0}, {ahead - 118, 19.5f, 0}}) {
     Vector2 at = Around(angle, away);
     m.Put(Millstone, at.x, at.y, turn, 1.8f);
   }
   for (int i = 0; i < 26; ++i) {
-    Vector2 at = Around(way + (i % 2 ? 52 : -40) + m.b.Chance(-13, 13), m.b.Chance(17.5f, 22));
+    Vector2 at = Around(ahead + (i % 2 ? 52 : -40) + m.b.Chance(-13, 13), m.b.Chance(17.5f, 22));
     m.Put(i % 5 ? Thing(Sack) : Thing(Barrel), at.x, at.y, m.b.Chance(0, 360), 0.7f);
   }
-  for (float angle : {way + 90, way + 180, way + 270}) {
+  for (float angle : {ahead + 90, ahead + 180, ahead + 270}) {
     for (float side : {-9.f, 9.f}) {
       Vector2 at = Around(angle + side, 22);
       m.Brazier(at.x, at.y);
@@ -536,21 +529,21 @@ void GoldHeap(Map& m, float x, float z, float size) {
 }
 
 void Cellar(Map& m) {
-  constexpr float way = 310, half = 22;
+  constexpr float half = 22;
   const Map::Stone stone{"#8a6f5a", 2.8f, 1};
-  auto in = [&](float along, float aside) { return Around(way, along) + Around(way + 90, aside); };
+  auto in = [&](float along, float aside) { return Around(ahead, along) + Around(ahead + 90, aside); };
   for (float side : {-1.f, 1.f}) {
     m.Masonry(in(-half, side * half), in(half, side * half), stone),
         m.Masonry(in(side * half, -half), in(side * half, half), stone);
     for (float a : {-14.f, 0.f, 14.f}) {
       Vector2 post = in(a, side * 15);
-      m.Put([](Builder& b) { Column(b, 5, "#a08468"); }, post.x, post.y, way, 1.1f);
+      m.Put([](Builder& b) { Column(b, 5, "#a08468"); }, post.x, post.y, ahead, 1.1f);
       Vector2 torch = in(a + 7, side * 20.6f);
       m.Torch(torch.x, torch.y, 2.2f);
     }
   }
-  m.Lay("tiles", "#6a2f2a", in(0, 0), {7, 42}, way), m.Lay("tiles", "#c09040", in(0, 0), {6, 42}, way),
-      m.Lay("tiles", "#7a342c", in(0, 0), {5, 42}, way);
+  m.Lay("tiles", "#6a2f2a", in(0, 0), {7, 42}, ahead), m.Lay("tiles", "#c09040", in(0, 0), {6, 42}, ahead),
+      m.Lay("tiles", "#7a342c", in(0, 0), {5, 42}, ahead);
   Vector2 hoard = in(18, 0);
   GoldHeap(m, hoard.x, hoard.y, 4.4f);
   m.b.Stand({hoard.x, 2.5f, hoard.y})

@@ -6,19 +6,19 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"_arrow", "#ffd36b"},      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},
-      {"_light", "#fff0b0"},      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},
-      {"levelup", "#ffd36b"},     {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},       {"death", "#c04040"},
-      {"super_armor", "#ffb35c"}, {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"},
-      {"portal_down", "#8f9cff"}, {"_r", "#ff7a66"},         {"staff", "#b49cff"},        {"magic", "#b49cff"},
-      {"bow", "#a8e8d0"},         {"axe", "#ffb070"},        {"great", "#ffc0a0"},        {"buff", "#ffd36b"},
-      {"cahge", "#c08bff"},       {"water", "#c8ecff"},      {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},
-      {"golem", "#ffb35c"},       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},
-      {"fail", "#ff7a66"},        {"busy", "#ffd36b"},       {"done", "#7fe3a0"},         {"poison", "#9fe05a"},
-      {"burn", "#ff8a3c"},        {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},
-      {"silent", "#c9a2ff"},      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},
-      {"drop_6", "#ff7a66"},      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},           {"_5", "#ffc93c"},
-      {"_6", "#ff7a66"},          {"title", "#ffc864"},
+      {"warn", "#ff5a3c"},      {"_arrow", "#ffd36b"},      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},
+      {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},
+      {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},     {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},
+      {"death", "#c04040"},     {"super_armor", "#ffb35c"}, {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},
+      {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"}, {"_r", "#ff7a66"},         {"staff", "#b49cff"},
+      {"magic", "#b49cff"},     {"bow", "#a8e8d0"},         {"axe", "#ffb070"},        {"great", "#ffc0a0"},
+      {"buff", "#ffd36b"},      {"cahge", "#c08bff"},       {"water", "#c8ecff"},      {"slug", "#9fe0a0"},
+      {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"},
+      {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},        {"busy", "#ffd36b"},       {"done", "#7fe3a0"},
+      {"poison", "#9fe05a"},    {"burn", "#ff8a3c"},        {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},
+      {"stun", "#ffd36b"},      {"silent", "#c9a2ff"},      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},
+      {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},
+      {"_5", "#ffc93c"},        {"_6", "#ff7a66"},          {"title", "#ffc864"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -55,12 +55,12 @@ class Effect {
     return *this;
   }
   Effect& Add(std::string_view more) { return text += more, *this; }
-  Effect& Model(const char* mesh, Builder& b, std::string_view place = "") {
+  Effect& Model(const char* mesh, Builder& b, std::string_view place = "", std::string_view drawn = "glows") {
     package.Add(mesh, b);
     text += fmt::format(
-        "<material name=\"{0}\" color=\"{1}\" lit=\"0\" glows=\"1\" bothSides=\"1\"/><object name=\"{0}\" {2}>"
+        "<material name=\"{0}\" color=\"{1}\" lit=\"0\" {3}=\"1\" bothSides=\"1\"/><object name=\"{0}\" {2}>"
         "<MeshRenderer mesh=\"{0}\" materials=\"{0}\"/></object>",
-        mesh, color, place);
+        mesh, color, place, drawn);
     return *this;
   }
   std::vector<uint8_t> Finish(const std::string& asset) {
@@ -114,6 +114,27 @@ struct Look {
   void (*make)(Effect& effect, Name name);
 };
 const Look looks[] = {
+    {{"warn_line"},
+     [](Effect& effect, Name) {  // a way that somebody is about to take
+       Builder way;
+       way.Paint(Color{1, 1, 1, 0.3f})
+           .Flat({{-0.9f, 0, 0.4f}, {-0.9f, 0, 5.4f}, {0.9f, 0, 5.4f}, {0.9f, 0, 0.4f}}, true);
+       for (float z : {1.2f, 2.6f, 4.f}) {
+         way.Paint(Color{1, 1, 1, 0.7f})
+             .Flat({{-0.6f, 0, z}, {0, 0, z + 0.6f}, {0, 0, z + 1}, {-0.6f, 0, z + 0.4f}}, true);
+         way.Flat({{0.6f, 0, z}, {0.6f, 0, z + 0.4f}, {0, 0, z + 1}, {0, 0, z + 0.6f}}, true);
+       }
+       effect.Model("way", way, "at=\"0 0.05 0\"", "transparent");
+     }},
+    {{"warn"},
+     [](Effect& effect, Name) {  // ground that is about to be struck: a second passes until the rings meet
+       effect.Spot(2).Spot(2, "spot", 0.04f);
+       effect.Sparks(
+           "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"1\" lifetime=\"1 1\" speed=\"0 0\" size=\"0.1 0.1\" "
+           "endSize=\"20\" "
+           "shape=\"0\" flat=\"1\" inWorld=\"0\"",
+           "0 0.05 0", "ring");
+     }},
     {{"exitportal_arrow", "direction_arrow"},
      [](Effect& effect, Name) {  // on the user interface, around its middle
        Builder arrow;

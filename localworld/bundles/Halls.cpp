@@ -80,7 +80,7 @@ void Shell(Builder& b) {
 }
 
 void Court(Map& m) {
-  constexpr float way = 310, ring = 17.5f;
+  constexpr float ring = 17.5f;
   m.Bound(ring - 0.5f);
   m.LayRing("sand", "#b09c74", {}, 0, ring), m.LayRing("tiles", "#4f7a78", {}, 14.6f, 15.6f);
   m.LayRing("tiles", "#b8a070", {}, 3, 3.8f), m.LayRing("tiles", "#2f8a88", {}, 0, 3),
@@ -104,24 +104,25 @@ void Court(Map& m) {
       return Builder::Point{{at.x, high - 0.62f * (1 - row), at.y}, {in.x, 0, in.y}};
     });
     for (float angle = 0; angle < 360; angle += 55 / away * 1.6f) {
-      bool isStair = std::abs(std::remainder(angle - way, 45)) < 3.2f;
+      bool isStair = std::abs(std::remainder(angle - ahead, 45)) < 3.2f;
       if (isStair || m.b.Chance(0, 1) > 0.55f) continue;
       Vector2 at = Around(angle, away + 0.9f);
       seats.push_back({{at.x, high, at.y}, angle});
     }
   }
   Crowd(m, seats);
-  Vector2 shell = Around(way, 25.5f);
-  m.b.Stand({shell.x, 0.4f, shell.y}, way);
+  Vector2 shell = Around(ahead, 25.5f);
+  m.b.Stand({shell.x, 0.4f, shell.y}, ahead);
   Shell(m.b);
   m.b.Stand({});
   for (float side : {-14.f, 14.f}) {
-    Vector2 post = Around(way + side, 23);
-    m.b.Stand({post.x, 0, post.y}, way + side).Paint("#a8b4a4").Box({0, 2.4f, 0.4f}, {2.6f, 4.8f, 1.2f}).Stand({});
-    m.Fall(Around(way + side - 2.2f, 22.7f), Around(way + side + 2.2f, 22.7f), 4.2f);
+    Vector2 post = Around(ahead + side, 23);
+    m.b.Stand({post.x, 0, post.y}, ahead + side).Paint("#a8b4a4").Box({0, 2.4f, 0.4f}, {2.6f, 4.8f, 1.2f}).Stand({});
+    m.Fall(Around(ahead + side - 2.2f, 22.7f), Around(ahead + side + 2.2f, 22.7f), 4.2f);
   }
   for (int i = 0; i < 8; ++i) {  // the colours of both sides
-    float angle = way + 22.5f + 45 * static_cast<float>(i);
+    float angle = ahead + 22.5f + 45 * static_cast<float>(i);
+    if (std::abs(std::remainder(angle - ahead - 180, 360)) < 60) continue;  // it would hang before the viewer
     Vector2 at = Around(angle, ring);
     bool isNorth = at.y > 0;
     m.b.Stand({at.x, 0, at.y}, angle + 180)
@@ -138,8 +139,8 @@ void Court(Map& m) {
 
 const Landscapes& Halls() {
   static const Landscapes all{
-      {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#3a3028", "#80766c", "#d0a878", Hall}},
-      {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#2b3d4a", "#64788c", "#a0b8c8", Deepgate}},
+      {"hall", {"slabs", "#b8ac94", "#a89a80", "#6a5f50", 30, true, "", "#2a221c", "#5f564e", "#8f7658", Hall}},
+      {"deepgate", {"slabs", "#5f6f74", "#55646a", "#3a4a52", 45, true, "", "#22323f", "#4a5c70", "#76909f", Deepgate}},
       {"court",
        {"grass", "#7a9470", "#6f8a68", "#5f8a64", 34, false, "#4f98c0", "#b4d4d4", "#74848e", "#dcd0ac", Court}},
   };

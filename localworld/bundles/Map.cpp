@@ -97,7 +97,9 @@ void Map::Scatter(Thing thing, int count, float nearest, float solid) {
   for (int i = 0; i < count; ++i) {
     float x = b.Chance(-1, 1) * field.half * 0.95f, z = b.Chance(-1, 1) * field.half * 0.95f;
     if (std::abs(x) < nearest && std::abs(z) < nearest + 12) x += x < 0 ? -nearest : nearest;
-    if (std::abs(x) < field.half && !IsInPond(x, z) && !IsAtRoom(x, z)) {
+    if (std::abs(x) < field.half && !IsInPond(x, z) && !IsAtRoom(x, z) && std::ranges::none_of(crops, [&](auto& crop) {
+          return crop.Contains({x, z});
+        })) {
       Put(thing, x, z, b.Chance(0, 360), solid);
     }
   }
@@ -125,7 +127,7 @@ void Map::Path(const std::vector<Vector2>& places, float wide) {
   for (size_t i = 0; i + 1 < middle.size(); ++i) {
     Vector3 way = (middle[i + 1] - middle[i]).normalized(), side{way.z, 0, -way.x};
     for (float across : {-0.85f, -0.3f, 0.3f, 0.85f}) {  // trodden in the middle, overgrown towards its edges
-      bool isEdge = std::abs(across) > 0.5f;
+      bool isEdge = std::abs(across) > 0.5f || i == 0 || i + 2 == middle.size();
       Vector3 place = middle[i] + side * (wide * across);
       roads.mesh->vertices.push_back({place, {0, 1, 0}, Laid(place, earth), trodden.WithAlpha(isEdge ? 0 : 1)});
     }
@@ -167,6 +169,19 @@ bool Map::Paving::Contains(Vector2 place) const {
   if (round > 0) return way.length() < round;
   Vector3 seen = Quaternion::Euler({0, -turn, 0}) * Vector3{way.x, 0, way.y};
   return std::abs(seen.x) < half.x && std::abs(seen.z) < half.y;
+}
+void Map::Corn(Vector2 middle, Vector2 size, float turn) {
+  Cover({middle, size * 0.5f, turn});
+  crops.push_back(covers.back());
+  Quaternion facing = Quaternion::Euler({0, turn, 0});
+  Color ripe = *Color::FromHtml("#dcb450");
+  for (float z = -size.y / 2; z < size.y / 2; z += 0.8f) {
+    for (float x = -size.x / 2; x < size.x / 2; x += 0.34f) {
+      Vector3 aside = facing * Vector3{x + b.Chance(-0.1f, 0.1f), 0, z + b.Chance(-0.12f, 0.12f)},
+              at{middle.x + aside.x, 0, middle.y + aside.z};
+      for (int stalk = 0; stalk < 3; ++stalk) Blade(at, b.Chance(0.75f, 1.05f), ripe * b.Chance(0.8f, 1.15f));
+    }
+  }
 }
 float Map::Cover(Paving floor) {
   constexpr float sheet = 0.003f;
@@ -363,6 +378,17 @@ void Map::Torch(float x, float z, float high) {
   for (float rise : {0.02f, 0.12f}) wicks.mesh->vertices.push_back({{x, high + rise, z}});
   Light({x, high, z}, firelight, 9);
 }
+void Map::Fire(float x, float z) {
+  Wall(x, z, 1.4f, 1.4f, 1);
+  fires.push_back({x, 0.2f, z});
+  for (int i = 0; i < 5; ++i) {
+    Vector2 at = Around(static_cast<float>(i) * 72, 0.22f);
+    wicks.mesh->vertices.push_back({{x + at.x, 0.25f, z + at.y}});
+  }
+  Light({x, 1.2f, z}, firelight, 8);
+  more += fmt::format(
+      "<object name=\"crackling\" at=\"{} 0.3 {}\"><SoundSetting soundName=\"fire\" isLoop=\"1\"/></object>", x, z);
+}
 void Map::Brazier(float x, float z) {
   b.Stand({x, 0, z})
       .Paint("#3a3834")
@@ -435,7 +461,7 @@ void Map::Shine() {
 
 void Map::ShineOn(engine::Mesh& mesh) const {
   Color sky = *Color::FromHtml(field.ambient) + *Color::FromHtml(field.sun) * (field.indoors ? 0 : 0.8f);
-  constexpr float most = 4;  // or it would be white
+  const float most = 1.35f / std::max({sky.r, sky.g, sky.b});  // or it would be white
   for (auto& [place, normal, uv, color, channel] : mesh.vertices) {
     Vector3 light;
     for (const Lamp& lamp : lamps) {
@@ -508,9 +534,8 @@ void Map::Shelves(float x, float z) {
     places += fmt::format("<object name=\"place{}\" at=\"{} {} 0\"/>", i, 1.2f * static_cast<float>(i % 3 - 1), high);
   }
   b.At({});
-  more +=
-      fmt::format("<object name=\"shelves\" at=\"{} 0 {}\" turn=\"0 180 0\"><DisplayItems shelf=\"{}\"/>{}</object>", x,
-                  z, names, places);
+  more += fmt::format("<object name=\"shelves\" at=\"{} 0 {}\"><DisplayItems shelf=\"{}\"/>{}</object>", x, z, names,
+                      places);
   Wall(x, z, 4, 0.8f, 2.4f);
 }
 
@@ -771,8 +796,12 @@ void Map::MiniMap() {
       }
     }
   };
+  Builder walls;
+  for (auto& [middle, size, turn] : shades) {
+    walls.Stand({middle.x, 0, middle.z}, turn).Paint("#b8c0b8").Box({0, 5, 0}, {size.x + 0.3f, 10, size.z + 0.3f});
+  }
   for (auto& [kind, floor] : floors) draw(*floor.mesh, 0, 1);
-  draw(*roads.mesh, 0, 1), draw(*masonry.mesh, 1, 12, 1.3f), draw(*b.mesh, field.indoors ? 1 : 0.3f, 12);
+  draw(*roads.mesh, 0, 1), draw(*b.mesh, field.indoors ? 1 : 0.3f, 12), draw(*walls.mesh, 0, 12, 1);
   package.AddPicture("minimap", picture.Resized(size, size));
 }
 

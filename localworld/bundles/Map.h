@@ -25,6 +25,9 @@ inline Vector2 Around(float angle, float away) {
   return Vector2{std::sin(angle * degrees), std::cos(angle * degrees)} * away;
 }
 
+/// The way in which one looks while one plays, and so on arrival: what a place is known for stands there.
+constexpr float ahead = 340;
+
 /// A landscape that is being built: what stands there, what lies on its ground, and where nobody can walk.
 class Map {
  public:
@@ -58,6 +61,8 @@ class Map {
   void Clearing(Vector2 middle, float radius);
   /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads.
   void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {});
+  /// Corn that stands high, in rows.
+  void Corn(Vector2 middle, Vector2 size, float turn);
   /// Another floor, square or round, with a hole in its middle if it likes.
   void Lay(const char* kind, const char* color, Vector2 middle, Vector2 size, float turn = 0);
   void LayRing(const char* kind, const char* color, Vector2 middle, float inner, float outer);
@@ -69,6 +74,8 @@ class Map {
   /// A sheet of light that stands upright, with sparks that rise from it.
   void Gleam(Vector3 at, Vector2 size, const char* color, float turn = 0);
   void Torch(float x, float z, float high = 1.8f);
+  /// On the ground, and heard.
+  void Fire(float x, float z);
   /// A bowl of fire that is seen from afar.
   void Brazier(float x, float z);
   /// Falls on what is near; where walls stand between, it is dark.
@@ -90,7 +97,7 @@ class Map {
   void Bench(float x, float z, float turn = 0);
   /// Carries whoever steps onto it to the other place and back.
   void Ferry(Vector3 from, Vector3 to, float seconds);
-  /// For what the player exhibits; seen from beyond.
+  /// For what the player exhibits.
   void Shelves(float x, float z);
   /// Light and air of each part of a day, and how many seconds it takes to come.
   void Day(const char* stages);
@@ -127,7 +134,7 @@ class Map {
     float level = 0;
     bool Contains(Vector2 place) const;
   };
-  std::vector<Paving> covers;
+  std::vector<Paving> covers, crops;
   /// Lies over those that it covers, and under all that shines on the ground.
   float Cover(Paving floor);
   static Vector2 Laid(Vector3 place, const GroundPicture& ground);

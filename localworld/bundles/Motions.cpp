@@ -180,6 +180,9 @@ std::vector<AnimationClip> SystemMotions(const std::string& who) {
   Pose reach = stand;
   reach.Turn("RightArm", -6, 0, -40).Turn("RightForeArm", 0, -130).Turn("LeftArm", -10, 0, 60);
   auto name = [&](const char* what) { return who + "_" + what; };
+  AnimationClip knockback =
+      Clip(name("knockback"), Wrap::Once, {{0, stand}, {0.09f, hit}, {0.24f, hit}, {0.5f, stand}});
+  knockback.markers = {{0.01f, "PlaySE", "hurt"}};
   bool isArmed = who != "m" && who != "f";
   return {
       isArmed ? Clip(name("standby"), Wrap::Loop, {{0, stand}, {1.3f, breath}, {2.6f, stand}})
@@ -191,7 +194,7 @@ std::vector<AnimationClip> SystemMotions(const std::string& who) {
       Clip(name("jumpc"), Wrap::Once, {{0, air}, {0.1f, jump}, {0.35f, stand}}),
       Clip(name("stepf"), Wrap::Once,
            {{0, stand}, {0.1f, roll}, {0.24f, low}, {0.38f, turned}, {0.5f, jump}, {0.62f, stand}}),
-      Clip(name("knockback"), Wrap::Once, {{0, stand}, {0.09f, hit}, {0.24f, hit}, {0.5f, stand}}),
+      knockback,
       Clip(name("dead"), Wrap::ClampForever,
            {{0, stand}, {0.15f, hit}, {0.45f, fall}, {0.8f, Lying()}, {1.1f, Lying()}}),
       Clip(name("deaddown"), Wrap::ClampForever, {{0, Lying()}, {0.5f, Lying()}}),
@@ -201,19 +204,27 @@ std::vector<AnimationClip> SystemMotions(const std::string& who) {
   };
 }
 
-/// A blow from one pose through another.
-AnimationClip Blow(std::string name, const Pose& stand, Pose raised, Pose struck, float speed, const char* sound) {
-  float s = 1 / speed;
-  Pose after = struck;
-  after.Add("Spine", 4).Add("RightArm", 6);
+/// When a blow lands, as the skill's volume does ("AttackCollisionGroup"), and how long the weapon is on its way.
+struct Beat {
+  float hit, swing;
+};
+
+/// A blow from one pose through another: slow to draw, quick to strike, and its weight carries it on.
+AnimationClip Blow(std::string name, const Pose& from, const Pose& stand, const Pose& raised, const Pose& struck,
+                   Beat beat, const char* sound) {
+  Pose drawn = raised, after = struck;
+  drawn.Add("Spine", -3).Add("RightArm", -4);
+  after.Add("Spine", 5).Add("RightArm", 8).hips.y -= 0.02f;
+  float start = beat.hit - beat.swing * 0.8f, end = beat.hit + beat.swing * 0.2f;
   AnimationClip clip = Clip(std::move(name), Wrap::Once,
-                            {{0, stand},
-                             {0.16f * s, raised},
-                             {0.22f * s, raised},
-                             {0.32f * s, struck},
-                             {0.45f * s, after},
-                             {0.75f * s, stand}});
-  clip.markers = {{0.2f * s, "PlaySE", sound}};
+                            {{0, from},
+                             {start * 0.7f, raised},
+                             {start, drawn},
+                             {end, struck},
+                             {end + 0.8f * beat.swing, after},
+                             {end + 2.2f * beat.swing, after},
+                             {end + 2.2f * beat.swing + 0.3f, stand}});
+  clip.markers = {{std::max(start - 0.03f, 0.01f), "PlaySE", sound}};
   return clip;
 }
 
@@ -221,8 +232,11 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
   Pose stand = Stand(who);
   std::vector<AnimationClip> clips;
   auto name = [&](const std::string& what) { return who + "_" + what; };
-  auto blow = [&](const std::string& what, Pose raised, Pose struck, float speed, const char* sound) {
-    clips.push_back(Blow(name(what), stand, std::move(raised), std::move(struck), speed, sound));
+  Pose last = stand;  // the blows of a row begin where the one before has ended
+  auto blow = [&](const std::string& what, const Pose& raised, const Pose& struck, Beat beat, const char* sound) {
+    bool follows = what == "attack02" || what == "attack03";
+    clips.push_back(Blow(name(what), follows ? last : stand, stand, raised, struck, beat, sound));
+    last = struck;
   };
   bool heavy = who == "greatsword" || who == "axe";
   // Sweeps to one side, to the other, and from above.
@@ -238,22 +252,41 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
     return p.Hips(0, -0.06f - step * 0.05f, step * 0.08f);
   };
   if (who == "sword" || heavy) {
-    float speed = heavy ? 0.78f : 1.15f;
+    static const std::map<std::string, std::array<Beat, 7>> beats{
+        {"sword",
+         {{{0.2f, 0.1f}, {0.2f, 0.1f}, {0.28f, 0.1f}, {0.3f, 0.12f}, {0.3f, 0.1f}, {0.36f, 0.12f}, {0.44f, 0.14f}}}},
+        {"greatsword",
+         {{{0.4f, 0.15f},
+           {0.4f, 0.15f},
+           {0.52f, 0.14f},
+           {0.44f, 0.18f},
+           {0.42f, 0.14f},
+           {0.5f, 0.16f},
+           {0.58f, 0.2f}}}},
+        {"axe",
+         {{{0.34f, 0.13f},
+           {0.34f, 0.13f},
+           {0.46f, 0.12f},
+           {0.42f, 0.16f},
+           {0.42f, 0.13f},
+           {0.5f, 0.14f},
+           {0.58f, 0.18f}}}}};
+    auto& beat = beats.at(who);
     const char* sound = heavy ? "060" : "059";
     blow("attack01", with({0, 42, 0}, {-20, 40, -14}, {0, -50, 0}, {0, 30, 0}, 0),
-         with({8, -38, 0}, {-30, -70, -16}, {0, -16, 0}, {0, -20, 0}, 1), speed, sound);
+         with({8, -38, 0}, {-30, -70, -16}, {0, -16, 0}, {0, -20, 0}, 1), beat[0], sound);
     blow("attack02", with({4, -40, 0}, {-30, -80, -10}, {0, -60, 0}, {0, -30, 0}, 0.6f),
-         with({6, 40, 0}, {-10, 20, -10}, {0, -8, 0}, {0, 30, 0}, 1), speed, sound);
+         with({6, 40, 0}, {-10, 20, -10}, {0, -8, 0}, {0, 30, 0}, 1), beat[1], sound);
     blow("attack03", with({-12, 20, 0}, {-20, 0, 66}, {0, -50, 0}, {-40, 0, 0}, 0),
-         with({24, -12, 0}, {-50, -40, -44}, {0, -6, 0}, {20, 0, 0}, 1.2f), speed * 0.92f, sound);
+         with({24, -12, 0}, {-50, -40, -44}, {0, -6, 0}, {20, 0, 0}, 1.2f), beat[2], heavy ? "062" : "061");
     blow("skill01", with({0, 70, 0}, {-10, 60, -8}, {0, -30, 0}, {0, 30, 0}, 0),
-         with({10, -120, 0}, {-20, -40, -8}, {0, -6, 0}, {0, 0, 0}, 1.1f), speed * 0.9f, "061");
+         with({10, -120, 0}, {-20, -40, -8}, {0, -6, 0}, {0, 0, 0}, 1.1f), beat[3], "061");
     blow("skill02", with({-4, 30, 0}, {-40, 30, -40}, {0, -110, 0}, {0, 20, 0}, 0.2f),
-         with({16, -10, 0}, {-64, -60, -24}, {0, -4, 0}, {0, 0, 0}, 1.6f), speed, "061");
+         with({16, -10, 0}, {-64, -60, -24}, {0, -4, 0}, {0, 0, 0}, 1.6f), beat[4], "061");
     blow("skill03", with({-20, 0, 0}, {-20, 0, 78}, {0, -40, 0}, {-50, 0, 0}, 0),
-         with({34, 0, 0}, {-60, -46, -56}, {0, -4, 0}, {30, 0, 0}, 1.4f), speed * 0.8f, "062");
+         with({34, 0, 0}, {-60, -46, -56}, {0, -4, 0}, {30, 0, 0}, 1.4f), beat[5], "062");
     blow("skill04", with({-10, 90, 0}, {-10, 60, 40}, {0, -20, 0}, {0, 0, 0}, 0),
-         with({20, -200, 0}, {-30, -30, -20}, {0, 0, 0}, {0, 0, 0}, 1.3f), speed * 0.7f, "062");
+         with({20, -200, 0}, {-30, -30, -20}, {0, 0, 0}, {0, 0, 0}, 1.3f), beat[6], "062");
   } else if (who == "bow") {
     Pose aim = stand, drawn, free;
     aim.Turn("Hips", 0, 62).Turn("Spine1", 0, 12).Turn("Head", 0, -66);
@@ -261,16 +294,16 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
     drawn = aim, free = aim;
     drawn.Turn("RightArm", 0, 10, -4).Turn("RightForeArm", 0, -160),
         free.Turn("RightArm", 0, 30, 0).Turn("RightForeArm", 0, -90);
-    for (auto [what, speed] : {std::pair{"attack01", 1.2f},
-                               {"attack02", 1.35f},
-                               {"attack03", 1.f},
-                               {"skill01", 0.9f},
-                               {"skill02", 0.8f},
-                               {"skill03", 0.75f},
-                               {"skill04", 0.6f}}) {
+    for (auto [what, hit] : {std::pair{"attack01", 0.24f},
+                             {"attack02", 0.22f},
+                             {"attack03", 0.3f},
+                             {"skill01", 0.32f},
+                             {"skill02", 0.36f},
+                             {"skill03", 0.4f},
+                             {"skill04", 0.48f}}) {
       Pose high = drawn, low = free;
       if (std::string_view(what) == "skill03") high.Add("Spine", -26), low.Add("Spine", -26);
-      blow(what, high, low, speed, "063");
+      blow(what, high, low, {hit, 0.05f}, "063");
     }
   } else {  // staff
     Pose raised = stand, thrust = stand, wide = stand;
@@ -281,10 +314,10 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
         .Turn("RightForeArm", 0)
         .Turn("LeftForeArm", 0)
         .Turn("Spine", -14);
-    blow("attack01", raised, thrust, 1.1f, "064"), blow("attack02", wide, thrust, 1.1f, "064");
-    blow("attack03", raised, wide, 0.9f, "064"), blow("skill01", raised, thrust, 0.8f, "065");
-    blow("skill02", wide, raised, 0.8f, "065"), blow("skill03", thrust, raised, 0.7f, "065");
-    blow("skill04", raised, wide, 0.6f, "066");
+    blow("attack01", raised, thrust, {0.26f, 0.1f}, "064"), blow("attack02", wide, thrust, {0.26f, 0.1f}, "064");
+    blow("attack03", raised, wide, {0.32f, 0.12f}, "064"), blow("skill01", raised, thrust, {0.36f, 0.12f}, "065");
+    blow("skill02", wide, raised, {0.36f, 0.12f}, "065"), blow("skill03", thrust, raised, {0.42f, 0.14f}, "065");
+    blow("skill04", raised, wide, {0.5f, 0.16f}, "066");
   }
   Pose cast = stand, cast2;
   cast.Turn("Spine", -4).Turn("LeftArm", -50, -30, 30).Turn("LeftForeArm", 0, 60).Turn("RightArm", -40, 0, -10);
@@ -501,22 +534,32 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
   auto [turn, high] = falls.at(kind);
   dead.Turn("Hips", turn.x, turn.y, turn.z).Turn("Head", 20).Hips(0, high - rig.bones[0].place.y);
   if (kind == "golem" || kind == "eater") dead.Turn("LeftArm", 0, 0, -35).Turn("RightArm", 0, 0, 35);
+  // A quick blow, and a heavy one that takes a second to come.
+  Pose heaved, slammed;
   float beat = 0.35f;
   if (kind == "slug" || kind == "scarab") {
     stepA.Turn("Front", -9).Turn("Tail", 9).Hips(0, 0.03f), stepB.Turn("Front", 9).Turn("Tail", -9);
-    raised.Turn("Front", -34).Turn("Head", -20), struck.Turn("Front", 14).Turn("Head", 12).Hips(0, 0, 0.16f);
+    raised.Turn("Front", -34).Turn("Head", -20).Hips(0, 0.04f, -0.12f);
+    struck.Turn("Front", 16).Turn("Head", 14).Hips(0, 0, 0.34f);
+    heaved.Turn("Hips", -18).Turn("Front", -44).Turn("Head", -26).Turn("Tail", 26).Hips(0, 0.3f, -0.16f);
+    slammed.Turn("Front", 22).Turn("Head", 16).Turn("Tail", -12).Hips(0, -0.06f, 0.2f);
   } else if (kind == "boar") {
     stepA.Turn("LeftUpLeg", -32).Turn("RightUpLeg", 32).Turn("LeftLeg", 32).Turn("RightLeg", -32).Hips(0, 0.03f);
     stepB.Turn("LeftUpLeg", 32).Turn("RightUpLeg", -32).Turn("LeftLeg", -32).Turn("RightLeg", 32).Hips(0, 0.03f);
-    raised.Turn("Hips", -10).Turn("Head", 30).Hips(0, 0, -0.14f),
-        struck.Turn("Hips", 8).Turn("Head", -34).Hips(0, 0, 0.3f);
+    raised.Turn("Hips", -10).Turn("Head", 34).Hips(0, 0, -0.2f),
+        struck.Turn("Hips", 8).Turn("Head", -38).Hips(0, 0, 0.36f);
+    heaved.Turn("Hips", 12).Turn("Head", 26).Turn("RightUpLeg", -46).Turn("LeftLeg", 20).Hips(0, -0.08f, -0.34f);
+    slammed.Turn("Hips", -6).Turn("Head", 8).Turn("LeftUpLeg", -50).Turn("RightUpLeg", -50).Turn("LeftLeg", 50);
+    slammed.Turn("RightLeg", 50).Hips(0, 0.12f, 0.2f);
     beat = 0.2f;
   } else if (kind == "moth") {
     rest.Turn("LeftArm", 0, 0, -24).Turn("RightArm", 0, 0, 24),
         breath.Turn("LeftArm", 0, 0, 34).Turn("RightArm", 0, 0, -34).Hips(0, 0.08f);
     stepA = rest, stepB = breath;
-    raised.Turn("Hips", -30).Turn("LeftArm", 0, 0, -50).Turn("RightArm", 0, 0, 50).Hips(0, 0.2f, -0.1f);
-    struck.Turn("Hips", 30).Turn("LeftArm", 0, 0, 46).Turn("RightArm", 0, 0, -46).Hips(0, -0.1f, 0.3f);
+    raised.Turn("Hips", -30).Turn("LeftArm", 0, 0, -50).Turn("RightArm", 0, 0, 50).Hips(0, 0.25f, -0.2f);
+    struck.Turn("Hips", 30).Turn("LeftArm", 0, 0, 46).Turn("RightArm", 0, 0, -46).Hips(0, -0.15f, 0.45f);
+    heaved.Turn("Hips", -44).Turn("LeftArm", 0, 0, -64).Turn("RightArm", 0, 0, 64).Hips(0, 0.8f, -0.2f);
+    slammed.Turn("Hips", 20).Turn("LeftArm", 0, 0, 60).Turn("RightArm", 0, 0, -60).Hips(0, 0.5f, 0.1f);
     beat = 0.16f;
   } else {
     rest.Turn("LeftArm", 0, 0, 6).Turn("RightArm", 0, 0, -6), breath.Turn("Spine", 3).Turn("Jaw", 14);
@@ -526,21 +569,54 @@ std::vector<AnimationClip> MonsterMotions(const std::string& kind) {
         .Turn("LeftArm", -18)
         .Turn("RightArm", 18)
         .Turn("Hips", 0, 0, -4);
-    raised.Turn("Spine", -16).Turn("LeftArm", -150).Turn("RightArm", -150).Turn("Jaw", 34);
-    struck.Turn("Spine", 34).Turn("LeftArm", -50).Turn("RightArm", -50).Turn("Jaw", 4).Hips(0, -0.1f, 0.2f);
+    raised.Turn("Hips", 0, 34)
+        .Turn("Spine", -10, 16)
+        .Turn("RightArm", -120, 0, 30)
+        .Turn("LeftArm", -20)
+        .Turn("Jaw", 34);
+    struck.Turn("Hips", 0, -34).Turn("Spine", 20, -20).Turn("RightArm", -70, -30).Turn("LeftArm", 30).Turn("Jaw", 4);
+    struck.Hips(0, -0.1f, 0.25f);
+    heaved.Turn("Spine", -24).Turn("LeftArm", -170).Turn("RightArm", -170).Turn("Head", -14).Turn("Jaw", 40);
+    heaved.Hips(0, 0.08f, -0.15f);
+    slammed.Turn("Hips", 14)
+        .Turn("Spine", 34)
+        .Turn("LeftArm", -46)
+        .Turn("RightArm", -46)
+        .Turn("Jaw", 4)
+        .Hips(0, -0.2f, 0.25f);
     beat = 0.5f;
   }
   float wait = kind == "moth" ? 0.2f : 0.9f;
-  Pose sweep = struck;
-  sweep.Add("Hips", 0, 40);
+  Pose drawn = raised, trembles = heaved;
+  drawn.Add("Hips", -3).Add("Head", -4), trembles.Add("Hips", 0, 0, 4).Add("Head", -6);
+  AnimationClip damage = Clip("damage", Wrap::Once, {{0, rest}, {0.08f, hit}, {0.35f, rest}}, rig);
+  damage.markers = {{0.01f, "PlaySE", "hurt_" + kind}};
+  bool isLarge = kind == "golem" || kind == "eater";
+  float quick = isLarge ? 0.6f : 0.5f;  // until they land, as "AttackCollisionGroup" has it
+  constexpr float heavy = 1;
   return {
       Clip("standby", Wrap::Loop, {{0, rest}, {wait, breath}, {wait * 2, rest}}, rig),
       Clip("move", Wrap::Loop, {{0, stepA}, {beat, stepB}, {beat * 2, stepA}}, rig),
-      Clip("damage", Wrap::Once, {{0, rest}, {0.08f, hit}, {0.35f, rest}}, rig),
+      damage,
       Clip("dead", Wrap::ClampForever, {{0, rest}, {0.12f, hit}, {0.6f, dead}, {0.9f, dead}}, rig),
-      Clip(kind + "_attack01", Wrap::Once, {{0, rest}, {0.3f, raised}, {0.42f, raised}, {0.54f, struck}, {0.95f, rest}},
+      Clip(kind + "_attack01", Wrap::Once,
+           {{0, rest},
+            {quick * 0.5f, raised},
+            {quick - 0.1f, drawn},
+            {quick + 0.02f, struck},
+            {quick + 0.16f, struck},
+            {quick + 0.5f, rest}},
            rig),
-      Clip(kind + "_attack02", Wrap::Once, {{0, rest}, {0.5f, raised}, {0.7f, raised}, {0.84f, sweep}, {1.4f, rest}},
+      Clip(kind + "_attack02", Wrap::Once,
+           {{0, rest},
+            {0.35f, heaved},
+            {0.5f, trembles},
+            {0.6f, heaved},
+            {0.7f, trembles},
+            {heavy - 0.12f, heaved},
+            {heavy + 0.02f, slammed},
+            {heavy + 0.3f, slammed},
+            {heavy + 0.7f, rest}},
            rig),
   };
 }

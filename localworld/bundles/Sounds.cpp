@@ -38,8 +38,7 @@ class Tape {
     auto count = static_cast<size_t>(length * rate);
     for (size_t i = 0; i < count; ++i) {
       float part = static_cast<float>(i) / static_cast<float>(count);
-      float white = static_cast<float>(static_cast<int32_t>(NextRandom(seed))) / 2147483648.f;
-      low += (white - low) * std::lerp(bright, brightEnd, part);
+      low += (White() - low) * std::lerp(bright, brightEnd, part);
       before += (low - before) * 0.01f;
       float swell = std::min(part / attack, 1.f) * (1 - part);
       Add(start, i, (low - before) * swell * loud);
@@ -55,9 +54,60 @@ class Tape {
       Add(start, i, std::sin(phase * turn) * (1 - part) * (1 - part) * loud);
     }
   }
+  /// Air that something cuts, or something that tears: noise of one colour, in hertz, loudest after a part of its time.
+  /// The narrower, the more it whistles.
+  void Rush(float start, float length, float from, float to, float loud, float peak = 0.5f, float width = 0.7f) {
+    Band band;
+    auto count = static_cast<size_t>(length * rate);
+    for (size_t i = 0; i < count; ++i) {
+      float part = static_cast<float>(i) / static_cast<float>(count);
+      float swell = part < peak ? part / peak : (1 - part) / (1 - peak);
+      Add(start, i, band.Pass(White(), std::lerp(from, to, swell), width) * swell * swell * loud);
+    }
+  }
+  /// Metal, stone or glass: tones that don't belong together, in hertz.
+  void Ring(float start, float length, std::initializer_list<float> tones, float loud) {
+    for (float tone : tones) {
+      auto count = static_cast<size_t>(length * rate);
+      for (size_t i = 0; i < count; ++i) {
+        float part = static_cast<float>(i) / static_cast<float>(count), time = static_cast<float>(i) / rate;
+        Add(start, i, std::sin(tone * time * turn) * (1 - part) * std::exp(-4 * part) * loud);
+      }
+    }
+  }
+  /// An animal's voice: hoarse, from one pitch to another.
+  void Growl(float start, float length, float from, float to, float loud, float throat = 700) {
+    Band band;
+    float phase = 0, breath = 0;
+    auto count = static_cast<size_t>(length * rate);
+    for (size_t i = 0; i < count; ++i) {
+      float part = static_cast<float>(i) / static_cast<float>(count);
+      breath += (White() - breath) * 0.02f;
+      phase += std::lerp(from, to, part) * (1 + breath) / rate;
+      phase -= std::floor(phase);
+      float swell = std::min(part * 8, 1.f) * (1 - part);
+      Add(start, i, band.Pass((1 - 2 * phase) + White() * 0.4f, throat, 0.8f) * swell * loud);
+    }
+  }
+  /// So loud as to be felt, and no louder.
+  Tape& Press() {
+    for (float& sample : samples) sample = std::tanh(sample);
+    return *this;
+  }
   std::vector<float> samples;
 
  private:
+  /// Lets through what lies around one pitch.
+  struct Band {
+    float low = 0, middle = 0;
+    float Pass(float wave, float pitch, float width) {
+      float step = 2 * std::sin(std::min(pitch / rate, 0.2f) * turn / 2);
+      low += step * middle;
+      middle += step * (wave - low - width * middle);
+      return middle * width;
+    }
+  };
+  float White() { return static_cast<float>(static_cast<int32_t>(NextRandom(seed))) / 2147483648.f; }
   /// What goes beyond the end comes in again at the start, so that music loops without a seam.
   void Add(float start, size_t i, float value) {
     samples[(static_cast<size_t>(start * rate) + i) % samples.size()] += value;
@@ -194,8 +244,143 @@ Tape Ambient(const std::string& place) {
   return tape;
 }
 
+/// What is heard of a fight: weapons on their way, what they hit, and what beasts cry before they strike.
+struct Noise {
+  float length;
+  void (*make)(Tape& t);
+};
+const std::map<std::string, Noise>& Noises() {
+  static const std::map<std::string, Noise> noises{
+      // A blade, a heavy one, the last and the great blow of each; a bow; a staff, spells.
+      {"059", {0.25f, [](Tape& t) { t.Rush(0, 0.22f, 300, 1300, 0.9f, 0.55f, 0.5f); }}},
+      {"060",
+       {0.4f, [](Tape& t) { t.Rush(0, 0.38f, 140, 620, 1.4f, 0.6f, 0.5f), t.Rush(0.04f, 0.3f, 100, 260, 1.4f); }}},
+      {"061",
+       {0.35f, [](Tape& t) { t.Rush(0, 0.26f, 350, 1600, 0.9f, 0.6f, 0.5f), t.Rush(0, 0.34f, 180, 600, 1.2f); }}},
+      {"062", {0.55f, [](Tape& t) { t.Rush(0, 0.5f, 100, 480, 2.2f, 0.6f, 0.5f), t.Rush(0, 0.45f, 300, 1100, 0.6f); }}},
+      {"063",
+       {0.3f,
+        [](Tape& t) {
+          t.Thump(0, 240, 0.12f, 0.4f), t.Ring(0, 0.14f, {262, 530}, 0.14f),
+              t.Rush(0, 0.2f, 1600, 700, 0.6f, 0.1f, 0.5f);
+        }}},
+      {"064", {0.35f, [](Tape& t) { t.Thump(0, 520, 0.2f, 0.14f), t.Rush(0, 0.3f, 400, 1400, 0.7f, 0.3f, 0.5f); }}},
+      {"065", {0.6f, [](Tape& t) { t.Thump(0, 300, 0.4f, 0.2f), t.Rush(0, 0.55f, 250, 1100, 1, 0.35f, 0.5f); }}},
+      {"066", {0.9f, [](Tape& t) { t.Thump(0, 130, 0.6f, 0.5f), t.Rush(0, 0.85f, 150, 900, 1.5f, 0.4f, 0.5f); }}},
+      {"cast",
+       {1.1f,
+        [](Tape& t) {
+          t.Rush(0, 1.05f, 200, 1000, 0.6f, 0.85f, 0.5f), t.Ring(0.5f, 0.55f, {587, 883, 1181}, 0.05f);
+        }}},
+      // What goes on and on: a fire, a way out.
+      {"fire",
+       {4,
+        [](Tape& t) {
+          for (float at = 0; at < 4; at += 0.5f) t.Rush(at, 1, 90, 260, 0.35f);
+          for (int i = 0; i < 17; ++i)
+            t.Noise(std::fmod(static_cast<float>(i * i) * 0.37f, 4.f), 0.03f, 0.4f, 0.7f, 0.3f);
+        }}},
+      {"portal",
+       {4,
+        [](Tape& t) {
+          for (float at = 0; at < 4; at += 1)
+            t.Note(-12, at, 2, 0.07f, Tape::Reed), t.Note(-5, at + 0.5f, 2, 0.04f, Tape::Reed);
+          for (float at = 0; at < 4; at += 0.8f) t.Rush(at, 1.6f, 500, 1300, 0.1f, 0.5f, 0.3f);
+        }}},
+      {"swing", {0.25f, [](Tape& t) { t.Rush(0, 0.24f, 200, 800, 0.9f); }}},
+      {"dodge",
+       {0.45f,
+        [](Tape& t) {
+          t.Rush(0, 0.3f, 180, 650, 1.3f, 0.35f, 0.5f), t.Thump(0.3f, 120, 0.1f, 0.4f);
+          t.Noise(0.3f, 0.1f, 0.4f, 0.3f, 0.1f);
+        }}},
+      {"jump", {0.25f, [](Tape& t) { t.Thump(0, 130, 0.08f, 0.35f), t.Rush(0, 0.22f, 180, 550, 0.9f, 0.3f, 0.5f); }}},
+      // What strikes: a crack, the body of the blow, and what shakes the ground.
+      {"hit_sword",
+       {0.3f,
+        [](Tape& t) {
+          t.Noise(0, 0.015f, 0.9f, 0.9f, 0.9f, 0.02f), t.Rush(0, 0.12f, 400, 1500, 1.2f, 0.05f);
+          t.Thump(0, 300, 0.09f, 0.6f), t.Thump(0, 125, 0.14f, 0.6f), t.Ring(0.004f, 0.2f, {2350, 3710}, 0.06f);
+        }}},
+      {"hit_great",
+       {0.5f,
+        [](Tape& t) {
+          t.Noise(0, 0.02f, 1.4f, 0.9f, 0.7f, 0.02f), t.Rush(0, 0.2f, 200, 950, 2.6f, 0.04f);
+          t.Thump(0, 210, 0.16f, 0.9f), t.Thump(0, 80, 0.3f, 0.8f), t.Ring(0.004f, 0.3f, {880, 1430, 2310}, 0.07f);
+        }}},
+      {"hit_axe",
+       {0.35f,
+        [](Tape& t) {
+          t.Noise(0, 0.012f, 1.4f, 0.9f, 0.9f, 0.02f), t.Noise(0.022f, 0.02f, 1.2f, 0.8f, 0.5f, 0.02f);
+          t.Rush(0, 0.12f, 300, 1150, 2.4f, 0.05f), t.Thump(0, 250, 0.11f, 0.9f), t.Thump(0, 95, 0.2f, 0.7f);
+        }}},
+      {"hit_arrow", {0.2f, [](Tape& t) { t.Rush(0, 0.07f, 600, 1700, 1.4f, 0.04f), t.Thump(0, 330, 0.08f, 0.7f); }}},
+      {"hit_magic",
+       {0.5f,
+        [](Tape& t) {
+          t.Rush(0, 0.35f, 250, 1100, 1.6f, 0.08f, 0.5f), t.Thump(0, 220, 0.2f, 0.7f);
+          t.Ring(0, 0.4f, {1480, 2217, 3136}, 0.05f);
+        }}},
+      {"hit_beast",
+       {0.25f,
+        [](Tape& t) {
+          t.Thump(0, 230, 0.1f, 0.8f), t.Thump(0, 110, 0.15f, 0.6f), t.Noise(0, 0.08f, 1.4f, 0.5f, 0.2f, 0.03f);
+        }}},
+      {"hit_heavy",
+       {0.6f,
+        [](Tape& t) {
+          t.Thump(0, 170, 0.2f, 1), t.Thump(0, 62, 0.45f, 0.9f), t.Rush(0, 0.3f, 120, 620, 3, 0.03f);
+          t.Noise(0.08f, 0.4f, 0.6f, 0.5f, 0.1f, 0.1f);
+        }}},
+      // What is struck.
+      {"hurt", {0.2f, [](Tape& t) { t.Growl(0.01f, 0.16f, 210, 130, 0.8f, 800), t.Noise(0, 0.1f, 0.6f, 0.3f, 0.1f); }}},
+      {"hurt_slug",
+       {0.3f,
+        [](Tape& t) { t.Rush(0, 0.14f, 250, 1000, 2, 0.3f, 0.2f), t.Rush(0.08f, 0.18f, 900, 300, 1.5f, 0.3f, 0.2f); }}},
+      {"hurt_boar", {0.3f, [](Tape& t) { t.Growl(0, 0.26f, 260, 120, 1, 800); }}},
+      {"hurt_moth",
+       {0.3f,
+        [](Tape& t) {
+          for (float at : {0.f, 0.05f, 0.1f, 0.15f}) t.Rush(at, 0.05f, 400, 1300, 0.9f, 0.3f, 0.5f);
+          t.Ring(0, 0.2f, {2480, 2530}, 0.04f);
+        }}},
+      {"hurt_golem",
+       {0.35f,
+        [](Tape& t) {
+          t.Ring(0, 0.12f, {410, 735, 1240}, 0.2f), t.Thump(0, 200, 0.08f, 0.6f);
+          for (float at : {0.07f, 0.12f, 0.2f}) t.Noise(at, 0.04f, 0.5f, 0.4f, 0.2f, 0.05f);
+        }}},
+      {"hurt_eater", {0.5f, [](Tape& t) { t.Growl(0, 0.45f, 130, 62, 1.3f, 500); }}},
+      {"hurt_scarab",
+       {0.2f,
+        [](Tape& t) {
+          t.Ring(0, 0.1f, {1650, 2720, 3900}, 0.1f), t.Thump(0, 340, 0.05f, 0.5f);
+        }}},
+      // What is about to strike.
+      {"slug", {0.5f, [](Tape& t) { t.Rush(0, 0.45f, 180, 800, 2, 0.8f, 0.2f); }}},
+      {"boar", {0.5f, [](Tape& t) { t.Growl(0, 0.14f, 110, 150, 0.8f), t.Growl(0.17f, 0.3f, 140, 230, 1, 800); }}},
+      {"moth",
+       {0.5f,
+        [](Tape& t) {
+          for (int i = 0; i < 9; ++i) {
+            auto beat = static_cast<float>(i);
+            t.Rush(beat * 0.05f, 0.05f, 300, 1100, 0.4f + 0.1f * beat, 0.4f, 0.5f);
+          }
+        }}},
+      {"golem",
+       {0.8f, [](Tape& t) { t.Growl(0, 0.75f, 52, 80, 2, 330), t.Rush(0, 0.7f, 200, 600, 1.6f, 0.8f, 0.4f); }}},
+      {"eater", {1, [](Tape& t) { t.Growl(0, 0.95f, 70, 120, 1.6f, 480), t.Growl(0.05f, 0.8f, 105, 182, 0.7f, 900); }}},
+  };
+  return noises;
+}
+
 /// The sounds of the user interface are numbered: each gets a few notes of its own, those of fights are noises.
 Tape Effect(const std::string& name) {
+  if (auto noise = Noises().find(name); noise != Noises().end()) {
+    Tape tape(noise->second.length);
+    noise->second.make(tape);
+    return tape.Press();
+  }
   int number = std::atoi(name.c_str());
   auto chime = [&](std::initializer_list<int> tones, float step, float length, float loud = 0.3f) {
     Tape tape(step * static_cast<float>(tones.size()) + length + 0.05f);
@@ -208,17 +393,6 @@ Tape Effect(const std::string& name) {
     bool wet = number >= 78;
     tape.Thump(0, 70 + static_cast<float>(number % 4) * 6, 0.08f, wet ? 0.1f : 0.22f);
     tape.Noise(0, wet ? 0.22f : 0.09f, wet ? 0.5f : 0.25f, wet ? 0.5f : 0.25f, 0.1f, 0.1f);
-    return tape;
-  }
-  if (number >= 59 && number <= 66) {  // swings and shots
-    Tape tape(0.5f);
-    tape.Noise(0, 0.22f + 0.03f * static_cast<float>(number - 59), 0.7f, 0.15f, 0.6f, 0.4f);
-    if (number >= 64) tape.Note(static_cast<float>(12 + number - 64), 0, 0.4f, 0.12f, Tape::Soft);
-    return tape;
-  }
-  if (name == "step") {
-    Tape tape(0.3f);
-    tape.Noise(0, 0.2f, 0.05f, 0.3f, 0.1f, 0.3f);
     return tape;
   }
   switch (number) {

@@ -168,6 +168,22 @@ void Lighthouse(Builder& b) {
   b.Paint(Color{2.4f, 2, 1.2f, 1}).Cone({0, 20.4f, 0}, {0, 22.6f, 0}, 1, 10, 1);
 }
 
+void MillWings(Builder& b, float reach) {
+  b.Paint("#5a3f2a").Cone({0, 0, reach * 0.16f}, {0, 0, reach * -0.06f}, reach * 0.05f, 10, reach * 0.04f);
+  for (int i = 0; i < 4; ++i) {
+    b.At({0, 0, reach * -0.04f}, {0, 0, 90 * static_cast<float>(i)});
+    b.Paint("#6b4f35").Box({0, reach / 2, 0}, {reach * 0.026f, reach, reach * 0.02f});
+    for (float part = 0.2f; part < 1; part += 0.13f)
+      b.Box({reach * 0.095f, reach * part, 0}, {reach * 0.19f, 0.1f, 0.08f});
+    b.Paint("#b8402c").Flat({{reach * 0.02f, reach * 0.17f, -0.06f},
+                             {reach * 0.02f, reach * 0.96f, -0.06f},
+                             {reach * 0.18f, reach * 0.96f, -0.2f},
+                             {reach * 0.18f, reach * 0.17f, -0.2f}},
+                            true);
+  }
+  b.At({});
+}
+
 static void Windmill(Builder& b) {
   b.Paint("#efe3c4")
       .Cone({0, 0, 0}, {0, 7, 0}, 2.4f, 10, 1.5f)
@@ -301,7 +317,7 @@ const std::map<std::string, Thing>& Things() {
        }},
       {"meadow_hay",
        [](Builder& b) {
-         for (Vector3 at : {Vector3{17, 0, -20}, {19.4f, 0, -19}, {18.4f, 0, -22}}) {
+         for (Vector3 at : {Vector3{3, 0, 34}, {5.4f, 0, 35.4f}, {4.4f, 0, 32}}) {
            size_t first = b.mesh->vertices.size();
            b.Stand(at).Paint("#cfae5a").Tube({{{0, 0, 0}, {0.9f, 0.9f}},
                                               {{0, 0.5f, 0}, {1.06f, 1.06f}},
@@ -495,7 +511,7 @@ std::vector<Solid> SolidParts(const std::string& thing) {
       {"windmill", {{0, 4.4f, 7, 4.4f}}},
       {"fence", {{0, 3.2f, 1, 0.3f}}},
       {"fir_tree", {{0, 0.6f, 4, 0.6f}}},
-      {"meadow_hay", {{17, 1.6f, 2, 1.6f, -20}, {19.4f, 1.6f, 2, 1.6f, -19}, {18.4f, 1.6f, 2, 1.6f, -22}}},
+      {"meadow_hay", {{3, 1.6f, 2, 1.6f, 34}, {5.4f, 1.6f, 2, 1.6f, 35.4f}, {4.4f, 1.6f, 2, 1.6f, 32}}},
       {"stall", {{0, 2, 2, 1.2f}, {2, 0.7f, 0.9f, 0.7f}}},
       {"gull_statue", {{0, 1, 2, 1}}},
       {"banner", {{0, 0.3f, 4, 0.3f}}},

@@ -18,6 +18,8 @@ void Column(Builder& b, float high, const char* color);
 void Barrel(Builder& b);
 void Ship(Builder& b);
 void Lighthouse(Builder& b);
+/// The four wings of a mill, around their hub; they turn about z.
+void MillWings(Builder& b, float reach);
 /// Nothing that grows is even: moves the corners since `first` in and out, the same way where two meet, and leaves less
 /// light below.
 void Grown(Builder& b, size_t first, float uneven, float dark);

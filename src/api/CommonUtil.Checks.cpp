@@ -13,7 +13,6 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
 #include "engine/KeyValueStore.h"
-#include "engine/ZipArchive.h"
 #include "field/FieldPlayerManager.h"
 #include "net/NetManager.h"
 #include "platform/NativeWebview.h"
@@ -99,20 +98,16 @@ void CommonUtil::isFirstLogin(bool value) { KeyValueStore::Local().SetInt("First
 
 namespace {
 
-/// Gives nothing only after the client was told to end.
-TaskOf<WWWUtil::Loaded> Download(std::string name, std::string instead = {}) {
+using Loader = GlobalResourceLoader;
+
+/// Throws when the file can't be had.
+TaskOf<Loader::Archive> Download(std::string name, std::string instead = {}) {
   std::string folder = ServerInfo::currentServerInfo->DataServerDataUrl();
   auto file = co_await WWWUtil::LoadWWW(folder + name);
-  if (!instead.empty() && file.error == "HTTP 404") {
-    file = co_await WWWUtil::LoadWWW(folder + instead);
-  }
-  if (!file.error.empty() || file.bytes.empty()) {
-    co_await CommonUtil::ShowErrorDialogAndQuit(Say(Text::SystemUI12), file.error);
-  }
-  co_return file;
+  if (!instead.empty() && file.status == 404) file = co_await WWWUtil::LoadWWW(folder + instead);
+  if (!file.succeeded) throw std::runtime_error(name + ": " + file.error);
+  co_return Loader::OpenArchive(std::move(file.bytes));
 }
-
-GlobalResourceLoader::Archive Open(WWWUtil::Loaded file) { return std::make_shared<ZipArchive>(std::move(file.bytes)); }
 
 /// The revision of the server's master data. Without a network the player waits here, and goes on when it is back.
 TaskOf<std::string> ReadRevision() {
@@ -120,8 +115,8 @@ TaskOf<std::string> ReadRevision() {
   for (;;) {
     auto file = co_await WWWUtil::LoadWWW(ServerInfo::currentServerInfo->DataServerDataUrl() + "XlsDatRevisionInfo.txt",
                                           timeOut, tryCount);
-    std::string_view text = file.text();
-    if (!text.empty()) co_return std::string(text.substr(0, text.find_first_of("\r\n")));
+    std::string revision = Loader::ReadRevision(file.text());
+    if (file.succeeded && !revision.empty()) co_return revision;
     co_await CommonApiBase::MessageBoxTask("", Say(Text::SystemUI1), Say(Text::RetryUI1));
   }
 }
@@ -131,10 +126,10 @@ void Advance(int32_t steps = 1) { NetManager::inst->progress_current += steps; }
 Task ReloadData() {
   auto ignore = [](float) {};
   auto texts = co_await Download(StringTable::GetLanguageZipName(), "multilingual.zip");
-  co_await GlobalResourceLoader::LoadMultilingualData(Open(std::move(texts)), ignore);
-  Advance();
   auto tables = co_await Download(ServerInfo::currentServerInfo->datFileName);
-  co_await GlobalResourceLoader::LoadSystemData(gr(), Open(std::move(tables)), ignore, true);
+  co_await Loader::LoadMultilingualData(texts, ignore);
+  Advance();
+  co_await Loader::LoadSystemData(gr(), tables, ignore, true);
   Advance();
   CommonApi::UpdateServerMappingTask();
   if (FieldPlayerManager::inst) FieldPlayerManager::inst->ClearConstCache();
@@ -158,13 +153,16 @@ TaskOf<bool> CommonUtil::CheckKestroSettingTask(bool notUpdateOnChanged) {
   Advance();
   std::string revision = co_await ReadRevision();
   Advance();
-  bool isNew = revision != GlobalResourceLoader::XlsDatDateInfo;
+  bool isNew = revision != Loader::XlsDatDateInfo;
   if (notUpdateOnChanged || !isNew) {
     Advance(reloadSteps);
     co_return isNew&& notUpdateOnChanged;
   }
-  GlobalResourceLoader::XlsDatDateInfo = revision;
-  co_await ReloadData();
+  for (int32_t progress = NetManager::inst->progress_current; !co_await Loader::Reads(ReloadData);) {
+    NetManager::inst->progress_current = progress;
+    co_await CommonApiBase::MessageBoxTask("", Say(Text::SystemUI12), Say(Text::RetryUI1));
+  }
+  Loader::XlsDatDateInfo = revision;
   co_return false;
 }
 
@@ -186,13 +184,6 @@ TaskHandle<void> CommonUtil::ApplicationQuitByDataUpdate() {
     CleanCache();
     co_await Quit();
   });
-}
-
-Task CommonUtil::ShowErrorDialogAndQuit(std::string msg, std::string err_text) {
-  std::string text = Say(Text::SystemUI4) + "\n\n" + msg;
-  if (GameSystemBase::DevelopFlag) text += "\n" + err_text;
-  co_await CommonApiBase::MessageBoxTask("", text + "\n" + Say(Text::SystemUI5));
-  co_await Quit();
 }
 
 Task CommonUtil::ApplicationCloseDialog() {

@@ -47,7 +47,6 @@ TaskOf<bool> CheckKestroSettingTask(bool notUpdateOnChanged);
 void CleanCache();
 Task AppQuitAfterCacheDelete();
 TaskHandle<void> ApplicationQuitByDataUpdate();
-Task ShowErrorDialogAndQuit(std::string msg, std::string err_text);
 /// Says that the client will end, and ends it.
 Task ApplicationCloseDialog();
 

@@ -43,7 +43,7 @@ Task CharacterCreateControl::OnStarted() {
   co_await net.StartAuth();
   co_await net.FirstLoginLog(State::TitleDisp);
   co_await CommonApi::KpiCallTaskNoAuth(KpiEventRequest::KpiType::MakingSetup);
-  co_await CheckCharacterExist();
+  if (!co_await CheckCharacterExist()) co_return co_await ChangeTitleTask();
   StartTask(net.FirstLoginLog(State::BeginCharMake));
   net.EndAuth();
   CreateUI("UGUI/CharacterCreate/CharacterCreateNameBackground",
@@ -53,16 +53,18 @@ Task CharacterCreateControl::OnStarted() {
   for (;;) {
     if (!co_await NameInputTask()) co_return co_await ChangeTitleTask();
     Answer answer = co_await MakeCharaTask();
-    auto result = answer ? answer->inResult : ChrAddResponsePacket::FAILED;
-    if (result == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
-    co_await AlertNameWindow(result);
-    if (result == ChrAddResponsePacket::FAILED) co_return co_await ChangeTitleTask();
+    if (!answer) co_return co_await NoAnswerTask();
+    if (answer->inResult == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
+    co_await AlertNameWindow(answer->inResult);
+    if (answer->inResult == ChrAddResponsePacket::FAILED) co_return co_await ChangeTitleTask();
   }
 }
 
-Task CharacterCreateControl::CheckCharacterExist() {
+/// False when there is one, or when nobody can tell: a second one could never be played.
+TaskOf<bool> CharacterCreateControl::CheckCharacterExist() {
   CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
   if (!characters.initialized()) co_await characters.UpdateCharaInfo();
+  co_return characters.initialized() && characters.charaListRes->inChrNum() == 0;
 }
 
 TaskOf<bool> CharacterCreateControl::NameInputTask() {
@@ -148,9 +150,9 @@ Task CharacterCreateControl::CreateTask() {
   co_await weaponWindow->FadeOut(UIUtil::DefaultFadeSec);
   if (co_await NameInputTask()) {
     Answer answer = co_await MakeCharaTask();
-    auto result = answer ? answer->inResult : ChrAddResponsePacket::FAILED;
-    if (result == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
-    co_await AlertNameWindow(result);
+    if (!answer) co_return co_await NoAnswerTask();
+    if (answer->inResult == ChrAddResponsePacket::SUCCESS) co_return co_await StartLoginTask(answer->characterNo);
+    co_await AlertNameWindow(answer->inResult);
   }
   co_await weaponWindow->FadeIn(UIUtil::DefaultFadeSec);
 }
@@ -160,6 +162,12 @@ Task CharacterCreateControl::AlertNameWindow(ChrAddResponsePacket::ChrAddResult 
   return ShowOk({.title = Say(Text::CharacterCreateUI19),
                  .message = Say(refused ? "CharacterCreateUI22" : "CharacterCreateUI21"),
                  .bgType = Background::BlurButton});
+}
+
+/// Perhaps the character is there all the same: the title will know.
+Task CharacterCreateControl::NoAnswerTask() {
+  co_await ShowOk({.message = Say(Text::SystemUI1), .bgType = Background::BlurButton});
+  co_await ChangeTitleTask();
 }
 
 Task CharacterCreateControl::ChangeTitleTask() {
@@ -173,10 +181,7 @@ Task CharacterCreateControl::StartLoginTask(int32_t characterNo) {
   CharacterListDatas& characters = *GameSystem::inst->charaListDatas;
   co_await characters.UpdateCharaInfoWithAuth();
   auto chara = characters.initialized() ? characters.FindCharaInfo(characterNo) : CharacterListDatas::CharaInfo();
-  if (chara.inCharaNo == 0 || !characters.FindAvatarInfo(characterNo)) {
-    co_await ShowOk({.message = Say(Text::SystemUI1), .bgType = Background::BlurButton});
-    co_return co_await ChangeTitleTask();
-  }
+  if (chara.inCharaNo == 0 || !characters.FindAvatarInfo(characterNo)) co_return co_await NoAnswerTask();
   IFadeView::instance().SetColor(colors::black);
   IFadeView::instance().FadeOut(IFadeView::StandardFadeTime);
   co_await NetManager::inst->StartLogin(characters.CreatePlayerInfo(chara), true, true, 0, 0, false, false);

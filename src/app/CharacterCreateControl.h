@@ -15,11 +15,12 @@ class CharacterCreateControl : public Component {
 
  private:
   using Answer = std::shared_ptr<ChrAddResponsePacket>;
-  Task CheckCharacterExist();
+  TaskOf<bool> CheckCharacterExist();
   /// False when the player backs out.
   TaskOf<bool> NameInputTask();
   TaskOf<Answer> MakeCharaTask();
   static Task AlertNameWindow(ChrAddResponsePacket::ChrAddResult code);
+  static Task NoAnswerTask();
   static Task ChangeTitleTask();
   static Task StartLoginTask(int32_t characterNo);
 

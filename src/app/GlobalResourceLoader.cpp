@@ -7,6 +7,29 @@
 #include "data/tables/ServerMappingData.h"
 #include "engine/ZipArchive.h"
 
+std::string GlobalResourceLoader::ReadRevision(std::string_view text) {
+  constexpr const char* blank = " \t\r";
+  text = text.substr(0, text.find('\n'));
+  text.remove_prefix(std::min(text.size(), text.find_first_not_of(blank)));
+  return text.starts_with('<') ? "" : std::string(text.substr(0, text.find_last_not_of(blank) + 1));
+}
+
+GlobalResourceLoader::Archive GlobalResourceLoader::OpenArchive(std::vector<uint8_t> bytes) {
+  auto archive = std::make_shared<ZipArchive>(std::move(bytes));
+  if (archive->names().empty()) throw std::runtime_error("what came is no archive");
+  return archive;
+}
+
+TaskOf<bool> GlobalResourceLoader::Reads(Function<Task()> load) {
+  try {
+    co_await load();
+  } catch (const std::exception& error) {
+    LogWarning("the data can't be read: {}", error.what());
+    co_return false;
+  }
+  co_return true;
+}
+
 Task GlobalResourceLoader::LoadSystemData(GlobalResources& holder, Archive archive, Progress progress, bool dataCheck) {
   if (dataCheck) co_await MasterDataCheck();
   co_await LoadMasterData(holder, archive, progress);

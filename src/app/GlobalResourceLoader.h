@@ -15,6 +15,14 @@ class GlobalResourceLoader {
   using Archive = std::shared_ptr<ZipArchive>;
   using Progress = Function<void(float)>;
 
+  // What is downloaded may be the login page of a hotel's network, which comes with a good status too.
+  /// The first line of the server's note; empty when it is none.
+  static std::string ReadRevision(std::string_view text);
+  /// Throws when it is none.
+  static Archive OpenArchive(std::vector<uint8_t> bytes);
+  /// Whether the data could be taken over; false when `load` throws.
+  static TaskOf<bool> Reads(Function<Task()> load);
+
   static Task LoadSystemData(GlobalResources& holder, Archive archive, Progress progress, bool dataCheck);
   /// A table that the archive lacks is empty afterwards; without the list of servers the load fails.
   static Task LoadMasterData(GlobalResources& holder, Archive archive, Progress progress);

@@ -83,7 +83,6 @@ Task TitleControl::Exec() {
   CreateWindow();
   if (IFadeView::instance().isFadeWait()) IFadeView::instance().FadeIn(IFadeView::StandardFadeTime);
   co_await ReadCharacters();
-  if (HasCharacter()) ShowCharacter(Characters().charaListRes->inCharaInfo[0]);
   Application::SceneReady("SceneTitle");
 }
 
@@ -93,10 +92,10 @@ void TitleControl::ShowCharacter(const CharacterListDatas::CharaInfo& character)
     window->ShowCharacter(AvatarUtil::DisplayOf(*look));
 }
 
-Task TitleControl::PlayBGM() {
+Task TitleControl::PlayBGM(bool isFading) {
   auto& playing = SoundManager::instance()->bgmAudioSource().clip;
   std::string path = GameLogoScene::TITLE_BGM_ASSET_PATH;
-  if (playing && playing->name == path.substr(path.find('/') + 1)) co_return;
+  if (playing && !isFading && playing->name == path.substr(path.find('/') + 1)) co_return;
   auto loaded = co_await ResourceBundleManager::instance()->LoadResourceBundleObject(
       path, true, ResourceBundleManager::CacheLifeTime::Transient);
   if (auto music = loaded.asset.As<SceneObject>()) {
@@ -117,14 +116,13 @@ Task TitleControl::SetScreenResolution() {
 
 Task TitleControl::ReadCharacters() {
   NetManager& net = *NetManager::inst;
-  {
-    Connecting overlay;
-    co_await net.StartAuth();
-    co_await InitGameSystem::ServerVersionCheck();
-  }
+  Connecting overlay;
+  co_await net.StartAuth();
+  co_await InitGameSystem::ServerVersionCheck();
   co_await Characters().UpdateCharaInfo();
   net.EndAuth();
   net.hostAndPort = {};
+  if (HasCharacter()) ShowCharacter(Characters().charaListRes->inCharaInfo[0]);
 }
 
 void TitleControl::CreateWindow() {
@@ -178,7 +176,10 @@ Task TitleControl::GameStartTask() {
   co_await CommonUtil::CheckMentenansLoop();
   if (!co_await CheckBan()) co_return;
   busy.Dispose();
-  if (HasCharacter()) {
+  if (!Characters().initialized()) co_await ReadCharacters();  // the link was lost before
+  if (!Characters().initialized()) {
+    co_await ShowOk({.title = Say(Text::SystemUI9), .message = Say(Text::SystemUI1)});
+  } else if (HasCharacter()) {
     StartTask(LoginTask());  // the title can be used again should it fail
   } else {
     co_await MakeCharacter();
@@ -215,6 +216,7 @@ Task TitleControl::LoginTask() {
   IFadeView::SetLoginFade();
   co_await NetManager::inst->FirstLoginLog(ApplicationConfig::FirstLaunchState::ClickLogin);
   co_await NetManager::inst->StartLogin(player, true, true, 0, chara.inFieldNo, false, false);
+  co_await PlayBGM(true);  // whoever is refused stays here
 }
 
 Task TitleControl::RenameTask() {

@@ -21,7 +21,7 @@ class TitleControl : public Component {
 
   // --- getting ready
   Task Exec();
-  Task PlayBGM();
+  Task PlayBGM(bool isFading = false);
   Task SetScreenResolution();
   Task ReadCharacters();
   void CreateWindow();

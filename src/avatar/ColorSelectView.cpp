@@ -12,6 +12,11 @@ using SalonType = SalonUtil::SalonType;
 
 void SalonColorSelectSiteCell::Widgets(Template& t) { t(titleText, "titleText"), t(colorImage, "colorImage"); }
 
+void PaletteButton::Widgets(Template& t) {
+  ButtonControlBase::Widgets(t);
+  t(colorImage, "colorImage"), t(chosen, "chosen");
+}
+
 // --- the sliders
 
 namespace {
@@ -172,24 +177,28 @@ void ColorSelectViewController::SetColorPalette(const Site& site) {
   int32_t id = isSkin ? 1001 : site.type == SalonType::HairType || site.index == 1 ? 1002 : 1003;
   auto colors = gr().colorData.GetColorList(id);
   while (palette.size() < colors.size()) {
-    auto* button = view->paletteButtonTemplate->object().Copy(view->colorPaletteGridView.get())->Get<Button>();
-    auto* image = button->object().GetBelow<Image>(Inactive::Include);
-    button->clicked.Add(this, [this, image] {
-      Color32 color = Color32::From(image->color());
-      SetColor(current, color);
-      view->InitSlider(color);
+    auto* button = view->paletteButtonTemplate->object().Copy(view->colorPaletteGridView.get())->Get<PaletteButton>();
+    button->onClick.Add(this, [this](PaletteButton* clicked) {
+      SetColor(current, clicked->color());
+      view->InitSlider(clicked->color());
     });
-    palette.push_back(image);
+    palette.push_back(button);
   }
   for (size_t i = 0; i < palette.size(); ++i) {
-    palette[i]->object().GetAbove<Button>()->object().active(i < colors.size());
-    if (i < colors.size()) palette[i]->color(colors[i]);
+    palette[i]->object().active(i < colors.size());
+    if (i < colors.size()) palette[i]->colorImage->color(colors[i]);
   }
+  MarkChosen(site.color);
+}
+
+void ColorSelectViewController::MarkChosen(Color32 color) {
+  for (auto& button : palette) button->chosen->active(button->color() == color);
 }
 
 void ColorSelectViewController::SetColor(size_t site, Color32 color) {
   sites[site].color = color;
   cells[site]->colorImage->color(color);
+  MarkChosen(color);
   onValueChanged(sites[site].type, sites[site].index, color);
 }
 

@@ -13,6 +13,15 @@ class SalonColorSelectSiteCell : public ButtonControlBase<SalonColorSelectSiteCe
   void Widgets(Template& t) override;
 };
 
+/// A colour of the palette.
+class PaletteButton : public ButtonControlBase<PaletteButton> {
+ public:
+  Ref<Image> colorImage;
+  Ref<SceneObject> chosen;
+  Color32 color() const { return Color32::From(colorImage->color()); }
+  void Widgets(Template& t) override;
+};
+
 /// A palette, and sliders for hue, saturation and brightness.
 class ColorSelectView : public Component {
  public:
@@ -24,7 +33,7 @@ class ColorSelectView : public Component {
   };
   Ref<TabView> colorTab;
   Ref<SceneObject> colorPaletteArea, colorPaletteGridView, colorSettingArea, colorSelectSite;
-  Ref<Button> paletteButtonTemplate;
+  Ref<PaletteButton> paletteButtonTemplate;
   Ref<SalonColorSelectSiteCell> colorSelectSiteCell;
   Ref<ButtonTextPair> resetColorButton;
   std::array<ColorElement, 3> rgb;
@@ -66,13 +75,14 @@ class ColorSelectViewController : public Component {
   void ShowSites();
   void OnChangePart(size_t site);
   void SetColorPalette(const Site& site);
+  void MarkChosen(Color32 color);
   void SetColor(size_t site, Color32 color);
   Task OnResetColor();
 
   Ref<ColorSelectView> view;
   std::vector<Site> sites;
   std::vector<Ref<SalonColorSelectSiteCell>> cells;
-  std::vector<Ref<Image>> palette;  // one on each button
+  std::vector<Ref<PaletteButton>> palette;
   size_t current = 0;
   SalonType shownType = SalonType::GenderType;
 };

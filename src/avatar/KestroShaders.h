@@ -13,6 +13,7 @@ class KestroShaders {
 
   static inline const int32_t mainColorId = Material::Id("_Color");
   static inline const int32_t tintColorId = Material::Id("_TintColor");
+  static inline const int32_t rimColorId = Material::Id("_RimColor");
   static inline const int32_t distanceAlphaId = Material::Id("_DistanceAlpha");
   static inline const int32_t lightDirectionId = Material::Id("_LightDirection");
   static inline const int32_t baseMapSTId = Material::Id("_BaseMap_ST");

@@ -66,6 +66,11 @@ SalonMenuWindowController* SalonMenuWindowController::Create(SceneObject* viewAr
 }
 
 void SalonMenuWindowController::PreInitialize() {
+  auto& stage = *m_view->m_viewer->previewSetting;
+  stage.orthographic = false;  // the camera comes close
+  stage.defaultCameraPos = m_view->wholeViewCameraPos;
+  stage.defaultZoomValue = 33;
+  stage.cameraZoomInMax = 0.5f, stage.cameraZoomOutMax = 0;
   m_view->m_viewer->enablePreview(true);
   if (!backgroundImage) return;
   // The character stands before the whole window.

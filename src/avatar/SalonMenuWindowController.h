@@ -18,7 +18,7 @@ class SalonMenuEditContentView : public FrameContentViewAbstract {
   Ref<AvatarViewer> m_viewer;
   Ref<ColorSelectView> m_colorSelectView;
   Ref<ButtonTextPair> m_resetButton, m_headEquipButton, m_okButton;
-  Vector3 faceViewCameraPos{0, 1.45f, -5}, wholeViewCameraPos{0, 1, -5};
+  Vector3 faceViewCameraPos{-0.35f, 1.47f, -2.1f}, wholeViewCameraPos{0, 1, -5};  ///< the face beside the panel
 
   void SetNoneView();
   /// What belongs to a category.

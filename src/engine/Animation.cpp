@@ -128,6 +128,15 @@ bool Animation::CrossFade(std::string_view name, float seconds) {
   return true;
 }
 
+bool Animation::Blend(std::string_view name, float weight, float seconds) {
+  State* state = Find(name);
+  if (!state) return false;
+  if (!state->enabled) state->time = 0, state->weight = 0;
+  state->enabled = true;
+  state->target = weight, state->fadeSpeed = 1 / std::max(seconds, 1e-3f);
+  return true;
+}
+
 bool Animation::CrossFadeQueued(std::string_view name, float seconds) {
   if (!Find(name)) return false;
   queue.push_back({std::string(name), seconds});
@@ -174,6 +183,7 @@ void Animation::StepAll() {
 }
 
 void Animation::Step(float seconds) {
+  seconds *= pace;
   StartQueued();
   std::vector<State*> ended;
   Life alive(this);

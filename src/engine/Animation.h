@@ -62,6 +62,7 @@ class Animation : public Component {
   std::shared_ptr<const AnimationClip> clip;                ///< the default one
   std::vector<std::shared_ptr<const AnimationClip>> clips;  ///< what a template brings; known from the start
   bool playAutomatically = true;
+  float pace = 1;  ///< of everything that plays; 0 holds it
   enum class Culling : uint8_t { AlwaysAnimate, WhileVisible } culling = Culling::AlwaysAnimate;
   /// A playing clip has come to a marker: its function and text.
   Event<const std::string&, const std::string&> marker;
@@ -75,6 +76,8 @@ class Animation : public Component {
   /// At once, in place of all others of its layer. Without a name: the default clip. False when it is missing.
   bool Play(std::string_view name = {});
   bool CrossFade(std::string_view name, float seconds = defaultFade);
+  /// Beside what plays already, in a while with this weight. At 0 it ends.
+  bool Blend(std::string_view name, float weight, float seconds);
   /// When everything that plays now has come to its end.
   bool PlayQueued(std::string_view name) { return CrossFadeQueued(name, 0); }
   bool CrossFadeQueued(std::string_view name, float seconds = defaultFade);

@@ -178,11 +178,21 @@ void AvatarSetController::CreatePartsBarList() {
   for (int32_t i = 0; i < shown; ++i) {
     show(AccessoryPart(i), i < open ? AccessaryKind::Open : AccessaryKind::Close_ExtendedBook);
   }
+  partsBarDic[selectingParts]->SetHighlight(true);
+}
+
+/// It may still show one that was just taken off.
+static void TakeOffCostumes(AvatarDisplay& look) {
+  for (int32_t* shown : {&look.head_id_org, &look.tops_id_org, &look.bottoms_id_org, &look.rightweapon_id_org}) {
+    auto* item = gr().itemData.Find(*shown);
+    if (item && item->isAvatar()) *shown = 0;
+  }
 }
 
 void AvatarSetController::UpdateAvatarDisplay() {
   auto& player = PlayerController::inst;
   if (player && player->avatarDisplay()) *avatarDisplay = *player->avatarDisplay();
+  TakeOffCostumes(*avatarDisplay);
   for (int32_t i = 0; i < static_cast<int32_t>(AvatarParts::MAX); ++i) {
     auto part = static_cast<AvatarParts>(i);
     EquipSite site = *EquipEnumConverter::AvatarPartsToEquipSite(part);
@@ -221,6 +231,9 @@ void AvatarSetController::Offer(AvatarParts part) {
   view->itemList->AddRangeItem(offered, sort.sortKind(), sort.isOrderDesc());
   view->itemList->SetInitialized();
   view->itemList->SetScrollValue(0.f);
+  auto isWeapon = [](auto& item) { return item.itemElement() && item.itemElement()->isAvatarWeapon(); };
+  bool fitsNone = part == AvatarParts::RIGHT && std::ranges::any_of(manager->BagItemList(), isWeapon);
+  view->itemList->noneText()->text(Say(fitsNone ? Text::CostumesForOtherWeapons : Text::ItemSelectUI3));
 }
 
 void AvatarSetController::ApplyFilter(bool toTop) {
@@ -233,6 +246,7 @@ void AvatarSetController::SelectAvatarItem(const Bag& item) {
   selectingItem = item;
   auto& detail = *view->equipDetailView;
   detail.equipmentChangeButton->object().active(chosen);
+  if (detail.nameText) detail.nameText->text(chosen ? item.itemElement()->jpName : "");
   detail.descSwitchButton->object().active(chosen);
   ShowPreview(item, chosen ? TargetPart(item, selectingParts) : selectingParts);
   if (!chosen) return PreviewEnable(true);

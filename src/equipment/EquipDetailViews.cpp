@@ -29,6 +29,7 @@ std::span<const int32_t> AttributesOf(const InventoryListResponsePacket::Bag& it
 
 void EquipDetailView::Widgets(Template& t) {
   t.optional(descSwitchButton, "descSwitchButton"), t.optional(previewRootObj, "previewRootObj");
+  t.optional(nameText, "nameText");
   t.optional(descriptionRootObj, "descriptionRootObj"), t.optional(avatarViewer, "avatarViewer");
   t(descriptionText, "descriptionText"), t(equipmentChangeButton, "equipmentChangeButton");
 }

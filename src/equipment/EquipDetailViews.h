@@ -13,6 +13,7 @@ class EquipDetailView : public Component {
  public:
   Ref<ButtonTextPair> descSwitchButton, equipmentChangeButton;
   Ref<SceneObject> previewRootObj, descriptionRootObj;
+  Ref<Label> nameText;
   Ref<AvatarViewer> avatarViewer;
   Ref<ItemDescriptionView> descriptionText;
   void Widgets(Template& t) override;

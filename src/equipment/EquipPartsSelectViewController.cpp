@@ -4,6 +4,7 @@
 #include "core/Wordings.h"
 #include "core/wordings/equipment.h"
 #include "core/wordings/items.h"
+#include "core/wordings/social.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/EquipSetController.h"
 #include "equipment/SuggestedDialogs.h"
@@ -122,6 +123,7 @@ void EquipPartsSelectViewController::ItemIconSelect(EquipmentPartItemIcon* icon)
   }
   view->equipmentButton->object().active(currentSelect.alive());
   auto* item = currentSelect ? manager->WornOn(currentSelect->parts) : nullptr;
+  view->equipmentButton->SetText(item ? Text::Label_Change : Text::EquipMainUI11);
   if (currentSelect) currentSelect->icon()->SetSelect(true);
   item ? view->itemDescription->SetData(*item) : view->itemDescription->SetNone();
 }

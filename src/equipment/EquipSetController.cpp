@@ -154,7 +154,7 @@ TaskOf<bool> EquipSetController::EquipmentTask(Bag item) {
   if (done) {
     UISoundManager::PlaySound(parts == EquipParts::RIGHT ? SoundType::Equipment_Weapon : SoundType::Equipment_Armor);
   } else {
-    bool broken = item.durabilityData.durability < 1;
+    bool broken = !item.itemElement()->isUnlimitedDurability && item.durabilityData.durability < 1;
     Toast(broken ? Text::EquipMainUI54_D : Text::EquipMainUI15);
   }
   co_return done;

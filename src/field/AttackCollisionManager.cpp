@@ -9,6 +9,7 @@
 #include "data/tables/SkillData.h"
 #include "engine/Physics.h"
 #include "field/FieldPlayerManager.h"
+#include "field/HitReaction.h"
 #include "field/PlayerCamera.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -29,6 +30,12 @@ constexpr int32_t createCountLoop = 100000000;
 int32_t NextManager() {
   static int32_t count = 0;
   return std::exchange(count, (count + 1) % createCountLoop);
+}
+
+/// In percent: none, small, medium, large.
+float ShakeLevel(Area::CameraShakeSize size) {
+  constexpr float levels[] = {0, 30, 60, 100};
+  return levels[std::min(static_cast<size_t>(size), std::size(levels) - 1)];
 }
 
 }  // namespace
@@ -209,7 +216,11 @@ void AttackCollisionGroupInstance::ShowHit(const AttackCollisionInstance& volume
     SoundManager::instance()->AddSound(area.damage_sound_id, hit.hitPos, area.damage_sound_start_time);
   }
   float damage = target.IsMob() ? area.damage_monster_coefficient : area.damage_player_coefficient;
-  if (area.isDamageSkill() && damage > 0) target.StartHitMotion();
+  if (!area.isDamageSkill() || damage <= 0) return;
+  target.StartHitMotion();
+  bool isOwn = target.IsOwnPC() || (owner_opt && owner_opt->IsOwnPC());
+  if (isOwn && volume.atkColGroup.hit_stop_enable == Place::HIT_STOP_ON)
+    HoldBlow(owner_opt.get(), target, static_cast<int>(area.attackShakeSize));
 }
 
 /// Exactly one client tells the server of each hit.
@@ -238,7 +249,7 @@ void AttackCollisionGroupInstance::Report(const AttackCollisionInstance& volume,
       net.SendDefense(skill->skill_no, area.hit_area_no, owner_seatId, hit.damageRate, volume.position, volume.angles,
                       hit.isAlly);
     }
-    Shake(static_cast<float>(area.damageShakeSize));
+    Shake(ShakeLevel(area.damageShakeSize));
   } else {
     bool isOwnersHit = owner_opt && owner_opt->ownerSeatId == own && own != 0 && !target.IsOPC();
     if (!isOwnersHit && (own == 0 || target.ownerSeatId != own)) return;
@@ -253,7 +264,7 @@ void AttackCollisionGroupInstance::Shake(float level) {
 
 /// What strikes the ground shakes less from far away.
 float AttackCollisionGroupInstance::AttackShake(const AttackCollisionInstance& volume, const Hit& hit) {
-  auto level = static_cast<float>(volume.atkCol.attackShakeSize);
+  float level = ShakeLevel(volume.atkCol.attackShakeSize);
   if (volume.atkCol.occur_type != Area::OCCUR_TYPE_LAND) return level;
   float away = Distance(PlayerController::inst->object().position(), hit.player->object().position()) -
                volume.atkCol.shape_radius * volume.commonParam.shapeRate;

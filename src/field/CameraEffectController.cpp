@@ -92,6 +92,7 @@ void EventCameraComponent::EventStart() {
     if (camera->object().tag != "UI") highest = std::max(highest, camera->depth);
   }
   eventCamera->depth = 1 + (Camera::main() ? Camera::main()->depth : highest);
+  if (Camera::main()) eventCamera->background = Camera::main()->background;
   uiCamera = &CanvasManager::instance().uiCamera();
   if (uiCamera) {
     uiCameraBeforeDepth = uiCamera->depth;

@@ -101,9 +101,17 @@ void EvolutionDungionEventTriger::SetInfo(Function<void()> newSend, std::string 
   colliderJudgObjName = std::move(name);
 }
 
+/// Marks on the map have names of people, too.
+static SceneObject* Walking(std::string_view name) {
+  for (auto* body : CommonUtilBase::FindSceneComponents<CharacterController>()) {
+    if (body->object().name() == name) return &body->object();
+  }
+  return nullptr;
+}
+
 void EvolutionDungionEventTriger::OnFixedUpdate() {
   auto* place = object().Get<Collider>();
-  if (!judged) judged = SceneObject::FindAnywhere(colliderJudgObjName);
+  if (!judged) judged = Walking(colliderJudgObjName);
   if (!place || !judged) return;
   constexpr float above = 1000;  // a ray through the whole place tells whether something stands in it
   Vector3 point = judged->position();

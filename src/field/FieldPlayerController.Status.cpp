@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "data/tables/MonsterData.h"
+#include "field/HitReaction.h"
 #include "resources/EffectManager.h"
 #include "skills/FieldPlayerConditionManager.h"
 #include "skills/StatusEffectData.h"
@@ -203,6 +204,7 @@ void FieldPlayerController::StartHitMotion() {
   if (IsShield() || IsSuperArmor() || isAnyActionNotEmotion() || isDead) return;
   EmotionInit();
   SheatheCancel();
+  Flinch(*this);
 }
 
 void FieldPlayerController::EndTransform() {

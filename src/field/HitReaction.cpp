@@ -3,36 +3,45 @@
 #include "avatar/KestroShaders.h"
 #include "engine/Animation.h"
 #include "engine/Mesh.h"
+#include "field/AnimationClipManager.h"
 #include "field/FieldPlayerController.h"
 
 namespace {
 
-/// Lights up whoever is hit, as long as this lives.
+/// Lights up the edges of whoever is hit, as long as this lives. The figure itself stays to be seen.
 class Glow {
  public:
   explicit Glow(SceneObject& model) {
-    constexpr Color light{2, 1.9f, 1.8f, 1};
+    constexpr Color light{2.2f, 1.9f, 1.4f, 1}, brighter{1.25f, 1.2f, 1.15f, 1};
     for (auto* renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {
       for (auto& material : renderer->materials()) {
-        Color tint = material->GetColor(KestroShaders::tintColorId);
-        if (tint == light) continue;  // from a blow just before, which gives the tint back
-        lit.emplace_back(material, tint);
-        material->Set(KestroShaders::tintColorId, light);
+        Color rim = material->GetColor(KestroShaders::rimColorId, colors::clear);
+        if (rim == light) continue;  // from a blow just before, which gives it back
+        lit.push_back({material, rim, material->GetColor(KestroShaders::tintColorId)});
+        material->Set(KestroShaders::rimColorId, light);
+        material->Set(KestroShaders::tintColorId, brighter);
       }
     }
   }
   Glow(const Glow&) = delete;
   Glow& operator=(const Glow&) = delete;
   ~Glow() {
-    for (auto& [material, tint] : lit) material->Set(KestroShaders::tintColorId, tint);
+    for (auto& [material, rim, tint] : lit) {
+      material->Set(KestroShaders::rimColorId, rim);
+      material->Set(KestroShaders::tintColorId, tint);
+    }
   }
   static Task Flash(Ref<FieldPlayerController> character) {
     Glow glow(character->object());
-    co_await Seconds(0.07);
+    co_await Seconds(0.1);
   }
 
  private:
-  std::vector<std::pair<std::shared_ptr<Material>, Color>> lit;  ///< with the tints they had
+  struct Lit {
+    std::shared_ptr<Material> material;
+    Color rim, tint;  ///< that it had
+  };
+  std::vector<Lit> lit;
 };
 
 /// Who is hit sways back from the blow; only the model moves.
@@ -63,7 +72,58 @@ class Sway {
   Ref<SceneObject> model;
 };
 
+/// Holds all motions of one figure, then lets them hurry until they are where they would have been.
+class Pace {
+ public:
+  explicit Pace(FieldPlayerController& character) : motions(character.charAnim) {}
+  Pace(const Pace&) = delete;
+  Pace& operator=(const Pace&) = delete;
+  ~Pace() {
+    if (motions) motions->pace = 1;
+  }
+  static Task Hold(Ref<FieldPlayerController> character, double seconds) {
+    constexpr float still = 0.03f, hurried = 1.5f;
+    Pace pace(*character);
+    double start = frameClock.realTime, end = start + seconds + seconds / (hurried - 1);
+    for (; pace.motions && frameClock.realTime < end; co_await NextFrame()) {
+      pace.motions->pace = frameClock.realTime < start + seconds ? still : hurried;
+    }
+  }
+
+ private:
+  Ref<Animation> motions;
+};
+
+Task PlayFlinch(Ref<Animation> motions, std::string name) {
+  constexpr float weight = 0.75f, begin = 0.04f, end = 0.16f;
+  motions->Find(name)->time = 0;
+  motions->Blend(name, weight, begin);
+  co_await GameSeconds(0.15f);
+  if (motions) motions->Blend(name, 0, end);
+}
+
 }  // namespace
+
+void Flinch(FieldPlayerController& hit) {
+  std::string motion = hit.GetAnimationName(FieldPlayerController::ActionAnimationType::Damage);
+  if (!hit.charAnim || motion.empty()) return;
+  Animation& motions = *hit.charAnim;
+  std::string name = "flinch " + motion;
+  if (!motions.Find(name)) {
+    auto* own = motions.Find(motion);
+    motions.AddClip(own ? own->clip : AnimationClipManager::instance()->GetClip(motion), name);
+  }
+  auto* state = motions.Find(name);
+  if (!state) return;
+  state->layer = 1;
+  hit.StartTask(PlayFlinch(&motions, name));
+}
+
+void HoldBlow(FieldPlayerController* attacker, FieldPlayerController& hit, int force) {
+  double seconds = 0.05 + 0.02 * force;
+  if (attacker) attacker->StartTask(Pace::Hold(attacker, seconds));
+  hit.StartTask(Pace::Hold(&hit, seconds));
+}
 
 void ShowBlow(FieldPlayerController& hit, const FieldPlayerController* attacker) {
   hit.StartTask(Glow::Flash(&hit));

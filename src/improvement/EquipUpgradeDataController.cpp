@@ -60,7 +60,7 @@ EquipUpgradeDataController::Counts EquipUpgradeDataController::AutomaticMaterial
     if (choice.exp < 1 || EquipChecker()->IsUsedAnywhere(item.itemUniqueNo)) continue;
     (made.contains(item.itemNo) ? choices : others).push_back(choice);
   }
-  std::ranges::sort(choices, std::greater(), TierOf);
+  std::ranges::sort(choices, std::greater(), [](auto& choice) { return std::pair(TierOf(choice), choice.exp); });
   std::ranges::sort(others, std::less(), TierOf);
   std::ranges::copy(others, std::back_inserter(choices));
 

@@ -1,6 +1,7 @@
 #include "improvement/RecipeWindows.h"
 
 #include "api/Account.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "avatar/AvatarViewer.h"
@@ -49,6 +50,14 @@ void ShowPrice(ItemAmountView& icon, const CreateItemDataController::MaterialInf
   }
 }
 
+/// Everybody knows gold and gems.
+std::string NameOf(const CreateItemDataController::MaterialInfo& price) {
+  return price.itemElement                        ? price.itemElement->jpName
+         : price.moneyType == DispType::ArenaCoin ? GameConstants::arenaCoinPrefix()
+         : price.moneyType == DispType::Shard     ? GameConstants::shardPrefix()
+                                                  : "";
+}
+
 std::string ResetText(ClientRecipesElement::ResetType type) {
   using enum ClientRecipesElement::ResetType;
   return type == Daily     ? Say(Text::GXShopMainUI6)
@@ -72,11 +81,13 @@ void CreateItemCell::Set(const ClientRecipesElement& recipe, const CreateItemDat
   auto* product = gr().itemData.Find(recipe.productInfo_item_no);
   product ? itemIcon->Set(ItemCellDispData(product, recipe.productInfo_max_num)) : itemIcon->SetNonItemIcon();
   itemName->text(product ? product->fullName() : "");
-  ShowPrice(*materialIcon, data.GetMaterialInfo(recipe));
+  auto price = data.GetMaterialInfo(recipe);
+  ShowPrice(*materialIcon, price);
   auto remaining = data.Remaining(recipe);
   materialAmountLabelText->text(remaining ? Say(Text::CreateUI73) : "");
   materialAmountText->text(remaining ? Costs::Warn(*remaining == 0, *remaining) : "");
-  resetTimeText->text(ResetText(recipe.resetType));
+  std::string often = ResetText(recipe.resetType), name = NameOf(price);
+  resetTimeText->text(often + (often.empty() || name.empty() ? "" : " · ") + name);
   std::string refusal = data.Refusal(recipe);
   soldoutRoot->active(!refusal.empty());
   soldoutText->text(refusal);

@@ -1,7 +1,6 @@
 #include "resources/ResourceBundleManager.h"
 
 #include "app/InitGameSystem.h"
-#include "app/Services.h"
 #include "core/StringTable.h"
 #include "core/Wordings.h"
 #include "data/DataText.h"
@@ -78,18 +77,21 @@ Task ResourceBundleManager::InitializeTask(std::string baseUrl) {
   base = std::move(baseUrl);
   versionTable.clear();
   BundleCache::Tidy();
+  while (!co_await LoadRevisions()) {
+    co_await InitGameSystem::OfficialSiteDialogTask(Say(Text::SystemUI12), "41", true);
+  }
+  initialized = true;
+}
+
+TaskOf<bool> ResourceBundleManager::LoadRevisions() {
   std::string archive = std::filesystem::path(revisionFileName).replace_extension(".zip");
   auto request = co_await HttpService::SendGetRequest(base + (base.ends_with('/') ? "" : "/") + archive);
-  if (request && request->succeeded()) {
-    if (auto table = ZipArchive(request->answer()).Read(revisionFileName)) {
-      ReadRevisions({reinterpret_cast<const char*>(table->data()), table->size()});
-      if (!commonResourceBundle) commonResourceBundle = (co_await Download("commonassetbundle")).bundle;
-      initialized = commonResourceBundle != nullptr;
-    }
-  }
-  if (initialized) co_return;
-  co_await InitGameSystem::OfficialSiteDialogTask(Say(Text::SystemUI12), "41", true);
-  co_await Services::ApplicationQuit(true);
+  if (!request || !request->succeeded()) co_return false;
+  auto table = ZipArchive(request->answer()).Read(revisionFileName);
+  if (!table) co_return false;
+  ReadRevisions({reinterpret_cast<const char*>(table->data()), table->size()});
+  if (!commonResourceBundle) commonResourceBundle = (co_await Download("commonassetbundle")).bundle;
+  co_return commonResourceBundle != nullptr;
 }
 
 /// After a header, a line for each bundle: its path, its version, something, its checksum.

@@ -113,6 +113,7 @@ class ResourceBundleManager : public SingletonBehaviour<ResourceBundleManager> {
   static constexpr const char* revisionFileName = "RevisionInfo.csv";
 
   Task InitializeTask(std::string baseUrl);
+  TaskOf<bool> LoadRevisions();
   void ReadRevisions(std::string_view table);
   TaskOf<LoadedBundle> Queued(std::string path, LoadPriority priority, CacheLifeTime lifeTime);
   TaskOf<LoadedBundle> Download(std::string path);

@@ -210,6 +210,7 @@ TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::s
   auto answer = co_await CommonApi::AskPartyInviteStart(playerNo, std::move(message));
   bool asked = answer && answer->result == GAMEAPIRESULT_OK;
   if (!asked) Toast(Text::FriendManagerUI13, name);
+  if (asked && !answer->userResult) Toast(Text::FriendManagerUI11, name);
   co_return asked;
 }
 

@@ -11,9 +11,11 @@
 #include "net/NetManager.h"
 #include "platform/Platform.h"
 #include "settings/LocalRecords.h"
+#include "shop/AgeConfirmationDialog.h"
 #include "shop/PaidShopController.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/CountInput.h"
 
 namespace {
 
@@ -77,6 +79,9 @@ TEST_F(app_start, GemsAreBoughtForMoney) {
   Result([] { return NetManager::inst->StartAuth(); });
   int32_t gems = account().web.paidCoin;
   MainMenuExec::Open(PaidShopController::CreateAndOpenProductId(302, false));
+  auto isAsked = [] { return CanvasManager::instance().object().GetBelow<AgeConfirmationDialog>(); };
+  ASSERT_TRUE(PlayUntil(isAsked, true));
+  isAsked()->object().GetBelow<RichCountInput>()->nowCount(1990);
   ASSERT_TRUE(PlayUntil([&] { return account().web.paidCoin > gems; }, true));
   EXPECT_FALSE(account().web.birthDate.empty()) << "nobody has asked how old the player is";
   EXPECT_TRUE(loop.RunUntil([&] { return GameSystem::inst->gemManager->data.paidGem() == account().web.paidCoin; }));

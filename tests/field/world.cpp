@@ -4,6 +4,7 @@
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
+#include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
@@ -97,9 +98,10 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   link.Send();
   ASSERT_TRUE(Arrives(meadow)) << link.text();
   loop.Run(1);
-  player->SetMoveImmediate({0, 0, -26}, {0, 180, 0});
+  Vector3 portal = SceneManager::portalManager->portals().at(0)->object().position();
+  player->SetMoveImmediate(portal + Vector3{0, 0, 4}, {0, 180, 0});
   Picture("portal");
-  player->SetMoveImmediate({0, 0, -29.5}, {});
+  player->SetMoveImmediate(portal + Vector3{0, 0, 0.5f}, {});
   EXPECT_TRUE(Arrives(harbour));
 }
 

@@ -1,4 +1,5 @@
 #include "engine/Configuration.h"
+#include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
 #include "tests/Journey.h"
@@ -100,6 +101,20 @@ TEST_F(journeys_links, TheServerOrTheLinkFails) {
   }
 }
 
+/// Whoever has a character gets back to it, though the title couldn't learn of it.
+TEST_F(journeys_links, NobodyIsAskedForAnotherCharacter) {
+  Start();
+  ComeHome();
+  Quit();
+  Start();
+  world->On<ChrListRequestPacket>([this](auto&, auto&) { world->link.cutAfter = 0; });
+  hand.WaitUntil([this] { return world->link.cutAfter && world->clients.empty(); }, 60);
+  world->link = {};
+  localworld::AnswerAccountRequests(*world);
+  ComeHome();
+  EXPECT_EQ(account().characters.size(), 1u);
+}
+
 /// However long the network is gone, the player comes back to where he was.
 TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   ComeBack(0);
@@ -115,8 +130,20 @@ TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   world->link = {};
   web.emplace(*world, port);
   localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
+  localworld::ServeBundles(*web);
   hand.Tap("Try again");
   EXPECT_TRUE(hand.WaitUntil([this] { return IsHome(); }, 60));
+
+  // There is new data, and a hotel's network answers with pages of its own.
+  const std::string data = "/resources/game_resources_pub/";
+  web->On(data + "XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer("another"); });
+  web->On(data + "EnglishLanguage.zip", [](auto&) { return localworld::WebAnswer("<html>"); });
+  hand.Strike(Key::Escape);
+  hand.Tap("Yes");
+  See("The download failed.");
+  localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
+  hand.Tap("Try again");
+  See("Tap to start", 60);
 }
 
 }  // namespace

@@ -36,6 +36,30 @@ TEST(localworld_accounts, AreThereAgainTheNextTime) {
   EXPECT_TRUE(std::filesystem::remove(file.string() + ".unread")) << "it isn't lost";
 }
 
+TEST(localworld_accounts, GuildsThatAccountsKeptForThemselvesBecomeTheWorlds) {
+  localworld::LoadData();
+  auto file = std::filesystem::temp_directory_path() / fmt::format("guilds {}", getpid());
+  auto guild = [](int32_t number, int32_t member) {
+    localworld::GuildLife own;
+    own.guild.info = {.enable = true, .guild_no = number, .name = "Night Owls", .leader_no = member};
+    own.guild.member_infoS = {{.charactor_no = member}, {.charactor_no = 9006}};
+    return own;
+  };
+  {
+    localworld::Accounts accounts(file);
+    accounts.SignIn("ann").ownGuild = guild(600, 1);
+    accounts.SignIn("bob").ownGuild = guild(600, 2);
+    accounts.SignIn("cat").ownGuild = guild(501, 3);
+    accounts.Save();
+  }
+  localworld::Accounts accounts(file);
+  EXPECT_EQ(accounts.GuildOf(1)->guild.info.name, "Night Owls");
+  EXPECT_EQ(accounts.GuildOf(2)->guild.info.name, "Night Owls 2");
+  EXPECT_EQ(accounts.GuildOf(2)->guild.info.guild_no, 601);
+  EXPECT_EQ(accounts.GuildOf(3), accounts.GuildOf(9001)) << "the neighbours' guild is one for all";
+  std::filesystem::remove(file);
+}
+
 TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
   localworld::LoadData();
   constexpr int32_t coat = 3020011, nightCloak = 7000011;

@@ -3,8 +3,11 @@
 #include "battleroyale/StageAnimators.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
+#include "engine/Camera.h"
 #include "engine/Mesh.h"
+#include "engine/Physics.h"
 #include "engine/Sound.h"
+#include "field/CameraEffectController.h"
 #include "field/EventComponents.h"
 #include "localworld/bundles/Figures.h"
 #include "resources/EffectBehaviours.h"
@@ -41,6 +44,23 @@ TEST_F(localworld_bundles, EveryPathOfTheDataHasABundleThatTheClientReads) {
   EXPECT_EQ(missing, "");
   EXPECT_EQ(silent, 0) << "renderers without a material";
   EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+
+TEST_F(localworld_bundles, WhoeverHasPassedTheMillsDoorSeesItsWingsForAMoment) {
+  SceneObject::Create("Player");  // a mark on the map, say
+  SceneObject* player = SceneObject::Create("Player");
+  player->Add<CharacterController>();
+  SceneObject* map = Load("map/meadow")->LoadAny("meadow").Create();
+  auto* view = map->GetBelow<EventCameraComponent>()->object().Get<Camera>();
+  SceneObject* door = map->FindBelow("mill door");
+  player->position(door->position());
+  loop.Run(0.2);
+  EXPECT_FALSE(view->activeAndEnabled());
+  player->position(door->position() + Vector3{0, 0, -8});
+  loop.Run(0.2);
+  EXPECT_TRUE(view->activeAndEnabled());
+  loop.Run(5);
+  EXPECT_FALSE(map->GetBelow<EventCameraComponent>());
 }
 
 TEST_F(localworld_bundles, FiguresFitTheSkeletonThatShipsWithTheClient) {
