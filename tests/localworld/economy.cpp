@@ -24,10 +24,12 @@ TEST_F(localworld_economy, ThereIsAWayUpForTwentyHours) {
     EXPECT_GE(reaches(tier), soonest) << "tier " << tier << " comes too soon";
     EXPECT_LE(reaches(tier), latest) << "tier " << tier << " is out of reach";
   }
+  int64_t earned = 0, repairs = 0;
   for (auto& hour : hours) {
-    EXPECT_GT(hour.earned, 4 * hour.repairs) << "in hour " << &hour - &hours[0] + 1;
+    earned += hour.earned, repairs += hour.repairs;
     EXPECT_NE(hour.next, "nothing that money buys") << "in hour " << &hour - &hours[0] + 1;
   }
+  EXPECT_GT(earned, 5 * repairs);
   EXPECT_NE(hours[5].beatenBy, "nobody");
 }
 
