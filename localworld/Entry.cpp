@@ -24,7 +24,6 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   TellMates(client);
   Count(client, AchieveType::MapArrival, who->info.inFieldNo);
   client.server.accounts.Save();  // who stops here comes back here
-  client.Send(client.server.maintenance);
   return {.inResult = PACKET_RES_OK,
           .inCharacterNumber = who->number(),
           .inSeatNumber = client.seat,
@@ -95,6 +94,7 @@ void AnswerEntryRequests(GameServer& server) {
   server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
     if (!client.seat || !client.character()) return;
     client.isReady = true;
+    client.Send(client.server.maintenance);  // loading a field forgets it
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     client.server.fields->ShowDrops(client);
     TellPace(client);

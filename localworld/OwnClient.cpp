@@ -14,7 +14,6 @@ void localworld::StartClient(WebServer& web, const std::filesystem::path& folder
   ServeArchives(web, folder);
   ServeBundles(web);
   web.Use();
-  ServerInfo::currentServerInfo->serverGroupNo = web.game.world = 7;  // the data would know another port
   ServerInfo::currentServerInfo->port = web.game.port();
   AccountInfo::inst() = {};
   Scenes::Load(RegisterStartScenes());

@@ -237,7 +237,6 @@ struct Player {
     if (world) {
       StartWorld(game->port(), web->port());
       localworld::ServeArchives(*web, data), localworld::ServeBundles(*web);
-      game->world = 7;
       return;
     }
     KeyValueStore::Local().Save();

@@ -177,6 +177,7 @@ using Landscapes = std::map<std::string, Landscape>;
 const Landscapes& Outdoors();
 const Landscapes& Halls();
 const Landscapes& Dungeons();
+const Landscapes& Towers();
 /// The one of this name, or null.
 const Landscape* LandscapeOf(const std::string& name);
 

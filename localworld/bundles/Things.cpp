@@ -118,6 +118,11 @@ void Barrel(Builder& b) {
   b.Tube({{{0, 0.6f, 0}, {0.335f, 0.335f}}, {{0, 0.66f, 0}, {0.33f, 0.33f}}});
 }
 
+void Crates(Builder& b) {
+  b.Paint("#8a6d4b").Box({0, 0.45f, 0}, {0.9f, 0.9f, 0.9f}).Box({1, 0.35f, 0.2f}, {0.7f, 0.7f, 0.7f});
+  b.Paint("#a08058").Box({0.3f, 1.2f, 0}, {0.6f, 0.6f, 0.6f});
+}
+
 static void Boat(Builder& b) {
   b.Paint("#7b5a3a").Tube({{{0, 0.2f, -2}, {0.3f, 0.3f}},
                            {{0, 0.1f, -0.8f}, {0.8f, 0.45f}},

@@ -16,6 +16,7 @@ void Rock(Builder& b, float size, const char* color = "#8a8f88");
 void Reed(Builder& b);
 void Column(Builder& b, float high, const char* color);
 void Barrel(Builder& b);
+void Crates(Builder& b);
 void Ship(Builder& b);
 void Lighthouse(Builder& b);
 /// The four wings of a mill, around their hub; they turn about z.

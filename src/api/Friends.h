@@ -13,9 +13,11 @@ void ChatSay(ChatType type, std::string text, int32_t targetCharacterNo = 0);
 /// Into the language that the player chose for it. Null when it takes longer than `timeout` seconds.
 ExchangeHandle<TranslateUpResponsePacket> Translation(std::string text, double timeout);
 
+/// Lasts until the other player has answered.
 inline auto AskApplicationFriend(int32_t charactor_no, std::string message) {
-  return Exchange<FriendAskRespons>(FrinedAskRequest{charactor_no, std::move(message)},
-                                    [=](auto& answer) { return answer.charactor_no == charactor_no; });
+  return Exchange<FriendAskRespons>(
+      FrinedAskRequest{charactor_no, std::move(message)},
+      [=](auto& answer) { return answer.charactor_no == charactor_no; }, INFINITY);
 }
 inline auto AnswerApplicationFriend(int32_t charactor_no, bool answer) {
   return Exchange<FriendAnswerRespons>(FrinedAnswerRequest{charactor_no, answer});

@@ -7,9 +7,11 @@
 /// Parties and guilds. Where no guild or character is named, it is the player's own.
 namespace CommonApi {
 
+/// Lasts until the other player has answered.
 inline auto AskPartyInviteStart(int32_t charactor_no, std::string message) {
-  return Exchange<PartyInviteAskRespons>(PartyInviteAskRequest{charactor_no, std::move(message)},
-                                         [=](auto& answer) { return answer.charactor_no == charactor_no; });
+  return Exchange<PartyInviteAskRespons>(
+      PartyInviteAskRequest{charactor_no, std::move(message)},
+      [=](auto& answer) { return answer.charactor_no == charactor_no; }, INFINITY);
 }
 inline auto AnswerPartyInviteStart(int32_t charactor_no, bool answer) {
   return Exchange<PartyInviteAnswerRespons>(PartyInviteAnswerRequest{charactor_no, answer});

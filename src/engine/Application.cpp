@@ -23,6 +23,7 @@ struct Options {
 std::string languageName;
 double readySince = INFINITY;
 constexpr double untilLimit = 60;
+constexpr double savingInterval = 5;  // a crash loses no more
 
 int WholeNumber(std::string_view option, std::string_view text) {
   int value = 0;
@@ -85,11 +86,15 @@ std::optional<int> Ended() {
 
 int RunFrames() {
   Stopwatch watch;
+  double savedAt = 0;
   auto frame = [&] {
     double passed = watch.seconds();
     watch.Restart();
     Loop::Frame(passed);
     Window::Present();
+    if (frameClock.realTime < savedAt + savingInterval) return;
+    KeyValueStore::Local().Save();
+    savedAt = frameClock.realTime;
   };
   Hand hand(frame);
   bool isAlone = options.window.offscreen && !options.until.empty() && Application::player;

@@ -39,9 +39,8 @@ json& Values() {
 template <class T>
 T Get(std::string_view key) {
   auto found = Values().find(key);
-  if (found != Values().end() && found->is_string() == std::is_same_v<T, std::string> && found->is_primitive()) {
-    return found->get<T>();
-  }
+  bool isThere = found != Values().end();
+  if (isThere && (std::is_same_v<T, std::string> ? found->is_string() : found->is_number())) return found->get<T>();
   LogError("client.json sets no {} \"{}\"", std::is_same_v<T, std::string> ? "text" : "number", key);
   return T();
 }

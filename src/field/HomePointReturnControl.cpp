@@ -117,6 +117,12 @@ void HomePointReturnControl::OnUpdate() {
   dialog->remainTimeText->text(GetRemainTimeText(remaining));
 }
 
+void HomePointReturnControl::OnWaitTimeOver() {
+  constexpr float patience = 10;
+  bool isLate = passedTime() > waitTime() + patience;
+  if (isLate && NetManager::inst->isLogin()) NetManager::inst->StartReloginWithConfirmation();
+}
+
 void HomePointReturnControl::OnDestroyed() {
   if (!NetManager::inst) return;
   NetManager::inst->causeOfDeathText.clear();

@@ -18,7 +18,8 @@ class HomePointReturnControl : public Component {
   virtual std::string titleText() const;
   virtual float waitTime() const;
   virtual std::string GetRemainTimeText(float remainTime) const = 0;
-  virtual void OnWaitTimeOver() {}
+  /// Where the server brings the player back, it should have done so.
+  virtual void OnWaitTimeOver();
   static const FieldElement* fieldElement();
   float passedTime() const { return static_cast<float>(frameClock.realTime - dialogStartTime); }
   void Exit() { Destroy(&object()); }

@@ -18,7 +18,8 @@ std::string NetworkResourceService::CreateCachePathFromUrl(const std::string& re
 }
 
 bool NetworkResourceService::ExistCacheFromUrl(const std::string& resourceUrl) {
-  return std::filesystem::is_regular_file(CreateCachePathFromUrl(resourceUrl));
+  std::error_code unreadable;
+  return std::filesystem::is_regular_file(CreateCachePathFromUrl(resourceUrl), unreadable);
 }
 
 std::string NetworkResourceService::GetResourcePath(const std::string& resourceUrl) {
@@ -35,4 +36,7 @@ TaskOf<std::string> NetworkResourceService::LoadResource(std::string resourceUrl
   co_return engine::ReplaceFile(path, answer->answer()) ? path : "";
 }
 
-void NetworkResourceService::ClearCache() { std::filesystem::remove_all(Environment::networkResourceCacheDir()); }
+void NetworkResourceService::ClearCache() {
+  std::error_code unimportant;
+  std::filesystem::remove_all(Environment::networkResourceCacheDir(), unimportant);
+}

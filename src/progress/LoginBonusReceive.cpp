@@ -49,6 +49,7 @@ Task LoginBonusReceive::Display() {
   Ref<LoginBonusController> window = LoginBonusController::Create(answer, true);
   MainMenuExec::Open(window.get());
   co_await Gone(window);
+  if (!NetManager::inst->isLogin()) co_return;  // the title stands alone
   if (UIManager::MainUIVisible() != mainUI) UIManager::MainUIVisible(mainUI);
   disped = true;
 }

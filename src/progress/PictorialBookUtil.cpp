@@ -85,7 +85,7 @@ int32_t PictorialBookUtil::CalcMaximumUseableCount(int32_t objectId, int32_t cur
 // --- what is new
 
 void PictorialBookUtil::NeedBadge(int32_t value) {
-  if (value != _needBadge) MainMenuExec::SetNoticeState(UIManagerKind::GALLERY, value);
+  MainMenuExec::SetNoticeState(UIManagerKind::GALLERY, value);
   _needBadge = value;
 }
 

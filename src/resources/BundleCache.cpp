@@ -54,10 +54,11 @@ void BundleCache::Tidy() {
   std::vector<Entry> entries;
   uintmax_t total = 0;
   std::error_code error;
-  for (auto& entry : fs::recursive_directory_iterator(Folder(), error)) {
-    if (!entry.is_regular_file(error)) continue;
-    entries.push_back({entry.last_write_time(error), entry.path(), entry.file_size(error)});
-    total += entries.back().size;
+  for (fs::recursive_directory_iterator place(Folder(), error); place != end(place); place.increment(error)) {
+    Entry entry{place->last_write_time(error), place->path(), place->file_size(error)};
+    if (error) continue;  // a folder, or what somebody else has just removed
+    total += entry.size;
+    entries.push_back(std::move(entry));
   }
   std::ranges::sort(entries, {}, &Entry::used);
   for (auto& [used, file, size] : entries) {

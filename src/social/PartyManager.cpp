@@ -208,7 +208,8 @@ TaskHandle<bool> PartyManager::Invite(int32_t playerNo, std::string name, std::s
 TaskOf<bool> PartyManager::InviteTask(int32_t playerNo, std::string name, std::string message) {
   Toast(Text::FriendManagerUI17, name);
   auto answer = co_await CommonApi::AskPartyInviteStart(playerNo, std::move(message));
-  bool asked = answer && answer->result == GAMEAPIRESULT_OK;
+  if (!answer) co_return false;  // the link is gone, and the player knows
+  bool asked = answer->result == GAMEAPIRESULT_OK;
   if (!asked) Toast(Text::FriendManagerUI13, name);
   if (asked && !answer->userResult) Toast(Text::FriendManagerUI11, name);
   co_return asked;

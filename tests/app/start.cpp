@@ -28,7 +28,6 @@ struct app_start : PlatformTest {
     localworld::DataSet().Pack(Configuration::DataFolder() / "data/dat.zip");
     localworld::ServeArchives(web, Configuration::DataFolder() / "data");
     localworld::ServeBundles(web);
-    ServerInfo::currentServerInfo->serverGroupNo = 7;  // a world that the data doesn't know
     ServerInfo::currentServerInfo->port = game.port();
     Scenes::Load(RegisterStartScenes());
   }

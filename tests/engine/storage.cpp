@@ -119,6 +119,9 @@ TEST(engine_storage, TheUsersSettingsGoOverThoseOfTheDeployment) {
   LogCapture log;
   EXPECT_EQ(Configuration::Text("gameServerPort"), "");
   EXPECT_TRUE(log.Has("gameServerPort"));
+  Write(own, R"({"gameServerPort": null})");
+  Configuration::Load();
+  EXPECT_EQ(Configuration::Number("gameServerPort"), 0);
   Write(own, "{ broken");
   Configuration::Load();
   EXPECT_TRUE(log.Has(own.string()));

@@ -3,6 +3,8 @@
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
 #include "tests/Journey.h"
+#include "types/UIManagerKind.h"
+#include "ui/framework/MainMenuExec.h"
 
 namespace {
 
@@ -137,13 +139,15 @@ TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   // There is new data, and a hotel's network answers with pages of its own.
   const std::string data = "/resources/game_resources_pub/";
   web->On(data + "XlsDatRevisionInfo.txt", [](auto&) { return localworld::WebAnswer("another"); });
-  web->On(data + "EnglishLanguage.zip", [](auto&) { return localworld::WebAnswer("<html>"); });
+  web->On(data + StringTable::GetLanguageZipName(), [](auto&) { return localworld::WebAnswer("<html>"); });
   hand.Strike(Key::Escape);
   hand.Tap("Yes");
   See("The download failed.");
   localworld::ServeArchives(*web, Configuration::DataFolder() / "data");
   hand.Tap("Try again");
   See("Tap to start", 60);
+  ComeHome();
+  EXPECT_TRUE(MainMenuExec::ExistNotice(UIManagerKind::MAIL)) << "the letters are still unread";
 }
 
 }  // namespace

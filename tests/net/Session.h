@@ -15,6 +15,7 @@ struct SessionTest : testing::Test {
 
   SessionTest() {
     web.Use();
+    ServerInfo::currentServerInfo->port = server.port();
     ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", server.port(), true}};
     AccountInfo::inst().unique_id = "ann";
     SceneObject::Create("GameSystem")->Add<GameSystem>();

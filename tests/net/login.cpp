@@ -38,8 +38,13 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   net->EndAuth();
   EXPECT_FALSE(net->isAuthLogin());
 
-  auto& mapping = ServerInfo::currentServerInfo->serverMappingInfoList;
-  auto servers = std::exchange(mapping, {{120, "127.0.0.1", TcpListener().port(), true}});
+  auto& world = *ServerInfo::currentServerInfo;
+  int32_t dead = TcpListener().port();
+  world.serverMappingInfoList = {{120, "127.0.0.1", dead, true}};
+  EXPECT_EQ(Result(net->StartAuth()), AuthResponse::RESULT_OK) << "a server told a wrong list";
+  net->EndAuth();
+  world.port = dead;
+  world.serverMappingInfoList = {{120, "127.0.0.1", dead, true}};
   auth = net->StartAuth();
   EXPECT_EQ(CloseMessage(), Say(Text::SystemUI1)) << "nobody listens";
   EXPECT_FALSE(auth.ended());

@@ -399,6 +399,7 @@ void NetManager::ForgetPlayer() {
   game.inventoryUsageManager->Reset();
   MainMenuExec::ClearAllNotice();
   MailNotifyWindow::InitNotifyFlag();
+  MailWaitCheck = false;
   ClearAsycnOrderProcess();
   SceneManager::tweenMessageManager->Reset(true);
   SceneManager::inst->Reset();

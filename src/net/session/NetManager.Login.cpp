@@ -25,6 +25,14 @@ std::optional<DateTime> ReadDate(const std::string& text) {
   return date == DateTime::min() ? std::nullopt : std::optional(date);
 }
 
+/// The list of servers comes from a server, and may be wrong: those of the master data that weren't asked.
+std::vector<HostAndPort> OtherServers(const std::vector<HostAndPort>& asked) {
+  CommonApi::UpdateServerMappingTask();
+  auto hosts = ServerInfo::currentServerInfo->serverMappingInfoList.GetTitleServerHostArray(true);
+  std::erase_if(hosts, [&](auto& host) { return std::ranges::count(asked, host) > 0; });
+  return hosts;
+}
+
 }  // namespace
 
 // --- signing in
@@ -64,6 +72,12 @@ TaskOf<int32_t> NetManager::Authenticate(std::vector<HostAndPort> hosts) {
   } attempt{lastAuthTryTime};
   lastAuthTryTime = frameClock.realTime;
   auto [answer, socket] = co_await CommonApi::AuthLoginTask(AccountInfo::inst(), hosts, authTimeOutWaitTime);
+  if (!socket) {
+    if (auto others = OtherServers(hosts); !others.empty()) {
+      auto second = co_await CommonApi::AuthLoginTask(AccountInfo::inst(), others, authTimeOutWaitTime);
+      answer = second.answer, socket = second.socket;
+    }
+  }
   if (!socket) co_return answer->inResult == AuthResponse::RESULT_MAINTENANCE ? int32_t{answer->inResult} : noAnswer;
 
   socketWapper = socket;
