@@ -3,6 +3,8 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
+#include "data/tables/FieldObjectData.h"
+#include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
@@ -59,14 +61,15 @@ struct battleroyale_modes : Journey {
   }
 
   void EnterYard() {
-    constexpr int32_t meadow = 10201;
+    constexpr int32_t meadow = 10201, yard = 60302;
     EnterLobby();
     hand.Strike(Key::Escape);
     hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
-    constexpr Vector3 portal{14, 0, -24};
+    auto gates = gr().fieldPortalData.Find(meadow);
+    Vector3 portal = (*std::ranges::find(gates, yard, &FieldPortalElement::to_field_no))->position;
     AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 
