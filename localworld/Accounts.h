@@ -49,7 +49,8 @@ struct Character {
   int64_t created = std::time(nullptr);
   /// By arcana, in the battle that it is in.
   struct Gifts {
-    int32_t hp = 0, burning = 0, healing = 0;  ///< in percent, points and percent
+    int32_t hp = 0, healing = 0;      ///< in percent
+    int32_t burning = 0, spread = 0;  ///< in points and metres
   };
   Gifts gifts;
   void Fields(Wire& w);

@@ -97,6 +97,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
+  /// All see it in what it wears now, and so does it itself.
+  void Redress(Ground ground, const Character& who, SeatNo seat);
   /// Nobody arrives in somebody else.
   void StepAside(Client& client);
   /// The others see it go.
@@ -207,8 +209,8 @@ class Fields {
     double end = 0, nextPain = 0;
   };
   void Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage);
-  /// Unless something else troubles it already.
-  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage);
+  /// Unless something else troubles it already. It spreads so many metres.
+  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage, int32_t spread = 0);
   void Ache();
   bool IsHeld(SeatNo seat) const;
   bool IsSlowed(SeatNo seat) const;

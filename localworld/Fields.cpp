@@ -71,7 +71,8 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     });
   };
   float width = 2 * close * BodyOf(own) + 0.1f;
-  for (;; distance += width) {
+  constexpr float farthest = 8;
+  for (float end = distance + farthest; distance < end; distance += width) {
     std::optional<Vector3> best;
     auto places = std::floor(360 * degrees * distance / width);
     for (float i = 0; i < places; ++i) {
@@ -82,6 +83,7 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     }
     if (best) return *best;
   }
+  return own.position;  // walls all around
 }
 
 /// At home and in lobbies one doesn't see who else is there.

@@ -68,6 +68,7 @@ void Match::Remind() {
   Room::Remind();
   strongAreas.clear();
   if (event) Announce(false);
+  if (mode.isSoloDungeon) Send(Objects());  // there clients don't ask
   for (const Monster& monster : field().monsters) {
     bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
     if (isSought && monster.hp > 0) Show(monster);
@@ -98,7 +99,9 @@ void Match::OnStart() {
   constexpr double timeToLookAround = 60;
   field().peace = now() + timeToLookAround;
   if (mode.type != Type::Solo_Gold) return NextCircle();
-  for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
+  for (int32_t group : {1, 2, 3}) {
+    if (!floor.clearConditionElapseTime) fields.Summon(ground(), group);
+  }
 }
 
 /// A few seconds before the start the player is taken to its place.
@@ -136,8 +139,27 @@ void Match::NextCircle() {
   for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
 }
 
+/// A cellar lets out who has done what it asks for.
+bool Match::IsCleared() const {
+  return mode.type == Type::Solo_Gold && cleared.mob_kill_count >= floor.clearConditionMobKill &&
+         cleared.treasure_box_count >= floor.clearConditionBoxOpen && now() - start >= floor.clearConditionElapseTime;
+}
+
+/// Who has to hold out is attacked by more and more.
+void Match::Besiege() {
+  constexpr int32_t last = 3;
+  int32_t due = 1 + static_cast<int32_t>((now() - start) * last / floor.clearConditionElapseTime);
+  if (attackers < std::min(due, last)) fields.Summon(ground(), ++attackers);
+  Client* there = client();
+  for (Monster& monster : field().monsters) {
+    if (there && !monster.enemy) monster.enemy = there->seat;
+  }
+}
+
 void Match::Update() {
   if (!isStarted) return WarpIn();
+  if (!isFinished && floor.clearConditionElapseTime) Besiege();
+  if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
@@ -321,8 +343,6 @@ void Match::OnKill(const Monster& monster) {
   }
   constexpr int32_t purse = 5000105;
   if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
-  bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
-  if (mode.type == Type::Solo_Gold && isDone) Escape();
 }
 
 // --- the end
@@ -516,7 +536,9 @@ void Match::WearOut() {
                     .taken_off = item->durabilityData.durability == 0});
   }
   for (auto& item : worn) {
-    if (item.taken_off) TakeOff(account, item.item_uid);
+    if (!item.taken_off) continue;
+    TakeOff(account, item.item_uid);
+    if (Client* there = client()) fields.Redress(ground(), who(), there->seat);
   }
 }
 

@@ -7,14 +7,17 @@
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
+#include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "data/tables/SkillData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/PlayerStatus.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
+#include "localworld/Shop.h"
 #include "net/messages/Account.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -209,6 +212,32 @@ TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
   }
 }
 
+TEST_F(battleroyale_match, PassesSaveRelicsAndPayMoreButWhatIsWornBreaks) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  CalmField();
+  localworld::Account& account = *client().account;
+  for (auto* item : gr().itemData.values()) {
+    if (item->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) localworld::StartPass(account, *item);
+    bool isRelic = item->isPvpvePickToRelicBag() && item->sellPriceGold > 0 && Relics().size() < 5;
+    if (isRelic) account.Give(item->itemNo, 1, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
+  }
+  ASSERT_GT(Relics().size(), 2u);
+  int64_t coat = account.equipment.inEquipItemList[EquipParts::TOP];
+  localworld::Find(account, coat)->durabilityData.durability = 1;
+  int64_t money = account.money;
+  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  ASSERT_TRUE(Follow([] { return Screen<ApprisalWindow>(); }, 60));
+  loop.Run(8), Picture("saved");
+  EXPECT_EQ(Screen<ApprisalWindow>()->relicIcons.size(), 2u);
+  EXPECT_GT(account.money, money);
+  Follow([] { return Screen<ApprisalWindow>()->goldView->object().activeSelf(); }, 60);
+  loop.Run(5), Picture("pass-gold");
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
+  EXPECT_EQ(account.equipment.inEquipItemList[EquipParts::TOP], 0) << "what has broken is taken off";
+  loop.Run(3), Picture("broken");
+}
+
 /// Somebody else in the same world, by a link of its own.
 class Rival {
  public:
@@ -296,6 +325,39 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   EXPECT_TRUE(Skip([&] { return field.rage > 1; }, 250));
   EXPECT_TRUE(Skip([&] { return field.blows == 2; }, 120));
   EXPECT_EQ(field.rage, 1);
+}
+
+TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  localworld::Field& field = CalmField();
+  auto& match = *GameSystem::battleRoyal();
+  ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 340));
+  localworld::Monster& boss = *std::ranges::find(field.monsters, field.prize, &localworld::Monster::seat);
+  int32_t own = static_cast<int32_t>(player->teamType);
+  auto rank = [&] { return match.HighestEndBossRanking(own, player->playerNo); };
+  auto strike = [&] {
+    int32_t before = boss.hp;
+    server.fields->Attack(client(),
+                          {.out_defenderSeatNumber = boss.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+    return boss.hp < before;
+  };
+  GoTo(boss.position);
+  EXPECT_TRUE(strike());
+  EXPECT_TRUE(loop.RunUntil([&] { return rank() == 1; }, 3));
+  Picture("boss");
+  GoTo(boss.position + Vector3{-20, 0, -20});
+  loop.Run(2), Picture("boss-left");
+  Skip([] { return false; }, 16);
+  GoTo(boss.position);
+  EXPECT_TRUE(loop.RunUntil([&] { return rank() == -1; }, 3));
+  EXPECT_FALSE(strike());
+  field.truce = false;
+  int32_t hp = boss.hp;
+  client().character()->wounds = -100000;
+  field.walkers[0].character.position = boss.position + Vector3{3, 0, 0};
+  EXPECT_TRUE(loop.RunUntil([&] { return boss.hp < hp; }, 10)) << "rivals want it too";
+  Picture("boss-lost");
 }
 
 TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {

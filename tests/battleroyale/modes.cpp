@@ -61,15 +61,16 @@ struct battleroyale_modes : Journey {
   }
 
   void EnterYard() {
-    constexpr int32_t meadow = 10201, yard = 60302;
+    constexpr int32_t meadow = 10201;
     EnterLobby();
     hand.Strike(Key::Escape);
     hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
-    auto gates = gr().fieldPortalData.Find(meadow);
-    Vector3 portal = (*std::ranges::find(gates, yard, &FieldPortalElement::to_field_no))->position;
+    constexpr int32_t yard = 60302;
+    auto& portals = gr().fieldPortalData.Find(meadow);
+    Vector3 portal = (*std::ranges::find(portals, yard, [](auto* gate) { return gate->to_field_no; }))->position;
     AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 
