@@ -23,7 +23,7 @@ struct Monster {
   bool isShy = false;   ///< runs from players, but not out of its place
   int32_t spurned = 0;  ///< the character whose blows don't count
   int32_t maxHp() const;
-  int32_t strength() const { return 20 + 8 * level; }
+  int32_t strength() const { return 8 + 7 * level; }
 };
 
 /// Somebody who lives in this world and walks about. Clients take them for other players.

@@ -345,7 +345,6 @@ void Search(Rooms& rooms, Client& client, const MatchingStartRequest& wish) {
   auto team = Team(client);
   if (team.size() > 1) TellApart(team);
   for (Client* player : team) {
-    player->isPrepared = false;
     player->Send(
         MatchingStartResponsePacket{rooms.Search(*player->account, wish), wish.content_type, wish.content_any_id});
   }

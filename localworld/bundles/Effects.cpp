@@ -245,6 +245,12 @@ const Look looks[] = {
        arrow.Flat({{-0.18f, 0, -0.6f}, {-0.18f, 0, 0}, {0.18f, 0, 0}, {0.18f, 0, -0.6f}}, true);
        effect.Model("arrow", arrow, "at=\"0 0.12 1.7\"");
      }},
+    {{"marker_w"},
+     [](Effect& effect, Name) {  // a pin that a player sets
+       Builder pin;
+       pin.Cone({0, 0, 0}, {0, -0.3f, 0}, 0.14f, 4);
+       effect.Model("pin", pin, "at=\"0 0.7 0\"").Spot(0.7f);
+     }},
     {{"arrow", "marker", "sign", "guide"},
      [](Effect& effect, Name) {
        Arrow(effect);

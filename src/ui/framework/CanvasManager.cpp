@@ -3,6 +3,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/ScreenResolution.h"
 #include "engine/Graphics.h"
+#include "engine/Shapes.h"
 #include "engine/Window.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/FadeView.h"
@@ -273,10 +274,11 @@ SelectCursor* SelectCursor::Create() {
 
 void SelectCursor::OnCreated() {
   object().rect()->Pin({0.5f, 0.5f}, {84, 84});
-  auto* hand = object().GetOrAdd<Image>();
-  hand->look("hand");
-  hand->color(look::lamp);
-  hand->raycastTarget = false;
+  auto* edge = object().GetOrAdd<Image>();  // golden buttons are as golden as the hand
+  auto* hand = shapes::Child(&object(), "hand")->GetOrAdd<Image>();
+  hand->object().rect()->Pin({0.5f, 0.5f}, {68, 68});
+  for (Image* image : {edge, hand}) image->look("hand"), image->raycastTarget = false;
+  edge->color(look::ground), hand->color(look::lamp);
 }
 
 bool SelectCursor::Usable() const {
