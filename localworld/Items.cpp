@@ -13,6 +13,7 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
+#include "localworld/Strength.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
@@ -39,7 +40,11 @@ bool Apply(Account& account, const ItemElement& item) {
   if (item.isGoldCoupon()) account.money += item.sellPriceGold;
   if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
   if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
-  if (Character* who = account.Find(account.playing)) who->wounds = std::max(who->wounds - item.adjustHP, 0);
+  if (Character* who = account.Find(account.playing); who && item.adjustHP > 0) {
+    Strength own = StrengthOf(account);
+    float more = own.Rate(RandomStatusType_ITEM_HP_RECOVERY_RATE) * own.Rate(RandomStatusType_HEAL_RECV_RATE);
+    who->wounds = std::max(who->wounds - static_cast<int32_t>(static_cast<float>(item.adjustHP) * more), 0);
+  }
   StartPass(account, item);
   return true;
 }
@@ -79,6 +84,8 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   return answer;
 }
 
+}  // namespace
+
 ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   int64_t gold = 0;
   int32_t material = 0;
@@ -100,8 +107,6 @@ ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   }
   return GAMEAPIRESULT_OK;
 }
-
-}  // namespace
 
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   Bag item;

@@ -215,15 +215,6 @@ ShopStoreBoxReceiveResponsePacket OpenStoreBox(Account& account, bool intoBag) {
   return answer;
 }
 
-ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
-  auto* item = gr().itemData.Find(itemNo);
-  if (!item || amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
-  if (item->buyPrice * amount > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
-  account.money -= item->buyPrice * amount;
-  account.Give(itemNo, amount);
-  return GAMEAPIRESULT_OK;
-}
-
 LuckyBoxBuyResponsePacket BuyLuckyBoxes(Account& account, bool many) {
   int32_t price = std::max(1, gr().constData.GetValue<int32_t>("LuckyBox_TPCost"));
   int32_t count = std::min(account.shopping.treasurePoints / price, many ? 10 : 1);
@@ -264,6 +255,24 @@ bool StartPass(Account& account, const ItemElement& item) {
   pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
   pass->pass_expire_notice_flg = false;
   return true;
+}
+
+ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
+  auto isCleared = [&](int32_t no) {
+    return std::ranges::any_of(account.progress.achievements, [=](auto& own) { return own.no == no && own.cleared; });
+  };
+  auto* offer = gr().shopItemData.Find([=](const ShopItemElement& one) { return one.itemNo == itemNo; });
+  auto* item = gr().itemData.Find(itemNo);
+  auto& needed = offer ? offer->triggerAchieveIds : std::vector<int32_t>();
+  bool isOpen = offer && (offer->isORtriggerAchieve ? std::ranges::any_of(needed, isCleared)
+                                                    : std::ranges::all_of(needed, isCleared));
+  if (!isOpen || !item) return GAMEAPIRESULT_FAIL;
+  if (amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
+  int64_t price = item->buyPrice * amount;
+  if (price > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  account.money -= price;
+  account.Give(itemNo, amount);
+  return GAMEAPIRESULT_OK;
 }
 
 void AnswerShop(WebServer& web) {
