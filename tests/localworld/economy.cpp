@@ -1,5 +1,6 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/ShopItemData.h"
 #include "localworld/DataSet.h"
 #include "localworld/PaperPlay.h"
@@ -16,11 +17,13 @@ TEST_F(localworld_economy, ThereIsAWayUpForTwentyHours) {
   Random::Seed(7);
   auto hours = localworld::PlayOnPaper(20);
   SCOPED_TRACE(localworld::Describe(hours));
-  auto reaches = [&](int32_t tier) {
-    return 1 + std::ranges::find_if(hours, [=](auto& hour) { return hour.tier >= tier; }) - hours.begin();
+  auto reaches = [&](int32_t tier) {  // one lucky find is no tier
+    auto* dungeon = gr().pvPvEBattleRoyalData.FindInTier(tier);
+    return 1 + std::ranges::find_if(hours, [=](auto& hour) { return hour.power >= dungeon->needInspection; }) -
+           hours.begin();
   };
   EXPECT_LE(reaches(2), 3);
-  for (auto [tier, soonest, latest] : {std::array{3, 2, 7}, {4, 4, 12}, {5, 7, 18}}) {
+  for (auto [tier, soonest, latest] : {std::array{3, 2, 8}, {4, 4, 14}, {5, 8, 20}}) {
     EXPECT_GE(reaches(tier), soonest) << "tier " << tier << " comes too soon";
     EXPECT_LE(reaches(tier), latest) << "tier " << tier << " is out of reach";
   }
