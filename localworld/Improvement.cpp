@@ -25,6 +25,14 @@ bool Pay(Account& account, int64_t gold) {
   return true;
 }
 
+/// Recipes may cost what is won in the arena. Nothing gives shards.
+bool Pay(Account& account, MoneyType type, int32_t amount) {
+  if (type == MoneyType::Gold) return Pay(account, amount);
+  if (type != MoneyType::ArenaCoin || amount > account.fame.arenaCoins) return false;
+  account.fame.arenaCoins -= amount;
+  return true;
+}
+
 /// Gives the unique number of its stack.
 int64_t Add(Account& account, int32_t itemNo, int32_t count) {
   return itemNo < 1 || count < 1 ? 0 : account.Give(itemNo, count).itemUniqueNo;
@@ -191,8 +199,9 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   for (size_t i = 0; i < request.list.size(); ++i) {
     int64_t& made = account.crafted[recipe->recipe_no];
     bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made < recipe->limitAmount;
-    bool paid = allowed && (recipe->create_cost > 0 ? Pay(account, recipe->create_cost)
-                                                    : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
+    bool paid = allowed &&
+                (recipe->create_cost > 0 ? Pay(account, static_cast<MoneyType>(recipe->costType), recipe->create_cost)
+                                         : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
     if (!paid) {
       answer.list.push_back({allowed ? GAMEAPIRESULT_TOO_LOW_COSTITEM : GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX});
       continue;

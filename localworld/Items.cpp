@@ -115,7 +115,7 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   if (element && element->subbagExpireTimeSec) item.getDate = Now();
   if (!element || !element->isEquipment()) return item;
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
-  item.relotteryData = {10, 10};
+  if (element->relotteryCostId) item.relotteryData = {10, 10};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
   auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
   if (!rates.empty()) item.build_status_rate = OneOf(rates)->value;
@@ -254,7 +254,10 @@ void AnswerItemRequests(GameServer& server) {
       client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
   server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
-    int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;
+    int64_t amount = !client.account                              ? 0
+                     : request.money_type == MoneyType::Gold      ? client.account->money
+                     : request.money_type == MoneyType::ArenaCoin ? client.account->fame.arenaCoins
+                                                                  : 0;
     client.Send(ChrStatMoneyResponsePacket{request.money_type, amount});
   });
 }

@@ -22,7 +22,8 @@ struct Category {
 };
 constexpr Category categories[] = {
     {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 100000017},
-    {"costume", "Costumes", 7000001},    {"items", "Items", 100000002},
+    {"costume", "Costumes", 7000001},    {"items", "Items", 100000002}, {"lanterns", "Lanterns", 100000020},
+    {"tickets", "Tickets", 100000011},   {"ink", "Rerolls", 100000019},
 };
 
 constexpr int32_t unlimited = 9999999;
@@ -102,6 +103,13 @@ const std::vector<Product>& Products() {
        true},
       {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
+      {503, "items", "Mirror of Change", "The salon gives you another body.", {{100000017, 1}}, 200},
+      {504, "items", "Accessory Hook", "One more place for accessories.", {{100000018, 1}}, 100},
+      {601, "lanterns", "Fortune Lantern", "More gold at one appraisal.", {{100000020, 1}}, 20},
+      {602, "lanterns", "Great Fortune Lantern", "Much more gold at one appraisal.", {{100000021, 1}}, 50},
+      {701, "tickets", "Dungeon Tickets", "Three ways into the Gold Cellar.", {{100000011, 3}}, 30},
+      {801, "ink", "Reroll Restorer", "An item can be rerolled again.", {{100000019, 1}}, 40},
+      {802, "ink", "Reroll Ink", "Ten bottles.", {{400000110, 10}}, 30},
       {502, "items", "Repair Kits", "Ten kits.", {{100000010, 10}}, 30},
   };
   return all;
