@@ -10,6 +10,7 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "skills/ShortCutManager.h"
 
 namespace localworld {
@@ -108,25 +109,6 @@ Worn Total(Account& account, const ItemsOnParts<EquipParts>& equipment) {
     if (auto item = Find(account, uid)) total.AddItemStatus(*item.operator->());
   }
   return total;
-}
-
-BuffAffectInfo Affect(Account& account) {
-  constexpr int32_t ownAttack = 20, ownDefence = 10;
-  Character* character = account.Find(account.playing);
-  Worn total = Total(account, account.equipment.inEquipItemList);
-  BuffAffectInfo info;
-  info.addMHP = (character ? character->bareHp() : 0) + total.hp;
-  float strength = TonicRate(account, "upAtkRate");
-  info.physicsMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.atk));
-  info.magicMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.matk));
-  info.add_AddDef = ownDefence + total.def;
-  info.add_AddMdef = ownDefence + total.mdef;
-  info.addCritical = total.upAtkCritical;
-  info.addCriticalResist = total.upDefCritical;
-  info.addCriticalDamageRate = 1 + total.criticalDamage;
-  info.block = total.block;
-  info.hit = total.hit;
-  return info;
 }
 
 void Save(Account& account, const EquipSetSaveRequest& r) {
@@ -250,7 +232,8 @@ void RenameInSets(Account& account, int64_t before, int64_t after) {
 }
 
 int32_t EquipmentHp(Account& account) {
-  return static_cast<int32_t>(Total(account, account.equipment.inEquipItemList).hp);
+  Character* who = account.Find(account.playing);
+  return static_cast<int32_t>(StrengthOf(account).numbers.addMHP) - (who ? who->bareHp() : 0);
 }
 
 int32_t PowerOf(Account& account) {
@@ -264,15 +247,17 @@ void AnswerEquipmentRequests(GameServer& server) {
   server.On<EquipPutOnRequestPacket>([&server](Client& client, const EquipPutOnRequestPacket& request) {
     bool done = client.account && PutOn(*client.account, request.outUniqueNo, request.outEquipPoint);
     if (done) Dress(*client.account), server.fields->ShowLook(client), Count(client, AchieveType::ChangeEquip);
+    if (done) TellPace(client);
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {
     if (client.account) TakeOff(*client.account, request.outTakeoffParts);
     server.fields->ShowLook(client);
+    TellPace(client);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});
   });
   server.On<CharacterBuffAffectInfoRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(CharacterBuffAffectInfoResponsePacket{Affect(*client.account)});
+    if (client.account) client.Send(CharacterBuffAffectInfoResponsePacket{StrengthOf(*client.account).numbers});
   });
 
   server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
@@ -285,6 +270,7 @@ void AnswerEquipmentRequests(GameServer& server) {
   server.On<EquipSetEquipRequest>([&server](Client& client, const EquipSetEquipRequest& request) {
     bool isWhole = client.account && WearSet(*client.account, request);
     if (client.account) server.fields->ShowLook(client);
+    TellPace(client);
     client.Send(EquipSetEquipResponse{isWhole ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.On<EquipSetRenameRequest>([](Client& client, const EquipSetRenameRequest& request) {

@@ -22,7 +22,8 @@ struct Monster {
   double nextStep = 0, nextAttack = 0, birth = 0;
   bool isShy = false;   ///< runs from players, but not out of its place
   int32_t spurned = 0;  ///< the character whose blows don't count
-  int32_t maxHp() const { return 60 + 40 * level; }
+  int32_t maxHp() const;
+  int32_t strength() const { return 8 + 7 * level; }
 };
 
 /// Somebody who lives in this world and walks about. Clients take them for other players.
@@ -59,6 +60,12 @@ struct Field {
   float view = 0;          ///< so far clients turn their view there, in degrees
   SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
+};
+
+/// How often a blow is critical or blocked, in percent, and what a critical one counts.
+struct Luck {
+  int32_t critical = 10, blocked = 0;
+  float criticalRate = 1.5f;
 };
 
 /// What a skill hits first, or null.
@@ -176,7 +183,8 @@ class Fields {
   /// Where a blow throws somebody.
   void Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance);
   /// Everybody sees it; returns the damage.
-  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
+  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp,
+              const Luck& luck = {});
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Ground ground, Monster& monster);

@@ -9,9 +9,11 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "localworld/Terrain.h"
 #include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
@@ -47,17 +49,6 @@ bool Contains(const std::vector<int32_t>& items, int32_t item) { return std::ran
 bool IsKey(int32_t item) {
   auto& objects = gr().pvPvEBattleRoyalObjectData;
   return Contains(objects.consumeKeyItemNos(), item) || Contains(objects.infiniteKeyItemNos(), item);
-}
-
-/// What is in a relic: equipment of its tier.
-int32_t ContentOf(const ItemElement& relic) {
-  constexpr int32_t weaponRelics = 10001;
-  std::vector<int32_t> possible;
-  for (auto* item : gr().itemData.values()) {
-    bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
-    if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
-  }
-  return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 
 }  // namespace
@@ -292,12 +283,11 @@ void Match::LeaveBody(const Character& fallen) {
 
 /// Relics of others are kept apart from the player's own.
 void Match::Search(const Object& body) {
-  constexpr int32_t belongings = 3001;
   if (body.dead_box_owner_character_no == who().number()) {
     for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
     return;
   }
-  for (auto* item : gr().monsterDropData.Find(belongings)) {
+  for (auto* item : gr().monsterDropData.Find(dungeonObjects().DropTableOf(mode.id, body.object_master_id))) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
     Gain(item->itemNo, item->itemCount,
@@ -335,9 +325,10 @@ void Match::OnKill(const Monster& monster) {
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
-  own.dungeonExp += expForAKill;
+  auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
+  own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
-  gained.commands = {Command_add_d_exp{expForAKill}};
+  gained.commands = {Command_add_d_exp{exp}};
   Send(gained);
   bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
   if (grows) {
@@ -382,9 +373,11 @@ const Match::Result& Match::Reckon() {
   Character& player = *account.Find(account.playing);
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  int32_t minutes = own.alive_sec / 60;
-  int32_t gained = mode.successExp + minutes * mode.TimeExpToFailPerMin + own.player_kill_count * mode.playerKillExp +
-                   cleared.mob_kill_count * mode.mobKillAP + cleared.treasure_box_count * mode.treasureBoxExp;
+  int32_t gained = ExperienceOf(mode, {.minutes = own.alive_sec / 60,
+                                       .rivals = own.player_kill_count,
+                                       .monsters = cleared.mob_kill_count,
+                                       .chests = cleared.treasure_box_count,
+                                       .isEscaped = isEscaped});
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -395,7 +388,7 @@ const Match::Result& Match::Reckon() {
                   .alive_sec = own.alive_sec,
                   .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
-  player.Learn(mode.isRewardExp && isEscaped ? gained : 0);
+  player.Learn(gained);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
@@ -404,10 +397,10 @@ const Match::Result& Match::Reckon() {
   Appraise();
   int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  if (isEscaped && mode.isRewardTP) {
-    result->treasure_point = worth("PvPvEBattleRoyal_EscapeTP") +
-                             own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
+  if (mode.isRewardTP) {
+    result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
                              relics * worth("PvPvEBattleRoyal_RelicItemTP");
+    isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
   }
   account.shopping.treasurePoints += result->treasure_point;
   if (Client* there = client(); there && relics) {
@@ -445,7 +438,7 @@ void Match::Appraise() {
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
-      if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
+      if (isRelicBag) gained = account.Give(ContentOf(*element, WeaponOf(who())), 1);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
       found.push_back({item.itemUniqueNo, item.itemNo, gained});
     }
@@ -534,7 +527,7 @@ void Match::WearOut() {
     auto item = uid ? Find(account, uid) : FoundItem();
     if (!item || item->durabilityData.durability <= 0) continue;
     auto before = item->durabilityData;
-    item->durabilityData.durability = std::max(0, before.durability - (isEscaped ? 1 : 3));
+    item->durabilityData.durability = std::max(0, before.durability - DurabilityLost(isEscaped));
     worn.push_back({.item_uid = uid,
                     .old_durability = before.durability,
                     .old_max_durability = before.max_durability,

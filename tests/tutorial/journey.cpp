@@ -224,10 +224,10 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   LearnUntilRead("Look around for chests");
 }
 
-TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheSabre) {
+TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheBlade) {
   ComeBackAfter({1001, 1002, 1003}, 3, 20101);
   LearnUntilRead("Take this one.");
-  EXPECT_TRUE(hand.Sees("T3 Gale Sabre")) << "anything else has no use for a whetstone, or is worth none";
+  EXPECT_TRUE(hand.Sees("T1 Lantern Blade")) << "anything else has no use for a whetstone, or is worth none";
   LearnUntilRead("It is sharper than before.");
 }
 
