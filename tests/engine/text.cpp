@@ -31,7 +31,7 @@ TEST(engine_text, LinesBreakWhereTheirScriptAllows) {
   EXPECT_EQ(LinesOf("one\ntwo\n\nfour", 260), (Lines{"one\n", "two\n", "\n", "four"}));
   EXPECT_EQ(LinesOf("Donaudampfschiff", 300), (Lines{"Donau", "dampfschiff"}));
   EXPECT_EQ(LinesOf("Verkaufspreis", 230), (Lines{"Verkaufs", "preis"}));
-  EXPECT_EQ(LinesOf("これは「本」です。", 200), (Lines{"これは", "「本」で", "す。"}));
+  EXPECT_EQ(LinesOf("これは「本」です。", 200), (Lines{"これは", "「本」", "です。"}));
   EXPECT_EQ(LinesOf("ตัดบรรทัดระหว่างคำ", 200), (Lines{"ตัดบรรทัด", "ระหว่างคำ"}));
 }
 

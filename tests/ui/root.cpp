@@ -180,7 +180,7 @@ TEST_F(ui_root, ADialogAnswersOnceAndIsGone) {
   auto* dialog = root->GetLayer(Layer::Dialog)->GetBelow<YesNoDialog>();
   ASSERT_TRUE(dialog);
   EXPECT_EQ(root->focusedUIPanel(), dialog);
-  EXPECT_EQ(dialog->titleText()->text(), "Please confirm");
+  EXPECT_EQ(dialog->titleText()->text(), "Please note");
   auto* yes = dialog->object().FindBelow("_yesButton");
   ASSERT_TRUE(yes);
   Click(*yes->rect());

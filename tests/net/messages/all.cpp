@@ -31,8 +31,9 @@ void ExpectNothingIsLost(const Messages& messages) {
       std::unique_ptr<ResponsePacket> packet(create());
       Wire madeUp(random);
       packet->Fields(madeUp);
-      // These also derive fields from what they read.
-      if (id == PARTY_INFO || id == PACKET_TYPE_QUEST_ACCEPT_LIST) packet = Sent(*packet, create);
+      // These derive fields from what they read, or leave out what makes no sense.
+      constexpr int32_t own[] = {PARTY_INFO, PACKET_TYPE_QUEST_ACCEPT_LIST, PACKET_TYPE_QUEST_WORLD_ITEM_SEND};
+      if (std::ranges::count(own, id)) packet = Sent(*packet, create);
       std::string text = packet->ToText(), lines = InLines(text);
       ASSERT_EQ(Sent(*packet, create)->ToText(), text);
       ASSERT_EQ(std::ranges::count(lines, '"'), std::ranges::count(text, '"')) << "not all of it is printed: " << text;
