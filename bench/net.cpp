@@ -2,6 +2,7 @@
 
 #include "net/TcpSocketWrapper.h"
 #include "net/messages/Party.h"
+#include "net/messages/Session.h"
 
 static void PartyOfSixIsRead(benchmark::State& state) {
   PartyInfoResponse party{.party_id = 5};

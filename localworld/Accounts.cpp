@@ -25,13 +25,8 @@ struct FirstItem {
   int32_t itemNo, count = 1;
 };
 constexpr FirstItem firstItems[] = {
-    {2010011},       {2010022},       {2020011},       {2030021},       {2040011},       {2040022},
-    {2050031},       {2010032},       {3010011},       {3020011},       {3030011},       {3010022},
-    {3050011},       {3060021},       {3100001},       {3100103},       {3100401},       {7000001},
-    {7000052},       {6000001},       {5000101, 3},    {5000003},       {100000002, 20}, {100000003, 5},
-    {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003},
-    {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
-    {400000112, 30}, {400000113, 10}, {400000114, 10},
+    {7000001}, {7000052},       {6000001},   {3100001},   {3100101},
+    {3100401}, {100000010, 10}, {100050001}, {100050003}, {400000110, 2},
 };
 
 struct EquipSet {
@@ -258,8 +253,6 @@ static void GiveFirstItems(Account& account) {
   if (!account.containers.empty() || !gr().itemData.Find(firstItems[0].itemNo)) return;
   account.Items(InventoryType::BAG).capacity = 300;
   for (auto [itemNo, count] : firstItems) account.Give(itemNo, count);
-  auto& weapons = account.Items(InventoryType::BAG_EQUIP).items;
-  if (!weapons.empty()) account.equipment.inEquipItemList[EquipParts::RIGHT] = weapons.front().itemUniqueNo;
 }
 
 Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
@@ -390,7 +383,12 @@ void Accounts::Save() {
 Account& Accounts::SignIn(const std::string& unique_id) {
   auto found = std::ranges::find(
       accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
-  if (found != accounts.end()) return **found;
+  if (found != accounts.end()) {
+    for (auto& container : (*found)->containers) {
+      for (auto& item : container.items) CalculateItem(item);  // the data may have changed since
+    }
+    return **found;
+  }
   Account& account = *accounts.emplace_back(std::make_unique<Account>(Account{unique_id}));
   account.equipment.avatarAccessoryCapacity = 2;
   GiveFirstItems(account);
@@ -404,7 +402,7 @@ Account& Accounts::Create() {
   std::uniform_int_distribution<int64_t> numbers(10'000'000'000, 99'999'999'999);  // eleven digits
   Account& account = SignIn(std::to_string(numbers(random)));
   account.web.key = RandomText(109);
-  account.web.freeCoin = 3000;
+  account.web.freeCoin = 300;
   Save();
   return account;
 }

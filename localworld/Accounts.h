@@ -49,7 +49,8 @@ struct Character {
   int64_t created = std::time(nullptr);
   /// By arcana, in the battle that it is in.
   struct Gifts {
-    int32_t hp = 0, burning = 0, healing = 0;  ///< in percent, points and percent
+    int32_t hp = 0, healing = 0;      ///< in percent
+    int32_t burning = 0, spread = 0;  ///< in points and metres
   };
   Gifts gifts;
   void Fields(Wire& w);
@@ -121,7 +122,7 @@ struct Shopping {
   std::map<int32_t, int32_t> bought;             ///< how often, by product
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
-  int32_t treasurePoints = 1200;                 ///< for the lucky box
+  int32_t treasurePoints = 200;                  ///< for the lucky box
   bool Holds(PremiumPassType pass) const;
   void Fields(Wire& w);
 };
@@ -168,7 +169,7 @@ struct Account {
   std::vector<Character> characters;
   int32_t playing = 0;  ///< the number of the character that plays, or played last
   std::vector<Container> containers;
-  int64_t money = 50000;
+  int64_t money = 200;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
   std::vector<PacketShortcut::GroupInfo> shortcuts;

@@ -10,8 +10,8 @@ int32_t Room::Power(Arcana card) const {
   struct Promise {
     int32_t first, more;  ///< with each further level
   };
-  constexpr Promise promises[] = {{},       {15, 10}, {15, 10}, {15, 10}, {10, 10},
-                                  {10, 10}, {10, 10}, {20, 10}, {1, 1},   {10, 10}};
+  constexpr Promise promises[] = {{},       {15, 10}, {15, 10}, {15, 10}, {10, 10}, {10, 10},
+                                  {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}};
   auto id = static_cast<size_t>(card);
   auto own =
       std::ranges::find(arcana.my_arcana_array, static_cast<int32_t>(id), &PvPvEBattleRoyalArcanaData::arcana_id);
@@ -24,11 +24,16 @@ void Room::Empower() {
   if (!there) return;
   auto rate = [this](Arcana card) { return static_cast<float>(Power(card)) / 100; };
   Character& player = *there->character();
-  player.gifts = {Power(Arcana::OldOak), Power(Arcana::EmberHand), Power(Arcana::LampOil)};
+  int32_t spread = Power(Arcana::Wildfire);
+  player.gifts = {.hp = Power(Arcana::OldOak),
+                  .healing = Power(Arcana::LampOil),
+                  .burning = spread ? spread + 10 : Power(Arcana::EmberHand),  // it comes in its place
+                  .spread = spread};
   CommandBinaryPacket deeds{.session_no = there->seat};
   deeds.commands = {Command_setDodgeMoveLengthRate{rate(Arcana::FrostStep)},
                     Command_setRangeRate{.RangeRate = rate(Arcana::GaleArrow)},
                     Command_setInteractSpeed_TreasureBox{.InteractSpeed = rate(Arcana::QuickHands)},
+                    Command_setInteractSpeed_TreasureBoxDisappearVersion{.InteractSpeed = rate(Arcana::QuickHands)},
                     Command_setBulletNum{.BulletNum = Power(Arcana::TwinMoon)}};
   there->Send(deeds);
   there->Send(player.Status(account));
@@ -53,11 +58,13 @@ void Room::OfferArcana(size_t count) {
   for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
     auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
     bool isOwned = own != arcana.my_arcana_array.end();
-    if (card->id >= firstOfTheLessons || card->need_id) continue;
+    auto base = std::ranges::find(arcana.my_arcana_array, card->need_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+    bool grows = base != arcana.my_arcana_array.end() && base->arcana_lv >= card->need_lv;  // out of another card
+    if (card->id >= firstOfTheLessons || (card->need_id && !isOwned && !grows)) continue;
     bool isForChests =
         card->id == static_cast<int32_t>(Arcana::QuickHands) || card->id == static_cast<int32_t>(Arcana::TreasureNose);
     if (isForChests && !hasChests()) continue;
-    if ((!isOwned && isFull) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    if ((!isOwned && isFull && !grows) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
     possible.push_back({card->id, card->lv});
   }
   arcana.pickable_arcana_array.clear();
@@ -69,9 +76,9 @@ void Room::OfferArcana(size_t count) {
   Send(PvPvEBattleRoyalArcanaGetInfoResponsePacket{GAMEAPIRESULT_OK, arcana});
 }
 
-PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card) {
+PvPvEBattleRoyalArcanaData Room::Own(PvPvEBattleRoyalArcanaData card, int32_t replaced) {
   auto& own = arcana.my_arcana_array;
-  auto before = std::ranges::find(own, card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  auto before = std::ranges::find(own, replaced ? replaced : card.arcana_id, &PvPvEBattleRoyalArcanaData::arcana_id);
   before == own.end() ? own.push_back(card) : void(*before = card);
   Empower();
   return card;
@@ -81,10 +88,14 @@ void Room::Pick(int32_t arcanaId) {
   auto& offer = arcana.pickable_arcana_array;
   auto chosen = std::ranges::find(offer, arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
   if (chosen == offer.end()) return Send(PvPvEBattleRoyalArcanaPickResponsePacket{.result = GAMEAPIRESULT_FAIL});
-  auto card = Own(*chosen);
+  auto* element = gr().pvPvEBattleRoyalArcanaData.Find(chosen->arcana_id, chosen->arcana_lv);
+  int32_t replaced = element && chosen->arcana_lv == 1 ? element->need_id : 0;
+  auto card = Own(*chosen, replaced);
   offer.clear();
-  Send(PvPvEBattleRoyalArcanaPickResponsePacket{
-      .result = GAMEAPIRESULT_OK, .picked_arcana_data = card, .character_no = who().number()});
+  Send(PvPvEBattleRoyalArcanaPickResponsePacket{.result = GAMEAPIRESULT_OK,
+                                                .picked_arcana_data = card,
+                                                .old_arcana_id = replaced,
+                                                .character_no = who().number()});
   OnPicked();
 }
 

@@ -43,8 +43,24 @@ void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, i
   Tell(ground, CharConditionPacket{victim, with});
 }
 
-void Fields::Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage) {
+void Fields::Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage, int32_t spread) {
   constexpr int32_t seconds = 3;
+  if (spread) {
+    std::vector<std::pair<SeatNo, Vector3>> foes;
+    for (auto& monster : fields[ground].monsters) {
+      if (monster.hp > 0) foes.emplace_back(monster.seat, monster.position);
+    }
+    for (auto& walker : fields[ground].walkers) {
+      if (walker.team > playerTeam && walker.character.hp() > 0)
+        foes.emplace_back(walker.seat, walker.character.position);
+    }
+    auto first = std::ranges::find(foes, victim, &std::pair<SeatNo, Vector3>::first);
+    for (auto& [seat, place] : foes) {
+      bool catches =
+          seat != victim && first != foes.end() && Distance(place, first->second) < static_cast<float>(spread);
+      if (catches) Burn(ground, seat, by, damage);
+    }
+  }
   if (afflictions.contains(victim)) return;
   ConditionInfo burning{.burn_restTime = seconds};
   double now = frameClock.realTime;

@@ -1,7 +1,12 @@
 #include "localworld/Dungeons.h"
 
+#include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/MotionData.h"
+#include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "items/ItemUtil.h"
 
 namespace localworld {
 
@@ -26,6 +31,28 @@ int32_t DungeonObjectData::DropTableOf(int32_t battleRoyalId, int32_t objectId) 
 DungeonObjectData& dungeonObjects() {
   static DungeonObjectData data;
   return data;
+}
+
+int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory) {
+  constexpr int32_t weaponRelics = 10001, trinketRelics = 10003;
+  bool ofTheKind = Random::Range(0, 2) == 0;
+  std::vector<int32_t> possible;
+  for (auto* item : gr().itemData.values()) {
+    bool fits = relic.itemFilterGroup == weaponRelics    ? item->isWeapon()
+                : relic.itemFilterGroup == trinketRelics ? item->isArmor() && item->isAccessory()
+                                                         : item->isArmor() && !item->isAccessory();
+    if (!fits || item->tier != relic.tier || item->rarity > relic.rarity) continue;
+    bool suits = !item->isWeapon() || ItemUtil::GetWeaponCategoryNo(item->itemNo) == weaponCategory;
+    if (suits || !ofTheKind) possible.push_back(item->itemNo);
+  }
+  return possible.empty() ? relic.itemNo : OneOf(possible);
+}
+
+int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run) {
+  if (!mode.isRewardExp) return 0;
+  int32_t gained = run.minutes * mode.TimeExpToFailPerMin + run.rivals * mode.playerKillExp +
+                   run.monsters * mode.mobKillAP + run.chests * mode.treasureBoxExp;
+  return run.isEscaped ? mode.successExp + gained : gained / 2;
 }
 
 }  // namespace localworld

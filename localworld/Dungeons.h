@@ -1,6 +1,9 @@
 #pragma once
 #include "data/DataAbstract.h"
 
+struct ItemElement;
+struct PvPvEBattleRoyalElement;
+
 namespace localworld {
 
 /// What lies in a dungeon. Only this world reads it: clients hear of each object when it is there.
@@ -22,5 +25,17 @@ class DungeonObjectData : public DataParseAllListAbstract<int32_t, DungeonObject
   int32_t DropTableOf(int32_t battleRoyalId, int32_t objectId);
 };
 DungeonObjectData& dungeonObjects();
+
+/// What is in a relic: equipment of its tier. Half of the weapons are of the kind that the finder likes.
+int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory);
+
+struct Run {
+  int32_t minutes = 0, rivals = 0, monsters = 0, chests = 0;  ///< lived through, beaten and opened
+  bool isEscaped = false;
+};
+/// Who falls keeps half of what the run was worth until then.
+int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run);
+/// By everything that is worn.
+constexpr int32_t DurabilityLost(bool isEscaped) { return isEscaped ? 1 : 3; }
 
 }  // namespace localworld

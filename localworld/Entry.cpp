@@ -3,6 +3,7 @@
 #include "localworld/Items.h"
 #include "localworld/Progress.h"
 #include "localworld/Rooms.h"
+#include "localworld/Strength.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
@@ -96,6 +97,7 @@ void AnswerEntryRequests(GameServer& server) {
     client.Send(client.server.maintenance);  // loading a field forgets it
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     client.server.fields->ShowDrops(client);
+    TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
   });
   server.OnNotice("mapchange", ChangeMap);

@@ -10,6 +10,7 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "skills/ShortCutManager.h"
 
 namespace localworld {
@@ -44,12 +45,22 @@ void Clear(Account& account, int64_t uid) {
   std::ranges::replace(account.equipment.avatarItemList, uid, 0);
 }
 
-bool PutOn(Account& account, int64_t uid, EquipPoint point) {
+void TakeOffCharms(ItemsOnParts<EquipParts>& worn) {
+  for (EquipParts charm : EquipSetManager::charmEquipParts) worn[charm] = 0;
+}
+
+/// Null for what is gone, is broken, or can't be worn.
+const ItemElement* Wearable(Account& account, int64_t uid) {
   auto item = Find(account, uid);
   auto* element = item ? item->itemElement() : nullptr;
-  if (!element || !element->isEquippable()) return false;
+  if (!element || !element->isEquippable()) return nullptr;
   bool broken = element->isEquipment() && !element->isUnlimitedDurability && item->durabilityData.durability < 1;
-  if (broken) return false;
+  return broken ? nullptr : element;
+}
+
+bool PutOn(Account& account, int64_t uid, EquipPoint point) {
+  auto* element = Wearable(account, uid);
+  if (!element) return false;
   if (element->isAvatar()) {
     auto part = AvatarPartOf(*element, point);
     Clear(account, uid);
@@ -100,25 +111,6 @@ Worn Total(Account& account, const ItemsOnParts<EquipParts>& equipment) {
   return total;
 }
 
-BuffAffectInfo Affect(Account& account) {
-  constexpr int32_t ownAttack = 20, ownDefence = 10;
-  Character* character = account.Find(account.playing);
-  Worn total = Total(account, account.equipment.inEquipItemList);
-  BuffAffectInfo info;
-  info.addMHP = (character ? character->bareHp() : 0) + total.hp;
-  float strength = TonicRate(account, "upAtkRate");
-  info.physicsMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.atk));
-  info.magicMaxAtkPower = static_cast<int32_t>(strength * static_cast<float>(ownAttack + total.matk));
-  info.add_AddDef = ownDefence + total.def;
-  info.add_AddMdef = ownDefence + total.mdef;
-  info.addCritical = total.upAtkCritical;
-  info.addCriticalResist = total.upDefCritical;
-  info.addCriticalDamageRate = 1 + total.criticalDamage;
-  info.block = total.block;
-  info.hit = total.hit;
-  return info;
-}
-
 void Save(Account& account, const EquipSetSaveRequest& r) {
   auto& set = account.equipSets[r.setNo];
   set = {r.topsUID,
@@ -150,17 +142,36 @@ void Save(Account& account, const EquipSetSaveRequest& r) {
          r.accessory9UID,
          r.accessory10UID,
          set.name};
-  ::EquipSet lists;
-  lists.Set(r.setNo, set);
-  set.inspection = Total(account, lists.equipItemList).inspection;
 }
 
-void WearSet(Account& account, const EquipSetEquipRequest& request) {
+/// As strong as its things are by now.
+const EquipSetLoadResponse& StoredSet(Account& account, int32_t number) {
+  auto& set = account.equipSets[number];
   ::EquipSet lists;
-  lists.Set(request.setNo, account.equipSets[request.setNo]);
-  if (!request.isAvatarOnly) account.equipment.inEquipItemList = lists.equipItemList;
-  if (!request.isEquipOnly) account.equipment.avatarItemList = lists.avatarItemList;
+  lists.Set(number, set);
+  set.inspection = Total(account, lists.equipItemList).inspection;
+  return set;
+}
+
+/// False when something of it stays off.
+bool WearSet(Account& account, const EquipSetEquipRequest& request) {
+  ::EquipSet set;
+  set.Set(request.setNo, account.equipSets[request.setNo]);
+  bool isWhole = true;
+  auto wear = [&](auto& worn, auto& items) {
+    for (int64_t& uid : items) {
+      if (uid > 0 && !Wearable(account, uid)) uid = 0, isWhole = false;
+    }
+    worn = items;
+  };
+  if (!request.isEquipOnly) wear(account.equipment.avatarItemList, set.avatarItemList);
+  if (!request.isAvatarOnly) {
+    auto& worn = account.equipment.inEquipItemList;
+    wear(worn, set.equipItemList);
+    if (!worn[EquipParts::CHARM_MAIN]) TakeOffCharms(worn);
+  }
   Dress(account);
+  return isWhole;
 }
 
 PacketShortcut::GroupInfo* FindGroup(Account& account, int32_t number) {
@@ -199,10 +210,8 @@ PacketShortcut::GroupInfo FirstShortcuts(int32_t number) {
 }  // namespace
 
 void TakeOff(Account& account, int64_t itemUniqueNo) {
-  auto& equipment = account.equipment.inEquipItemList;
-  if (itemUniqueNo > 0 && equipment[EquipParts::CHARM_MAIN] == itemUniqueNo) {
-    for (EquipParts charm : EquipSetManager::charmEquipParts) equipment[charm] = 0;  // the others need it
-  }
+  auto& worn = account.equipment.inEquipItemList;
+  if (itemUniqueNo > 0 && worn[EquipParts::CHARM_MAIN] == itemUniqueNo) TakeOffCharms(worn);  // the others need it
   Clear(account, itemUniqueNo);
   Dress(account);
 }
@@ -213,8 +222,18 @@ bool Wear(Account& account, int64_t itemUniqueNo) {
   return done;
 }
 
+void RenameInSets(Account& account, int64_t before, int64_t after) {
+  for (auto& [number, set] : account.equipSets) {
+    for (int64_t* charm :
+         {&set.Accessory6UID, &set.Accessory7UID, &set.Accessory8UID, &set.Accessory9UID, &set.Accessory10UID}) {
+      if (*charm == before) *charm = after;
+    }
+  }
+}
+
 int32_t EquipmentHp(Account& account) {
-  return static_cast<int32_t>(Total(account, account.equipment.inEquipItemList).hp);
+  Character* who = account.Find(account.playing);
+  return static_cast<int32_t>(StrengthOf(account).numbers.addMHP) - (who ? who->bareHp() : 0);
 }
 
 int32_t PowerOf(Account& account) {
@@ -228,27 +247,31 @@ void AnswerEquipmentRequests(GameServer& server) {
   server.On<EquipPutOnRequestPacket>([&server](Client& client, const EquipPutOnRequestPacket& request) {
     bool done = client.account && PutOn(*client.account, request.outUniqueNo, request.outEquipPoint);
     if (done) Dress(*client.account), server.fields->ShowLook(client), Count(client, AchieveType::ChangeEquip);
+    if (done) TellPace(client);
     client.Send(EquipPutOnResponsePacket{{done ? EquipChanged::SUCCESS : EquipChanged::FAILED, request.outUniqueNo}});
   });
   server.On<EquipTakeOffRequestPacket>([&server](Client& client, const EquipTakeOffRequestPacket& request) {
     if (client.account) TakeOff(*client.account, request.outTakeoffParts);
     server.fields->ShowLook(client);
+    TellPace(client);
     client.Send(EquipTakeOffResponsePacket{{EquipChanged::SUCCESS, request.outTakeoffParts}});
   });
   server.On<CharacterBuffAffectInfoRequestPacket>([](Client& client, auto&) {
-    if (client.account) client.Send(CharacterBuffAffectInfoResponsePacket{Affect(*client.account)});
+    if (client.account) client.Send(CharacterBuffAffectInfoResponsePacket{StrengthOf(*client.account).numbers});
   });
 
   server.On<EquipSetLoadRequest>([](Client& client, const EquipSetLoadRequest& request) {
-    if (client.account) client.Send(client.account->equipSets[request.setNo]);
+    if (client.account) client.Send(StoredSet(*client.account, request.setNo));
   });
   server.On<EquipSetSaveRequest>([](Client& client, const EquipSetSaveRequest& request) {
     if (client.account) Save(*client.account, request);
     client.Send(EquipSetSaveResponse{GAMEAPIRESULT_OK});
   });
   server.On<EquipSetEquipRequest>([&server](Client& client, const EquipSetEquipRequest& request) {
-    if (client.account) WearSet(*client.account, request), server.fields->ShowLook(client);
-    client.Send(EquipSetEquipResponse{GAMEAPIRESULT_OK});
+    bool isWhole = client.account && WearSet(*client.account, request);
+    if (client.account) server.fields->ShowLook(client);
+    TellPace(client);
+    client.Send(EquipSetEquipResponse{isWhole ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });
   server.On<EquipSetRenameRequest>([](Client& client, const EquipSetRenameRequest& request) {
     if (client.account) client.account->equipSets[request.setNo].name = request.name;

@@ -6,6 +6,7 @@
 #include "localworld/Progress.h"
 #include "localworld/Rooms.h"
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/Equipment.h"
 
 namespace localworld {
 namespace {
@@ -33,6 +34,21 @@ ChrAvatarResponsePacket LookOf(const Character& who, SeatNo seat) {
   static_cast<ChrAvatarFields&>(look) = who.look;
   look.inSeatNumber = seat;
   return look;
+}
+
+EquipReloadResponse ClothesOf(const Character& who, SeatNo seat) {
+  const ChrAvatarFields& look = who.look;
+  EquipReloadResponse clothes;
+  static_cast<AvatarPartColors&>(clothes) = look;
+  clothes.seatId = seat;
+  clothes.TopsItemNo = look.inTops_no, clothes.avatarTopsItemNo = look.avatarTops_no;
+  clothes.BottomsItemNo = look.inBottoms_no, clothes.avatarBottomsItemNo = look.avatarBottoms_no;
+  clothes.CapsItemNo = look.inHead_no, clothes.avatarCapsItemNo = look.avatarHead_no;
+  clothes.Weapon1ItemNo = look.inRightweapon_no, clothes.avatarWeapon1ItemNo = look.avatarRightweapon_no;
+  clothes.Weapon2ItemNo = look.inLeftweapon_no, clothes.avatarWeapon2ItemNo = look.avatarLeftweapon_no;
+  clothes.avatarAccessory1ItemNo = look.avatarAccessoryA_no, clothes.avatarAccessory2ItemNo = look.avatarAccessoryB_no;
+  clothes.avatarAccessory3ItemNo = look.avatarAccessoryC_no, clothes.avatarAccessory4ItemNo = look.avatarAccessoryD_no;
+  return clothes;
 }
 
 void SendPerson(Client& client, const Character& who, SeatNo seat, int32_t team = Fields::playerTeam) {
@@ -88,6 +104,8 @@ void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
 void Fields::ShowLook(Client& client) {
   if (client.seat && client.character()) TellOthers(client, LookOf(*client.character(), client.seat));
 }
+
+void Fields::Redress(Ground ground, const Character& who, SeatNo seat) { Tell(ground, ClothesOf(who, seat)); }
 
 void Fields::Depart(Client& client) {
   if (!client.seat || !client.character()) return;

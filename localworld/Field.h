@@ -22,7 +22,8 @@ struct Monster {
   double nextStep = 0, nextAttack = 0, birth = 0;
   bool isShy = false;   ///< runs from players, but not out of its place
   int32_t spurned = 0;  ///< the character whose blows don't count
-  int32_t maxHp() const { return 60 + 40 * level; }
+  int32_t maxHp() const;
+  int32_t strength() const { return 8 + 7 * level; }
 };
 
 /// Somebody who lives in this world and walks about. Clients take them for other players.
@@ -61,6 +62,12 @@ struct Field {
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
 
+/// How often a blow is critical or blocked, in percent, and what a critical one counts.
+struct Luck {
+  int32_t critical = 10, blocked = 0;
+  float criticalRate = 1.5f;
+};
+
 /// What a skill hits first, or null.
 const AttackCollisionElement* AreaOf(const SkillElement& skill);
 const Terrain& TerrainOf(Ground ground);
@@ -90,6 +97,8 @@ class Fields {
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
   void ShowLook(Client& client);
+  /// All see it in what it wears now, and so does it itself.
+  void Redress(Ground ground, const Character& who, SeatNo seat);
   /// Nobody arrives in somebody else.
   void StepAside(Client& client);
   /// The others see it go.
@@ -174,7 +183,8 @@ class Fields {
   /// Where a blow throws somebody.
   void Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance);
   /// Everybody sees it; returns the damage.
-  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp);
+  int32_t Hit(Ground ground, HitSkillResponsePacket message, int32_t strength, int32_t hp, int32_t maxHp,
+              const Luck& luck = {});
   /// Where it is is told now and then even while it stands, so that newcomers learn of it.
   void Step(Ground ground, SeatNo seat, Vector3& position, Vector3 goal, float speed);
   void Revive(Ground ground, Monster& monster);
@@ -199,8 +209,8 @@ class Fields {
     double end = 0, nextPain = 0;
   };
   void Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage);
-  /// Unless something else troubles it already.
-  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage);
+  /// Unless something else troubles it already. It spreads so many metres.
+  void Burn(Ground ground, SeatNo victim, SeatNo by, int32_t damage, int32_t spread = 0);
   void Ache();
   bool IsHeld(SeatNo seat) const;
   bool IsSlowed(SeatNo seat) const;

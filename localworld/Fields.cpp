@@ -71,7 +71,8 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     });
   };
   float width = 2 * close * BodyOf(own) + 0.1f;
-  for (;; distance += width) {
+  constexpr float farthest = 8;
+  for (float end = distance + farthest; distance < end; distance += width) {
     std::optional<Vector3> best;
     auto places = std::floor(360 * degrees * distance / width);
     for (float i = 0; i < places; ++i) {
@@ -82,6 +83,7 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
     }
     if (best) return *best;
   }
+  return own.position;  // walls all around
 }
 
 /// At home and in lobbies one doesn't see who else is there.
@@ -298,8 +300,8 @@ void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
   auto* skill = skills.empty() ? nullptr : gr().skillData.Find(OneOf(skills)->skill_id);
   if (!skill) return;
-  constexpr float pause = 0.7f;  // so that each blow can be seen coming
-  nextBlow = now + pause;
+  float ease = 1.7f - 0.05f * static_cast<float>(enemy.character()->info.inLv);
+  nextBlow = now + std::max(ease, 0.7f);  // so that each blow can be seen coming, by newcomers above all
   monster.nextStep = now + skill->invoke_time;
   monster.nextAttack = monster.nextStep + Random::Range(1.f, 3.f);
   Invoke(ground, monster.seat, *skill, target, monster.position);

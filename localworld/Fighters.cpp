@@ -115,7 +115,7 @@ bool Fields::Fight(Ground ground, Walker& walker) {
 /// Players say themselves what has hit them. All others take their time, or a match would be over before it begins; the
 /// last blow at a prize is left to the player.
 void Fields::Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
-  constexpr float care = 0.5f;
+  constexpr float care = 0.3f;
   auto* area = AreaOf(blow);
   float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);
   HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};

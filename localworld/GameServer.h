@@ -20,6 +20,8 @@ class Client {
   Account* account = nullptr;      ///< once it has signed in
   SeatNo seat;                     ///< on its field; 0 outside
   int32_t destination = 0;         ///< a field for which it sets off when it next says that it is there
+  int32_t ferryman = 0;            ///< who has offered a journey
+  double offerEnd = 0;             ///< until then he takes those aboard who speak to him again
   std::vector<size_t> itemCounts;  ///< of the bags, as told last
   bool isPlaying = false;          ///< in the world, also on the way from field to field
   bool isReady = false;            ///< it shows its field

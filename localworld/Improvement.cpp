@@ -25,35 +25,17 @@ bool Pay(Account& account, int64_t gold) {
   return true;
 }
 
+/// Recipes may cost what is won in the arena. Nothing gives shards.
+bool Pay(Account& account, MoneyType type, int32_t amount) {
+  if (type == MoneyType::Gold) return Pay(account, amount);
+  if (type != MoneyType::ArenaCoin || amount > account.fame.arenaCoins) return false;
+  account.fame.arenaCoins -= amount;
+  return true;
+}
+
 /// Gives the unique number of its stack.
 int64_t Add(Account& account, int32_t itemNo, int32_t count) {
   return itemNo < 1 || count < 1 ? 0 : account.Give(itemNo, count).itemUniqueNo;
-}
-
-ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request) {
-  auto target = Find(account, request.item_uid);
-  if (!target || !target->itemElement()) return {GAMEAPIRESULT_ITEM_NOTFOUND_UID};
-  std::vector<Bag> materials;
-  for (auto& material : request.materialItemList) {
-    auto item = FindSpare(account, material.itemUid);
-    if (!item || item->itemCount < material.itemCount) return {GAMEAPIRESULT_TOO_LOW_COSTITEM};
-    materials.push_back(*item.operator->());
-    materials.back().itemCount = material.itemCount;
-  }
-  auto& element = *target->itemElement();
-  int64_t exp = EquipUpgradeUtil::CalcItemExp(*target.operator->(), materials);
-  if (target->upgrade_count >= element.upgMaxLv || exp < 1) return {GAMEAPIRESULT_INVAILD_PARAMETER};
-  auto gold = static_cast<int64_t>(element.buildUpCost * static_cast<float>(exp));
-  if (!Pay(account, gold)) return {GAMEAPIRESULT_TOO_LOW_MONEY};
-  for (auto& material : request.materialItemList) Find(account, material.itemUid).Take(material.itemCount);
-
-  target = Find(account, request.item_uid);  // it may have moved up
-  auto [level, rest] = gr().itemLevelData.FindByAddExp(element.upgTableId, target->upgrade_count, target->exp, exp);
-  bool highest = !level || level->level >= element.upgMaxLv;
-  target->upgrade_count = highest ? element.upgMaxLv : level->level;
-  target->exp = highest ? 0 : rest;
-  CalculateItem(*target.operator->());
-  return {GAMEAPIRESULT_OK, target->upgrade_count, static_cast<int32_t>(target->exp), {}, gold, {}};
 }
 
 ServerApiResult InheritRate(Account& account, const ItemBuildStatusRateRequestPacket& request) {
@@ -97,9 +79,9 @@ CharmEvolveResponsePacket Evolve(Account& account, const CharmEvolveRequestPacke
     auto charm = Find(account, uid);
     int32_t evolved = gr().charmData.Find(charm->itemElement()->charmTableId)->evolutionItemNo;
     charm.Take(1);
-    answer.charmEvolveInfoList.push_back({uid, account.Give(evolved, 1)});
-    std::ranges::replace(account.equipment.inEquipItemList, uid,
-                         answer.charmEvolveInfoList.back().newItem.itemUniqueNo);
+    int64_t number = answer.charmEvolveInfoList.emplace_back(uid, account.Give(evolved, 1)).newItem.itemUniqueNo;
+    std::ranges::replace(account.equipment.inEquipItemList, uid, number);
+    RenameInSets(account, uid, number);
   }
   return answer;
 }
@@ -217,8 +199,9 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   for (size_t i = 0; i < request.list.size(); ++i) {
     int64_t& made = account.crafted[recipe->recipe_no];
     bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made < recipe->limitAmount;
-    bool paid = allowed && (recipe->create_cost > 0 ? Pay(account, recipe->create_cost)
-                                                    : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
+    bool paid = allowed &&
+                (recipe->create_cost > 0 ? Pay(account, static_cast<MoneyType>(recipe->costType), recipe->create_cost)
+                                         : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));
     if (!paid) {
       answer.list.push_back({allowed ? GAMEAPIRESULT_TOO_LOW_COSTITEM : GAMEAPIRESULT_CREATE_LIMIT_COUNT_MAX});
       continue;
@@ -245,6 +228,32 @@ void Send(Client& client, const T& answer, AchieveType done, size_t times = 1) {
 }
 
 }  // namespace
+
+ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request) {
+  auto target = Find(account, request.item_uid);
+  if (!target || !target->itemElement()) return {GAMEAPIRESULT_ITEM_NOTFOUND_UID};
+  std::vector<Bag> materials;
+  for (auto& material : request.materialItemList) {
+    auto item = FindSpare(account, material.itemUid);
+    if (!item || item->itemCount < material.itemCount) return {GAMEAPIRESULT_TOO_LOW_COSTITEM};
+    materials.push_back(*item.operator->());
+    materials.back().itemCount = material.itemCount;
+  }
+  auto& element = *target->itemElement();
+  int64_t exp = EquipUpgradeUtil::CalcItemExp(*target.operator->(), materials);
+  if (target->upgrade_count >= element.upgMaxLv || exp < 1) return {GAMEAPIRESULT_INVAILD_PARAMETER};
+  auto gold = static_cast<int64_t>(element.buildUpCost * static_cast<float>(exp));
+  if (!Pay(account, gold)) return {GAMEAPIRESULT_TOO_LOW_MONEY};
+  for (auto& material : request.materialItemList) Find(account, material.itemUid).Take(material.itemCount);
+
+  target = Find(account, request.item_uid);  // it may have moved up
+  auto [level, rest] = gr().itemLevelData.FindByAddExp(element.upgTableId, target->upgrade_count, target->exp, exp);
+  bool highest = !level || level->level >= element.upgMaxLv;
+  target->upgrade_count = highest ? element.upgMaxLv : level->level;
+  target->exp = highest ? 0 : rest;
+  CalculateItem(*target.operator->());
+  return {GAMEAPIRESULT_OK, target->upgrade_count, static_cast<int32_t>(target->exp), {}, gold, {}};
+}
 
 void AnswerImprovementRequests(GameServer& server) {
   server.OnAccount<ItemBuildup2Request>([](Client& client, Account& account, auto& request) {

@@ -13,6 +13,7 @@
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
+#include "localworld/Strength.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
@@ -39,7 +40,11 @@ bool Apply(Account& account, const ItemElement& item) {
   if (item.isGoldCoupon()) account.money += item.sellPriceGold;
   if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
   if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
-  if (Character* who = account.Find(account.playing)) who->wounds = std::max(who->wounds - item.adjustHP, 0);
+  if (Character* who = account.Find(account.playing); who && item.adjustHP > 0) {
+    Strength own = StrengthOf(account);
+    float more = own.Rate(RandomStatusType_ITEM_HP_RECOVERY_RATE) * own.Rate(RandomStatusType_HEAL_RECV_RATE);
+    who->wounds = std::max(who->wounds - static_cast<int32_t>(static_cast<float>(item.adjustHP) * more), 0);
+  }
   StartPass(account, item);
   return true;
 }
@@ -79,6 +84,8 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   return answer;
 }
 
+}  // namespace
+
 ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   int64_t gold = 0;
   int32_t material = 0;
@@ -101,8 +108,6 @@ ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids) {
   return GAMEAPIRESULT_OK;
 }
 
-}  // namespace
-
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   Bag item;
   item.itemNo = itemNo, item.itemCount = count;
@@ -110,7 +115,7 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   if (element && element->subbagExpireTimeSec) item.getDate = Now();
   if (!element || !element->isEquipment()) return item;
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
-  item.relotteryData = {10, 10};
+  if (element->relotteryCostId) item.relotteryData = {10, 10};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
   auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
   if (!rates.empty()) item.build_status_rate = OneOf(rates)->value;
@@ -249,7 +254,10 @@ void AnswerItemRequests(GameServer& server) {
       client.Send(ItemDurabilityRepairResponsePacket{Repair(*client.account, request.item_uid_array)});
   });
   server.On<ChrStatMoneyRequestPacket>([](Client& client, const ChrStatMoneyRequestPacket& request) {
-    int64_t amount = client.account && request.money_type == MoneyType::Gold ? client.account->money : 0;
+    int64_t amount = !client.account                              ? 0
+                     : request.money_type == MoneyType::Gold      ? client.account->money
+                     : request.money_type == MoneyType::ArenaCoin ? client.account->fame.arenaCoins
+                                                                  : 0;
     client.Send(ChrStatMoneyResponsePacket{request.money_type, amount});
   });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Equipment.h"
+#include "net/messages/Improvement.h"
 
 namespace localworld {
 
@@ -26,6 +27,8 @@ FoundItem Find(Account& account, int64_t itemUniqueNo);
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 /// Puts it on where it belongs. False when it can't be worn.
 bool Wear(Account& account, int64_t itemUniqueNo);
+/// A charm has a new number since it evolved.
+void RenameInSets(Account& account, int64_t before, int64_t after);
 void TakeOff(Account& account, int64_t itemUniqueNo);
 /// How strong the equipment makes the character.
 int32_t PowerOf(Account& account);
@@ -33,6 +36,9 @@ int32_t PowerOf(Account& account);
 void Strengthen(Account& account, const std::string& script, double seconds, std::string source = "");
 /// How much more there is of something while such effects work: 1.1 after "upAtkRate 10".
 float TonicRate(const Account& account, std::string_view effect);
+/// Uses up other things to make one better.
+ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request);
+ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids);
 /// What the equipment adds to the hit points.
 int32_t EquipmentHp(Account& account);
 int32_t CountInBag(Account& account, int32_t itemNo);

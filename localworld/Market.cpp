@@ -6,6 +6,7 @@
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
+#include "localworld/Shop.h"
 #include "shop/UserMarketData.h"
 
 namespace localworld {
@@ -28,16 +29,17 @@ AuctionDisplayInfo Describe(const Offer& offer) {
   return info;
 }
 
-/// The neighbours buy, too: what is cheap within the first minute, what is dear after ten.
+/// The neighbours buy, too: what is cheap within a minute, what is nearly as dear as their own within a day.
 void SellToNeighbours(std::vector<Offer>& offers) {
-  constexpr double soonest = 60, latest = 600;
+  constexpr double soonest = 60, latest = 86400;
   for (auto& offer : offers) {
     auto* element = offer.item.itemElement();
     if (offer.owner || offer.sold || !element) continue;
-    double least = element->userMarketMinPrice, most = std::max<double>(least + 1, element->userMarketMaxPrice);
-    double dearness = std::clamp((static_cast<double>(offer.price) / offer.count - least) / (most - least), 0., 1.);
+    double least = element->userMarketMinPrice, most = MarketValue(*element);
+    double dearness = (static_cast<double>(offer.price) / offer.count - least) / std::max(most - least, 1.);
     double since = UnixNow() - (offer.until - daysOnSale * 86400);
-    offer.sold = since >= soonest + dearness * (latest - soonest) && offer.until > UnixNow();
+    bool isWanted = dearness < 1 && since >= soonest + std::pow(std::max(dearness, 0.), 3) * (latest - soonest);
+    offer.sold = isWanted && offer.until > UnixNow();
   }
 }
 
@@ -54,8 +56,7 @@ void StockUp(std::vector<Offer>& offers) {
     if (!element->isEquipment() || element->userMarketMaxPrice <= 0 || there.contains(element->itemNo)) continue;
     Offer offer{++number, 9001 + Random::Range(0, 8), NewItem(element->itemNo), 1};
     offer.item.itemUniqueNo = firstOffered + number;
-    offer.price = Random::Range(static_cast<int32_t>(std::max(1.f, element->userMarketMinPrice)),
-                                static_cast<int32_t>(element->userMarketMaxPrice) + 1);
+    offer.price = Random::Range(MarketValue(*element), static_cast<int32_t>(element->userMarketMaxPrice) + 1);
     offer.until = UnixNow() + daysOnSale * 86400;
     offers.push_back(std::move(offer));
   }
@@ -178,6 +179,8 @@ UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
 }
 
 }  // namespace
+
+int32_t MarketValue(const ItemElement& item) { return std::max(1, static_cast<int32_t>(item.userMarketMaxPrice / 2)); }
 
 void Offer::Fields(Wire& w) {
   w.int64(number);

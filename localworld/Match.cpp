@@ -9,9 +9,11 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "localworld/Terrain.h"
 #include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
@@ -49,17 +51,6 @@ bool IsKey(int32_t item) {
   return Contains(objects.consumeKeyItemNos(), item) || Contains(objects.infiniteKeyItemNos(), item);
 }
 
-/// What is in a relic: equipment of its tier.
-int32_t ContentOf(const ItemElement& relic) {
-  constexpr int32_t weaponRelics = 10001;
-  std::vector<int32_t> possible;
-  for (auto* item : gr().itemData.values()) {
-    bool fits = relic.itemFilterGroup == weaponRelics ? item->isWeapon() : item->isArmor();
-    if (fits && item->tier == relic.tier && item->rarity <= relic.rarity) possible.push_back(item->itemNo);
-  }
-  return possible.empty() ? relic.itemNo : OneOf(possible);
-}
-
 }  // namespace
 
 Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
@@ -77,6 +68,7 @@ void Match::Remind() {
   Room::Remind();
   strongAreas.clear();
   if (event) Announce(false);
+  if (mode.isSoloDungeon) Send(Objects());  // there clients don't ask
   for (const Monster& monster : field().monsters) {
     bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
     if (isSought && monster.hp > 0) Show(monster);
@@ -107,7 +99,9 @@ void Match::OnStart() {
   constexpr double timeToLookAround = 60;
   field().peace = now() + timeToLookAround;
   if (mode.type != Type::Solo_Gold) return NextCircle();
-  for (int32_t group : {1, 2, 3}) fields.Summon(ground(), group);
+  for (int32_t group : {1, 2, 3}) {
+    if (!floor.clearConditionElapseTime) fields.Summon(ground(), group);
+  }
 }
 
 /// A few seconds before the start the player is taken to its place.
@@ -145,8 +139,27 @@ void Match::NextCircle() {
   for (auto& walker : field().walkers) walker.home = Somewhere(to, 0, static_cast<float>(next.safeCircleEndRadius));
 }
 
+/// A cellar lets out who has done what it asks for.
+bool Match::IsCleared() const {
+  return mode.type == Type::Solo_Gold && cleared.mob_kill_count >= floor.clearConditionMobKill &&
+         cleared.treasure_box_count >= floor.clearConditionBoxOpen && now() - start >= floor.clearConditionElapseTime;
+}
+
+/// Who has to hold out is attacked by more and more.
+void Match::Besiege() {
+  constexpr int32_t last = 3;
+  int32_t due = 1 + static_cast<int32_t>((now() - start) * last / floor.clearConditionElapseTime);
+  if (attackers < std::min(due, last)) fields.Summon(ground(), ++attackers);
+  Client* there = client();
+  for (Monster& monster : field().monsters) {
+    if (there && !monster.enemy) monster.enemy = there->seat;
+  }
+}
+
 void Match::Update() {
   if (!isStarted) return WarpIn();
+  if (!isFinished && floor.clearConditionElapseTime) Besiege();
+  if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
   if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
   if (!wave || timeLeft() <= 0) return;
@@ -270,12 +283,11 @@ void Match::LeaveBody(const Character& fallen) {
 
 /// Relics of others are kept apart from the player's own.
 void Match::Search(const Object& body) {
-  constexpr int32_t belongings = 3001;
   if (body.dead_box_owner_character_no == who().number()) {
     for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
     return;
   }
-  for (auto* item : gr().monsterDropData.Find(belongings)) {
+  for (auto* item : gr().monsterDropData.Find(dungeonObjects().DropTableOf(mode.id, body.object_master_id))) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
     Gain(item->itemNo, item->itemCount,
@@ -313,9 +325,10 @@ void Match::OnKill(const Monster& monster) {
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   Character& own = character();
-  own.dungeonExp += expForAKill;
+  auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
+  own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
-  gained.commands = {Command_add_d_exp{expForAKill}};
+  gained.commands = {Command_add_d_exp{exp}};
   Send(gained);
   bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
   if (grows) {
@@ -330,8 +343,6 @@ void Match::OnKill(const Monster& monster) {
   }
   constexpr int32_t purse = 5000105;
   if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
-  bool isDone = floor.clearConditionMobKill && cleared.mob_kill_count >= floor.clearConditionMobKill;
-  if (mode.type == Type::Solo_Gold && isDone) Escape();
 }
 
 // --- the end
@@ -362,9 +373,11 @@ const Match::Result& Match::Reckon() {
   Character& player = *account.Find(account.playing);
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  int32_t minutes = own.alive_sec / 60;
-  int32_t gained = mode.successExp + minutes * mode.TimeExpToFailPerMin + own.player_kill_count * mode.playerKillExp +
-                   cleared.mob_kill_count * mode.mobKillAP + cleared.treasure_box_count * mode.treasureBoxExp;
+  int32_t gained = ExperienceOf(mode, {.minutes = own.alive_sec / 60,
+                                       .rivals = own.player_kill_count,
+                                       .monsters = cleared.mob_kill_count,
+                                       .chests = cleared.treasure_box_count,
+                                       .isEscaped = isEscaped});
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -375,7 +388,7 @@ const Match::Result& Match::Reckon() {
                   .alive_sec = own.alive_sec,
                   .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
-  player.Learn(mode.isRewardExp && isEscaped ? gained : 0);
+  player.Learn(gained);
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
@@ -384,10 +397,10 @@ const Match::Result& Match::Reckon() {
   Appraise();
   int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  if (isEscaped && mode.isRewardTP) {
-    result->treasure_point = worth("PvPvEBattleRoyal_EscapeTP") +
-                             own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
+  if (mode.isRewardTP) {
+    result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
                              relics * worth("PvPvEBattleRoyal_RelicItemTP");
+    isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
   }
   account.shopping.treasurePoints += result->treasure_point;
   if (Client* there = client(); there && relics) {
@@ -425,7 +438,7 @@ void Match::Appraise() {
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
-      if (isRelicBag) gained = account.Give(ContentOf(*element), 1);
+      if (isRelicBag) gained = account.Give(ContentOf(*element, WeaponOf(who())), 1);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
       found.push_back({item.itemUniqueNo, item.itemNo, gained});
     }
@@ -514,7 +527,7 @@ void Match::WearOut() {
     auto item = uid ? Find(account, uid) : FoundItem();
     if (!item || item->durabilityData.durability <= 0) continue;
     auto before = item->durabilityData;
-    item->durabilityData.durability = std::max(0, before.durability - (isEscaped ? 1 : 3));
+    item->durabilityData.durability = std::max(0, before.durability - DurabilityLost(isEscaped));
     worn.push_back({.item_uid = uid,
                     .old_durability = before.durability,
                     .old_max_durability = before.max_durability,
@@ -523,7 +536,9 @@ void Match::WearOut() {
                     .taken_off = item->durabilityData.durability == 0});
   }
   for (auto& item : worn) {
-    if (item.taken_off) TakeOff(account, item.item_uid);
+    if (!item.taken_off) continue;
+    TakeOff(account, item.item_uid);
+    if (Client* there = client()) fields.Redress(ground(), who(), there->seat);
   }
 }
 

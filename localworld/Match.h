@@ -37,6 +37,8 @@ class Match : public Room {
   /// Counts the player's gains, once.
   const Result& Reckon();
   void GiveUp();
+  /// The player has pinned a place on the map, for its party.
+  void MeetAt(const PvPvEBattleRoyalMapPinRequestPacket& pin);
   /// Helps a fallen member of the party up.
   ServerApiResult Rescue(int32_t number);
 
@@ -61,6 +63,8 @@ class Match : public Room {
   void Escape();
   /// Nobody else is there, and nothing happens but what the player does.
   bool isAlone() const;
+  bool IsCleared() const;
+  void Besiege();
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
@@ -132,7 +136,8 @@ class Match : public Room {
   double helpedUp = 0;               // when the player will stand again; 0 while nobody is there to help
   std::vector<InventoryListResponsePacket::Bag> lost;  // lies where the player has fallen
   int32_t emptied = 0;                                 // a body that goes once the player has heard what it held
-  double nextPin = 0;
+  double nextPin = 0, meetingEnd = 0;
+  Vector3 meeting;
   int32_t planner = 0;               // the member of the party that looks at the map
   std::map<int32_t, double> drinks;  // when others have emptied their potions, by their numbers
   double nextFind = 0, nextEscape = 0;
@@ -146,6 +151,7 @@ class Match : public Room {
   bool isWarped = false, isEscaped = false, isForfeited = false;
   std::set<int32_t> smelled;  // chests that the player was led to
   int32_t scheduled = 0, magicBox = 0;
+  int32_t attackers = 0;  // the last group of those who besiege the player
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;

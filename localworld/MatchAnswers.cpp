@@ -39,7 +39,13 @@ PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account,
   auto look = neighbour ? CharacterOf(*neighbour).look : own->look;
   info.current = {.equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, look.inRightweapon_no},
                   .shortcut_ids = SkillsFor(account, look.inRightweapon_no)};
-  if (neighbour) return answer;
+  if (neighbour) {
+    int32_t other = SecondWeaponOf(*neighbour);
+    info.mysets = {{.myset_no = secondSet,
+                    .equips = {look.inTops_no, look.inBottoms_no, look.inHead_no, other},
+                    .shortcut_ids = SkillsFor(account, other)}};
+    return answer;
+  }
   for (int64_t worn : account.equipment.inEquipItemList) {
     auto item = Find(account, worn);
     if (!item) continue;
@@ -110,7 +116,8 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
   if (trick && trick->type != TacticalItemElement::Type::Recover) {
     client.server.fields->Play(client, *trick);
   } else {
-    int32_t healed = who.maxHp() * 2 / 5 * (100 + who.gifts.healing) / 100;
+    int32_t percent = element ? element->generalValue2 : 0;
+    int32_t healed = who.maxHp() * percent / 100 * (100 + who.gifts.healing) / 100;
     who.wounds = std::max(0, who.wounds - healed);
     client.Send(who.Status(account));
   }
@@ -203,6 +210,7 @@ void AnswerMatchRequests(GameServer& server) {
   On<PvPvEBattleRoyalReviveTeamMemberRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(PvPvEBattleRoyalReviveTeamMemberResponsePacket{match.Rescue(request.character_no)});
   });
+  On<PvPvEBattleRoyalMapPinRequestPacket>(server, [](Client&, Match& match, auto& pin) { match.MeetAt(pin); });
   On<PvPvEBattleRoyalResultRequestPacket>(server,
                                           [](Client& client, Match& match, auto&) { client.Send(match.Reckon()); });
   server.OnAccount<PvPvEBattleRoyalWaveInfoRequestPacket>(
@@ -234,10 +242,8 @@ void AnswerMatchRequests(GameServer& server) {
       [](Client& client, Account& account, const PvPvEBattleRoyalGetEquipAndSkillInfoRequestPacket& request) {
         client.Send(EquipmentOf(account, request.character_no));
       });
-  server.OnAccount<PvPvEBattleRoyalPreparationStatusDataRequestPacket>([](Client& client, Account& account, auto&) {
-    client.Send(PvPvEBattleRoyalPreparationStatusDataResponsePacket{{account.playing},
-                                                                    {PvPvEBattleRoyalPreparationStatus_Unprepared}});
-  });
+  On<PvPvEBattleRoyalPreparationStatusDataRequestPacket, Room>(
+      server, [](Client& client, Room& room, auto&) { client.Send(room.Preparations()); });
 
   On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(match.Bosses()); });

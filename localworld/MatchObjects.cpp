@@ -223,6 +223,7 @@ void Match::Act(Object& object, const Element& element) {
 /// A shared chest has something for each of the party.
 void Match::Empty(const Object& chest, const Element& element, int32_t drops) {
   ++cleared.treasure_box_count;
+  Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   if (Client* there = client()) {
     Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element.type));
   }

@@ -6,11 +6,18 @@
 
 namespace localworld {
 
-/// The party's members stay near the player, and go when they have fallen and nobody comes.
+/// A pin of type 0 is none.
+void Match::MeetAt(const PvPvEBattleRoyalMapPinRequestPacket& pin) {
+  constexpr double stay = 30;
+  meeting = Vector3{pin.x, 0, pin.z};
+  meetingEnd = pin.pin_type ? now() + stay : 0;
+}
+
+/// The party's members stay near the player or its pin, and go when they have fallen and nobody comes.
 void Match::Accompany() {
   constexpr double firstPin = 20, pinInterval = 45, thinkingTime = 4;
   for (Walker& walker : field().walkers) {
-    if (walker.team == Fields::playerTeam) walker.home = who().position;
+    if (walker.team == Fields::playerTeam) walker.home = now() < meetingEnd ? meeting : who().position;
   }
   HelpUp();
   for (Player& mate : players) {

@@ -63,6 +63,12 @@ Character CharacterOf(const Neighbour& neighbour) {
   who.info.inLv = neighbour.level;
   return who;
 }
+int32_t SecondWeaponOf(const Neighbour& neighbour) {
+  constexpr int32_t jobs = 3;
+  Neighbour other = neighbour;
+  other.job = other.job % jobs + 1;
+  return CharacterOf(other).look.inRightweapon_no;
+}
 DateTime Now() {
   std::chrono::duration<double> advance(clockAdvance);
   auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch() + advance);

@@ -20,6 +20,8 @@ std::span<const Neighbour> Neighbours();
 const Neighbour* FindNeighbour(int32_t number);
 /// The longer somebody has played, the better the clothes.
 Character CharacterOf(const Neighbour& neighbour);
+/// What it carries besides the weapon in its hand.
+int32_t SecondWeaponOf(const Neighbour& neighbour);
 /// As the server's clocks show it.
 DateTime Now();
 /// Seconds by which they are ahead of this machine's, where time passes faster.

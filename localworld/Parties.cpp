@@ -128,6 +128,13 @@ ServerApiResult Join(GameServer& server, int64_t partyNo, int32_t number) {
   return GAMEAPIRESULT_OK;
 }
 
+/// A player who isn't there can't lead those who are.
+void ChooseLeader(GameServer& server, Party& party) {
+  if (FindNeighbour(party.leader()) || server.Playing(party.leader())) return;
+  auto heir = std::ranges::find_if(party.members, [&](int32_t member) { return server.Playing(member); });
+  if (heir != party.members.end()) std::rotate(party.members.begin(), heir, heir + 1);
+}
+
 /// The others go on as long as somebody plays among them.
 void Leave(GameServer& server, Party& party, int32_t number) {
   bool led = party.leader() == number;
@@ -138,6 +145,7 @@ void Leave(GameServer& server, Party& party, int32_t number) {
     std::erase_if(server.accounts.parties, [no = party.number](auto& one) { return one.number == no; });
   } else if (led) {
     std::rotate(party.members.begin(), heir, heir + 1);
+    ChooseLeader(server, party);
   }
   for (Client* mate : mates) mate->Notify("notify_party_leave", NameOf(server, number)), ShowParty(*mate);
   if (Client* client = server.Playing(number)) ShowParty(*client);
@@ -223,8 +231,9 @@ ServerApiResult JoinNeighbour(GameServer& server, const Neighbour& leader, int32
 }
 
 void TellMates(Client& client) {
-  const Party* party = client.server.accounts.PartyOf(client.account->playing);
+  Party* party = client.server.accounts.PartyOf(client.account->playing);
   if (!party) return;
+  ChooseLeader(client.server, *party);
   for (Client* mate : Players(client.server, *party)) {
     if (mate != &client) ShowParty(*mate);
   }

@@ -79,14 +79,18 @@ ServerApiResult Gain(Account& account, int32_t no) {
   return GAMEAPIRESULT_OK;
 }
 
+constexpr double offerSeconds = 30;
+
 void AnswerAchievements(GameServer& server) {
   server.OnAccount<AchieveEventRequest>([](Client& client, Account&, const AchieveEventRequest& event) {
     if (event.ev != AchieveEvent::NPC_TALK) return;
     Count(client, AchieveType::NpcTalk, event.param);
-    // Somebody without a menu takes those who speak to him to the field that he names instead.
+    // Somebody without a menu takes those who speak to him twice to the field that he names instead.
     auto* npc = gr().npcData.Find(static_cast<int32_t>(event.param));
-    bool travels = client.seat && npc && npc->menuType == 0 && !npc->menuParam.empty();
-    if (travels) client.server.Answer(client, TextCommand{"mapchange", npc->menuParam});
+    if (!client.seat || !npc || npc->menuType != 0 || npc->menuParam.empty()) return;
+    bool isOffered = client.ferryman == npc->npcNo && frameClock.realTime < client.offerEnd;
+    client.ferryman = npc->npcNo, client.offerEnd = isOffered ? 0 : frameClock.realTime + offerSeconds;
+    if (isOffered) client.server.Answer(client, TextCommand{"mapchange", npc->menuParam});
   });
   server.OnAccount<AchieveClearListRequest>([](Client& client, Account& account, auto&) {
     AchieveClearListResponsePacket answer;

@@ -67,6 +67,8 @@ void Room::Enter(Client& client) {
   if (std::exchange(isEntered, true)) return;
   field().truce = true;
   start = now() + plan.wait;
+  constexpr double loading = 12;
+  nextPreparation = now() + loading;
   character().wounds = character().dungeonLevel = character().dungeonExp = 0;
   OnEnter();
 }
@@ -119,6 +121,7 @@ void Room::Live() {
     TellSkills();
     OnStart();
   }
+  if (!isStarted && !isFinished) PrepareTeam();
   if (isPlaying()) Recover();
   if (isPlaying() && timeLeft() <= 0) OnTimeUp();
   Update();
@@ -145,8 +148,43 @@ WatchGetListResponsePacket Room::Watchable() const {
 }
 
 void Room::Prepare(PvPvEBattleRoyalPreparationStatus status) {
-  Send(PvPvEBattleRoyalPreparationStatusDataResponsePacket{{who().number()}, {status}});
-  if (status == PvPvEBattleRoyalPreparationStatus_prepared) CountDown(countDownTime);
+  preparations[who().number()] = status;
+  if (status == PvPvEBattleRoyalPreparationStatus_prepared) {
+    for (auto& [number, other] : preparations) other = status;  // nobody lets the player wait
+    CountDown(countDownTime);
+  }
+  Send(Preparations());
+}
+
+PvPvEBattleRoyalPreparationStatusDataResponsePacket Room::Preparations() const {
+  PvPvEBattleRoyalPreparationStatusDataResponsePacket answer;
+  for (auto [number, status] : preparations) {
+    answer.character_no_array.push_back(number), answer.status_array.push_back(status);
+  }
+  return answer;
+}
+
+/// One after the other the player's mates take their second weapon, and are ready.
+void Room::PrepareTeam() {
+  constexpr double thinkingTime = 4;
+  if (!client() || now() < nextPreparation) return;
+  nextPreparation = now() + thinkingTime;
+  preparations.try_emplace(who().number());
+  for (auto& walker : field().walkers) {
+    Character& mate = walker.character;
+    auto* neighbour = FindNeighbour(mate.number());
+    if (walker.team != Fields::playerTeam || !neighbour) continue;
+    auto [preparation, isNew] = preparations.try_emplace(mate.number());
+    auto& status = preparation->second;
+    if (isNew || status == PvPvEBattleRoyalPreparationStatus_prepared) continue;
+    status = static_cast<PvPvEBattleRoyalPreparationStatus>(status + 1);
+    if (status == PvPvEBattleRoyalPreparationStatus_Preparing) {
+      mate.look.inRightweapon_no = SecondWeaponOf(*neighbour);
+      fields.Redress(ground(), mate, walker.seat);
+      Send(PvPvEBattleRoyalNoticeEquipAndSkillChangeResponsePacket{mate.number(), secondSet});
+    }
+    return Send(Preparations());
+  }
 }
 
 void Room::CountDown(double seconds) {
@@ -307,7 +345,6 @@ void Search(Rooms& rooms, Client& client, const MatchingStartRequest& wish) {
   auto team = Team(client);
   if (team.size() > 1) TellApart(team);
   for (Client* player : team) {
-    player->isPrepared = false;
     player->Send(
         MatchingStartResponsePacket{rooms.Search(*player->account, wish), wish.content_type, wish.content_any_id});
   }

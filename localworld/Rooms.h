@@ -7,6 +7,9 @@
 
 namespace localworld {
 
+/// Neighbours in a battle have their first weapon in their hand, and another in this set.
+constexpr int32_t secondSet = 1;
+
 /// A battle of one player with those whom this world plays, on a field of its own.
 class Room {
  public:
@@ -32,6 +35,8 @@ class Room {
   PvpRoomDetailInfo Detail() const;
   RoomTimerInfoResponsePacket Timer() const;
   virtual void Prepare(PvPvEBattleRoyalPreparationStatus status);
+  /// How far the player's team is.
+  PvPvEBattleRoyalPreparationStatusDataResponsePacket Preparations() const;
   virtual void OnKill(const Monster&) {}
   virtual void OnFall(SeatNo) {}
   virtual void OnHit(const HitSkillResponsePacket&) {}
@@ -39,8 +44,8 @@ class Room {
 
   PvPvEBattleRoyalArcanaInfo arcana;
   void Pick(int32_t arcanaId);
-  /// The player has this arcana from now on.
-  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card);
+  /// The player has this arcana from now on, if need be instead of another.
+  PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card, int32_t replaced = 0);
 
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
@@ -75,7 +80,8 @@ class Room {
     QuickHands,
     TreasureNose,
     TwinMoon,
-    LampOil
+    LampOil,
+    Wildfire
   };
   /// What the card's text promises, or 0 when the player doesn't have it.
   int32_t Power(Arcana card) const;
@@ -85,6 +91,7 @@ class Room {
   /// Starts when that much time has passed.
   void CountDown(double seconds);
   void Revive();
+  void PrepareTeam();
   /// Stops the clock, or lets it go on from there.
   void Pause(double seconds);
   void Resume();
@@ -106,8 +113,9 @@ class Room {
 
   GameServer& server;
   Fields& fields;
-  double start = 0, nextRecovery = 0;
-  std::optional<double> paused, restart;  // since when the clock stands, and until when
+  double start = 0, nextRecovery = 0, nextPreparation = 0;
+  std::map<int32_t, PvPvEBattleRoyalPreparationStatus> preparations;  // by the characters' numbers
+  std::optional<double> paused, restart;                              // since when the clock stands, and until when
   bool isStarted = false, isFinished = false;
 };
 

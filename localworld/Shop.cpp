@@ -22,7 +22,8 @@ struct Category {
 };
 constexpr Category categories[] = {
     {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 100000017},
-    {"costume", "Costumes", 7000001},    {"items", "Items", 100000002},
+    {"costume", "Costumes", 7000001},    {"items", "Items", 100000002}, {"lanterns", "Lanterns", 100000020},
+    {"tickets", "Tickets", 100000011},   {"ink", "Rerolls", 100000019},
 };
 
 constexpr int32_t unlimited = 9999999;
@@ -102,6 +103,13 @@ const std::vector<Product>& Products() {
        true},
       {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
+      {503, "items", "Mirror of Change", "The salon gives you another body.", {{100000017, 1}}, 200},
+      {504, "items", "Accessory Hook", "One more place for accessories.", {{100000018, 1}}, 100},
+      {601, "lanterns", "Fortune Lantern", "More gold at one appraisal.", {{100000020, 1}}, 20},
+      {602, "lanterns", "Great Fortune Lantern", "Much more gold at one appraisal.", {{100000021, 1}}, 50},
+      {701, "tickets", "Dungeon Tickets", "Three ways into the Gold Cellar.", {{100000011, 3}}, 30},
+      {801, "ink", "Reroll Restorer", "An item can be rerolled again.", {{100000019, 1}}, 40},
+      {802, "ink", "Reroll Ink", "Ten bottles.", {{400000110, 10}}, 30},
       {502, "items", "Repair Kits", "Ten kits.", {{100000010, 10}}, 30},
   };
   return all;
@@ -215,15 +223,6 @@ ShopStoreBoxReceiveResponsePacket OpenStoreBox(Account& account, bool intoBag) {
   return answer;
 }
 
-ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
-  auto* item = gr().itemData.Find(itemNo);
-  if (!item || amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
-  if (item->buyPrice * amount > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
-  account.money -= item->buyPrice * amount;
-  account.Give(itemNo, amount);
-  return GAMEAPIRESULT_OK;
-}
-
 LuckyBoxBuyResponsePacket BuyLuckyBoxes(Account& account, bool many) {
   int32_t price = std::max(1, gr().constData.GetValue<int32_t>("LuckyBox_TPCost"));
   int32_t count = std::min(account.shopping.treasurePoints / price, many ? 10 : 1);
@@ -264,6 +263,24 @@ bool StartPass(Account& account, const ItemElement& item) {
   pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
   pass->pass_expire_notice_flg = false;
   return true;
+}
+
+ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
+  auto isCleared = [&](int32_t no) {
+    return std::ranges::any_of(account.progress.achievements, [=](auto& own) { return own.no == no && own.cleared; });
+  };
+  auto* offer = gr().shopItemData.Find([=](const ShopItemElement& one) { return one.itemNo == itemNo; });
+  auto* item = gr().itemData.Find(itemNo);
+  auto& needed = offer ? offer->triggerAchieveIds : std::vector<int32_t>();
+  bool isOpen = offer && (offer->isORtriggerAchieve ? std::ranges::any_of(needed, isCleared)
+                                                    : std::ranges::all_of(needed, isCleared));
+  if (!isOpen || !item) return GAMEAPIRESULT_FAIL;
+  if (amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
+  int64_t price = item->buyPrice * amount;
+  if (price > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  account.money -= price;
+  account.Give(itemNo, amount);
+  return GAMEAPIRESULT_OK;
 }
 
 void AnswerShop(WebServer& web) {

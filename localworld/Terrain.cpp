@@ -109,6 +109,7 @@ Vector3 Terrain::OutOfWalls(Vector3 place, float body) const {
   for (int i = 0; i < corners; ++i) {
     Vector3 before = place;
     for (const Block& block : blocks) {
+      if (std::hypot(place.x - block.middle.x, place.z - block.middle.z) > block.Reach() + body) continue;
       Vector3 seen = block.Seen(place);
       float x = block.size.x / 2 + body - std::abs(seen.x), z = block.size.z / 2 + body - std::abs(seen.z);
       if (x <= 0 || z <= 0) continue;

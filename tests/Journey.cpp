@@ -52,6 +52,9 @@ void Journey::ComeBack(int days) {
   ComeHome();
   account().progress.day -= days;
   account().characters.at(0).info.inLv = 30;
+  account().money = 50'000, account().web.freeCoin = 3000;
+  constexpr int32_t staff = 2050031, bow = 2040022, whetstone = 400000105;
+  for (auto [item, count] : {std::pair{staff, 1}, {bow, 1}, {whetstone, 40}}) account().Give(item, count);
   world->accounts.Save();
   Quit();
   Start();

@@ -3,6 +3,7 @@
 
 #include "localworld/DataReferences.h"
 #include "localworld/DataReport.h"
+#include "localworld/PaperPlay.h"
 
 namespace {
 
@@ -12,6 +13,7 @@ constexpr const char* usage =
     "dataset print ARCHIVE TABLE         a table as its text file\n"
     "dataset print TABLE.bytes           the same without translations and remarks\n"
     "dataset item|field NUMBER           what the client makes of it; also: dataset skill ID\n"
+    "dataset hours                       what somebody wears, earns and faces in the first twenty\n"
     "FOLDER is localworld/data.\n";
 
 void WriteText(const std::filesystem::path& path, const std::string& text) {
@@ -55,6 +57,9 @@ int main(int count, char** arguments) try {
     auto data = localworld::DataSet::FromArchive(words[1]);
     localworld::DataReferences remarks(data);
     fmt::print("{}", data.Print(words[2], &remarks));
+  } else if (command == "hours") {
+    localworld::LoadData();
+    fmt::print("{}", localworld::Describe(localworld::PlayOnPaper(20)));
   } else if ((command == "item" || command == "field" || command == "skill") && words.size() == 2) {
     fmt::print("{}", Describe(command, words[1]));
   } else {

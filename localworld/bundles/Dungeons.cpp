@@ -396,8 +396,8 @@ void Vault(Map& m) {
 const Landscapes& Dungeons() {
   static const Landscapes all{
       {"undercroft",
-       {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#10161f", "#46526a", "#4c5a70", Undercroft}},
-      {"vault", {"slabs", "#5a7a78", "#4a6a6a", "#2f484e", 80, true, "", "#0e2a32", "#4a6472", "#5a7480", Vault}},
+       {"slabs", "#5a6260", "#4f5856", "#39423f", 80, true, "", "#10161f", "#505e78", "#56667e", Undercroft}},
+      {"vault", {"slabs", "#5a7a78", "#4a6a6a", "#2f484e", 80, true, "", "#0e2a32", "#54707e", "#62808c", Vault}},
   };
   return all;
 }

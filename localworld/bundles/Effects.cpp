@@ -6,19 +6,29 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"warn", "#ff5a3c"},      {"_arrow", "#ffd36b"},      {"_fire", "#ff8a3c"},      {"_ice", "#8fd8ff"},
-      {"_wind", "#9fe8a8"},     {"_light", "#fff0b0"},      {"heal", "#7fe3a0"},       {"potion", "#7fe3a0"},
-      {"revival", "#fff0b0"},   {"levelup", "#ffd36b"},     {"smoke", "#b8c0c4"},      {"shield", "#8fd8ff"},
-      {"death", "#c04040"},     {"super_armor", "#ffb35c"}, {"portal_s", "#7fd0ff"},   {"portal_f", "#8fe0a0"},
-      {"portal_up", "#ffd36b"}, {"portal_down", "#8f9cff"}, {"_r", "#ff7a66"},         {"staff", "#b49cff"},
-      {"magic", "#b49cff"},     {"bow", "#a8e8d0"},         {"axe", "#ffb070"},        {"great", "#ffc0a0"},
-      {"buff", "#ffd36b"},      {"cahge", "#c08bff"},       {"water", "#c8ecff"},      {"slug", "#9fe0a0"},
-      {"moth", "#b0a4ff"},      {"golem", "#ffb35c"},       {"portal2_up", "#7fd0ff"}, {"portal2_down", "#7a8088"},
-      {"eater", "#ff9a3c"},     {"fail", "#ff7a66"},        {"busy", "#ffd36b"},       {"done", "#7fe3a0"},
-      {"poison", "#9fe05a"},    {"burn", "#ff8a3c"},        {"freeze", "#8fd8ff"},     {"paralyze", "#ffe066"},
-      {"stun", "#ffd36b"},      {"silent", "#c9a2ff"},      {"drop_3", "#4fb4ff"},     {"drop_4", "#c08bff"},
-      {"drop_5", "#ffc93c"},    {"drop_6", "#ff7a66"},      {"_3", "#4fb4ff"},         {"_4", "#c08bff"},
-      {"_5", "#ffc93c"},        {"_6", "#ff7a66"},          {"title", "#ffc864"},
+      {"warn", "#ff5a3c"},         {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
+      {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},       {"hit_blow", "#ffd08a"},
+      {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"}, {"sword_skill2", "#ffb35c"},
+      {"sword_skill4", "#fff0b0"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
+      {"great_skill4", "#bcd4ff"}, {"axe_skill2", "#ff8a3c"},   {"axe_skill4", "#ffe066"},
+      {"bow_skill1", "#ffe066"},   {"bow_skill2", "#a6e05a"},   {"bow_skill4", "#bfe0ff"},
+      {"staff_skill1", "#ff8a3c"}, {"staff_skill2", "#8fd8ff"}, {"staff_skill4", "#c9a2ff"},
+      {"_arrow", "#ffd36b"},       {"heal", "#7fe3a0"},         {"potion", "#7fe3a0"},
+      {"revival", "#fff0b0"},      {"levelup", "#ffd36b"},      {"smoke", "#b8c0c4"},
+      {"shield", "#8fd8ff"},       {"death", "#c04040"},        {"super_armor", "#ffb35c"},
+      {"portal_s", "#7fd0ff"},     {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"},
+      {"portal_down", "#8f9cff"},  {"_r", "#ff7a66"},           {"staff", "#b49cff"},
+      {"magic", "#b49cff"},        {"bow", "#a8e8d0"},          {"axe", "#ffb070"},
+      {"great", "#ffc0a0"},        {"buff", "#ffd36b"},         {"cahge", "#c08bff"},
+      {"water", "#c8ecff"},        {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},
+      {"golem", "#ffb35c"},        {"portal2_up", "#7fd0ff"},   {"portal2_down", "#7a8088"},
+      {"eater", "#ff9a3c"},        {"fail", "#ff7a66"},         {"busy", "#ffd36b"},
+      {"done", "#7fe3a0"},         {"poison", "#9fe05a"},       {"burn", "#ff8a3c"},
+      {"freeze", "#8fd8ff"},       {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},
+      {"silent", "#c9a2ff"},       {"drop_3", "#4fb4ff"},       {"drop_4", "#c08bff"},
+      {"drop_5", "#ffc93c"},       {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},
+      {"_4", "#c08bff"},           {"_5", "#ffc93c"},           {"_6", "#ff7a66"},
+      {"title", "#ffc864"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -35,6 +45,7 @@ class Effect {
         "keywords=\"SOFT\"/>"
         "<material name=\"spot\" color=\"{0}aa\" _ElementColor=\"#ffffff\" lit=\"0\" transparent=\"1\" "
         "keywords=\"SOFT\"/>"
+        "<material name=\"dust\" color=\"#c2ab8a90\" lit=\"0\" transparent=\"1\" keywords=\"SOFT\"/>"
         "<material name=\"ring\" color=\"{0}\" _ElementColor=\"#ffffff\" lit=\"0\" transparent=\"1\" bothSides=\"1\" "
         "keywords=\"RING\"/>",
         color);
@@ -88,17 +99,66 @@ void Arrow(Effect& effect) {
 /// A blade's way through the air: part of a disc.
 void Crescent(Effect& effect, float reach, float from, float to, const char* turn) {
   Builder b;
-  for (int i = 0; i < 10; ++i) {
+  auto steps = static_cast<int>(std::abs(to - from) / 12);
+  for (int i = 0; i < steps; ++i) {
     auto at = [&](int step, float part) {
-      float angle = (from + (to - from) * static_cast<float>(step) / 10) * degrees;
-      float thin = std::sin(static_cast<float>(step) / 10 * 180 * degrees) * 0.35f;
+      float angle = (from + (to - from) * static_cast<float>(step) / static_cast<float>(steps)) * degrees;
+      float thin = std::sin(static_cast<float>(step) / static_cast<float>(steps) * 180 * degrees) * 0.35f;
       return Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thin * part));
     };
-    b.Paint(Color{1, 1, 1, 0.25f + 0.05f * static_cast<float>(i)});
+    b.Paint(Color{1, 1, 1, 0.25f + 0.5f * static_cast<float>(i) / static_cast<float>(steps)});
     b.Flat({at(i, 1), at(i, 0), at(i + 1, 0), at(i + 1, 1)}, true);
   }
   effect.Model("swing", b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn));
   effect.Add("<DeadTime deadTime=\"0.28\"/>");
+}
+
+constexpr const char* once = "rate=\"0 0\" loop=\"0\" duration=\"0.4\" endColor=\"#ffffff00\"";
+constexpr const char* chest = "0 0.9 0";
+
+/// Flies apart; so many, so fast.
+Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
+  return effect.Sparks(
+      fmt::format("burst=\"{}\" {} lifetime=\"0.2 0.5\" speed=\"{} {}\" size=\"0.06 0.16\" gravity=\"{}\" drag=\"2\" "
+                  "stretch=\"0.12\" shape=\"0\"",
+                  count, once, speed / 2, speed, gravity),
+      chest);
+}
+/// A flash that is gone before one looks.
+Effect& Flash(Effect& effect, float size) {
+  return effect.Sparks(fmt::format("burst=\"1\" {} lifetime=\"0.18 0.18\" speed=\"0 0\" size=\"{} {}\" endSize=\"2\" "
+                                   "shape=\"0\"",
+                                   once, size, size),
+                       chest);
+}
+/// What a heavy blow raises from the ground.
+Effect& Dust(Effect& effect, int count, float wide) {
+  effect.Sparks(
+      fmt::format("burst=\"{}\" {} lifetime=\"0.35 0.6\" speed=\"{} {}\" size=\"0.4 0.9\" endSize=\"2\" drag=\"3\" "
+                  "shape=\"3\" radius=\"{}\"",
+                  count, once, wide, wide * 2, wide * 0.3f),
+      "0 0.2 0", "dust");
+  return effect.Sparks(
+      fmt::format("burst=\"{}\" {} lifetime=\"0.3 0.6\" speed=\"3 6\" size=\"0.06 0.16\" gravity=\"14\" "
+                  "angle=\"35\" radius=\"{}\"",
+                  count, once, wide * 0.4f),
+      "0 0.1 0", "dust");
+}
+/// Runs over the ground as wide as the blow reaches.
+Effect& Wave(Effect& effect, float wide, float seconds = 0.4f) {
+  return effect.Sparks(
+      fmt::format("burst=\"1\" {0} lifetime=\"{1} {1}\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"{2}\" "
+                  "shape=\"0\" flat=\"1\"",
+                  once, seconds, wide * 5),
+      "0 0.05 0", "ring");
+}
+/// Falls from the sky around the place, or strikes from there.
+Effect& Rain(Effect& effect, int count, float wide, float length) {
+  return effect.Sparks(
+      fmt::format("burst=\"{}\" rate=\"90 90\" loop=\"0\" duration=\"0.4\" lifetime=\"0.3 0.4\" speed=\"0 0\" "
+                  "size=\"0.1 0.16\" gravity=\"60\" stretch=\"{}\" shape=\"4\" box=\"{} 1 {}\"",
+                  count, length, wide, wide),
+      "0 5 0");
 }
 
 /// Around a body, wide enough for those of monsters.
@@ -184,6 +244,12 @@ const Look looks[] = {
        arrow.Flat({{-0.5f, 0, 0}, {0, 0, 0.7f}, {0.5f, 0, 0}}, true);
        arrow.Flat({{-0.18f, 0, -0.6f}, {-0.18f, 0, 0}, {0.18f, 0, 0}, {0.18f, 0, -0.6f}}, true);
        effect.Model("arrow", arrow, "at=\"0 0.12 1.7\"");
+     }},
+    {{"marker_w"},
+     [](Effect& effect, Name) {  // a pin that a player sets
+       Builder pin;
+       pin.Cone({0, 0, 0}, {0, -0.3f, 0}, 0.14f, 4);
+       effect.Model("pin", pin, "at=\"0 0.7 0\"").Spot(0.7f);
      }},
     {{"arrow", "marker", "sign", "guide"},
      [](Effect& effect, Name) {
@@ -308,23 +374,80 @@ const Look looks[] = {
            "rate=\"16 16\" lifetime=\"0.4 0.7\" speed=\"0.1 0.4\" size=\"0.1 0.2\" shape=\"3\" radius=\"0.4\"",
            "0 1.8 0");
      }},
+    // The skills of each weapon.
+    {{"sword_skill1"},
+     [](Effect& effect, Name) { Burst(effect, 50, 9), Flash(effect, 1.2f), Crescent(effect, 2.8f, -80, 80, "0 0 8"); }},
+    {{"sword_skill2"},
+     [](Effect& effect, Name) {  // lamps all around
+       Crescent(effect, 3.3f, -180, 180, "0 0 0"), Wave(effect, 3.5f);
+       effect.Sparks(
+           fmt::format(
+               "burst=\"40\" {} lifetime=\"0.4 0.8\" speed=\"1 3\" size=\"0.1 0.26\" shape=\"3\" radius=\"2.6\"", once),
+           chest);
+     }},
+    {{"sword_skill4"},
+     [](Effect& effect, Name) {
+       Crescent(effect, 4, -70, 70, "0 0 90"), Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4),
+           Dust(effect, 26, 2);
+     }},
+    {{"great_skill1", "axe_skill1", "golem_skill1", "eater_skill1"},
+     [](Effect& effect, Name) { Burst(effect, 26, 8), Flash(effect, 1.4f), Dust(effect, 22, 1.4f); }},
+    {{"great_skill2"}, [](Effect& effect, Name) { Crescent(effect, 3.9f, -90, 90, "0 0 4"), Dust(effect, 34, 2.6f); }},
+    {{"axe_skill2"},
+     [](Effect& effect, Name) {  // chips of wood that burn
+       Burst(effect, 90, 12, 12), Flash(effect, 1.6f), Dust(effect, 18, 1.6f);
+     }},
+    {{"great_skill4", "axe_skill4", "golem_skill2", "eater_skill2"},
+     [](Effect& effect, Name) {
+       Flash(effect, 3), Burst(effect, 70, 13), Wave(effect, 4.5f, 0.5f), Wave(effect, 3, 0.3f), Dust(effect, 60, 3);
+     }},
+    {{"slug_skill2", "boar_skill2"},
+     [](Effect& effect, Name) { Burst(effect, 24, 5), Wave(effect, 2.2f), Dust(effect, 24, 1.6f); }},
+    {{"bow_skill1", "staff_skill1"},
+     [](Effect& effect, Name name) {  // on its way
+       bool burns = name.starts_with("staff");
+       effect.Sparks(
+           fmt::format("rate=\"130 130\" lifetime=\"0.2 0.45\" speed=\"0 0.8\" size=\"{}\" shape=\"0\" "
+                       "endColor=\"#ffffff00\" endSize=\"0.3\" most=\"80\"",
+                       burns ? "0.4 0.9" : "0.1 0.24"));
+       effect.Sparks(
+           fmt::format("rate=\"14 14\" lifetime=\"0.2 0.2\" speed=\"0 0\" size=\"{0} {0}\" shape=\"0\" inWorld=\"0\"",
+                       burns ? 1.4f : 0.6f));
+     }},
+    {{"bow_skill2"}, [](Effect& effect, Name) { Rain(effect, 30, 7, 0.04f), Wave(effect, 4.5f), Dust(effect, 20, 3); }},
+    {{"bow_skill4"},
+     [](Effect& effect, Name) {
+       Rain(effect, 8, 0.3f, 0.12f), Flash(effect, 3), Burst(effect, 80, 14), Wave(effect, 3.5f),
+           Dust(effect, 30, 2.4f);
+     }},
+    {{"staff_skill2"},
+     [](Effect& effect, Name) {  // frost grows out of the ground
+       Builder ice;
+       constexpr int spikes = 14;
+       for (int i = 0; i < spikes; ++i) {
+         float around = static_cast<float>(i) * 360 / spikes * degrees, out = i % 2 ? 2.6f : 1.4f;
+         Vector3 place{std::sin(around) * out, 0, std::cos(around) * out};
+         ice.Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.6f, 1.5f), 0}, 0.22f, 5);
+       }
+       effect.Model("ice", ice), Wave(effect, 4), Burst(effect, 50, 6);
+     }},
+    {{"staff_skill4"},
+     [](Effect& effect, Name) {
+       Rain(effect, 24, 8, 0.3f), Flash(effect, 4), Wave(effect, 5), Wave(effect, 3, 0.25f), Burst(effect, 60, 12);
+     }},
+    {{"hit_magic"}, [](Effect& effect, Name) { Burst(effect, 26, 5, -2), Flash(effect, 0.9f); }},
     {{""},
-     [](Effect& effect, Name name) {  // hits, skills, breaking things
+     [](Effect& effect, Name name) {  // hits, other skills, breaking things
        bool skill = Has(name, {"skill"});
-       effect.Sparks(
-           fmt::format("burst=\"{}\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.2 0.45\" speed=\"{} {}\" "
-                       "size=\"0.06 0.16\" gravity=\"4\" drag=\"2\" stretch=\"0.12\" shape=\"0\"",
-                       skill ? 46 : 18, skill ? 4 : 2, skill ? 9 : 5),
-           "0 0.9 0");
-       effect.Sparks(
-           "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.22 0.22\" speed=\"0 0\" size=\"0.7 0.7\" "
-           "endSize=\"2\" shape=\"0\"",
-           "0 0.9 0");
-       if (skill)
+       Burst(effect, skill ? 46 : 20, skill ? 9 : 6), Flash(effect, 0.7f);
+       if (skill) Wave(effect, 2);
+       if (name.starts_with("hit_blow")) {
          effect.Sparks(
-             "burst=\"1\" rate=\"0 0\" loop=\"0\" duration=\"0.4\" lifetime=\"0.4 0.4\" speed=\"0 0\" size=\"1 1\" "
-             "endSize=\"4\" shape=\"0\" flat=\"1\"",
-             "0 0.05 0", "ring");
+             fmt::format("burst=\"5\" {} lifetime=\"0.3 0.6\" speed=\"0.5 1.4\" size=\"0.2 0.4\" endSize=\"2\" "
+                         "drag=\"3\" shape=\"0\"",
+                         once),
+             chest, "dust");
+       }
      }},
 };
 

@@ -222,7 +222,7 @@ std::vector<uint8_t> Map::Finish(const std::string& asset) {
                   "<ShadowSetting distance=\"50\"/>"
                   "<object name=\"scenery\" layer=\"{6}\"><MeshRenderer mesh=\"map\" materials=\"scenery\"/></object>"
                   "<object name=\"land\" layer=\"{6}\"><MeshRenderer mesh=\"ground\" materials=\"ground\"/></object>"
-                  "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1 0 {8} 2 {8}\"/></object>"
+                  "<object name=\"ground\" layer=\"{7}\"><Collider box=\"0 -1.045 0 {8} 2 {8}\"/></object>"
                   "<object name=\"walls\" layer=\"{9}\">{10}</object>"
                   "<object name=\"_minimap_texture\"><MiniMapTexture m_Texture=\"minimap\" "
                   "m_scaleRatio=\"1\"/></object></object>",

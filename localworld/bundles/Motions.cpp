@@ -224,7 +224,7 @@ AnimationClip Blow(std::string name, const Pose& from, const Pose& stand, const 
                              {end + 0.8f * beat.swing, after},
                              {end + 2.2f * beat.swing, after},
                              {end + 2.2f * beat.swing + 0.3f, stand}});
-  clip.markers = {{std::max(start - 0.03f, 0.01f), "PlaySE", sound}};
+  clip.markers = {{std::max(start - 0.03f, 0.01f), "PlaySE", sound}, {start, "ShowSwing", ""}};
   return clip;
 }
 

@@ -189,7 +189,8 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
   Bed(base.Part("thing"), name);
   if (!base.mesh->vertices.empty()) {
     package.Add("bed", base);
-    bed = "<object name=\"bed\"><MeshRenderer mesh=\"bed\" materials=\"thing\"/></object>";
+    const char* turned = name == "rock" ? "<RandomRotationStart m_yRotationRange=\"0 360\"/>" : "";
+    bed = fmt::format("<object name=\"bed\"><MeshRenderer mesh=\"bed\" materials=\"thing\"/>{}</object>", turned);
   }
   for (auto& move : moves) {
     AnimationClip clip{move.clip, std::max(move.places.back().first, 0.1f), AnimationClip::Wrap::ClampForever};

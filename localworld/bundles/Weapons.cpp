@@ -114,7 +114,7 @@ MadeBundle MakeWeapon(const std::string& fullName) {
   std::string more;
   if (reach > 0) {
     more = fmt::format(
-        "<object name=\"trail\" at=\"0 0 {}\"><material name=\"swing\" color=\"#ffffff66\" lit=\"0\" glows=\"1\" "
+        "<object name=\"trail\" at=\"0 0 {}\"><material name=\"swing\" color=\"#ffe9b8c0\" lit=\"0\" glows=\"1\" "
         "bothSides=\"1\"/><TrailRenderer off=\"1\" time=\"0.18\" tip=\"0 0 {}\" materials=\"swing\"/></object>",
         reach * 0.35f, reach * 0.65f);
   }

@@ -1,4 +1,5 @@
 #include "api/CommonApi.h"
+#include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/TaskBlockGroup.h"
 #include "core/wordings/api.h"
@@ -7,7 +8,7 @@
 #include "net/NetManager.h"
 #include "social/MailMenuWindow.h"
 #include "types/UIManagerKind.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 
@@ -25,12 +26,13 @@ SceneObject* CommonApi::CreateLogoutDialog(Function<void(bool)> callback) {
   auto* dialog = YesNoDialog::Create(answered, {.title = Say(Text::LogoutUI1),
                                                 .message = Say(Text::LogoutUI2) + "\n" + Say(Text::LogoutUI3),
                                                 .bgType = DialogBase::BackgroundType::Blur});
+  if (GameSystem::isPvPvEDungeonPlaying()) WarnOfLoss(*dialog);
   return &dialog->object();
 }
 
 void CommonApi::LogoutTask() {
   bool isBusy = CommonUtilBase::ExistConnectDialog() || TaskBlockGroup::Global.isBlocking();
-  if (!UIManager::MainUIVisible() || isBusy) return;
+  if (!UIManager::MainUIVisible() || isBusy || !MainMenuExec::MayOpen(UIManagerKind::LOG_OUT)) return;
   UIManager::MainUIVisible(false);
   Function<void(bool)> answered = [](bool yes) {
     if (!yes && NetManager::inst->isLogin()) UIManager::MainUIVisible(true);

@@ -29,10 +29,12 @@ void UnattendedPlayer::Play(Hand& hand) {
 }
 
 void UnattendedPlayer::Act(Hand& hand, UIPanel& panel) {
+  Ref<UIPanel> there = &panel;
   auto* question = dynamic_cast<TextInputDialog*>(&panel);
   if (question && question->inputField()->text().empty()) {
     hand.Type(question->inputField()->object(), "Traveller" + std::to_string(frameClock.frame % 10000));
   }
+  if (!there) return;  // something has closed it meanwhile
   Button* offer = FirstOffer(panel);
   if (!offer) return;
   Vector2 middle = Hand::MiddleOf(offer->object());

@@ -2,6 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/Wordings.h"
 #include "core/wordings/avatar.h"
 #include "data/tables/EmotionData.h"
@@ -56,14 +57,13 @@ StandbyPoseMenuController* StandbyPoseMenuController::Create() {
 }
 
 Task StandbyPoseMenuController::OnStarted() {
-  isBusy = true;
   currentPose = PlayerController::inst->standbyPose;
   {
+    RaisedFlag busy(isBusy);
     Connecting overlay;
     auto answer = co_await Exchange<StandbyPoseGetResponsePacket>(StandbyPoseGetRequestPacket());
     if (answer) selectableIdList = answer->pose_ids;
   }
-  isBusy = false;
   AddCategory<StandbyPoseMenuContentView>(1, "", "UGUI/StandbyPoseMenu/StandbyPoseMenuContentView");
   SelectCategoryByIndex(0);
 }
@@ -119,9 +119,8 @@ void StandbyPoseMenuController::Select(StandbyPoseBar* bar) {
 }
 
 Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* pose) {
-  isBusy = true;
+  RaisedFlag busy(isBusy);
   auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
-  isBusy = false;
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
   Toast(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3);

@@ -1,6 +1,7 @@
 #include "battleroyale/ArcanaIcons.h"
 
 #include "app/GameConstants.h"
+#include "core/wordings/battleroyale.h"
 #include "resources/EffectManager.h"
 #include "ui/framework/SpritePackManager.h"
 
@@ -108,10 +109,11 @@ void ArcanaPickedIcon::OnNotSelected() {
 
 void ArcanaUnpickIcon::Widgets(Template& t) {
   ArcanaPickedIcon::Widgets(t);
-  t.optional(arcanaDetails, "arcanaDetails");
+  t.optional(arcanaDetails, "arcanaDetails"), t.optional(chooseText, "chooseText");
 }
 
 void ArcanaUnpickIcon::SetElement(const Arcana* element) {
+  if (chooseText) chooseText->text(Say(Text::Common_Selection));
   arcanaElement = element;
   arcanaIcon->SetElement(element);
   if (!arcanaDetails) return;

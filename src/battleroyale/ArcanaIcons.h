@@ -59,5 +59,6 @@ class ArcanaUnpickIcon : public ArcanaPickedIcon {
 
  private:
   void HideDetails();
+  Ref<Label> chooseText;
   Ref<ArcanaDescription> arcanaDetails;
 };

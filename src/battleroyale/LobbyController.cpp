@@ -267,6 +267,7 @@ void LobbyController::OnDestroyed() {
 
 void LobbyController::OnUpdate() {
   if (!content) return;
+  if (!IFadeView::instance().isIdle()) GameSystem::inst->matchingManager->IgnoreClicks();
   if (frameClock.realTime >= arenaTextNextUpdate) {
     view().UpdateArenaInfo();
     arenaTextNextUpdate = frameClock.realTime + 1;
@@ -277,7 +278,8 @@ void LobbyController::OnUpdate() {
   view().SetSeasonInfo(season);
   if (!season || SceneManager::serverTimeManager->EmulationTime() > season->endDateTime) {
     CommonApi::GetCharaStatusStart();  // it brings the new season
-  } else if (canGoBack() && !GameSystem::inst->arenaSeasonData->seasonEndNotifyChecked()) {
+  } else if (canGoBack() && !TutorialManager::enable() &&
+             !GameSystem::inst->arenaSeasonData->seasonEndNotifyChecked()) {
     StartTask(SeasonEndNotifyTask());
   }
 }

@@ -66,12 +66,8 @@ Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
     player.EndHidding();
     player.EndCast(false);
   }
-  if (escapeSuccess && IsMode(Element::Type::Tutorial)) {
-    TutorialManager::StartScenario(TutorialManager::Scenario::DungeonResult);
-  } else if (escapeSuccess && TutorialManager::isDoneCompel() &&
-             !TutorialManager::IsClear(TutorialManager::TutorialID::DailyBonusClear)) {
-    TutorialManager::StartScenario(TutorialManager::Scenario::DailyBonus);
-  }
+  bool isTutorial = IsMode(Element::Type::Tutorial);
+  if (escapeSuccess && isTutorial) TutorialManager::StartScenario(TutorialManager::Scenario::DungeonResult);
   auto watchable = watchData->UpdateInfo();
   co_await ShowBackground(escapeSuccess);
   ChangeResultBGM(escapeSuccess);
@@ -87,6 +83,10 @@ Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
     if (backgroundView) backgroundView->object().active(true);
     MuteSe(true);
     ChangeResultBGM(escapeSuccess);
+  }
+  if (escapeSuccess && !isTutorial && TutorialManager::isDoneCompel() &&
+      !TutorialManager::IsClear(TutorialManager::TutorialID::DailyBonusClear)) {
+    TutorialManager::StartScenario(TutorialManager::Scenario::DailyBonus);  // not earlier: who watches may use the map
   }
   co_await ResultDisp();
 }

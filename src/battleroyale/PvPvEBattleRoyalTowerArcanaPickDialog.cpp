@@ -73,6 +73,12 @@ void Dialog::UnregistEvent() {
   DialogBase::UnregistEvent();
   GameSystem::inst->arcanaData->onUpdateUnpicked.Remove(this);
 }
+/// What was chosen late counts, too.
+void Dialog::OnDestroyed() {
+  if (pickedArcanaID && NetManager::inst && NetManager::inst->isLogin()) MyArcanaDatas::OnPick(pickedArcanaID);
+  MessageDialogBase_Rich::OnDestroyed();
+}
+
 void Dialog::OnUpdateUnpicked(const ArcanaDatas::List& offer) { nextUnpickIds = offer; }
 
 void Dialog::OnUpdate() {

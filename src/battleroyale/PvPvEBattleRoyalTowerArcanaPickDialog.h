@@ -34,6 +34,7 @@ class PvPvEBattleRoyalTowerArcanaPickDialog : public MessageDialogBase_Rich<> {
   void RegistEvent() override;
   void UnregistEvent() override;
   void OnUpdate() override;
+  void OnDestroyed() override;
   void Widgets(Template& t) override;
 
  private:

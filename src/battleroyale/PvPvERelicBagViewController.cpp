@@ -1,9 +1,11 @@
 #include "battleroyale/PvPvERelicBagViewController.h"
 
 #include "api/BattleRoyal.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/wordings/items.h"
 #include "hud/MenuButton.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -135,11 +137,10 @@ void Controller::OnSubbagChanged(const Bags& items) {
 }
 
 Task Controller::Refill(Bags items) {
-  isUpdating = true;
+  RaisedFlag updating(isUpdating);
   co_await Until([this] { return !itemListGrid->isDragging() && !taskBlockGroup.isBlocking(); });
   itemListGrid->AddRangeItem(items, ItemList::SortKind::Tier, false);
   CheckDisplayableItem();
-  isUpdating = false;
 }
 
 // --- the bin
@@ -161,7 +162,7 @@ Task Controller::DestroyOneItem(Bag item) {
   Connecting connecting;
   auto answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, item.itemCount, false);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    Toast(Text::ItemCheckUI15);
+    Toast(ReasonOf(ResultOf(answer), Text::ItemCheckUI15));
     itemListGrid->CancelDrop();
     co_return;
   }

@@ -166,6 +166,7 @@ Task Cell::PlayCompleteEffect() {
 void Cell::UpdateEnterCount(const PvPvEBattleRoyalEnterCountInfo* enterCount,
                             const InventoryAndMailItem::TargetItemInfo* itemCount) {
   std::optional<TextKey> reason;
+  auto* cost = gr().itemData.Find(element->enterItemNo);
   if (itemCount) haveMoneyValueText->text(Number(itemCount->haveCount()));
   uint8_t weapon = element->useWeaponCategoryNo;
   if (weapon && weapon != PlayerController::inst->GetEquipWeaponCategory()) {
@@ -177,7 +178,7 @@ void Cell::UpdateEnterCount(const PvPvEBattleRoyalEnterCountInfo* enterCount,
     if (!group || enterCount->enter_count >= group->maxCount) reason = Text::DLobbyUI26;
   }
   haveMoneyValueText->color(reason ? UIUtil::DefaultCautionColor : UIUtil::DefaultBaseColor2);
-  selectButtonText->text(Say(reason.value_or(Text::Common_Selection)));
+  selectButtonText->text(Say(reason.value_or(Text::Common_Selection), FieldOf(cost, &ItemElement::jpName)));
   button()->interactable(!reason && !IsOutOfRank() && !IsLockedByAchieve());
   SetSelect(false);
 }

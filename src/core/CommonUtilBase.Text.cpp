@@ -119,7 +119,7 @@ std::string CommonUtilBase::ReplaceInvalidChars_ExcNewLine(std::string text) { r
 
 std::string CommonUtilBase::ReplaceUserInputText(std::string text, bool permitNewLine) {
   text = permitNewLine ? ReplaceInvalidChars_ExcNewLine(std::move(text)) : ReplaceInvalidChars(std::move(text));
-  return gr().wordNGChatData.ChangeString(StripSymbols(std::move(text), "*"));
+  return gr().wordNGChatData.ChangeString(WithoutTags(std::move(text)));
 }
 
 std::string CommonUtilBase::RemoveExceptNumericChar(std::string text) { return Only(text, std::isdigit, '.'); }

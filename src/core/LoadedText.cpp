@@ -1,5 +1,7 @@
 #include "core/LoadedText.h"
 
+#include "engine/Font.h"
+
 namespace {
 
 bool HasColorCode(std::string_view text) {
@@ -13,7 +15,7 @@ bool HasColorCode(std::string_view text) {
 }
 
 /// The length of the tag that the text begins with, or 0.
-size_t TagLength(std::string_view text) {
+size_t SymbolLength(std::string_view text) {
   size_t at = 1;
   auto letters = [&](std::string_view word) {
     bool same = std::ranges::equal(text.substr(std::min(at, text.size()), word.size()), word,
@@ -41,6 +43,22 @@ size_t TagLength(std::string_view text) {
   return letters(">") ? at : 0;
 }
 
+std::string Replaced(std::string text, std::string_view replacement, size_t (*length)(std::string_view)) {
+  for (bool changed = true; changed;) {
+    changed = false;
+    for (size_t at = 0; (at = text.find('<', at)) != text.npos;) {
+      if (size_t tag = length(std::string_view(text).substr(at))) {
+        text.replace(at, tag, replacement);
+        at += replacement.size();
+        changed = true;
+      } else {
+        ++at;
+      }
+    }
+  }
+  return text;
+}
+
 }  // namespace
 
 size_t ReplaceAll(std::string& text, std::string_view old, std::string_view by) {
@@ -63,17 +81,10 @@ std::string GetModifiedMessage(std::string text) {
 }
 
 std::string StripSymbols(std::string text, std::string_view replacement) {
-  for (bool changed = true; changed;) {
-    std::string before = text;
-    for (size_t at = 0; (at = text.find('<', at)) != text.npos;) {
-      if (size_t length = TagLength(std::string_view(text).substr(at))) {
-        text.replace(at, length, replacement);
-        at += replacement.size();
-      } else {
-        ++at;
-      }
-    }
-    changed = text != before;
-  }
-  return text;
+  return Replaced(std::move(text), replacement, SymbolLength);
+}
+
+std::string WithoutTags(std::string typed) {
+  return Replaced(std::move(typed), "*",
+                  [](std::string_view text) { return std::max(SymbolLength(text), TagLength(text)); });
 }

@@ -209,7 +209,7 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(PointerEvent& event) {
-  if (IsMain(event) && EventSystem::current().Counts()) Click();
+  if (IsMain(event) && EventSystem::current().Counts(event)) Click();
 }
 
 // --- toggles
@@ -243,7 +243,7 @@ void Toggle::Flip() {
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {
-  if (IsMain(event) && EventSystem::current().Counts()) Flip();
+  if (IsMain(event) && EventSystem::current().Counts(event)) Flip();
 }
 
 void Toggle::Dress(Graphic& graphic) const {

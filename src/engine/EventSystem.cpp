@@ -45,6 +45,16 @@ bool EventSystem::Counts() {
   return true;
 }
 
+bool EventSystem::Counts(const PointerEvent& tap) {
+  constexpr double doubleTap = 0.3;
+  bool samePlace = Distance(tap.position, lastPlace) < dragThreshold * static_cast<float>(Window::height()) / 720;
+  bool isNew = tap.pressed != lastTapped;
+  if (isNew && samePlace && frameClock.realTime - lastTap < doubleTap) return false;
+  if (!Counts()) return false;
+  lastTapped = tap.pressed, lastPlace = tap.position;
+  return true;
+}
+
 void EventSystem::keysInUse(bool value) {
   if (byKeys == value) return;
   byKeys = value;

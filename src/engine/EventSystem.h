@@ -133,6 +133,8 @@ class EventSystem final : public Component {
   void Select(SceneObject* object);
   /// False for a tap right after another one: a finger that trembles, or a second one that slipped.
   bool Counts();
+  /// Nor does the second half of a double tap on what has only just come up there.
+  bool Counts(const PointerEvent& tap);
   Ref<SceneObject> firstSelected;
   bool sendNavigation = true;
   float dragThreshold = 15;  ///< pixels at 720 lines
@@ -152,6 +154,8 @@ class EventSystem final : public Component {
   Ref<InputModule> active;
   bool selecting = false;
   double lastTap = -1;
+  Ref<SceneObject> lastTapped;
+  Vector2 lastPlace;
 };
 
 /// Decides which events the player's input raises. This base keeps the pointers' records and has the usual steps;

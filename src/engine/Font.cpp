@@ -150,6 +150,11 @@ Glyph Hyphen(const Glyph& after, const Span& span, std::string_view text) {
 
 }  // namespace
 
+size_t TagLength(std::string_view text) {
+  auto tag = text.starts_with('<') ? TagAt(text) : std::nullopt;
+  return tag ? tag->length : 0;
+}
+
 /// Texts name bare screen colours; the look has its own tones for them.
 static Color Toned(Color color) {
   constexpr std::pair<Color, Color> tones[]{{{1, 1, 0, 1}, look::lamp},

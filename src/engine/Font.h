@@ -26,6 +26,9 @@ class Fonts {
 enum class TextAlign : uint8_t { Left, Center, Right };
 enum class TextRow : uint8_t { Top, Middle, Bottom };
 
+/// The length of the tag that a rich text begins with, or 0 where it is shown as it stands.
+size_t TagLength(std::string_view text);
+
 /// All sizes are canvas units (1.5 for each pixel of the look's measures).
 struct TextStyle {
   float size = 39;

@@ -246,6 +246,8 @@ bool Input::Held(Key key) { return key < Key::Count && state.held[size_t(key)]; 
 bool Input::Pressed(Key key) { return key < Key::Count && state.pressed[size_t(key)]; }
 bool Input::Released(Key key) { return key < Key::Count && state.released[size_t(key)]; }
 
+void Input::Use(Key key) { state.held[size_t(key)] = state.pressed[size_t(key)] = false; }
+
 std::string_view Input::Name(Key key) { return key < Key::Count ? namesOf<Key::Count>[size_t(key)] : ""; }
 
 Vector2 Input::mouse() { return state.mouse; }

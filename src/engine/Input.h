@@ -72,6 +72,8 @@ class Input {
   static bool Held(Key key);
   static bool Pressed(Key key);  ///< went down in this frame
   static bool Released(Key key);
+  /// This press has done its work: nobody else sees it, nor its end.
+  static void Use(Key key);
   static std::string_view Name(Key key);  ///< "A", "Keypad6", "RightArrow"
 
   static Vector2 mouse();  ///< pixels from the lower left corner

@@ -142,6 +142,7 @@ void InputField::OnUpdateSelected(UiEvent& event) {
     if (Input::Pressed(Key::X)) Erase(from, to);
   }
   if (Input::Pressed(Key::Escape)) {
+    Input::Use(Key::Escape);  // it ends the writing only
     text(before);
     Deactivate();
   } else if (Input::Pressed(Key::Return) || Input::Pressed(Key::KeypadEnter)) {

@@ -132,7 +132,7 @@ void MakeImage(pugi::xml_node node, SceneObject& object) {
   auto* image = object.Add<Image>();
   std::string look = node.attribute("look").value();
   image->look(look);
-  image->raycastTarget = look != "focus";  // a ring shows the control under it
+  image->raycastTarget = look != "focus" && look != "pick" && look != "burst";  // they show the control under them
   if (look == "ground") object.GetOrAdd<FullScreen>();
   image->preserveAspect(node.attribute("aspect").as_bool(image->sprite() && image->sprite()->border().none()));
 }

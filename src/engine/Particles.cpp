@@ -289,11 +289,27 @@ void TrailRenderer::Draw(const Camera&, size_t material) {
     float age = static_cast<float>(frameClock.gameTime - edge.since);
     return colors::white.WithAlpha(Clamp01(1 - age / time));
   };
+  // A quick swing takes a few frames only, and is round all the same.
+  auto between = [](Vector3 before, Vector3 a, Vector3 b, Vector3 after, float t) {
+    return a +
+           ((b - before) + ((before * 2 - a * 5 + b * 4 - after) + (a * 3 - before - b * 3 + after) * t) * t) * (t / 2);
+  };
+  constexpr int pieces = 5;
   for (size_t i = 0; i + 1 < edges.size(); ++i) {
-    const Edge &a = edges[i], &b = edges[i + 1];
+    const Edge &a = edges[i], &b = edges[i + 1], &before = edges[i ? i - 1 : 0];
+    const Edge& after = edges[std::min(i + 2, edges.size() - 1)];
     // Standing still leaves no band.
     if ((a.to - b.to).squaredLength() < 1e-4f) continue;
-    AddQuad(mesh, {a.from, a.to, b.to, b.from}, alpha(a), alpha(b));
+    Vector3 from = a.from, to = a.to;
+    Color shade = alpha(a);
+    for (int piece = 1; piece <= pieces; ++piece) {
+      float t = static_cast<float>(piece) / pieces;
+      Vector3 nextFrom = between(before.from, a.from, b.from, after.from, t);
+      Vector3 nextTo = between(before.to, a.to, b.to, after.to, t);
+      Color next = Lerp(alpha(a), alpha(b), t);
+      AddQuad(mesh, {from, to, nextTo, nextFrom}, shade, next);
+      from = nextFrom, to = nextTo, shade = next;
+    }
   }
   Show(mesh, {});
 }

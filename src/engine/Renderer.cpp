@@ -535,19 +535,22 @@ void ScenePicture::Draw(const Surfaces& surfaces) const {
   }
 }
 
-/// Figures show through what lies before them.
+/// Figures show through what lies before them. Where limbs of one lie over each other, the light doesn't add up.
 void ScenePicture::DrawSilhouettes() const {
+  constexpr float brighter = 1.5f;
   glEnable(GL_BLEND);
+  glBlendEquation(GL_MAX);
   glDepthMask(false);
   glDepthFunc(GL_GREATER);
   for (auto& figure : figures) {
     Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
     if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
     program.Take(*figure.material);
-    program.Flat(shade);
+    program.Flat(shade.WithAlpha(std::min(shade.a * brighter, 1.f)));
     figure.renderer->Draw(camera, figure.number);
   }
   program.Flat({});
+  glBlendEquation(GL_FUNC_ADD);
   glDepthFunc(GL_LESS);
   glDepthMask(true);
   glDisable(GL_BLEND);

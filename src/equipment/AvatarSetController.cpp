@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/wordings/equipment.h"
 #include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
@@ -268,34 +269,32 @@ void AvatarSetController::ShowPreview(const Bag& item, AvatarParts part) {
 }
 
 Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
-  isButtonAction = true;
   bool opened = kind == AccessaryKind::Open;
   if (!opened) {
+    RaisedFlag busy(isButtonAction);
     opened = co_await ExtendAccessoryTask(*manager, GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
     if (opened) co_await UpdateTask();
   }
-  isButtonAction = false;
   if (opened) SelectAvatarParts(part);
 }
 
 // --- putting on and taking off
 
 Task AvatarSetController::OnEquipmentChangeButton() {
-  isButtonAction = true;
   Bag item = selectingItem;
   AvatarParts target = TargetPart(item, selectingParts);
   bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo), done = false;
   {
-    Connecting overlay;
-    done = worn ? co_await manager->AvatarTakeOffStart(target, item.itemUniqueNo)
-                : co_await manager->SaveAvatar(target, item.itemUniqueNo);
-  }
-  if (done) {
+    RaisedFlag busy(isButtonAction);
+    {
+      Connecting overlay;
+      done = worn ? co_await manager->AvatarTakeOffStart(target, item.itemUniqueNo)
+                  : co_await manager->SaveAvatar(target, item.itemUniqueNo);
+    }
+    if (!done) co_return;
     UISoundManager::PlaySound(worn ? SoundType::Disarmament : SoundType::Equipment_Armor);
     co_await UpdateTask();
   }
-  isButtonAction = false;
-  if (!done) co_return;
   SelectAvatarParts(selectingParts, false);
   if (!ShownOn(selectingParts)) view->itemList->SelectItem(item.itemUniqueNo, true);
 }

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "api/Equipment.h"
+#include "api/Results.h"
 #include "avatar/AvatarUtil.h"
 #include "core/Collections.h"
 #include "core/Connecting.h"
@@ -257,8 +258,7 @@ TaskOf<bool> EquipSetManager::SaveSet(int32_t setIndex) {
                                                      {CurrentAvatarList().begin(), CurrentAvatarList().end()});
   bool done = saved && saved->result == GAMEAPIRESULT_OK;
   if (done && PlayerController::inst) PlayerController::inst->SetEquipSet(index, *equipList);
-  auto answer = co_await CommonApi::EquipSetLoadStart(setIndex + 1);
-  if (answer && PlayerController::inst) PlayerController::inst->SetEquipSet(index, *answer);
+  co_await PlayerController::UpdateEquipSet(index);
   co_await EquipChecker->Initialize(equipList, equipSets());
   co_return done;
 }
@@ -268,7 +268,8 @@ TaskOf<bool> EquipSetManager::LoadEquipSet(int32_t setIndex) {
   auto answer = co_await CommonApi::EquipSetEquipStart(setIndex + 1);
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (!done) {
-    OkDialog::Create({}, {.message = Say(Text::DMyEquipSetUI19), .bgType = DialogBase::BackgroundType::BlurButton});
+    OkDialog::Create({}, {.message = Say(ReasonOf(ResultOf(answer), Text::DMyEquipSetUI19)),
+                          .bgType = DialogBase::BackgroundType::BlurButton});
   }
   co_await GetEquipList();
   co_return done;

@@ -1,6 +1,7 @@
 #include "equipment/PreparationMyEquipmentSetViewController.h"
 
 #include "api/Equipment.h"
+#include "core/Connecting.h"
 #include "core/wordings/equipment.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
@@ -61,6 +62,11 @@ std::optional<TextKey> PreparationMyEquipmentSetViewController::Refusal(const Eq
 }
 
 Task PreparationMyEquipmentSetViewController::OnSelectMySetListTask(Ref<MySetBar> bar) {
+  {
+    auto busy = taskBlockGroup.Block("UpdateEquipSet");
+    Connecting overlay;
+    co_await PlayerController::UpdateEquipSet(static_cast<size_t>(bar->equipSetIndex));  // it may have grown stronger
+  }
   co_await MyEquipmentSetViewController::OnSelectMySetListTask(bar);
   auto* set = SelectedSet();
   if (!set) co_return;

@@ -57,6 +57,7 @@ void AnimationEventHandler::Init(FieldPlayerController* player) {
     if (function == "PlaySE") PlaySE(text);
     if (function == "PlayUISound") PlayUISound(text);
     if (function == "PlayFootStepSE") PlayFootStepSE();
+    if (function == "ShowSwing" && playerController) playerController->WeaponTrailDispChange(true);
   });
 }
 

@@ -36,7 +36,7 @@ class AnimationClipManager : public SingletonBehaviour<AnimationClipManager> {
   Bundle sysMotionBundle, masterBoneBundle, skillMotionBundle, emotionBundle;
 };
 
-/// Plays the sounds that motions call for.
+/// Plays the sounds that motions call for, and shows the way of weapons.
 class AnimationEventHandler : public Component {
  public:
   void Init(FieldPlayerController* player);

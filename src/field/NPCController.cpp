@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "avatar/avatargen.h"
 #include "core/CommonUtilBase.h"
+#include "core/RaisedFlag.h"
 #include "data/DataText.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/MonsterData.h"
@@ -106,11 +107,7 @@ void NPCController::ExecNPCTap() {
 }
 
 Task NPCController::ExecNPCTapTask() {
-  struct Busy {
-    bool& flag;
-    explicit Busy(bool& flag) : flag(flag) { flag = true; }
-    ~Busy() { flag = false; }
-  } busy(m_isUpdateTask);
+  RaisedFlag busy(m_isUpdateTask);
   if (ShortCutManager::m_inst) ShortCutManager::m_inst->AllButtonCancel();
   UIManager::MainUIVisible(false);
   RemoveEffect(effectCtrler);

@@ -347,6 +347,11 @@ TaskHandle<void> PlayerController::FetchEquipSet() {
          });
 }
 
+Task PlayerController::UpdateEquipSet(size_t index) {
+  auto answer = co_await CommonApi::EquipSetLoadStart(static_cast<int32_t>(index) + 1);
+  if (answer && inst) inst->SetEquipSet(index, *answer);
+}
+
 void PlayerController::SetEquipSet(size_t index, const EquipListResponsePacket& list) {
   if (index < equipSetData.size() && equipSetData[index]) equipSetData[index]->Set(list);
 }

@@ -105,6 +105,8 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   TaskHandle<void> FetchEquipSet();
   void SetEquipSet(size_t index, const EquipListResponsePacket& list);
   void SetEquipSet(size_t index, const EquipSetLoadResponse& answer);
+  /// What the server knows of it by now.
+  static Task UpdateEquipSet(size_t index);
 
   // --- what differs from other characters
   StatusEffectData& statusEffectData() override;

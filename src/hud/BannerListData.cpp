@@ -5,6 +5,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/Wordings.h"
 #include "core/wordings/battleroyale.h"
 #include "core/wordings/items.h"
@@ -148,7 +149,6 @@ void BannerListData::OnClick(const BannerElement& element) {
 }
 
 Task BannerListData::OpenNotice(int32_t id) {
-  isProcessing = true;
+  RaisedFlag processing(isProcessing);
   co_await CommonUtil::LoginWebShop(fmt::format("/shop_information/detail/?information_id={}", id));
-  isProcessing = false;
 }

@@ -18,9 +18,9 @@ constexpr float moveSize = 10;
 // Over a label's life.
 const Curve scaleCurve{{0, 0.5f, 0, 12}, {0.1f, 1.3f}, {0.22f, 1}, {1, 0.8f}};
 const Curve alphaCurve{{0, 1}, {0.45f, 1}, {0.8f, 0}, {1, 0}};
-// They jump out to the side and fall, one after the other and all below the name.
-const Curve posXCurve{{0, 3, 0, 60}, {0.3f, 13}, {1, 18}};
-const Curve posYCurve{{0, -9, 0, 20}, {0.2f, -7}, {1, -28, -40, 0}};
+// They jump out to the side, away from the player, and hang there beside the body, below the name.
+const Curve posXCurve{{0, 4, 0, 70}, {0.3f, 14}, {1, 19}};
+const Curve posYCurve{{0, -10, 0, 60}, {0.2f, -4}, {1, -11, -14, 0}};
 
 }  // namespace
 
@@ -120,6 +120,8 @@ void DamageView::AddLabel(const DamageInfo& hit) {
   label->position = FreePlace(*hit.target);
   label->target = hit.seat;
   label->lifeTime = 0;
+  Vector3 away = hit.target->object().position() - PlayerController::inst->object().position();
+  label->side = Camera::main() && Dot(away, Camera::main()->object().right()) < 0 ? -1 : 1;
   label->moveScale = hit.damageType == DamageType::Miss ? -1 : 1;
   label->spriteScale = hit.scale;
   shown.push_back(label);
@@ -148,7 +150,7 @@ void DamageView::Place(DamageLabel& label, const Camera& camera) {
   label.object().active(isVisible);
   if (isVisible) {
     float t = label.lifeTime / viewTime, size = scaleCurve.At(t) * label.spriteScale;
-    Vector2 way = Vector2{posXCurve.At(t), posYCurve.At(t)} * (moveSize * label.moveScale);
+    Vector2 way = Vector2{posXCurve.At(t) * label.side, posYCurve.At(t)} * (moveSize * label.moveScale);
     label.object().localScale({size, size, 1});
     Vector2 place = object().rect()->FromScreen({point.x, point.y}) + way;
     label.object().localPosition({place.x, place.y, 0});

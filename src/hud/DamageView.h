@@ -14,7 +14,7 @@ class DamageLabel : public Component {
   Ref<Label> text, toEnemyText;  ///< one of them is shown
   Vector3 position;              ///< in the field
   SeatNo target;
-  float lifeTime = 0, moveScale = 1, spriteScale = 1;
+  float lifeTime = 0, moveScale = 1, side = 1, spriteScale = 1;
   void Widgets(Template& t) override;
 };
 

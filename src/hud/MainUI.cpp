@@ -123,7 +123,8 @@ void MainUI::CheckMenuButtonEnable() {
 void MainUI::active(bool value) {
   isActive = value;
   for (auto& root : {effectRoot, topUiRoot, pvControllerRoot}) root->active(value);
-  if (!value) dyingEffectPanel->object().active(false);
+  if (PlayerController::inst)
+    ShowLowHp(PlayerController::inst->playerStatus.hp(), PlayerController::inst->playerStatus.maxHp());
   for (auto& part : mainUIParts) {
     if (part) part->active(value);
   }

@@ -6,6 +6,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "equipment/ConsumableEquipChecker.h"
+#include "field/PlayerController.h"
 
 namespace {
 
@@ -90,7 +91,14 @@ TaskOf<CharmEvolutionDataController::Result> CharmEvolutionDataController::Evolv
   }
   for (int64_t uid : materials) DumpUid(uid, 1);
   if (replaceItemUseCount > 0) DumpItem(InventoryType::BAG, PieceItemNo(), replaceItemUseCount);
-  co_await EquipChecker()->Initialize();  // a charm that is worn has a new number
+  // What is worn or kept in a set has a new number.
+  for (auto& set : std::vector(EquipChecker()->equipSetData())) {
+    bool changed = std::ranges::any_of(answer->charmEvolveInfoList, [&](auto& info) {
+      return std::ranges::count(set->equipItemList, info.oldUniqueNo);
+    });
+    if (changed) co_await PlayerController::UpdateEquipSet(static_cast<size_t>(set->setNo) - 1);
+  }
+  co_await EquipChecker()->Initialize();
   co_return Result{GAMEAPIRESULT_OK, answer->charmEvolveInfoList};
 }
 

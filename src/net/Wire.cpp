@@ -1,5 +1,7 @@
 #include "net/Wire.h"
 
+#include "core/LoadedText.h"
+
 namespace {
 
 constexpr size_t largestLists = 64 << 20;  // bytes of memory that one message may claim
@@ -134,6 +136,11 @@ void Wire::Text(std::string& field, bool lengthUseTwoBytes) {
   } else {
     out->WriteStdString(field, lengthUseTwoBytes);
   }
+}
+
+void Wire::Typed(std::string& field, bool lengthUseTwoBytes) {
+  Text(field, lengthUseTwoBytes);
+  if (in && field.find('<') != field.npos) field = WithoutTags(std::move(field));
 }
 
 void Wire::seatLow(SeatNo& field) { uint8(field.seatNo); }

@@ -47,6 +47,9 @@ class Wire {
 
   void string1(auto&... fields) { (Text(fields, false), ...); }  ///< at most 255 bytes
   void string2(auto&... fields) { (Text(fields, true), ...); }
+  // What players have typed: whatever their clients let through, it is read without tags.
+  void typed1(auto&... fields) { (Typed(fields, false), ...); }
+  void typed2(auto&... fields) { (Typed(fields, true), ...); }
 
   /// A seat is one word, or its low byte first and its high byte later in the message.
   void seat(SeatNo& field) { uint16(field.seatNo); }
@@ -169,6 +172,7 @@ class Wire {
   void Convert(void* field, Stored stored, Width width);
   void MakeUp(void* field, Stored stored, Width width);
   void Text(std::string& field, bool lengthUseTwoBytes);
+  void Typed(std::string& field, bool lengthUseTwoBytes);
   bool Sends(bool set);
   bool Open(Envelope& outer);
   void Close(const Envelope& outer);

@@ -3,6 +3,7 @@
 #include "api/Achievements.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/wordings/progress.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/ContentsData.h"
@@ -95,7 +96,7 @@ TaskHandle<void> AchievementManager::BeginUpdate(bool force) {
 
 Task AchievementManager::Update(bool waits) {
   if (waits) co_await Until([this] { return !checking; });
-  checking = true;
+  RaisedFlag checks(checking);
   cleared.clear();
   if (auto answer = co_await CommonApi::AchieveGetClearInfoListStart()) {
     for (auto& info : answer->clear_achieveS) cleared[info.achive_no] = info.gained;
@@ -104,7 +105,6 @@ Task AchievementManager::Update(bool waits) {
   BeginnerFinishCheck();
   BadgeCheck();
   UpdateTargetBeginnerProgress();
-  checking = false;
 }
 
 bool AchievementManager::AllGained(Category category) const {

@@ -40,7 +40,7 @@ ArenaRoomResultDialog* ArenaRoomResultDialog::Create() {
 void ArenaRoomResultDialog::Widgets(Template& t) {
   t(backgroundButton, "backgroundButton", Backdrop);
   t(judgeImage, "judgeImage");
-  t(scoreTitle, "scoreTitle"), t(scoreGrid, "scoreGrid");
+  t(scoreTitle, "scoreTitle"), t(scoreGrid, "scoreGrid"), t.optional(scoreGridTitle, "scoreGridTitle");
   t(apTitle, "apTitle"), t(apGrid, "apGrid"), t(apRoot, "apRoot"), t(apSum, "apSum");
   t(apGauge, "apGauge"), t(apGaugeText, "apGaugeText");
   t(mrpRoot, "mrpRoot"), t(haveMrp, "haveMrp"), t(mrpRanking, "mrpRanking"), t(earnMrp, "earnMrp");
@@ -72,6 +72,7 @@ void ArenaRoomResultPanelController::Init() {
   auto earned = [](TextKey unit) { return Say(Text::DResultUI10, Say(unit)); };
   d.apSum->label->text(earned(Text::Common_RankPoint));
   d.scoreTitle->text(Say(VerdictKey()));
+  if (d.scoreGridTitle) d.scoreGridTitle->text(Say(Text::DResultUI2));
   d.rankPaneTitle->text(Say(Text::Common_Rank));
   d.gxTitle->text(Say(Text::Common_ArenaCoin));
   d.haveGX->label->text(earned(Text::Common_AremaCoinPrefix));

@@ -20,7 +20,7 @@ class ArenaRoomResultDialog : public UIPanel {
  public:
   static ArenaRoomResultDialog* Create();
   Ref<SceneObject> judgeImage;
-  Ref<Label> scoreTitle, apTitle, apGaugeText, gxTitle, gxLimitText, rankPaneTitle, freeMatchText;
+  Ref<Label> scoreTitle, scoreGridTitle, apTitle, apGaugeText, gxTitle, gxLimitText, rankPaneTitle, freeMatchText;
   Ref<SceneObject> scoreGrid, apGrid, gxGrid, apRoot, mrpRoot, gxLimitRoot;
   Ref<LabelTextPair> apSum, haveMrp, mrpRanking, earnMrp, haveGX, remainGX;
   Ref<Image> apGauge, mrpRankingLoadIcon;

@@ -186,6 +186,13 @@ Task MatchingManager::EnterRoom(MatchingManager* self, int64_t roomUid) {
   co_await Seconds(2);
   CommonApi::PvpEnterMap(roomUid);
   UISoundManager::PlaySound(UISound::Transport);
+
+  constexpr double patience = 20;
+  double latest = frameClock.realTime + patience;
+  NetManager& net = *NetManager::inst;
+  co_await Until([&] { return net.isLoginWorking || !net.isLogin() || frameClock.realTime > latest; });
+  bool isIn = net.isLoginWorking || !net.isLogin() || self->state != MatchingState::RoomFound;
+  if (!isIn) net.ReloginStart();  // the room has gone, and the lobby has closed already
 }
 
 // --- the buttons

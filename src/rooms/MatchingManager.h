@@ -39,6 +39,8 @@ class MatchingManager {
   // The lobby's buttons: they also end a search.
   void OnClickMatchingButton(const PvPvEBattleRoyalElement& dungeonElement, bool isQuickMatch);
   void OnClickArenaMatchingButton(bool isQuickMatch);
+  /// For a second: who still taps what lay there before doesn't mean them.
+  void IgnoreClicks() { lastClickTime = frameClock.realTime + 0.5; }
   void StopUpdateIsMatchingTask() { poll.Stop(); }
 
  private:

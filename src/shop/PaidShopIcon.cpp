@@ -158,6 +158,7 @@ std::string PaidShopIcon::SoldOutText(const Param& param) const {
 void PaidShopIcon::RequestResource(PaidShopImageManager& manager) {
   iconImage->object().active(false);
   picture = manager.RequestImage(PaidShopImageManager::ImageType::Icon, iconImageUrl, [this](auto texture) {
+    if (!iconImage) return;
     iconImage->object().active(texture != nullptr);
     iconImage->texture(texture);
   });

@@ -1,6 +1,7 @@
 #include "skills/ShortCutManager.h"
 #include "api/BattleRoyal.h"
 #include "api/Items.h"
+#include "core/RaisedFlag.h"
 #include "core/wordings/skills.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
@@ -45,12 +46,11 @@ void ShortCutManager::TacticalItemUseStart(const ItemElement* itemElement, int64
 
 Task ShortCutManager::UseTacticalItem(const ItemElement* item, int64_t uid) {
   lastUseCastItem = item;
-  isItemUsing = true;
   const TacticalItemElement* row = TacticalOf(item);
   EndOthers(row ? row->type : Type::None);
 
   int32_t result = 0, count = 1;
-  if (uid < 1) {
+  if (RaisedFlag waits(isItemUsing); uid < 1) {
     auto answer = co_await CommonApi::PvPvEBattleRoyalUseItemRequest(item->itemNo, false, 0);
     if (!answer) co_return;
     result = answer->result;
@@ -60,7 +60,6 @@ Task ShortCutManager::UseTacticalItem(const ItemElement* item, int64_t uid) {
     if (!answer) co_return;
     result = answer->inResult;
   }
-  isItemUsing = false;
   if (result != GAMEAPIRESULT_OK) co_return;
   if (item->isUseItem()) {
     Chat::AddSystemMessage(Say(Text::ShortcutItemUseUI6, item->fullName()));

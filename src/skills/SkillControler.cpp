@@ -37,6 +37,7 @@ SceneObject& SkillControler::body() const { return playerController.object(); }
 
 bool SkillControler::StartSkill(const SkillElement* tSkill, ChainType chainType, std::optional<Vector3> direction,
                                 int64_t itemUID) {
+  playerController.WeaponTrailDispChange(false);
   UsingSkillElement = tSkill;
   limitSkillState.reset();
   initializedState.reset();
@@ -85,6 +86,7 @@ bool SkillControler::StartSkillState(const SkillElement* tSkill, SkillState stat
 }
 
 void SkillControler::StopSkill(bool deleteEffect) {
+  if (UsingSkillElement) playerController.WeaponTrailDispChange(false);
   UsingSkillElement = nullptr;
   effectFooter.clear();
   consumeItemUid = 0;
@@ -247,7 +249,7 @@ void SkillControler::Invoke() {
 }
 
 bool SkillControler::Rest(bool entering) {
-  if (entering) stiffenStartTime = frameClock.realTime;
+  if (entering) stiffenStartTime = frameClock.realTime, playerController.WeaponTrailDispChange(false);
   FaceTarget();
   // Skills that others follow rest for a frame at least, so that there is time for those.
   bool isFollowed = UsingSkillElement->derivation_type == SkillElement::DERIVATION_TYPE_CONTINUOUS ||
@@ -278,7 +280,8 @@ void SkillControler::PlayMotion(const MotionElement* motion) {
       animation->Stop(motion->animName);
       state->wrap = AnimationClip::Wrap::Once;
       state->speed = skillState == SkillState::AutoApproach ? 1 : currentSpeed;
-      animation->Play(motion->animName);
+      constexpr float smooth = 0.05f;
+      animation->CrossFade(motion->animName, smooth);
     }
   }
   if (skillState == SkillState::AutoApproach) return;

@@ -38,6 +38,7 @@ void Chat::AddMessage(std::string name, std::string message, ChatType chatType, 
   if (isGm && (name.starts_with("GM") || name.starts_with("ＧＭ"))) chatType = ChatType::GAME_MASTER;
   auto* type = ChatTypeInfo::GetChatTypeInfo(chatType);
   if (!type) return;
+  if (!type->isSystem) message = WithoutTags(std::move(message));
   GameSystem::inst->chatDatas->AddLog(
       {type, std::move(name), CommonUtilBase::ReplaceInvalidChars(std::move(message)), charaNo, targetCharaNo});
 }

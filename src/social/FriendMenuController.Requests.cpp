@@ -1,5 +1,6 @@
 #include "social/FriendMenuController.h"
 #include "api/Friends.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/equipment.h"
@@ -161,7 +162,7 @@ Task SentInviteListController::SendCancelRequest(FriendInviteInfo info) {
   if (!co_await AskYesNo({.message = Say(Text::FriendApplyUI30, info.character_name)})) co_return;
   auto answer =
       co_await Exchange<FriendCancelSentInviteResponsePacket>(FriendCancelSentInviteRequestPacket{info.invite_no});
-  if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(Text::FriendApplyUI37);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(ReasonOf(ResultOf(answer), Text::FriendApplyUI37));
   co_await ContentUpdate();
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
@@ -87,7 +88,7 @@ Task Page::RemarkTask(std::string message) {
   auto answer = co_await CommonApi::GuildMessagePostStart(std::move(message));
   nextGetTime = 0;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return Toast(Text::DGuildUI81);
+    co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
   }
   contentView()->inputField->text("");
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);

@@ -2,6 +2,7 @@
 
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -175,7 +176,7 @@ Task Edit::AppointSubLeader(int32_t index) {
   int32_t flag = sortedList[index].sub_leader_flg == 1 ? 0 : 1;
   auto answer = co_await CommonApi::GuildSetSubLeader(sortedList[index].charactor_no, flag);
   co_await guild().Load(true);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
   sortedList[index].sub_leader_flg = flag;
   ShowList();
 }
@@ -184,7 +185,7 @@ Task Edit::Fire(int32_t index) {
   Connecting overlay;
   auto answer = co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, "");
   co_await guild().Load(true);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI81);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
   Toast(Text::DGuildUI69, sortedList[index].name);
   sortedList.erase(sortedList.begin() + index);
   ShowList();

@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
 #include "ui/framework/AskLoss.h"
@@ -66,7 +67,7 @@ Task Page::SaveNotice(std::string message) {
   Connecting overlay;
   auto answer = co_await CommonApi::SetGuildMessageStart(message);
   // What was refused stays in the field, to be sent again.
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::DGuildUI79);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI79));
   co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }

@@ -233,7 +233,8 @@ TutorialSteps TutorialSkillActionState::CreateState() {
                                                 WaitUntil(isSpent));
                                 });
   auto training = InTurn(Together(LookAt(crowdPos), Talk(Text::TutorialTextUI7)), Talk(Text::TutorialTextUI8),
-                         Make<MissionDoState>(TutorialMissionPanel::Missions{strike}, strike, crowd));
+                         Together(Make<MissionDoState>(TutorialMissionPanel::Missions{strike}, strike, crowd),
+                                  Make<LifeTimeTapFingerState>(FocusObjectType::MainUI_Skill1, strike)));
   auto course = InTurn(Make<MainUIVisibleState2>(), Do([] { TutorialManager::isSPSkillStop(false); }),
                        Together(leader, crowd, gauge, training), Make<DeleteMobState>(), Make<CloseWindowState>(),
                        Make<MainUIInvisibleState>(), Talk(Text::TutorialTextUI9));

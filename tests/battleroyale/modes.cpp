@@ -3,6 +3,8 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/SelectableObjectManager.h"
+#include "data/tables/FieldObjectData.h"
+#include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
@@ -28,7 +30,7 @@ struct Mode {
 };
 
 const Mode modes[] = {
-    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated"}, true},
+    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated: half counts"}, true},
     {"arena", {"Arena", "Start"}, {"Victory"}},
     {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
     {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
@@ -66,7 +68,9 @@ struct battleroyale_modes : Journey {
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
     AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
-    constexpr Vector3 portal{14, 0, -24};
+    constexpr int32_t yard = 60302;
+    auto& portals = gr().fieldPortalData.Find(meadow);
+    Vector3 portal = (*std::ranges::find(portals, yard, [](auto* gate) { return gate->to_field_no; }))->position;
     AnswerUntil([=, this] { return HeadFor(portal, 0.3f) || InBattle(); });
   }
 

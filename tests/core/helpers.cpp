@@ -130,6 +130,8 @@ TEST(core_input, WhatPlayersTypeIsCleaned) {
   FillTable(gr().wordNGChatData, {{{"NGWord", "darn"}}});
   EXPECT_EQ(Util::ReplaceUserInputText("<b>darn</b>\n", false), "******");
   gr().wordNGChatData.Clear();
+  EXPECT_EQ(Util::ReplaceUserInputText("<size=250%>A<color=\"red\"><s>, <al<b>ign=left> a<b", false),
+            "*A**, <al*ign=left> a<b");
   EXPECT_EQ(Util::RemoveExceptAlphanumericChar("AB-12 é３"), "AB12");
   EXPECT_EQ(Util::RemoveExceptNumericChar("v1.20b"), "1.20");
 }

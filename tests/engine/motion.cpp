@@ -63,6 +63,24 @@ TEST_F(engine_motion, OneThatIsHeldStaysAtItsEnd) {
   EXPECT_NEAR(x(), 2, 0.01f);
 }
 
+TEST_F(engine_motion, AFlinchLiesOverABlowForAWhileAndBothCanBeHeld) {
+  Add("blow", 0, 4, AnimationClip::Wrap::Once);
+  Add("flinch", 10, 10, AnimationClip::Wrap::Loop);
+  animation->Find("flinch")->layer = 1;
+  animation->Play("blow");
+  animation->Blend("flinch", 0.5f, 0.1f);
+  loop.Run(0.2);
+  EXPECT_NEAR(x(), 5.4f, 0.2f);  // half of it lies over the blow, which goes on
+  animation->Blend("flinch", 0, 0.1f);
+  loop.Run(0.2);
+  EXPECT_NEAR(x(), 1.6f, 0.2f);
+  EXPECT_FALSE(animation->IsPlaying("flinch"));
+  animation->pace = 0;
+  float held = x();
+  loop.Run(2);
+  EXPECT_FLOAT_EQ(x(), held);
+}
+
 TEST_F(engine_motion, ParticlesAreEmittedAndEnd) {
   auto* sparks = SceneObject::Create("sparks")->Add<ParticleSystem>();
   sparks->loop = false;

@@ -1,3 +1,4 @@
+#include "api/Equipment.h"
 #include "engine/Camera.h"
 #include "engine/Hand.h"
 #include "equipment/EquipPartsSelectView.h"
@@ -65,6 +66,15 @@ TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
   Press("Equip");
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return On(EquipParts::ACCESSARY3) == ring; }));
+
+  auto power = [&] { return Result(CommonApi::EquipSetLoadStart(1))->inspection; };
+  int64_t before = power();
+  localworld::Find(account(), ring)->upgrade_count = 5;
+  EXPECT_GT(power(), before) << "it is as strong as its things are by now";
+  std::erase_if(equipment(), [&](auto& item) { return item.itemUniqueNo == ring; });
+  auto answer = MessageIn<EquipSetEquipResponse>(Result(CommonApi::EquipSetEquipStart(1)));
+  EXPECT_TRUE(answer && answer->result == GAMEAPIRESULT_FAIL) << "something of it is gone";
+  EXPECT_EQ(On(EquipParts::ACCESSARY3), 0);
 }
 
 TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {

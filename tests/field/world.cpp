@@ -1,18 +1,22 @@
 #include "World.h"
 #include "data/tables/ItemData.h"
+#include "engine/TcpSocket.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
+#include "hud/OverheadPanelFPC.h"
 #include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
+#include "net/messages/FieldPresence.h"
 #include "net/messages/ItemHandling.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
 #include "skills/SkillTouchButtonController.h"
 #include "skills/TouchStick.h"
+#include "social/Chat.h"
 #include "types/UIManagerKind.h"
 
 namespace {
@@ -48,6 +52,10 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   constexpr int32_t tam = 9006;
   ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(tam) && Prey(); }, 20));
   Picture("people");
+  auto& name = *OPCManager::inst->GetOPCByPlayerNo(tam)->overheadPanel;
+  EXPECT_FALSE(name.matters());
+  Chat::AddMessage("Tam", "Hello!", ChatType::SAY, tam);
+  EXPECT_TRUE(name.matters()) << "whoever speaks finds room above all heads";
 
   Ref<FieldPlayerController> prey = Prey();
   auto& drops = SceneManager::mobDropManager->objectList();
@@ -83,6 +91,20 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_TRUE(std::ranges::count(drops, fallen));
   SceneManager::mobDropManager->Touch(*fallen);
   EXPECT_TRUE(loop.RunUntil([&] { return count() > before && !std::ranges::count(drops, fallen); }, 5));
+}
+
+TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {
+  ASSERT_TRUE(Enter(meadow));
+  TcpSocket wire;
+  wire.Connect("127.0.0.1", server.port());
+  ASSERT_TRUE(loop.RunUntil([&] { return server.clients.size() == 2; }));
+  localworld::Client& bob = *server.clients.back();
+  bob.account = &server.accounts.SignIn("bob");
+  bob.account->Create(localworld::Newcomer("Bob"), 77).Move(localworld::Place::Entrance(meadow));
+  server.Answer(bob, MobfieldInRequest::packetId, {});
+  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(77); }, 5)) << "though nobody moves";
+  Vector3 there = OPCManager::inst->GetOPCByPlayerNo(77)->object().position();
+  EXPECT_GT(Distance(there, player->object().position()), 0.8f);
 }
 
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {

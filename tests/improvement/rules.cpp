@@ -1,4 +1,5 @@
 #include "data/tables/GlobalResources.h"
+#include "data/tables/ItemGroups.h"
 #include "improvement/CreateItemDataController.h"
 #include "improvement/ItemDecomposeController.h"
 #include "localworld/DataSet.h"
@@ -14,8 +15,11 @@ TEST_F(improvement_rules, PiecesOfTheSameKindAddUp) {
   constexpr int32_t sword = 2010011, circleCharm = 3100001, splinter = 400000101, charmDust = 400000104;
   auto yield = ItemDecomposeController::CalcDecomposeResult(
       {localworld::NewItem(sword), localworld::NewItem(sword), localworld::NewItem(circleCharm)});
-  EXPECT_EQ(yield.pieces, (std::map<int32_t, int32_t>{{splinter, 2}, {charmDust, 3}}));
-  EXPECT_EQ(yield.gold, 20 + 20 + 50);
+  auto& one = *gr().itemData.Find(sword);
+  auto& charm = *gr().charmData.Find(gr().itemData.Find(circleCharm)->charmTableId);
+  EXPECT_EQ(yield.pieces, (std::map<int32_t, int32_t>{{splinter, 2 * one.decomposePieceAmountA},
+                                                      {charmDust, charm.decomposeEarnItemNum}}));
+  EXPECT_EQ(yield.gold, 2 * one.decomposeGold + charm.decomposeEarnGold);
 }
 
 TEST_F(improvement_rules, TheLastFailureOfACreationTellsWhatWentWrong) {

@@ -13,8 +13,27 @@ struct MenuTest : SessionTest {
   MenuTest() {
     localworld::LoadData();
     EXPECT_EQ(SignIn(), AuthResponse::RESULT_OK);
+    Stock();
     account().Create({.outName = "Ann"}, 1);
     client().isPlaying = true;
+  }
+  /// Something of every kind, and money.
+  void Stock() {
+    constexpr std::pair<int32_t, int32_t> things[] = {
+        {2010011, 1},    {2010022, 1},    {2020011, 1},    {2030021, 1},    {2040011, 1},    {2040022, 1},
+        {2050031, 1},    {2010032, 1},    {3010011, 1},    {3020011, 1},    {3030011, 1},    {3010022, 1},
+        {3050011, 1},    {3060021, 1},    {3100001, 1},    {3100103, 1},    {3100401, 1},    {7000001, 1},
+        {7000052, 1},    {6000001, 1},    {5000101, 3},    {5000003, 1},    {100000002, 20}, {100000003, 5},
+        {100000004, 2},  {100000010, 30}, {100000012, 12}, {100050001, 15}, {100050002, 3},  {100050003, 1},
+        {400000001, 80}, {400000002, 25}, {400000007, 7},  {400000105, 40}, {400000107, 40}, {400000110, 10},
+        {400000112, 30}, {400000113, 10}, {400000114, 10}};
+    account().containers.clear();
+    account().Items(InventoryType::BAG).capacity = 300;
+    for (auto [itemNo, count] : things) account().Give(itemNo, count);
+    account().equipment.inEquipItemList[EquipParts::RIGHT] = Uid(2010011);
+    account().money = 50000;
+    account().web.freeCoin = 3000;
+    account().shopping.treasurePoints = 1200;
   }
   localworld::Account& account() { return *client().account; }
   std::vector<InventoryListResponsePacket::Bag>& equipment() { return account().Items(InventoryType::BAG_EQUIP).items; }

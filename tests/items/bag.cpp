@@ -145,7 +145,12 @@ TEST_F(items_bag, RepairsCostGoldAndMaterial) {
   Press("Repair");
   Press("Yes");
   auto whole = [](auto& item) { return item.durabilityData.durability == item.durabilityData.max_durability; };
-  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment(), whole) == 3; })) << "the kits are used up";
+  auto needsNoKits = [](auto& item) {
+    return item.durabilityData.max_durability > 0 && !item.itemElement()->repairUnitPriceMaterial;
+  };
+  auto mended = 3 + std::ranges::count_if(equipment(), needsNoKits);
+  EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(equipment(), whole) == mended; }))
+      << "the kits are used up";
   screens.Picture("repaired");
   EXPECT_LT(account().money, 50000);
   EXPECT_FALSE(Uid(100000010));

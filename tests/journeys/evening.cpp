@@ -11,8 +11,11 @@ constexpr int32_t harbour = 10101, yard = 60302;
 
 /// Somebody who comes home from work and plays for a while.
 struct journeys : Journey {
-  /// Whoever speaks to the ferryman is taken to the meadow.
+  /// The ferryman takes those to the meadow who speak to him again.
   void GoOut() {
+    hand.Tap(Hand::MiddleOf(*hand.Find("Ferryman")));
+    hand.Wait(1);
+    AnswerUntil([this] { return IsHome(); });
     hand.Tap(Hand::MiddleOf(*hand.Find("Ferryman")));
     AnswerUntil([this] { return IsFree(); });
   }

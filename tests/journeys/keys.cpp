@@ -146,14 +146,16 @@ TEST_F(journeys_keys, SpeakToSomebody) {
     SCOPED_TRACE(device.name);
     Start();
     ComeHome();
-    device.down(hand);
-    ASSERT_TRUE(Reach(device, "Ferryman")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
-    Picture(fmt::format("{}-person", device.name));
-    device.choose(hand);
-    EXPECT_TRUE(hand.WaitUntil([this] { return hand.Sees("Off to the Windmill Meadow?"); }, 10));
-    auto isThere = [] { return NetManager::inst->fieldNo == meadow; };
-    for (int tries = 0; tries < 20 && !isThere(); ++tries) device.choose(hand), hand.Wait(1);
-    EXPECT_TRUE(isThere());
+    auto speaks = [this] { return hand.Sees("I sail to the Windmill Meadow."); };
+    for (int times = 0; times < 2; ++times) {
+      device.down(hand);
+      ASSERT_TRUE(Reach(device, "Ferryman")) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
+      Picture(fmt::format("{}-person", device.name));
+      device.choose(hand);
+      EXPECT_TRUE(hand.WaitUntil(speaks, 10));
+      for (int tries = 0; tries < 20 && speaks(); ++tries) device.choose(hand), hand.Wait(1);
+    }
+    EXPECT_TRUE(hand.WaitUntil([] { return NetManager::inst->fieldNo == meadow; }, 20));
     account().characters.at(0).Move(localworld::Place::Entrance(harbour));
     world->accounts.Save();
     Quit();

@@ -15,7 +15,7 @@ struct shop_market : MenuTest {
   Ref<UserMarketData> market = SceneObject::Create("market")->Add<UserMarketData>();
   shop_market() {
     auto* player = SceneObject::Create("player")->Add<PlayerController>();
-    player->playerStatus.MaxInspection(20000);
+    player->playerStatus.MaxInspection(4000);  // opens the third tier
     player->playerStatus.money(account().money);
   }
   template <class T>

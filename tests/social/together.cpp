@@ -13,13 +13,18 @@ struct social_together : PersonTest {
   TcpSocket wire;
   localworld::Client* bob = nullptr;
   social_together() {
+    auto& account = server.accounts.SignIn("bob");
+    account.Create(localworld::Newcomer("Bob"), bobNo).info.inLv = 20;
+    account.web.freeCoin = 3000;
+    MeetBob();
+  }
+  void MeetBob() {
     wire.Connect("127.0.0.1", server.port());
     EXPECT_TRUE(loop.RunUntil([&] { return server.clients.size() == 2; }));
     bob = server.clients.back().get();
     bob->account = &server.accounts.SignIn("bob");
-    bob->account->Create(localworld::Newcomer("Bob"), bobNo).info.inLv = 20;
-    bob->account->web.freeCoin = 3000;
     bob->isPlaying = true;
+    TellMates(*bob);
   }
   template <class T>
   void Does(T request) {
@@ -58,6 +63,13 @@ TEST_F(social_together, APartyIsOneForAllItsMembers) {
   Does(PartyInviteAnswerRequest{number, true});
   ASSERT_TRUE(Soon([&] { return IsMember(bobNo); }));
   EXPECT_TRUE(Soon([] { return Shows("Each of you enters a battle of your own."); }));
+  wire.Close();
+  EXPECT_TRUE(Soon([&] { return !PartyManager::inst->memberInfoS().at(1).logined; }));
+  EXPECT_EQ(PartyManager::inst->leaderCharaNo(), number);
+  server.Quit(client());
+  MeetBob();
+  EXPECT_EQ(server.accounts.PartyOf(number)->leader(), bobNo) << "who is there leads";
+  client().isPlaying = true;
   Does(PartyInviteAskRequest{9001, ""});
   ASSERT_TRUE(Soon([&] { return IsMember(9001); }));
   PartyManager::inst->StartTask(PartyManager::inst->PartySecede());

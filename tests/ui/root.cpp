@@ -107,6 +107,10 @@ TEST_F(ui_root, TheTopmostPanelHasFocusAndBackKey) {
   loop.Frame();
   EXPECT_EQ(root->focusedUIPanel(), below);
   EXPECT_TRUE(UIExtension::CanvasGroup(below->object()).interactable());
+  log.clear();
+  Open("lesson", Layer::TutorialFinger)->takesBackKey = false;
+  Tap(Key::Escape);
+  EXPECT_EQ(log, Lines{"lesson"}) << "nobody below a lesson is asked";
 }
 
 TEST_F(ui_root, KeysAndPadsMoveTheSelectionAndATouchHidesTheCursor) {
@@ -201,6 +205,13 @@ TEST_F(ui_root, ANameIsCleanedWhenTheTypingEnds) {
                                 {"abcdefghijklmnopqrst", "abcdefghijklmnop"}}) {
     EXPECT_EQ(dialog->CheckName(typed), cleaned);
   }
+  Click(*dialog->inputField()->object().rect());
+  Input::script.Type("Ol");
+  loop.Frame();
+  Tap(Key::Escape);
+  loop.Run(0.5);
+  ASSERT_EQ(root->focusedUIPanel(), dialog) << "the back key ends the writing, not the dialog too";
+  EXPECT_EQ(dialog->inputField()->text(), "");
   Click(*dialog->inputField()->object().rect());
   Input::script.Type("Mi rela");
   loop.Frame();

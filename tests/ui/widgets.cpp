@@ -84,6 +84,14 @@ TEST_F(ui_widgets, TapsThatComeTooFastAreSwallowed) {
   Press(other);
   Release();
   EXPECT_EQ(log, (Lines{"one", "other"}));
+  auto* next = Make<Button>({200, 100}, {0, 300});  // comes up under the finger
+  next->clicked.Add(next, Note("next"));
+  for (double pause : {0.15, 0.3}) {
+    loop.Run(pause);
+    Press(next);
+    Release();
+  }
+  EXPECT_EQ(log, (Lines{"one", "other", "next"})) << "the second half of a double tap isn't meant for it";
 }
 
 TEST_F(ui_widgets, AControlShrinksUnderTheFingerAndInAListAfterTheClick) {

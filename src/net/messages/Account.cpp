@@ -40,7 +40,7 @@ void UniqueIdGetWorldLobbyRequest::Fields(Wire& w) { w.string1(_unique_id); }
 void AccountListRequest::Fields(Wire& w) { w.string1(_unique_id); }
 
 void ChrAddRequestPacket::Fields(Wire& w) {
-  w.string1(outName);
+  w.typed1(outName);
   w.uint8(outGender, outHairStyle, outHairColor, outSkinColor, outJobNo, faceNo);
   w.int32(setNo, outJobNo);
   hairBodyColorInfo.FourOfEach(w);
@@ -58,7 +58,7 @@ void DeleteChrResurrectionRequest::Fields(Wire& w) {
 
 void ChangeNameByItemRequest::Fields(Wire& w) {
   w.int64(item_uid);
-  w.string2(new_name);
+  w.typed2(new_name);
 }
 
 void ChangeNameGetHistoryRequest::Fields(Wire& w) { w.int32(character_no); }
@@ -104,7 +104,7 @@ void AccountListResponse::Fields(Wire& w) {
   for (auto& no : w.list8(accountNos)) w.int32(no);
   for (auto& character : w.listOrNoneS16(characters)) {
     w.int32(character.accountNo, character.no);
-    w.string2(character.name);
+    w.typed2(character.name);
     w.int32(character.lv);
     w.uint8(character.job);
   }
@@ -116,7 +116,7 @@ void ChrListResponsePacket::Fields(Wire& w) {
   w.uint8(inChrMax);
   for (auto& chara : w.list8(inCharaInfo)) {
     w.int32(chara.inCharaNo);
-    w.string1(chara.inCharaName);
+    w.typed1(chara.inCharaName);
     w.uint8(chara.inGender, chara.inHairStyle, chara.inHairColor, chara.inSkinColor, chara.inJobNo, chara.inCountryNo);
     w.int16(chara.inLv);
   }
@@ -143,7 +143,7 @@ void DeleteChrListResponse::Fields(Wire& w) {
   w.uint8(characterMax, characterEnableNum);
   for (auto& chara : w.list8(characters)) {
     w.int32(chara.number);
-    w.string1(chara.name);
+    w.typed1(chara.name);
     w.int16(chara.level);
     w.uint8(chara.feature_no);
     w.int32(chara.reincarnationCount, chara.sex_no, chara.face_no, chara.hair_no, chara.tops_no, chara.bottoms_no);
@@ -193,7 +193,7 @@ void ChangeNameByItemResponse::Fields(Wire& w) { w.int32(result, rest_sec); }
 void ChangeNameGetHistoryResponse::Fields(Wire& w) {
   for (auto& change : w.list32(name_histroy)) {
     w.int32(change.timestamp);
-    w.string2(change.old_name, change.new_name);
+    w.typed2(change.old_name, change.new_name);
   }
 }
 

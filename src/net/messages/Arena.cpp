@@ -33,7 +33,7 @@ void ArenaPlayerInfo::Fields(Wire& w) {
   w.boolean(is_bot, is_disconnected_player);
   w.int32(potion_num);
   if (w.since(1)) {
-    w.string1(character_name);
+    w.typed1(character_name);
     w.int32(weapon_sub_type, hp_per);
   }
 }
@@ -50,7 +50,7 @@ void ArenaBattleRecord::Fields(Wire& w) {
 void ArenaBattleRecordDetail::Fields(Wire& w) {
   w.int64(room_no);
   w.int32(arena_id, character_no);
-  w.string1(character_name);
+  w.typed1(character_name);
   w.boolean(is_bot);
   w.uint8(battle_result);
   w.int32(team_type, kill_count);

@@ -107,7 +107,7 @@ void ChrAvatarResponsePacket::Fields(Wire& w) {
 
 void ChrAvatar2ResponsePacket::Fields(Wire& w) {
   w.int32(inCharactorNumber);
-  w.string1(inName);
+  w.typed1(inName);
   Worn(w);
   MoreAccessories(w);
   if (w.more()) w.int32(avatarAccessoryE_no, avatarAccessoryF_no, avatarAccessoryG_no, avatarAccessoryH_no);

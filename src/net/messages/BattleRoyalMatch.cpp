@@ -70,7 +70,7 @@ void PvPvEBattleRoyalGlobalsPlayerData::Fields(Wire& w) {
     w.int32(team_type);
     w.skip(1);
     w.int32(hp_per, weapon_type, d_level);
-    w.string2(character_name);
+    w.typed2(character_name);
   }
   if (w.since(3)) {
     for (auto& item : w.list32(have_key_item_array)) w.int32(item.item_no);

@@ -24,10 +24,10 @@ void PvPvEBattleRoyalApprisalData::Fields(Wire& w) {
 
 void PvPvEBattleRoyalRankingPlayerInfo::Fields(Wire& w) {
   w.int32(character_no);
-  w.string1(character_name);
+  w.typed1(character_name);
   w.int32(ranking, rp);
   if (w.since(1)) w.int32(level);
-  if (w.since(2)) w.string1(guild_name);
+  if (w.since(2)) w.typed1(guild_name);
 }
 
 void PvPvEBattleRoyalEnterCountInfo::Fields(Wire& w) {
@@ -62,7 +62,7 @@ void PvPvEBattleRoyalBattleRecord::Fields(Wire& w) {
 void PvPvEBattleRoyalBattleRecordDetail::Fields(Wire& w) {
   w.int64(room_no);
   w.int32(battle_royal_id, character_no);
-  w.string1(character_name);
+  w.typed1(character_name);
   w.boolean(is_bot, win);
   w.int64(total_gold);
   w.int32(rp, artifact, survival_time);

@@ -160,7 +160,7 @@ void ReliefListResponsePacket::Fields(Wire& w) {
 
 void TranslateUpResponsePacket::Fields(Wire& w) {
   w.int32(result);
-  w.string2(transText);
+  w.typed2(transText);
 }
 
 void BuffAffectInfo::Fields(Wire& w) {

@@ -18,16 +18,16 @@ void ChatGroupInfoPacketData::Fields(Wire& w) {
   w.int16(dataVersion);
   w.int64(groupNo);
   w.int32(ownerCharacterNo);
-  w.string2(ownerCharacterName);
+  w.typed2(ownerCharacterName);
   w.int32(memberCount, memberMaxCount, wantedMemberCount);
-  w.string2(comment);
+  w.typed2(comment);
   w.int32(figthPowerMin, figthPowerMax);
   w.boolean(isPasswordLock, isRecruiting);
 }
 
 void ChatRequestPacket::Fields(Wire& w) {
-  w.string1(outName);
-  w.string2(outMessage);
+  w.typed1(outName);
+  w.typed2(outMessage);
   w.uint8(outChatType);
   w.int32(outTargetCharacterNo);
 }
@@ -37,7 +37,7 @@ void ChangeChatLanguageFilterSettingRequest::Fields(Wire& w) { w.int32(chat_filt
 void ChatGroupListRequest::Fields(Wire& w) { w.string2(searchComment); }
 
 void ChatGroupCreateRequest::Fields(Wire& w) {
-  w.string2(comment, password);
+  w.typed2(comment), w.string2(password);
   w.int32(fightPowerMin, fightPowerMax, wantedMemberNum);
 }
 
@@ -52,7 +52,7 @@ void ChatGroupInfoRequest::Fields(Wire& w) { w.int64(groupNo); }
 
 void ChatGroupChangeInfoRequest::Fields(Wire& w) {
   w.int64(groupNo);
-  w.string2(comment);
+  w.typed2(comment);
   w.boolean(isChangePassword);
   w.string2(password);
   w.int32(fightPowerMin, fightPowerMax, wantedMembers);
@@ -80,7 +80,7 @@ void ChatResponsePacket::Fields(Wire& w) {
   if (w.reading()) inCharacterIsGm = flags & 1;
   w.skip(1);
   w.seatLow(inSeatNumber);
-  w.string1(inName);
+  w.typed1(inName);
   w.string2(inMessage);
   w.uint8(inChatType);
   if (w.more()) w.int32(inCharacterNo);
@@ -110,7 +110,7 @@ void ChatGroupMemberListResponsePacket::Fields(Wire& w) {
   for (auto& member : w.list32(memberInfo)) {
     w.int16(member.dataVersion);
     w.int32(member.characterNo);
-    w.string2(member.characterName);
+    w.typed2(member.characterName);
     w.int32(member.level, member.feature_id, member.channel_no);
     w.boolean(member.is_owner);
     if (member.dataVersion == 2 && w.more()) w.int64(member.last_login_date);

@@ -35,7 +35,7 @@ AvatarNiceEntryData::operator IAvatarPacket() const {
 
 void EventPacketDefine::Event201509ResultInfo::Fields(Wire& w) {
   w.int32(rank, kill_cnt);
-  w.string1(name);
+  w.typed1(name);
   w.int32(level);
 }
 
@@ -82,7 +82,7 @@ void InspectionDisplayFlagResponsePacket::Fields(Wire& w) { w.boolean(IsRelease)
 void InspectionRankingBoardOrderResponsePacket::Fields(Wire& w) {
   for (auto& row : w.list64(rankingInfo)) {
     w.int32(row.characterNo, row.rank);
-    w.string1(row.characterName);
+    w.typed1(row.characterName);
     w.int32(row.inspection);
   }
   if (w.more()) {
@@ -95,7 +95,7 @@ void InspectionRankingBoardOrderResponsePacket::Fields(Wire& w) {
 
 void InspectionRankingBoardMyRankResponsePacket::Fields(Wire& w) {
   w.int32(rank);
-  w.string1(characterName);
+  w.typed1(characterName);
   w.int32(inspection);
 }
 

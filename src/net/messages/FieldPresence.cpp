@@ -89,14 +89,14 @@ void MobfieldInfoRespons::Fields(Wire& w) {
 
 void ChrInfoResponsePacket::Fields(Wire& w) {
   w.seatLow(inSeatNumber);
-  w.string1(inCharaName);
+  w.typed1(inCharaName);
   w.uint8(inPhysicsNo);
   w.skip(1);
   w.uint8(inHairColor, inBodyColor, inProfession);
   w.int32(inPlayerNo);
   w.int16(level);
   w.int32(guild_no);
-  w.string1(guild_name);
+  w.typed1(guild_name);
   w.uint8(teamType);
   w.float32(base_chargeSpeed);
   w.uint8(hp_rate_100, eventstaff_type);
@@ -194,7 +194,7 @@ void PortalSpawnResponsePacket::Fields(Wire& w) { w.float32(inX, inY, inZ); }
 
 void NearCharacterInfoResponse::Fields(Wire& w) {
   for (auto& info : w.list16(infoS)) {
-    w.string1(info.name);
+    w.typed1(info.name);
     w.uint16(info.level);
     w.uint8(info.job_no);
     w.int32(info.player_no);
@@ -208,7 +208,7 @@ void NearCharacterInfoResponse::Fields(Wire& w) {
     w.uint8(info.autohunt_flag);
     w.boolean(info.is_logined);
     w.seconds(info.login_date);
-    w.string2(info.message, info.cdn_dir);
+    w.typed2(info.message), w.string2(info.cdn_dir);
   });
   each([&](auto& info) { w.int32(info.job_no); });
 }

@@ -17,14 +17,14 @@ void RegisterFriendMessages(PacketRegistry& registry) {
 void FriendInviteInfo::Fields(Wire& w) {
   w.int64(invite_no);
   w.int32(character_no);
-  w.string1(character_name);
+  w.typed1(character_name);
   w.int32(rank);
   w.date(login_date);
 }
 
 void FrinedAskRequest::Fields(Wire& w) {
   w.int32(target_chara_no);
-  w.string1(message);
+  w.typed1(message);
 }
 
 void FrinedAnswerRequest::Fields(Wire& w) {
@@ -45,7 +45,7 @@ void BlackListChangeRequest::Fields(Wire& w) {
 
 void BlackReportRequest::Fields(Wire& w) {
   w.int32(target_character_no);
-  w.string2(comment, chat_text);
+  w.typed2(comment, chat_text);
   w.int32(type);
 }
 
@@ -53,13 +53,13 @@ void FriendAskRespons::Fields(Wire& w) { w.int32(result, userResult, charactor_n
 
 void FriendPromptRespons::Fields(Wire& w) {
   w.int32(charactor_no);
-  w.string1(charactor_name, message);
+  w.typed1(charactor_name, message);
 }
 
 void FriendInfoResponsePacket::Fields(Wire& w) {
   for (auto& info : w.list8(infoS)) {
     w.int32(info.inCharaNo);
-    w.string1(info.inCharaName);
+    w.typed1(info.inCharaName);
     w.int16(info.inLevel);
     w.uint8(info.inJobNo, info.inFriendly, info.rank);
   }
@@ -72,7 +72,7 @@ void FriendInfoResponsePacket::Fields(Wire& w) {
     each([&](auto& info) { w.seconds(info.login_date); });
   }
   each([&](auto& info) { w.uint8(info.autohunt_flag); });
-  each([&](auto& info) { w.string2(info.message, info.cdn_dir); });
+  each([&](auto& info) { w.typed2(info.message), w.string2(info.cdn_dir); });
   each([&](auto& info) {
     if (w.more()) w.int32(info.inJobNo);
   });
@@ -85,7 +85,7 @@ void FriendGetSentInvitesResponsePacket::Fields(Wire& w) {
 void BlackListGetResponsePacket::Fields(Wire& w) {
   for (auto& info : w.list16(infoS)) {
     w.int32(info.charactor_no);
-    w.string1(info.name);
+    w.typed1(info.name);
   }
   if (w.more()) {
     for (auto& info : infoS) {

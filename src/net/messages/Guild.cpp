@@ -20,7 +20,7 @@ void RegisterGuildMessages(PacketRegistry& registry) {
 }
 
 void GuildCreateRequest::Fields(Wire& w) {
-  w.string1(name);
+  w.typed1(name);
   w.int32(icon_id);
 }
 
@@ -35,17 +35,17 @@ void GuildInfoSetRequest::Fields(Wire& w) {
   w.int32(icon_id);
   w.int16(recruit_lv_min);
   w.uint8(auth_type, policy);
-  w.string2(message, recruit_message);
+  w.typed2(message, recruit_message);
   w.boolean(set_message, set_recruit_message);
 }
 
-void GuildNameChangeRequestPacket::Fields(Wire& w) { w.string1(name); }
+void GuildNameChangeRequestPacket::Fields(Wire& w) { w.typed1(name); }
 
 void GuildRecruitSetRequest::Fields(Wire& w) {
   w.int32(guild_no);
   w.uint8(amount);
   w.int16(lv_min, lv_max);
-  w.string2(message);
+  w.typed2(message);
   w.int32(policy, min_fight_power, max_fight_power);
   w.boolean(enable_direct_join);
 }
@@ -58,7 +58,7 @@ void GuildRecruitListRequestOrder::Fields(Wire& w) {
   w.int32(start_index);
   w.uint8(auth_type, policy);
   w.int16(required_level_min);
-  w.string1(id_or_name);
+  w.typed1(id_or_name);
 }
 
 void GuildDirectJoinRequest::Fields(Wire& w) { w.int32(guild_no); }
@@ -80,12 +80,12 @@ void GuildMemberAddRequest::Fields(Wire& w) { w.int32(guild_no, charactor_no); }
 
 void GuildMemberRemoveRequest::Fields(Wire& w) {
   w.int32(guild_no, charactor_no);
-  w.string2(comment);
+  w.typed2(comment);
 }
 
 void GuildInviteAskRequest::Fields(Wire& w) {
   w.int32(target_no);
-  w.string2(message);
+  w.typed2(message);
 }
 
 void GuildInviteAnswerRequest::Fields(Wire& w) {
@@ -104,16 +104,16 @@ void GuildSetSubLeaderRequest::Fields(Wire& w) { w.int32(char_no, flg); }
 void GuildInfoGetRespons::Fields(Wire& w) {
   w.boolean(info.enable);
   w.int32(info.guild_no);
-  w.string1(info.name);
+  w.typed1(info.name);
   w.int32(info.leader_no);
-  w.string2(info.message);
+  w.typed2(info.message);
   w.int32(info.icon_id);
   w.uint8(info.auth_type, info.policy);
   w.int16(info.recruit_lv_min);
-  w.string2(info.recruit_message);
+  w.typed2(info.recruit_message);
   for (auto& member : w.listS16(member_infoS)) {
     w.int32(member.charactor_no);
-    w.string1(member.name);
+    w.typed1(member.name);
     w.int16(member.lv);
     w.skip(3);
   }
@@ -136,7 +136,7 @@ void GuildInfoGetRespons::Fields(Wire& w) {
 void GuildRecruitGetRespons::Fields(Wire& w) {
   w.uint8(is_recruit, amount);
   w.int16(lv_min, lv_max);
-  w.string2(message);
+  w.typed2(message);
   w.int32(policy);
   if (w.more()) w.int32(min_fight_power, max_fight_power);
 }
@@ -144,11 +144,11 @@ void GuildRecruitGetRespons::Fields(Wire& w) {
 void GuildRecruitListRespons::Fields(Wire& w) {
   for (auto& guild : w.list8(infoS)) {
     w.int32(guild.guild_no);
-    w.string1(guild.name);
+    w.typed1(guild.name);
     w.int32(guild.leader_no);
     w.uint8(guild.auth_type, guild.policy);
     w.int32(guild.icon_id);
-    w.string2(guild.recruit_message);
+    w.typed2(guild.recruit_message);
     w.int32(guild.num_members);
   }
   w.boolean(exist_next);
@@ -165,7 +165,7 @@ void GuildApplicationGetRespons::Fields(Wire& w) {
 void GuildApplicationListRespons::Fields(Wire& w) {
   for (auto& info : w.list8(infoS)) {
     w.int32(info.charactor_no);
-    w.string1(info.name);
+    w.typed1(info.name);
     w.int16(info.lv);
     w.uint16(info.rank);
   }
@@ -173,9 +173,9 @@ void GuildApplicationListRespons::Fields(Wire& w) {
 
 void GuildInvitePromptResponsePacket::Fields(Wire& w) {
   w.int32(ask_chara_no);
-  w.string2(ask_chara_name);
+  w.typed2(ask_chara_name);
   w.int32(ask_guild_no);
-  w.string2(message);
+  w.typed2(message);
 }
 
 GuildMemberInfo GuildInfoGetRespons::guild_master_info() const {

@@ -63,7 +63,7 @@ void GuildCdnPathRequest::Fields(Wire& w) { w.int32(guild_no); }
 
 void GuildMessageListRequest::Fields(Wire& w) { w.int32(limit_start, row_count); }
 
-void GuildMessagePostRequest::Fields(Wire& w) { w.string2(message); }
+void GuildMessagePostRequest::Fields(Wire& w) { w.typed2(message); }
 
 void GuildMessageDeleteRequest::Fields(Wire& w) { w.int16(message_no); }
 
@@ -126,8 +126,8 @@ void GuildCdnPathRespons::Fields(Wire& w) {
 void GuildMessageListResponse::Fields(Wire& w) {
   for (auto& post : w.list16(infoS)) {
     w.int32(post.charactor_no);
-    w.string1(post.name);
-    w.string2(post.message);
+    w.typed1(post.name);
+    w.typed2(post.message);
   }
   if (w.more()) {
     for (auto& post : infoS) w.dateOrNone(post.update_date);
@@ -174,7 +174,7 @@ void GuildGarageGetAllItemResponse::Fields(Wire& w) {
 
 void GuildMergePromptResponsePacket::Fields(Wire& w) {
   w.int32(ask_chara_no);
-  w.string2(ask_chara_name);
+  w.typed2(ask_chara_name);
   w.int32(ask_guild_no);
 }
 
@@ -186,14 +186,14 @@ void GuildMergeResultNotifiyResponsePacket::Fields(Wire& w) {
 void GuildInspectionRankingListResponsePacket::Fields(Wire& w) {
   for (auto& info : w.list32(rankingInfo)) {
     w.int32(info.guildNo, info.rank);
-    w.string2(info.characterName);
+    w.typed2(info.characterName);
     w.int64(info.inspection);
   }
 }
 
 void GuildInspectionRankingMyRankResponsePacket::Fields(Wire& w) {
   w.int32(guildNo, rank);
-  w.string2(guildName);
+  w.typed2(guildName);
   w.int32(inspection);
 }
 

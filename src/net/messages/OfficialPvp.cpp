@@ -20,16 +20,16 @@ void RegisterOfficialPvpMessages(PacketRegistry& registry) {
 
 void OfficialPvpTeamdata::Fields(Wire& w) {
   w.int32(team_no);
-  w.string1(team_name);
+  w.typed1(team_name);
   w.int32(leader_no);
-  w.string1(leader_name);
+  w.typed1(leader_name);
   w.int32(score, final_score, member_num, rec_flg);
 }
 
 void TournamentNo::Fields(Wire& w) { w.int32(tournamentNo); }
 
 void OfficialPvPTeamEntryRequestPacket::Fields(Wire& w) {
-  w.string1(teamName);
+  w.typed1(teamName);
   w.int32(tournamentNo);
 }
 
@@ -42,14 +42,14 @@ void OPvPAnsAppResultSendRequest::Fields(Wire& w) { w.int32(to_char_no, ans, tou
 void OPvPTeamMemberRequest::Fields(Wire& w) { w.int32(tournamentNo, teamNo); }
 
 void OPvPSecessionRequest::Fields(Wire& w) {
-  w.string1(teamName);
+  w.typed1(teamName);
   w.int32(tournamentNo);
 }
 
 void OPvPForcedSecessionRequest::Fields(Wire& w) {
-  w.string1(teamName);
+  w.typed1(teamName);
   w.int32(char_no);
-  w.string1(charName);
+  w.typed1(charName);
   w.int32(tournamentNo);
 }
 
@@ -60,7 +60,7 @@ void OTPvPGetNextBattleInfoRequest::Fields(Wire& w) { w.int32(tournamentNo, team
 void OPvPGetCallForJobListResponse::Fields(Wire& w) {
   for (auto& team : w.list8(infoS)) {
     w.int32(team.team_no);
-    w.string1(team.team_name, team.leader_name);
+    w.typed1(team.team_name, team.leader_name);
     w.int32(team.member_num);
   }
 }
@@ -70,14 +70,14 @@ void OPvPappListResponse::Fields(Wire& w) {
 }
 
 void OPvPRecAppResponse::Fields(Wire& w) {
-  w.string1(info.charName);
+  w.typed1(info.charName);
   w.int32(info.rec);
 }
 
 void OPvPTeamMemberInfoResponse::Fields(Wire& w) {
   for (auto& member : w.list8(infoS)) {
     w.int32(member.char_no);
-    w.string1(member.charName);
+    w.typed1(member.charName);
     w.int32(member.featureNo, member.level);
   }
 }
@@ -118,7 +118,7 @@ void TournamentFullListResponse::Fields(Wire& w) {
   }
   for (auto& team : w.list32(teamInfoList)) {
     w.int32(team.team_no);
-    w.string2(team.team_name);
+    w.typed2(team.team_name);
   }
   w.int32(champion_team_no);
 }

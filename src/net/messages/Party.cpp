@@ -23,7 +23,7 @@ void RegisterPartyMessages(PacketRegistry& registry) {
 void PartyMemberInfo::Fields(Wire& w) {
   w.int32(playerNo);
   w.seat(seatNo);
-  w.string1(name);
+  w.typed1(name);
   w.int32(jobNo, lv);
   w.percent(hpRate);
   w.percent(mpRate);
@@ -40,9 +40,9 @@ void PartyAcceptInfo::Fields(Wire& w) {
   w.seat(seatNo);
   w.uint8(amount);
   w.uint16(minLv, maxLv);
-  w.string1(comment, password);
+  w.typed1(comment), w.string1(password);
   w.int32(leader_no);
-  w.string1(leader_name);
+  w.typed1(leader_name);
   w.int32(channel_no);
   w.int64(party_no);
   w.int32(min_fighting_power, max_fighting_power, min_rank, max_rank);
@@ -54,7 +54,7 @@ void PartyInfoRequest::Fields(Wire& w) { w.boolean(request_login); }
 
 void PartyInviteAskRequest::Fields(Wire& w) {
   w.int32(target_chara_no);
-  w.string1(message);
+  w.typed1(message);
 }
 
 void PartyInviteAnswerRequest::Fields(Wire& w) {
@@ -66,7 +66,7 @@ void PartyChangeAcceptRequest::Fields(Wire& w) {
   w.boolean(enable);
   w.uint8(amount);
   w.int16(minLv, maxLv);
-  w.string1(comment, password);
+  w.typed1(comment), w.string1(password);
   w.int32(min_fighting_power, max_fighting_power, min_rank, max_rank);
 }
 
@@ -82,7 +82,7 @@ void PartyChangeAcceptAllChannelRequest::Fields(Wire& w) {
   w.boolean(enable);
   w.uint8(amount);
   w.int16(minLv, maxLv);
-  w.string1(comment, password);
+  w.typed1(comment), w.string1(password);
   w.int32(party_type, min_fighting_power, max_fighting_power, min_rank, max_rank);
 }
 
@@ -123,7 +123,7 @@ void PartyInviteAskRespons::Fields(Wire& w) { w.int32(result, userResult, charac
 
 void PartyInvitePromptRespons::Fields(Wire& w) {
   w.int32(charactor_no);
-  w.string1(charactor_name, message);
+  w.typed1(charactor_name, message);
   if (w.more()) w.int64(party_no);
 }
 
@@ -144,7 +144,7 @@ void PartyLevelSyncInfoResponse::Fields(Wire& w) {
 
 void AreaPartyGetMyAcceptPartyResponse::Fields(Wire& w) {
   w.int32(AcceptInfo.amount, AcceptInfo.minLv, AcceptInfo.maxLv);
-  w.string1(AcceptInfo.comment, AcceptInfo.password);
+  w.typed1(AcceptInfo.comment), w.string1(AcceptInfo.password);
   if (w.more()) w.int64(AcceptInfo.party_no);
   if (w.more()) w.skip(8);
   if (w.more()) w.int32(AcceptInfo.min_fighting_power, AcceptInfo.max_fighting_power);
@@ -163,7 +163,7 @@ void PartyInfoFromPartyNoResponse::Fields(Wire& w) {
   if (result != GAMEAPIRESULT_OK) return;
   for (auto& member : w.listOrNone32(member_infos)) {
     w.int32(member.character_no);
-    w.string1(member.name);
+    w.typed1(member.name);
     w.int64(member.exp);
     w.int32(member.job_no);
   }

@@ -30,11 +30,11 @@ void PetListingResponse::Fields(Wire& w) {
     if (w.more()) std::ranges::for_each(infoS, read);
   };
   each([&](auto& pet) {
-    for (auto& name : w.list16(pet.taking_character_name)) w.string1(name);
+    for (auto& name : w.list16(pet.taking_character_name)) w.typed1(name);
   });
   each([&](auto& pet) { w.boolean(pet.crystal_flg); });
   each([&](auto& pet) {
-    for (auto& name : w.list16(pet.crystal_character_name)) w.string2(name);
+    for (auto& name : w.list16(pet.crystal_character_name)) w.typed2(name);
   });
 }
 

@@ -24,7 +24,7 @@ void GetCharacterProfileRequest::Fields(Wire& w) { w.int32(character_no); }
 
 void SetCharacterProfileRequest::Fields(Wire& w) {
   w.int32(character_no);
-  w.string2(message);
+  w.typed2(message);
 }
 
 void CharacterProfileCdnPathRequest::Fields(Wire& w) { w.int32(character_no); }
@@ -37,13 +37,13 @@ void PushNotificationSetupRequestPacket::Fields(Wire& w) {
 void PushNotificationModeRequestPacket::Fields(Wire& w) { w.int16(recvMode); }
 
 void PushNotificationMessageRequestPacket::Fields(Wire& w) {
-  w.string2(message);
+  w.typed2(message);
   for (auto& id : w.list32(charIdList)) w.int32(id);
   w.string2(title);
 }
 
 void PushNotificationGuildMessageRequestPacket::Fields(Wire& w) {
-  w.string2(message);
+  w.typed2(message);
   w.int32(guildId);
   w.string2(title);
 }
@@ -62,13 +62,13 @@ void CharacterProfileCdnPathRespons::Fields(Wire& w) {
 
 void GetCharacterProfileRespons::Fields(Wire& w) {
   w.int32(result, info.character_no);
-  w.string1(info.character_name);
+  w.typed1(info.character_name);
   w.int16(info.level);
   w.int32(info.guild_no);
-  w.string1(info.guild_name);
+  w.typed1(info.guild_name);
   w.int16(info.guild_level);
   w.int32(info.guild_leader_no);
-  w.string2(info.message);
+  w.typed2(info.message);
   w.int32(info.alli_no);
   if (w.more()) {
     w.boolean(info.release_enabled);

@@ -24,7 +24,7 @@ void PvpListRequest::Fields(Wire& w) {
 
 void PvpMakeRoomRequest::Fields(Wire& w) {
   w.int32(map_no, maximum_jon, timeLimit_sec, waitTime_sec);
-  w.string2(comment);
+  w.typed2(comment);
   w.string1(password);
   w.int32(rule, rule_option);
   w.uint8(mode);
@@ -35,7 +35,7 @@ void PvpMakeRoomRequest::Fields(Wire& w) {
   w.boolean(countMode, partyOnly);
   w.skip(2);
   w.skip(2, -1);
-  w.string2(roomName);
+  w.typed2(roomName);
   w.boolean(guildOnly);
   w.int32(campaign_id, combatPowerMin, combatPowerMax);
   w.boolean(allianceOnly);
@@ -54,7 +54,7 @@ void PvpListRoomResponsePacket::Fields(Wire& w) {
   for (auto& room : w.list16(infoS)) {
     w.int64(room.room_uid);
     w.int32(room.display_no, room.map_no, room.maximum_join, room.duration_sec, room.waitTime_sec);
-    w.string2(room.comment);
+    w.typed2(room.comment);
     w.int32(room.current_join);
     w.boolean(room.has_password);
     w.int32(room.rule, room.rule_option);
@@ -76,7 +76,7 @@ void PvpListRoomResponsePacket::Fields(Wire& w) {
     }
   }
   if (w.more()) {
-    for (auto& room : infoS) w.string2(room.roomName);
+    for (auto& room : infoS) w.typed2(room.roomName);
   }
   if (w.more()) {
     for (auto& room : infoS) w.int32(room.campaign_id);
@@ -95,7 +95,7 @@ void PvpRoomDetailInfo::Fields(Wire& w) {
   w.int64(room_uid);
   w.int32(display_no, map_no, maximum_join, duration_sec);
   w.milliseconds(waitTime_sec);
-  w.string2(comment);
+  w.typed2(comment);
   w.string1(password);
   w.int32(rule, rule_option);
   w.boolean(finished);
@@ -108,7 +108,7 @@ void PvpRoomDetailInfo::Fields(Wire& w) {
     w.int32(player.character_no);
     w.uint16(player.team_type);
     w.int32(player.base_lv, player.feature_no);
-    w.string1(player.name);
+    w.typed1(player.name);
   }
 
   if (w.more()) {
@@ -136,14 +136,14 @@ void PvpRoomDetailInfo::Fields(Wire& w) {
     for (auto& team : teamInfoS) w.int32(team.rankingScore);
   }
   w.skip(8);
-  if (w.more()) w.string2(roomName);
+  if (w.more()) w.typed2(roomName);
   if (w.more()) w.int32(combatPowerMin, combatPowerMax);
   if (w.more()) w.int32(leagueEntryRule);
   if (w.more()) {
     for (auto& team : teamInfoS) w.int32(team.subScore);
   }
   if (w.more()) {
-    for (auto& team : teamInfoS) w.string2(team.teamName);
+    for (auto& team : teamInfoS) w.typed2(team.teamName);
   }
   if (w.more()) w.int32(alivePlayerNum);
 }
@@ -157,7 +157,7 @@ void PvpRoomDetailTeamInfoResponsePacket::Fields(Wire& w) {
   for (auto& team : w.list32(teamInfoS)) {
     w.uint16(team.team_type, team.all_kill_count, team.all_dead_count);
     w.int32(team.leader_character_no, team.guild_no, team.score, team.rankingScore, team.subScore);
-    w.string2(team.teamName);
+    w.typed2(team.teamName);
   }
 }
 
@@ -167,7 +167,7 @@ void PvpRoomDetailPlayerInfoResponsePacket::Fields(Wire& w) {
     w.int32(player.character_no);
     w.uint16(player.team_type);
     w.int32(player.base_lv, player.feature_no);
-    w.string1(player.name);
+    w.typed1(player.name);
   }
   if (w.more()) {
     for (auto& player : w.first32(playerInfoS)) w.int32(player.all_kill_count, player.all_dead_count);
@@ -179,7 +179,7 @@ void PvpRoomPlayerDetailResponsePacket::Fields(Wire& w) {
     if (w.reading()) player.rankingScore = -1;
     w.int32(player.character_no);
     w.uint16(player.team_type, player.base_lv, player.feature_no);
-    w.string1(player.name);
+    w.typed1(player.name);
     w.uint16(player.all_kill_count, player.all_dead_count);
     w.int32(player.score);
     w.skip(4);
@@ -198,7 +198,7 @@ void PvpTotalRankingResponsePacket::Fields(Wire& w) {
     w.int32(line.character_no, line.pvp_point);
     w.uint8(line.job_no);
     w.uint16(line.level);
-    w.string1(line.name);
+    w.typed1(line.name);
   }
   if (w.more() && w.present(!infoS.empty())) {
     for (auto& line : infoS) w.int32(line.rankingRank);
@@ -219,9 +219,9 @@ void PvpNotifyResponsePacket::Fields(Wire& w) { w.uint16(type); }
 
 void PvpKillDeathCountNoticePacket::Fields(Wire& w) {
   w.int32(mode, kill_count, dead_count, attack_character_no);
-  w.string2(attack_character_name);
+  w.typed2(attack_character_name);
   w.int32(defend_character_no);
-  w.string2(defend_character_name);
+  w.typed2(defend_character_name);
 }
 
 void PvpCountResultResponse::Fields(Wire& w) {

@@ -17,7 +17,7 @@ void RegisterSiegeMessages(PacketRegistry& registry) {
 
 void AllianceData::Fields(Wire& w) {
   w.int32(alli_no, guild_no);
-  w.string1(guild_name);
+  w.typed1(guild_name);
   w.int32(recruting_flg, alliance_cnt, delete_flg);
 }
 
@@ -27,7 +27,7 @@ void SiegeFort::Fields(Wire& w) {
   w.boolean(battle_exist);
   w.int64(battle_past_time);
   w.int32(owner_allience_no, owner_guild_no);
-  w.string1(owner_guild_name);
+  w.typed1(owner_guild_name);
 }
 
 void SiegeGetAllianceInfoRequest::Fields(Wire& w) { w.int32(alli_no); }
@@ -42,7 +42,7 @@ void SiegeAllianceReleaseRequest::Fields(Wire& w) { w.int32(guild_no, alli_no); 
 
 void SiegeAllianceForceReleaseRequest::Fields(Wire& w) { w.int32(guild_no, alli_no); }
 
-void SiegeGetCallForJobListFromNameRequest::Fields(Wire& w) { w.string1(guildName); }
+void SiegeGetCallForJobListFromNameRequest::Fields(Wire& w) { w.typed1(guildName); }
 
 void RecruitingAlliances::Fields(Wire& w) {
   for (auto& guild : w.list8(infoS)) guild.Fields(w);
@@ -53,19 +53,19 @@ void SiegeGetAllianceInfoResponse::Fields(Wire& w) { info.Fields(w); }
 void SiegeGetAppListResponse::Fields(Wire& w) {
   for (auto& guild : w.list8(infoS)) {
     w.int32(guild.guild_no);
-    w.string1(guild.guild_name);
+    w.typed1(guild.guild_name);
   }
 }
 
 void SiegeRecAppAnsResponse::Fields(Wire& w) {
-  w.string1(info.guild_name);
+  w.typed1(info.guild_name);
   w.int32(info.res);
 }
 
 void SiegeGetAllianceGuildResponse::Fields(Wire& w) {
   for (auto& guild : w.list8(infoS)) {
     w.int32(guild.guild_no);
-    w.string1(guild.guild_name);
+    w.typed1(guild.guild_name);
   }
   for (auto& guild : infoS) w.int64(guild.join_time);
 }

@@ -59,7 +59,7 @@ static void Member(Wire& w, auto& member) {
   w.int32(member.character_no);
   w.uint8(member.job_no);
   w.uint16(member.level);
-  w.string1(member.name);
+  w.typed1(member.name);
 }
 
 void TechnicalBattleRankingResponsePacket::Fields(Wire& w) {
@@ -83,12 +83,12 @@ void TechnicalBattleRankingResponsePacket::Fields(Wire& w) {
   } else if (kind == 3) {
     for (auto& guild : w.list16(guild_dataS)) {
       w.int32(guild.score, guild.guild_no);
-      w.string1(guild.guild_name);
+      w.typed1(guild.guild_name);
     }
   } else if (kind == 4) {
     for (auto& alliance : w.list16(alliance_dataS)) {
       w.int32(alliance.score, alliance.alliance_no);
-      w.string1(alliance.alliance_name);
+      w.typed1(alliance.alliance_name);
     }
   }
 }
@@ -100,7 +100,7 @@ void TechnicalBattleBestRankingListResponsePacket::Fields(Wire& w) {
 void TechnicalBattleMembers::Fields(Wire& w) {
   for (auto& member : w.list32(infoS)) {
     w.int32(member.character_no, member.character_level);
-    w.string2(member.name);
+    w.typed2(member.name);
     w.int32(member.job_no);
   }
 }

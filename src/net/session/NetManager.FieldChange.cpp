@@ -7,6 +7,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonApiBase.h"
 #include "core/KestroLayerMask.h"
+#include "core/RaisedFlag.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/FieldObjectData.h"
@@ -152,11 +153,7 @@ TaskOf<std::string> NetManager::ChangeField(std::shared_ptr<MobfieldInResponse> 
   startMobSeatNo = entry->startMobSeatNo.value_or(element->capacity + 1);
   FieldSeed seed{room ? room->room_uid : 0};
 
-  struct Changing {  // also when the task is stopped
-    bool& flag;
-    explicit Changing(bool& flag) : flag(flag) { flag = true; }
-    ~Changing() { flag = false; }
-  } changing{duringFieldChange};
+  RaisedFlag changing(duringFieldChange);
   ClearAsycnOrderProcess();
   SceneManager::inst->Reset();
   radar = nullptr;

@@ -4,6 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Maps.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/Wordings.h"
 #include "core/wordings/settings.h"
 #include "data/tables/ContentsData.h"
@@ -80,10 +81,12 @@ Task ConfigEditManager::Load() {
 
 void ConfigEditManager::Run(Function<Task()> flow) {
   if (isBusy) return;
-  isBusy = true;
   StartTask([this, flow]() -> Task {
-    co_await flow();
-    isBusy = false;
+    {
+      RaisedFlag busy(isBusy);
+      co_await flow();
+    }
+    if (!windowMain) Destroy(&object());  // closed by others meanwhile
   });
 }
 
@@ -183,6 +186,7 @@ Task ConfigEditManager::CaptureKey(PadInput::ActionType action) {
   std::unique_ptr<PadInput::InputSource> pressed;
   while (dialog && !dialog->isClosing() && !pressed) {
     pressed = detector.UpdateAndDetectInput();
+    if (Input::Held(Key::Escape)) pressed = nullptr;  // goes back, as everywhere
     co_await NextFrame();
   }
   if (dialog) Destroy(&dialog->object());

@@ -3,6 +3,7 @@
 #include "core/CommonUtilBase.h"
 #include "core/ScreenResolution.h"
 #include "engine/Graphics.h"
+#include "engine/Shapes.h"
 #include "engine/Window.h"
 #include "resources/UISoundManager.h"
 #include "ui/framework/FadeView.h"
@@ -126,6 +127,11 @@ void CanvasManager::SetLayerVisible(int32_t bitMask, bool visible) {
   SetLayerVisible(visible, layers);
 }
 
+CanvasManager::Layer CanvasManager::LayerOf(const SceneObject& object) const {
+  auto info = std::ranges::find_if(_layerList, [&](auto& entry) { return object.IsBelow(entry.second.root.get()); });
+  return info == _layerList.end() ? Layer() : info->first;
+}
+
 bool CanvasManager::GetLayerVisible(Layer target) const {
   auto info = _layerList.find(target);
   return info != _layerList.end() && UIExtension::CanvasGroup(*info->second.root).alpha() > 0;
@@ -175,18 +181,22 @@ bool CanvasManager::IsPanelActive(const UIPanel& panel) {
 void CanvasManager::UpdateBackKey() {
   bool pressed = PadInput::GetButtonUp(PadInput::ActionType::Cancel) || Input::Released(Key::Escape);
   if (!pressed || CommonUtilBase::ExistConnectDialog()) return;
-  for (Layer layer : {Layer::TutorialFinger, Layer::TutorialDialog}) {
+  // Below a talk or a lesson nobody is asked.
+  auto lies = [this](Layer layer) {
     auto info = _layerList.find(layer);
-    if (info != _layerList.end() && !info->second.root->children().empty()) return;
-  }
+    return info != _layerList.end() && !info->second.root->children().empty();
+  };
+  Layer lowest = lies(Layer::TutorialFinger)   ? Layer::TutorialFinger
+                 : lies(Layer::TutorialDialog) ? Layer::TutorialDialog
+                                               : Layer();
   for (auto* pulldown : object().GetAllBelow<Dropdown>()) {
     UiEvent event;
-    if (pulldown->open()) return pulldown->OnCancel(event);
+    if (pulldown->open() && lowest == Layer()) return pulldown->OnCancel(event);
   }
   IFadeView& fade = IFadeView::instance();
   bool covered = fade.isFadeOut() || fade.isFadeWait();  // who can't see a panel doesn't mean it
-  auto goesBack = [covered](Layer layer, UIPanel& panel) {
-    return (layer > Layer::Fade || !covered) && IsPanelActive(panel) && panel.OnBackKey();
+  auto goesBack = [covered, lowest](Layer layer, UIPanel& panel) {
+    return layer >= lowest && (layer > Layer::Fade || !covered) && IsPanelActive(panel) && panel.OnBackKey();
   };
   if (FindPanel(goesBack)) UISoundManager::Answer(UISoundManager::SoundType::Back);
 }
@@ -273,10 +283,11 @@ SelectCursor* SelectCursor::Create() {
 
 void SelectCursor::OnCreated() {
   object().rect()->Pin({0.5f, 0.5f}, {84, 84});
-  auto* hand = object().GetOrAdd<Image>();
-  hand->look("hand");
-  hand->color(look::lamp);
-  hand->raycastTarget = false;
+  auto* edge = object().GetOrAdd<Image>();  // golden buttons are as golden as the hand
+  auto* hand = shapes::Child(&object(), "hand")->GetOrAdd<Image>();
+  hand->object().rect()->Pin({0.5f, 0.5f}, {68, 68});
+  for (Image* image : {edge, hand}) image->look("hand"), image->raycastTarget = false;
+  edge->color(look::ground), hand->color(look::lamp);
 }
 
 bool SelectCursor::Usable() const {

@@ -76,6 +76,8 @@ class CanvasManager : public Component {
   /// Bit n stands for the layer of value n.
   void SetLayerVisible(int32_t bitMask, bool visible);
   bool GetLayerVisible(Layer target) const;
+  /// 0 for what lies on none.
+  Layer LayerOf(const SceneObject& object) const;
   void ForceUpdateForwardPanel();
   /// After a change of the safe area.
   void UpdateCanvasSize();

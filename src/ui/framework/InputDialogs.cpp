@@ -123,7 +123,7 @@ std::string PlayerNameInputDialog::CheckName(const std::string& inName) const {
     bool space = character <= U' ' || character == U'\u3000';
     if (!space && character != U'\uFFFD' && Fonts::Has(character)) AppendCharacter(name, character);
   }
-  name = UIUtil::StripSymbols(name, "*");
+  name = WithoutTags(std::move(name));
   if (EastAsianWidth::GetStringByte(name) <= characterLimit) return name;
   return Utf16Length(name) > static_cast<size_t>(characterLimit) ? Utf16Limited(name, characterLimit)
                                                                  : EastAsianWidth::Substring(name, characterLimit);

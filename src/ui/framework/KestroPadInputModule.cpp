@@ -1,5 +1,6 @@
 #include "ui/framework/KestroPadInputModule.h"
 
+#include "ui/framework/CanvasManager.h"
 #include "ui/framework/PadInput.h"
 
 using Action = PadInput::ActionType;
@@ -89,7 +90,8 @@ void KestroPadInputModule::SendSubmitEventToSelectedObject() {
 // --- the forced target
 
 bool KestroPadInputModule::Elsewhere(SceneObject* target) const {
-  return forceSendObject && HandlerAbove<ISelect>(target) != forceSendObject;
+  if (!forceSendObject || HandlerAbove<ISelect>(target) == forceSendObject) return false;
+  return !target || CanvasManager::instance().LayerOf(*target) <= CanvasManager::Layer::TutorialFinger;
 }
 
 void KestroPadInputModule::Press(PointerEvent& pointer) {

@@ -75,11 +75,15 @@ bool MapCanOpen() {
 
 // --- opening
 
-void MainMenuExec::CreateUIManager(Kind kind, const Arguments& arguments) {
-  if (NetManager::inst && NetManager::inst->isLoginWorking) return;
+bool MainMenuExec::MayOpen(Kind kind) {
+  if (NetManager::inst && NetManager::inst->isLoginWorking) return false;
   auto& player = PlayerController::inst;
-  if (player && player->isDead && !GameSystem::isPvPWatching()) return;
-  if (TutorialManager::enable() && !OpensInTutorial(kind)) return;
+  if (player && player->isDead && !GameSystem::isPvPWatching()) return false;
+  return !TutorialManager::enable() || OpensInTutorial(kind);
+}
+
+void MainMenuExec::CreateUIManager(Kind kind, const Arguments& arguments) {
+  if (!MayOpen(kind)) return;
   std::string why;
   if (CheckEnable(kind, [&](const std::string& reason) { why = reason; })) {
     Open(CreateUIManagerForce(kind, arguments));

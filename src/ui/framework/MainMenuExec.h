@@ -31,7 +31,9 @@ class MainMenuExec {
     std::vector<std::any> values;
   };
 
-  /// Opens a screen, or says why it is locked. Nothing while the player is dead or signs in.
+  /// Not while the player is dead or signs in, and few screens during a lesson.
+  static bool MayOpen(UIManagerKind kind);
+  /// Opens a screen, or says why it is locked. Nothing where `MayOpen` says no.
   static void CreateUIManager(UIManagerKind kind, const Arguments& arguments = {});
   /// Without any check. The window, which may be null, still has to be opened.
   static FrameWindowControllerAbstract* CreateUIManagerForce(UIManagerKind kind, const Arguments& arguments = {});

@@ -238,6 +238,12 @@ void PadInput::OnCreated() {
   Loop::poll.Add(this, &PadInput::Step);
 }
 
+/// The mouse's, which is no pad.
+static bool IsWheel(const InputController::InputSource& source) {
+  return source.type() == InputController::InputSourceType::Axis &&
+         source.id() == static_cast<int32_t>(InputController::InputAxisName::MouseScroll);
+}
+
 void PadInput::Step() {
   ChooseMode();
   CountPads();
@@ -245,7 +251,7 @@ void PadInput::Step() {
   for (auto& sources : assignedMap) {
     for (auto& source : sources) {
       source->Update();
-      if (!anyAssignPadInputedType && source->isDown()) anyAssignPadInputedType = source->type();
+      if (!anyAssignPadInputedType && source->isDown() && !IsWheel(*source)) anyAssignPadInputedType = source->type();
     }
   }
 }

@@ -42,7 +42,7 @@ void ChatInputDialog::UnregistEvent() {
   _inputField->ended.Remove(this);
 }
 void ChatInputDialog::OnEndEdit(const std::string& text) {
-  _inputField->text(UIUtil::StripSymbols(CommonUtilBase::ReplaceInvalidChars(text), "*"));
+  _inputField->text(WithoutTags(CommonUtilBase::ReplaceInvalidChars(text)));
   bool entered = Input::Held(Key::Return) || Input::Held(Key::KeypadEnter);
   if (entered && !CommonUtilBase::IsTouchDevice()) Reply(true);
 }

@@ -1,0 +1,29 @@
+#pragma once
+#include "net/messages/CharacterStatus.h"
+#include "types/RandomStatus.h"
+
+namespace localworld {
+
+struct Account;
+class Client;
+
+/// What a character's level, equipment and tonics make of it.
+struct Strength {
+  BuffAffectInfo numbers;                    ///< as its screens show them
+  std::map<RandomStatusType, float> extras;  ///< what items add besides, in points or in percent
+
+  /// 1.2 for 20 % more.
+  float Rate(RandomStatusType extra) const {
+    auto found = extras.find(extra);
+    return found == extras.end() ? 1 : 1 + found->second / 100;
+  }
+  /// Of the weapon in hand: a staff strikes with magic.
+  int32_t attack() const { return std::max(numbers.physicsMaxAtkPower, numbers.magicMaxAtkPower); }
+  /// What is left of a blow that somebody else strikes.
+  int32_t Soften(int32_t blow) const;
+};
+Strength StrengthOf(Account& account);
+/// How fast the player runs, opens things and has its skills back: clients reckon with it themselves.
+void TellPace(Client& client);
+
+}  // namespace localworld

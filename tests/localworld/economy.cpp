@@ -1,0 +1,61 @@
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
+#include "data/tables/ShopItemData.h"
+#include "localworld/DataSet.h"
+#include "localworld/PaperPlay.h"
+#include "localworld/Shop.h"
+
+namespace {
+
+struct localworld_economy : testing::Test {
+  localworld_economy() { localworld::LoadData(); }
+};
+
+/// The bounds are wide: luck differs. `dataset hours` prints the page.
+TEST_F(localworld_economy, ThereIsAWayUpForTwentyHours) {
+  Random::Seed(7);
+  auto hours = localworld::PlayOnPaper(20);
+  SCOPED_TRACE(localworld::Describe(hours));
+  auto reaches = [&](int32_t tier) {
+    return 1 + std::ranges::find_if(hours, [=](auto& hour) { return hour.tier >= tier; }) - hours.begin();
+  };
+  EXPECT_LE(reaches(2), 3);
+  for (auto [tier, soonest, latest] : {std::array{3, 2, 7}, {4, 4, 12}, {5, 7, 18}}) {
+    EXPECT_GE(reaches(tier), soonest) << "tier " << tier << " comes too soon";
+    EXPECT_LE(reaches(tier), latest) << "tier " << tier << " is out of reach";
+  }
+  int64_t earned = 0, repairs = 0;
+  for (auto& hour : hours) {
+    earned += hour.earned, repairs += hour.repairs;
+    EXPECT_NE(hour.next, "nothing that money buys") << "in hour " << &hour - &hours[0] + 1;
+  }
+  EXPECT_GT(earned, 5 * repairs);
+  EXPECT_NE(hours[5].beatenBy, "nobody");
+}
+
+TEST_F(localworld_economy, NothingSellsForMoreThanItCosts) {
+  for (auto* item : gr().itemData.values()) {
+    auto what = item->fullName();
+    auto* shop = gr().shopItemData.Find([=](const ShopItemElement& one) { return one.itemNo == item->itemNo; });
+    bool isOnMarket = item->userMarketMaxPrice > 0;
+    if (shop) EXPECT_LT(item->sellPriceGold, item->buyPrice) << what;
+    if (shop && isOnMarket) EXPECT_LE(localworld::MarketValue(*item), item->buyPrice) << what << ", on the market";
+    if (isOnMarket) EXPECT_LE(item->sellPriceGold, localworld::MarketValue(*item)) << what << ", bought there";
+    if (item->isCoupon()) EXPECT_FALSE(isOnMarket) << what << " is money already";
+    int64_t kit = gr().itemData.Find(100000010)->buyPrice;
+    int64_t repair = (item->repairUnitPrice + kit * item->repairUnitPriceMaterial) * item->initialMaxDurability;
+    if (item->buyPrice && repair)
+      EXPECT_LT(repair, item->buyPrice) << "a new " << what << " is cheaper than its repair";
+  }
+}
+
+TEST_F(localworld_economy, NoBoxBeatsTheNextTwoDungeons) {
+  for (auto& [box, contents] : gr().randomBoxData.elements()) {
+    for (auto* content : contents) {
+      auto* item = gr().itemData.Find(content->itemNo);
+      if (item && item->isEquipment()) EXPECT_LE(item->tier, 2) << item->fullName() << " in box " << box;
+    }
+  }
+}
+
+}  // namespace
