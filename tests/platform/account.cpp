@@ -58,7 +58,7 @@ TEST_F(platform_account, AnOldTokenIsRenewedInTheMiddleOfAQuestion) {
   account().web.token = "another device has signed in";
   auto coins = Result([] { return Services::shopWebApiService().GetCoinDetail(); });
   EXPECT_TRUE(coins.ok());
-  EXPECT_EQ(coins.free_coin, 3000);
+  EXPECT_EQ(coins.free_coin, account().web.freeCoin);
   EXPECT_EQ(AccountInfo::inst().token, account().web.token);
 
   web.log.clear();
