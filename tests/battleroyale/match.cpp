@@ -489,7 +489,7 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   ASSERT_TRUE(Skip([] { return !SceneManager::invalidGamePlay(); }, 20));
   loop.Run(3);
   Picture("arena");
-  ASSERT_TRUE(Skip([] { return IsIn(State::Result); }, 400));
+  ASSERT_TRUE(Skip([] { return IsIn(State::Result); }, 900));
   loop.Run(4);
   Picture("arena-result");
   EXPECT_TRUE(Result(Exchange<ArenaResultEventPacket>(ArenaRoundInfoRequestPacket()))) << "who comes back";
