@@ -146,7 +146,7 @@ void Fame::Fields(Wire& w) {
 }
 
 void Fame::StartDay() {
-  auto today = static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
+  int32_t today = Today();
   if (std::exchange(day, today) != today) entries.clear(), coinsToday = 0, bonuses = {};
   if (bonuses.gold_boost_limit) return;
   bonuses.gold_boost_limit = 2000;

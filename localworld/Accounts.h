@@ -49,8 +49,8 @@ struct Character {
   int64_t created = std::time(nullptr);
   /// By arcana, in the battle that it is in.
   struct Gifts {
-    int32_t hp = 0, healing = 0;      ///< in percent
-    int32_t burning = 0, spread = 0;  ///< in points and metres
+    int32_t hp = 0, healing = 0, burning = 0;  ///< in percent
+    int32_t spread = 0;                        ///< in metres
   };
   Gifts gifts;
   void Fields(Wire& w);
@@ -123,6 +123,7 @@ struct Shopping {
   std::vector<std::pair<int32_t, int32_t>> box;  ///< items that wait to be handed over, and how many
   std::vector<PremiumPassData> passes;           ///< until when
   int32_t treasurePoints = 200;                  ///< for the lucky box
+  int32_t day = 0;                               ///< of the last look at what is sold so often a day or a week
   bool Holds(PremiumPassType pass) const;
   void Fields(Wire& w);
 };

@@ -10,7 +10,7 @@ int32_t Room::Power(Arcana card) const {
   struct Promise {
     int32_t first, more;  ///< with each further level
   };
-  constexpr Promise promises[] = {{},       {15, 10}, {15, 10}, {15, 10}, {10, 10}, {10, 10},
+  constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {2, 2},  {10, 10},
                                   {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}};
   auto id = static_cast<size_t>(card);
   auto own =
@@ -27,7 +27,7 @@ void Room::Empower() {
   int32_t spread = Power(Arcana::Wildfire);
   player.gifts = {.hp = Power(Arcana::OldOak),
                   .healing = Power(Arcana::LampOil),
-                  .burning = spread ? spread + 10 : Power(Arcana::EmberHand),  // it comes in its place
+                  .burning = spread ? 100 : Power(Arcana::EmberHand),  // it comes in its place
                   .spread = spread};
   CommandBinaryPacket deeds{.session_no = there->seat};
   deeds.commands = {Command_setDodgeMoveLengthRate{rate(Arcana::FrostStep)},
@@ -45,7 +45,7 @@ void Room::Recover() {
   nextRecovery = now() + interval;
   Client* there = client();
   Character& player = *there->character();
-  int32_t points = std::min(Power(Arcana::DawnShield), player.wounds);
+  int32_t points = std::min(player.maxHp() * Power(Arcana::DawnShield) / 100, player.wounds);
   if (points > 0 && player.hp() > 0) fields.Heal(ground(), player, there->seat, points);
 }
 

@@ -99,7 +99,7 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   }
   if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
   if (Lives(ground, victim) && who.gifts.burning) {
-    Burn(ground, victim, client.seat, who.gifts.burning, who.gifts.spread);
+    Burn(ground, victim, client.seat, strength * who.gifts.burning / 100, who.gifts.spread);
   }
   if (!skill->consume_skill_point) {
     who.sp = std::min(who.sp + static_cast<int32_t>(spPerHit * own.Rate(RandomStatusType_SP_RECOVERY_RATE)), fullSp);

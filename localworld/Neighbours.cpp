@@ -74,6 +74,9 @@ DateTime Now() {
   auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch() + advance);
   return DateTime(now + serverTimeZone);
 }
+int32_t Today() {
+  return static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
+}
 DateTime Neighbour::lastSeen() const { return Now() - std::chrono::hours(hoursAway); }
 
 }  // namespace localworld

@@ -24,6 +24,10 @@ Character CharacterOf(const Neighbour& neighbour);
 int32_t SecondWeaponOf(const Neighbour& neighbour);
 /// As the server's clocks show it.
 DateTime Now();
+/// In days since 1970.
+int32_t Today();
+/// Weeks begin on Monday.
+constexpr int32_t WeekOf(int32_t day) { return (day - 4) / 7; }  // 1970 began on a Thursday
 /// Seconds by which they are ahead of this machine's, where time passes faster.
 inline double clockAdvance = 0;
 

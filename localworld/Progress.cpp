@@ -49,8 +49,7 @@ void Advance(Client& client, AchieveType type, int64_t what, Function<int64_t(in
 
 /// Missions of a day or a week start anew, and so does what may be crafted.
 void StartDay(Account& account, int32_t day) {
-  constexpr int32_t monday = 4;  // 1970 began on a Thursday
-  bool newWeek = (day - monday) / 7 != (account.progress.day - monday) / 7;
+  bool newWeek = WeekOf(day) != WeekOf(account.progress.day);
   std::erase_if(account.progress.achievements, [&](auto& state) {
     auto* element = gr().achievementData.Find(state.no);
     ResetType reset = FieldOf(element, &AchievementElement::resetType);

@@ -120,8 +120,20 @@ const Product* FindProduct(const std::string& id) {
   return found == Products().end() ? nullptr : &*found;
 }
 
+/// What is limited by the day or the week is on sale again.
+void StartDay(Shopping& shopping) {
+  int32_t today = Today(), before = std::exchange(shopping.day, today);
+  if (before == today) return;
+  std::erase_if(shopping.bought, [=](auto& entry) {
+    auto* product = FindProduct(std::to_string(entry.first));
+    std::string_view reset = product ? product->reset : "never";
+    return reset == "daily" || (reset == "weekly" && WeekOf(today) != WeekOf(before));
+  });
+}
+
 /// The list and a product's own page tell the same, under other names.
 Json Describe(Account& account, const Product& product, bool inList) {
+  StartDay(account.shopping);
   Json::List contents;
   for (auto [no, count] : product.items) {
     auto* item = gr().itemData.Find(no);
@@ -161,6 +173,7 @@ bool Pay(WebAccount& purse, int32_t price, bool onlyPaid) {
 
 const char* Buy(Account& account, const Product* product, int32_t count) {
   if (!product || *product->sku || count < 1) return "20001";
+  StartDay(account.shopping);
   int32_t& bought = account.shopping.bought[product->id];
   if (product->limit < unlimited && bought + count > product->limit) return "20002";
   int64_t price = int64_t{product->salePrice ? product->salePrice : product->price} * count;
@@ -241,6 +254,7 @@ void Shopping::Fields(Wire& w) {
   bought = {counts.begin(), counts.end()};
   for (auto& pass : w.list32(passes)) w.record(pass);
   w.int32(treasurePoints);
+  if (w.more()) w.int32(day);
 }
 
 bool Shopping::Holds(PremiumPassType type) const {
@@ -263,6 +277,12 @@ bool StartPass(Account& account, const ItemElement& item) {
   pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
   pass->pass_expire_notice_flg = false;
   return true;
+}
+
+bool IsSoldForGems(int32_t itemNo) {
+  return std::ranges::any_of(Products(), [=](auto& product) {
+    return std::ranges::any_of(product.items, [=](auto& item) { return item.first == itemNo; });
+  });
 }
 
 ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {

@@ -1,3 +1,4 @@
+#include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -58,6 +59,55 @@ TEST_F(localworld_economy, NoBoxBeatsTheNextTwoDungeons) {
       auto* item = gr().itemData.Find(content->itemNo);
       if (item && item->isEquipment()) EXPECT_LE(item->tier, 2) << item->fullName() << " in box " << box;
     }
+  }
+}
+
+/// What a constant or a text names, players look for.
+TEST_F(localworld_economy, WhateverIsNamedCanBeHad) {
+  const localworld::DataSet data;
+  std::set<int32_t> had, asked;
+  auto collect = [&](std::set<int32_t>& items, const std::string& table, std::string_view column) {
+    for (auto& record : data.Records(table)) {
+      for (auto& cell : record) {
+        if (!cell.name.starts_with(column)) continue;
+        for (auto& value : cell.values) {
+          auto number = ParseNumber<int32_t>(value).value_or(0);
+          if (number > 1'000'000 && gr().itemData.Find(number)) items.insert(number);
+        }
+      }
+    }
+  };
+  for (auto [table, column] :
+       std::initializer_list<std::pair<const char*, const char*>>{{"Acheivements", "items"},
+                                                                  {"BattlePassSeasonLevels", "rewardItem"},
+                                                                  {"BattlePassSeasonLevels", "premiumRewardItems"},
+                                                                  {"LoginBonusDetail", "item_no_"},
+                                                                  {"MonsterDropTable", "itemNo"},
+                                                                  {"PictorialBookObjectLevel", "rewardItems"},
+                                                                  {"PvPvEBattleRoyalItemBoost", "itemNo"},
+                                                                  {"PvPvEBattleRoyalRankingReward", "rewards"},
+                                                                  {"RandomBoxs", "itemNo"},
+                                                                  {"Recipes", "productInfo_item_no"},
+                                                                  {"ShopItems", "itemNo"},
+                                                                  {"Tutorial", "rewardItems"}}) {
+    collect(had, table, column);
+  }
+  for (const char* name : {"DecomposePieceItemNo", "CharmPieceItemNo"}) {  // what is taken apart leaves them
+    for (auto& record : data.Records("Consts")) {
+      if (record[0].values[0] == name) had.insert(ParseNumber<int32_t>(record[1].values[0]).value_or(0));
+    }
+  }
+  collect(asked, "Consts", "value");
+  for (auto* item : gr().itemData.values()) {
+    std::string name = item->fullName();
+    bool isNamed = name.find(' ') != name.npos && std::ranges::any_of(StringTable::XlsDataDictionary, [&](auto& text) {
+                     return text.second != name && text.second.find(name) != name.npos;
+                   });
+    if (isNamed) asked.insert(item->itemNo);
+  }
+  EXPECT_GT(asked.size(), 10u);
+  for (int32_t item : asked) {
+    EXPECT_TRUE(had.contains(item) || localworld::IsSoldForGems(item)) << gr().itemData.Find(item)->fullName();
   }
 }
 

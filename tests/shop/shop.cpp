@@ -3,6 +3,7 @@
 #include "app/GlobalResourceLoader.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "localworld/Neighbours.h"
 #include "shop/AgeConfirmationDialog.h"
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"
@@ -82,6 +83,22 @@ TEST_F(shop, APurchaseMayLoseItsAnswer) {
     Press(FindButton("Close") ? "Close" : "OK");
     CanvasManager::instance().object().GetBelow<PaidShopIconCell>()->object().GetBelow<Button>()->Click();
   }
+}
+
+TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
+  constexpr int32_t daily = 101, weekly = 102, once = 401;
+  auto& shopping = account().shopping;
+  auto look = [&](int32_t day) {
+    shopping.bought = {{daily, 1}, {weekly, 5}, {once, 1}}, shopping.day = day;
+    Result(net->StartTask(PaidShopUtil::GetProduct()));
+    return std::array{shopping.bought[daily], shopping.bought[weekly], shopping.bought[once]};
+  };
+  int32_t today = localworld::Today();
+  EXPECT_EQ(look(today), (std::array{1, 5, 1}));
+  EXPECT_EQ(look(today - 7), (std::array{0, 0, 1}));
+  EXPECT_EQ(look(0), (std::array{0, 0, 1})) << "accounts of old have no day";
+  int32_t monday = localworld::WeekOf(today) * 7 + 4;
+  EXPECT_EQ(look(today > monday ? monday : monday - 1), (std::array{0, today > monday ? 5 : 0, 1}));
 }
 
 TEST_F(shop, PassesBeginWhenTheyAreBought) {
