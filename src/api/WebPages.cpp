@@ -166,7 +166,7 @@ Task CommonUtil::SerialCodeInputTask() {
   std::string code;
   for (;;) {
     auto typed = co_await AskText(
-        {{.title = Say(Text::SerialCodeUI1), .message = Say(Text::SerialCodeUI2), .yesText = Say(Text::EnterUI1)},
+        {{.title = Say(Text::SerialCodeUI1), .message = Say(Text::SerialCodeUI2), .yesText = Say(Text::OkUI1)},
          "",
          code,
          codeLength});

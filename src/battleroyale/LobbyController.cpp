@@ -286,8 +286,9 @@ void LobbyController::OnUpdate() {
 
 Task LobbyController::SeasonEndNotifyTask() {
   auto busy = taskBlockGroup.Block("SeasonEndNotifyTask");
-  co_await GameSystem::inst->arenaSeasonData->SeasonEndNotifyTask();
-  seasonEndTextNextUpdate = 0;
+  auto& season = *GameSystem::inst->arenaSeasonData;
+  co_await season.SeasonEndNotifyTask();
+  if (season.seasonEndNotifyChecked()) seasonEndTextNextUpdate = 0;
 }
 
 // --- back home

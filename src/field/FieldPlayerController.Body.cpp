@@ -1,4 +1,3 @@
-#include "core/AttackTest.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillData.h"
 #include "engine/Camera.h"

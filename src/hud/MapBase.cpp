@@ -214,7 +214,7 @@ void MapBase::Refresh() {
   double now = frameClock.realTime;
   bool typeCheck = now > nextIconTypeUpdateTime;
   crowded.clear();
-  for (Icons* icons : {&opcs, &pins, &npcs, &portals, &mobs, &battleRoyalObjects, &fieldObjects, &mobDrops, &radar}) {
+  for (Icons* icons : {&opcs, &pins, &radar, &npcs, &portals, &mobs, &battleRoyalObjects, &fieldObjects, &mobDrops}) {
     std::erase_if(icons->list, [&](Icon& icon) {
       if (icon.target->enable()) return false;
       Release(icon);
@@ -262,12 +262,13 @@ void MapBase::Place(Icon& icon) {
   if (target.fixAngle()) Turn(body, cameraRotateY - *target.fixAngle());
 }
 
-/// One stands for all of its kind around it, and for whatever lies on the same spot.
+/// One stands for all of its kind around it, and for whatever lies on the same spot. Every player counts.
 bool MapBase::IsHeaped(const Icon& icon, Vector2 place) {
   if (icon.keepsColor || icon.target->fixAngle()) return false;
   constexpr float apart = 24, beside = 14;
   const Sprite* sprite = icon.image->sprite();
-  bool heaped = std::ranges::any_of(crowded, [&](auto& other) {
+  bool isPlayer = icon.target->layer() == MapTarget::LayerKind::OPC;
+  bool heaped = !isPlayer && std::ranges::any_of(crowded, [&](auto& other) {
     float room = other.first == sprite ? apart : beside;
     return (other.second - place).squaredLength() < room * room;
   });

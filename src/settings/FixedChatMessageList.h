@@ -9,7 +9,7 @@ class FixedChatMessageList {
   Event<const Messages&> onEdited;
 
   Messages GetDefault() const;
-  /// Those that were never changed follow the language.
+  /// Until the first are stored, all follow the language.
   void LoadAll();
   /// Only as many as are given change.
   void SaveAll(std::span<const std::string> messages);

@@ -91,6 +91,7 @@ void ProductsBuyController::CreateSortElement() {
     searchData.auctionOrder1(OrderOf(kind, isDesc));
     Search();
   });
+  searchData.auctionOrder1(OrderOf(bar.sortKind(), bar.isOrderDesc()));
 }
 
 void ProductsBuyController::SortAndFiltering(SortKind, bool, bool) {

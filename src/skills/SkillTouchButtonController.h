@@ -57,6 +57,7 @@ class SkillTouchButtonController : public Object {
   void DispNumberSet(NumberType type, const std::string& text = {});
 
   // --- its view
+  Content content() const;
   Event<ShortcutKind, const Content&> onInitialized;
   Event<bool> onUseableChanged, onCountEnableChanged;
   Event<double, double, double> onCoolTimeChanged;  ///< now, start, end
@@ -70,7 +71,6 @@ class SkillTouchButtonController : public Object {
   struct Rules;
   void Become(ShortcutKind newKind, const Rules& newRules);
   void Finish(const Content& content);
-  Content content() const;
   void CancelPress();
   void UseButtonCheck();
   void UpdateCount();

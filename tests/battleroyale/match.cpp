@@ -208,7 +208,7 @@ TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
   EXPECT_FALSE(guarded[0]->isIntaractable());
   for (auto seat : std::vector(guarded[0]->keeperMobSessionNoList)) {
     std::ranges::find(field.monsters, seat, &localworld::Monster::seat)->hp = 1;
-    server.fields->Attack(client(), {.out_defenderSeatNumber = seat, .skill_no = gr().skillData.values()[0]->skill_no});
+    server.fields->Attack(client(), {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = seat});
   }
   EXPECT_TRUE(loop.RunUntil([&] { return guarded[0]->isIntaractable(); }, 3));
 }
@@ -356,7 +356,7 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   auto strike = [&] {
     int32_t before = boss.hp;
     server.fields->Attack(client(),
-                          {.out_defenderSeatNumber = boss.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+                          {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = boss.seat});
     return boss.hp < before;
   };
   GoTo(boss.position);
@@ -412,7 +412,7 @@ TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
   second.position = first.position + Vector3{5, 0, 0};
   GoTo(first.position);
   server.fields->Attack(client(),
-                        {.out_defenderSeatNumber = first.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+                        {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = first.seat});
   EXPECT_TRUE(loop.RunUntil([&] { return second.hp < 1000; }, 4)) << "it spreads";
 }
 
@@ -473,7 +473,7 @@ TEST_F(battleroyale_match, QuickWavesEarnABonus) {
     monster.hp = 1;
     GoTo(monster.position);
     server.fields->Attack(client(),
-                          {.out_defenderSeatNumber = monster.seat, .skill_no = gr().skillData.values()[0]->skill_no});
+                          {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = monster.seat});
   }
   ASSERT_TRUE(Skip([&] { return field.monsters.size() > wave; }, 60)) << "the next wave";
   EXPECT_TRUE(loop.RunUntil([] { return SceneObject::FindAnywhere("_bonuScore")->activeSelf(); }, 5));

@@ -155,7 +155,7 @@ TEST_F(shop, SellsForGold) {
   Open(ItemBuyController::Create(0));
   screens.Picture("gold-shop");
   int64_t money = account().money;
-  Press("Put in or out");
+  Press("Add / take out");
   screens.Picture("gold-shop-basket");
   Press("Buy all");
   Press("Yes");
@@ -164,7 +164,7 @@ TEST_F(shop, SellsForGold) {
 
 TEST_F(shop, WhatWasNotBoughtStaysInTheBasket) {
   Open(ItemBuyController::Create(0));
-  Press("Put in or out");
+  Press("Add / take out");
   account().money = 0;
   Press("Buy all");
   Press("Yes");

@@ -21,14 +21,17 @@ Labels Words(Keys... keys) {
   return {Say(keys)...};
 }
 
-/// "RightArrow" and "Alpha1" as they stand on a keyboard.
+/// "RightArrow" and "Alpha1" as they stand on a keyboard; a pad's buttons say that they are on a pad.
 std::string KeyCaption(Action action, size_t place) {
   std::string name = PadInput::GetButtonName(action, place), caption;
   for (char c : name.substr(name.starts_with("Alpha") ? 5 : 0)) {
     if (!caption.empty() && islower(caption.back()) && (isupper(c) || isdigit(c))) caption += ' ';
     caption += c;
   }
-  return caption;
+  auto* source = PadInput::GetAssign(action, place);
+  bool isOnPad = source && source->type() != PadInput::InputSourceType::Keyboard &&
+                 source->id() != static_cast<int32_t>(InputController::InputAxisName::MouseScroll);
+  return isOnPad ? Say(Text::PadConfigUI67, caption) : caption;
 }
 
 ConfigEditableType GrayIf(bool condition) { return condition ? ConfigEditableType::Grayout : ConfigEditableType::Ok; }

@@ -2,6 +2,7 @@
 
 #include "core/wordings/settings.h"
 #include "skills/ControlPadConfig.h"
+#include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
 
 void PadConfigWindowContentView::Widgets(Template& t) {
@@ -24,6 +25,11 @@ void PadConfigWindowContoller::StartContent(MainUIConfig& config) {
   view._defaultButton->SetText(Text::OptionMenuUI7);
   controlPad = UIUtil::CreateUI<ControlPad>(ControlPad::resourcePath(), &view._controlPadRoot->object());
   controlPad->UpdateSetting(config);
+  auto& worn = ShortCutManager::m_inst->shortcutControllers();
+  auto& buttons = controlPad->shortcutButtons()->skillButtons();
+  for (size_t i = 0; i < std::min(worn.size(), buttons.size()); ++i) {
+    buttons[i]->Initialized(worn[i]->kind, worn[i]->content());
+  }
   view._defaultButton->button()->clicked.Add(this, [this, &config] {
     config.DefaultPad();
     controlPad->UpdateSetting(config);
