@@ -82,6 +82,8 @@ TEST_F(journeys, AWalk) {
   ComeHome();
 
   GoOut();
+  auto& walker = *account().Find(account().playing);
+  walker.wounds = walker.maxHp() - 1;  // the next blow is enough
   EXPECT_TRUE(Battle().contains("You have fallen"));
   ComeHome();
 }
