@@ -6,6 +6,12 @@
 
 namespace localworld {
 
+/// 0 for a card that the player hasn't.
+static int32_t LevelOf(const PvPvEBattleRoyalArcanaInfo& arcana, int32_t id) {
+  auto own = std::ranges::find(arcana.my_arcana_array, id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  return own == arcana.my_arcana_array.end() ? 0 : own->arcana_lv;
+}
+
 int32_t Room::Power(Arcana card) const {
   struct Promise {
     int32_t first, more;  ///< with each further level
@@ -13,9 +19,8 @@ int32_t Room::Power(Arcana card) const {
   constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {2, 2},  {10, 10},
                                   {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}};
   auto id = static_cast<size_t>(card);
-  auto own =
-      std::ranges::find(arcana.my_arcana_array, static_cast<int32_t>(id), &PvPvEBattleRoyalArcanaData::arcana_id);
-  return own == arcana.my_arcana_array.end() ? 0 : promises[id].first + promises[id].more * (own->arcana_lv - 1);
+  int32_t level = LevelOf(arcana, static_cast<int32_t>(card));
+  return level ? promises[id].first + promises[id].more * (level - 1) : 0;
 }
 
 /// Clients do some of it themselves.
@@ -56,15 +61,13 @@ void Room::OfferArcana(size_t count) {
   std::vector<PvPvEBattleRoyalArcanaData> possible;
   bool isFull = arcana.my_arcana_array.size() >= arcanaSlots;
   for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
-    auto own = std::ranges::find(arcana.my_arcana_array, card->id, &PvPvEBattleRoyalArcanaData::arcana_id);
-    bool isOwned = own != arcana.my_arcana_array.end();
-    auto base = std::ranges::find(arcana.my_arcana_array, card->need_id, &PvPvEBattleRoyalArcanaData::arcana_id);
-    bool grows = base != arcana.my_arcana_array.end() && base->arcana_lv >= card->need_lv;  // out of another card
-    if (card->id >= firstOfTheLessons || (card->need_id && !isOwned && !grows)) continue;
+    int32_t own = LevelOf(arcana, card->id), base = LevelOf(arcana, card->need_id);
+    bool grows = base && base >= card->need_lv;  // out of another card
+    if (card->id >= firstOfTheLessons || (card->need_id && !own && !grows)) continue;
     bool isForChests =
         card->id == static_cast<int32_t>(Arcana::QuickHands) || card->id == static_cast<int32_t>(Arcana::TreasureNose);
     if (isForChests && !hasChests()) continue;
-    if ((!isOwned && isFull && !grows) || card->lv != (isOwned ? own->arcana_lv + 1 : 1)) continue;
+    if ((!own && isFull && !grows) || card->lv != own + 1) continue;
     possible.push_back({card->id, card->lv});
   }
   arcana.pickable_arcana_array.clear();

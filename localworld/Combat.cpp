@@ -93,7 +93,8 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (who.hp() <= 0 || !skill) return;
   Ground ground = who.ground();
   SeatNo victim = hit.out_defenderSeatNumber;
-  if (!Strike(client, {.inHitSeatNumber = victim, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat},
+  if (!Strike(client, own,
+              {.inHitSeatNumber = victim, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat},
               strength)) {
     return;
   }
@@ -113,13 +114,12 @@ bool Fields::Lives(Ground ground, SeatNo seat) {
          std::ranges::any_of(field.walkers, [=](auto& one) { return one.seat == seat && one.character.hp() > 0; });
 }
 
-bool Fields::Strike(Client& client, HitSkillResponsePacket message, int32_t strength) {
+bool Fields::Strike(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength) {
   Field& field = Of(client);
   Ground ground = client.character()->ground();
   auto reaches = [&](Vector3 place, int32_t hp) {
     return hp > 0 && Distance(client.character()->position, place) < farthestHit;
   };
-  Strength own = StrengthOf(*client.account);
   auto more = [&](RandomStatusType victims) {
     return static_cast<int32_t>(static_cast<float>(strength) * own.Rate(victims));
   };

@@ -1,6 +1,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
+#include "localworld/Strength.h"
 
 namespace localworld {
 namespace {
@@ -22,6 +23,8 @@ const Aftermath* AftermathOf(const SkillElement& skill) {
   return found == left.end() ? nullptr : &found->second;
 }
 
+bool Holds(const ConditionInfo& condition) { return condition.stun_restTime > 0 || condition.freeze_restTime > 0; }
+
 }  // namespace
 
 void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, int32_t damage) {
@@ -33,7 +36,7 @@ void Fields::Afflict(Ground ground, SeatNo victim, SeatNo by, int32_t skillNo, i
       {with.stun_restTime, with.freeze_restTime, with.paralyze_restTime, with.poison_restTime, with.burn_restTime});
   bool hurts = with.poison_restTime > 0 || with.burn_restTime > 0;
   double now = frameClock.realTime;
-  if (BySeat(victim) && (with.stun_restTime > 0 || with.freeze_restTime > 0)) {
+  if (BySeat(victim) && Holds(with)) {
     constexpr double freedom = 8;
     double& next = steady[victim];
     if (now < next) return;
@@ -76,15 +79,16 @@ void Fields::Ache() {
     afflictions[victim].nextPain += painInterval;
     Client *sufferer = BySeat(victim), *cause = BySeat(affliction.by);
     if (sufferer && !Of(*sufferer).truce) Wound(*sufferer, affliction.pain);
-    if (!sufferer && cause)
-      Strike(*cause, {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat}, affliction.pain);
+    if (!sufferer && cause) {
+      Strike(*cause, StrengthOf(*cause->account), {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat},
+             affliction.pain);
+    }
   }
 }
 
 bool Fields::IsHeld(SeatNo seat) const {
   auto found = afflictions.find(seat);
-  return found != afflictions.end() &&
-         (found->second.condition.stun_restTime > 0 || found->second.condition.freeze_restTime > 0);
+  return found != afflictions.end() && Holds(found->second.condition);
 }
 
 bool Fields::IsSlowed(SeatNo seat) const {

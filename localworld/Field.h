@@ -11,6 +11,7 @@ namespace localworld {
 
 class Terrain;
 struct Neighbour;
+struct Strength;
 
 /// A monster, alive or waiting to come back.
 struct Monster {
@@ -71,6 +72,8 @@ struct Luck {
 /// What a skill hits first, or null.
 const AttackCollisionElement* AreaOf(const SkillElement& skill);
 const Terrain& TerrainOf(Ground ground);
+/// Its radius.
+float BodyOf(const Monster& monster);
 /// How far its motion carries whoever uses it that way.
 Vector3 CarriedBy(const SkillElement& skill, Vector3 way);
 
@@ -171,7 +174,6 @@ class Fields {
     SeatNo seat;
     Walker* rival = nullptr;
     Monster* prey = nullptr;
-    float body = 0;
   };
   std::optional<Foe> FindFoe(Ground ground, const Walker& walker);
   /// False when there is nobody to fight.
@@ -197,7 +199,7 @@ class Fields {
   bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
-  bool Strike(Client& client, HitSkillResponsePacket message, int32_t strength);
+  bool Strike(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength);
   /// A monster, or somebody whom this world plays.
   bool Lives(Ground ground, SeatNo seat);
 

@@ -17,6 +17,11 @@ const Terrain& TerrainOf(Ground ground) {
   return Terrain::Of(field ? field->landscape : "");
 }
 
+float BodyOf(const Monster& monster) {
+  auto* element = gr().monsterData.Find(monster.kind->monster_no);
+  return element ? element->damage_area[0].damage_radius : 0;
+}
+
 namespace {
 
 constexpr double stepTime = 0.5;
@@ -39,11 +44,6 @@ bool Attacks(const MonsterElement& monster) {
   using Type = MonsterElement::ActionType;
   return monster.monsteraction_no == Type::ActiveFix || monster.monsteraction_no == Type::ActiveMove ||
          monster.monsteraction_no == Type::ActiveRouteMove;
-}
-
-float BodyOf(const Monster& monster) {
-  auto* element = gr().monsterData.Find(monster.kind->monster_no);
-  return element ? element->damage_area[0].damage_radius : 0;
 }
 
 bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& monsters) {

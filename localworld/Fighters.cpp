@@ -1,6 +1,5 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
-#include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
@@ -51,8 +50,7 @@ std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) 
   auto prey = std::ranges::find(field.monsters, field.prize, &Monster::seat);
   if (field.prize && prey != field.monsters.end() && prey->hp > 0 &&
       Distance(prey->position, walker.character.position) < sight) {
-    auto* element = gr().monsterData.Find(prey->kind->monster_no);
-    return Foe{prey->position, prey->seat, nullptr, &*prey, element ? element->damage_area[0].damage_radius : 0};
+    return Foe{prey->position, prey->seat, nullptr, &*prey};
   }
   std::optional<Foe> found;
   float nearest = sight;
@@ -89,7 +87,7 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   if (!foe->rival && !foe->prey) walker.player = foe->seat;
 
   constexpr float farthestShot = 8, close = 0.8f, apart = 2;
-  float reach = std::min(blow->max_range * close, farthestShot) + foe->body;
+  float reach = std::min(blow->max_range * close, farthestShot) + (foe->prey ? BodyOf(*foe->prey) : 0);
   Vector3 away = (who.position - foe->place).normalized();
   auto beside = [&](float distance, float aside) {
     return foe->place + Quaternion::Euler({0, aside, 0}) * away * distance;

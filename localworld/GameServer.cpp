@@ -1,5 +1,6 @@
 #include "localworld/GameServer.h"
 
+#include "core/LoadedText.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
 #include "net/NetManager.h"
@@ -130,8 +131,7 @@ void Client::SendBody(int32_t packetId, std::span<const uint8_t> body) {
 
 /// Names with blanks stay one word of the command.
 void Client::Notify(std::string_view notice, std::string name) {
-  constexpr std::string_view hardBlank = "\u00a0";
-  for (size_t blank; (blank = name.find(' ')) != name.npos;) name.replace(blank, 1, hardBlank);
+  ReplaceAll(name, " ", "\u00a0");
   Send(CommandPacket{{"syschatlog", fmt::format("{}{}{}", notice, name.empty() ? "" : " ", name)}});
 }
 

@@ -85,8 +85,8 @@ ServerApiResult Found(Client& client, const GuildCreateRequest& wish) {
                         .policy = GuildPolicy_FreeAndEasy,
                         .recruit_lv_min = 1};
   for (int32_t number : {9006, 9007}) {
-    auto who = Meet(client.server, number);
     if (client.server.accounts.GuildOf(number)) continue;
+    auto who = Meet(client.server, number);
     founded.applicants.infoS.push_back({number, who->name, who->level, who->rank});
   }
   founded.guild.member_infoS.push_back(AsMember(*Meet(client.server, leader)));

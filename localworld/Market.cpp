@@ -165,9 +165,7 @@ UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
   if (offer == account.market.end()) return {GAMEAPIRESULT_AUCTION_SOLD_OUT, 0, number};
   if (offer->price > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, number};
   auto* element = offer->item.itemElement();
-  auto isCleared = [&](int32_t no) {
-    return std::ranges::any_of(account.progress.achievements, [=](auto& own) { return own.no == no && own.cleared; });
-  };
+  auto isCleared = [&](int32_t no) { return HasReached(account, no); };
   if (element && UserMarketUtil::Missing(*element, account.fame.rank.season_id, isCleared)) {
     return {GAMEAPIRESULT_AUCTION_NOT_CLEAR_ACHIEVE, 0, number};
   }

@@ -11,7 +11,6 @@ struct PvPvEBattleRoyalInGameEventElement;
 
 namespace localworld {
 
-class Terrain;
 Vector3 Somewhere(Vector3 center, float nearest, float farthest);
 
 /// A descent: find relics, and a way out before the light has shrunk to nothing.
@@ -71,7 +70,9 @@ class Match : public Room {
 
  private:
   Player& Self() { return players[0]; }
-  const Terrain& terrain() const;
+  static const Element* ElementOf(const Object& object);
+  /// Nobody has opened it yet.
+  static bool IsClosedChest(const Object& object);
   void Furnish();
   Object& Put(int32_t master, Vector3 place, float angle);
   Object& AddObject(int32_t master, Vector3 center, float nearest, float farthest);
@@ -151,7 +152,7 @@ class Match : public Room {
   bool isWarped = false, isEscaped = false, isForfeited = false;
   std::set<int32_t> smelled;  // chests that the player was led to
   int32_t scheduled = 0, magicBox = 0;
-  int32_t attackers = 0;  // the last group of those who besiege the player
+  int32_t attackers = 0;                                      // the last group of those who besiege the player
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
   std::optional<PvPvEBattleRoyalEndBossInfo> boss;

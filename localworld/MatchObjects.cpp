@@ -1,5 +1,4 @@
 #include "core/Collections.h"
-#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
@@ -22,20 +21,20 @@ Vector3 Somewhere(Vector3 center, float nearest, float farthest) {
   return center + Vector3{std::sin(angle), 0, std::cos(angle)} * Random::Range(nearest, farthest);
 }
 
-const Element* ElementOf(const Match::Object& object) {
+const Element* Match::ElementOf(const Object& object) {
   return gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
+}
+
+bool Match::IsClosedChest(const Object& object) {
+  auto* element = ElementOf(object);
+  return element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
 }
 
 // --- what lies there
 
-const Terrain& Match::terrain() const {
-  auto* field = gr().fieldData.Find(plan.field);
-  return Terrain::Of(field ? field->landscape : "");
-}
-
 /// Some of it closes a strong room, with something behind it.
 void Match::Furnish() {
-  auto passages = terrain().passages;
+  auto passages = TerrainOf(ground()).passages;
   for (auto* lot : dungeonObjects().Find(mode.id)) {
     for (int32_t i = 0; i < lot->count; ++i) {
       if (!lot->behind) {
@@ -66,10 +65,11 @@ Match::Object& Match::Put(int32_t master, Vector3 place, float angle) {
 Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, float farthest) {
   constexpr float apart = 3;
   constexpr int tries = 30;  // a crowded place takes two
+  const Terrain& terrain = TerrainOf(ground());
   Vector3 place;
   auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
   for (int i = 0; i == 0 || (i < tries && std::ranges::any_of(objects, isClose)); ++i) {
-    place = terrain().InTheOpen(Somewhere(center, nearest, farthest));
+    place = terrain.InTheOpen(Somewhere(center, nearest, farthest));
   }
   return Put(master, place, Random::Range(0.f, 360.f));
 }
@@ -93,7 +93,7 @@ void Match::Guard(Object& chest) {
     if (!isBusy) idle.push_back(&monster);
   }
   if (idle.empty()) return;
-  chest.pop_pos = terrain().InTheOpen(Somewhere(OneOf(idle)->position, 1, 3));
+  chest.pop_pos = TerrainOf(ground()).InTheOpen(Somewhere(OneOf(idle)->position, 1, 3));
   for (auto* monster : idle) {
     bool guards = chest.keeper_mob_session_no_list.size() < most && Distance(monster->position, chest.pop_pos) < reach;
     if (guards) chest.keeper_mob_session_no_list.push_back(monster->seat);
@@ -116,11 +116,8 @@ void Match::Tell(const Object& object) const {
 void Match::PointToChests() {
   auto reach = static_cast<float>(Power(Arcana::TreasureNose));
   for (const Object& object : objects) {
-    auto* element = ElementOf(object);
-    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-    if (!isChest || Distance(who().position, object.pop_pos) > reach || !smelled.insert(object.object_id).second)
-      continue;
-    return PointTo(object);
+    bool isSmelled = IsClosedChest(object) && Distance(who().position, object.pop_pos) <= reach;
+    if (isSmelled && smelled.insert(object.object_id).second) return PointTo(object);
   }
 }
 

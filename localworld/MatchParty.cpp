@@ -1,4 +1,3 @@
-#include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Match.h"
@@ -68,9 +67,8 @@ void Match::HelpUp() {
 void Match::PointOut(int32_t mate, Vector3 from) {
   const Object* nearest = nullptr;
   for (const Object& object : objects) {
-    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-    bool isChest = element && element->isTreasureBox() && object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
-    if (isChest && (!nearest || Distance(from, object.pop_pos) < Distance(from, nearest->pop_pos))) nearest = &object;
+    bool isNearer = !nearest || Distance(from, object.pop_pos) < Distance(from, nearest->pop_pos);
+    if (isNearer && IsClosedChest(object)) nearest = &object;
   }
   if (!nearest) return;
   Send(PvPvEBattleRoyalMapPinResponsePacket{mate, nearest->object_id, nearest->pop_pos.x, nearest->pop_pos.z,
@@ -86,9 +84,7 @@ void Match::LetOthersAct() {
   if (now() < nextFind) return;
   nextFind = now() + findInterval;
   for (Object& object : objects) {
-    auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-    bool isOpen = element && element->isTreasureBox() && !element->requireKeyItem() &&
-                  object.object_status == PvPvEBattleRoyalObjectStatus_Waiting;
+    bool isOpen = IsClosedChest(object) && !ElementOf(object)->requireKeyItem();
     auto& walkers = field().walkers;
     auto finder = std::ranges::find_if(walkers, [&](Walker& walker) {
       return walker.character.hp() > 0 && Distance(walker.character.position, object.pop_pos) < reach;
@@ -109,8 +105,8 @@ void Match::LetOneOut() {
   for (const Walker& rival : field().walkers) {
     bool isBusy = rival.team == Fields::playerTeam || rival.character.hp() <= 0 || rival.player;
     bool isOut = std::ranges::any_of(objects, [&](const Object& object) {
-      auto* element = gr().pvPvEBattleRoyalObjectData.Find(object.object_master_id, 0);
-      return element && element->type == PvPvEBattleRoyalObjectElement::ObjectType::PortalBlue &&
+      auto* element = ElementOf(object);
+      return element && element->type == Element::ObjectType::PortalBlue &&
              Distance(rival.character.position, object.pop_pos) < reach;
     });
     auto player = std::ranges::find(players, rival.character.number(), &Player::character_no);

@@ -63,11 +63,12 @@ class PaperPlayer {
 
   // --- a run
 
+  static double TimeToBeat(const Monster& monster, const Strength& own) {
+    return blowTime * monster.maxHp() / (blowWorth * own.attack());
+  }
   /// The part of its hit points that a fight costs.
-  double Danger(const Monster& monster) {
-    Strength own = StrengthOf(account);
-    double seconds = blowTime * monster.maxHp() / (blowWorth * own.attack());
-    return seconds / monsterBlowTime * own.Soften(monster.strength()) / who().maxHp();
+  double Danger(const Monster& monster, const Strength& own) {
+    return TimeToBeat(monster, own) / monsterBlowTime * own.Soften(monster.strength()) / who().maxHp();
   }
   static std::vector<Monster> MonstersOf(const Mode& mode) {
     std::vector<Monster> monsters;
@@ -82,10 +83,11 @@ class PaperPlayer {
   /// The hardest dungeon that lets it in, and where it stands a chance.
   const Mode& Choose() {
     constexpr double bearable = 0.25;
+    Strength own = StrengthOf(account);
     const Mode* best = nullptr;
     for (auto* mode : gr().pvPvEBattleRoyalData.FindAll(Mode::Type::Normal)) {
       auto monsters = MonstersOf(*mode);
-      bool isHard = std::ranges::count_if(monsters, [&](auto& one) { return Danger(one) > bearable; }) > 1;
+      bool isHard = std::ranges::count_if(monsters, [&](auto& one) { return Danger(one, own) > bearable; }) > 1;
       if (!best || (mode->needInspection <= PowerOf(account) && !isHard)) best = mode;
     }
     return *best;
@@ -100,6 +102,7 @@ class PaperPlayer {
       auto* element = gr().pvPvEBattleRoyalObjectData.Find(lot->objectId, 0);
       if (element && element->isTreasureBox()) chests.insert(chests.end(), lot->count, lot->objectId);
     }
+    Strength own = StrengthOf(account);
     auto monsters = MonstersOf(mode);
     std::vector<std::pair<int32_t, int32_t>> found;
     auto drop = [&](int32_t table) {
@@ -111,9 +114,9 @@ class PaperPlayer {
     for (double left = 60 * minutesBelow; left > 0;) {
       // A monster stands before most chests.
       Monster& monster = OneOf(monsters);
-      double danger = Danger(monster);
+      double danger = Danger(monster, own);
       if (danger < 0.5) {
-        left -= walk + blowTime * monster.maxHp() / (blowWorth * StrengthOf(account).attack());
+        left -= walk + TimeToBeat(monster, own);
         ++run.monsters;
         for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) drop(table);
         if (Random::Value() < danger * danger) run.isEscaped = false;
@@ -261,12 +264,13 @@ class PaperPlayer {
     return best;
   }
   void Buy() {
-    for (Wish wish = BestWish(); wish.item && wish.price <= account.money; wish = BestWish()) {
+    Wish wish = BestWish();
+    for (; wish.item && wish.price <= account.money; wish = BestWish()) {
       account.money -= wish.price;
       account.Give(wish.item->itemNo, 1);
       WearTheBest();
     }
-    if (BestWish().item) return;  // it saves for that
+    if (wish.item) return;  // it saves for that
     for (FoundItem least = LeastImproved(); least && PriceOfLevel(least) <= account.money; least = LeastImproved()) {
       int64_t before = account.money;
       for (int32_t level = least->upgrade_count; least->upgrade_count == level;) {
@@ -327,9 +331,10 @@ class PaperPlayer {
                        PriceOfLevel(least));
   }
   std::string BeatenBy() {
+    Strength own = StrengthOf(account);
     for (auto* mode : gr().pvPvEBattleRoyalData.FindAll(Mode::Type::Normal)) {
       for (auto& monster : MonstersOf(*mode)) {
-        if (Danger(monster) < 1) continue;
+        if (Danger(monster, own) < 1) continue;
         return fmt::format("{}, level {}", gr().monsterData.Find(monster.kind->monster_no)->monster_jname,
                            monster.level);
       }

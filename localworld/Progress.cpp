@@ -260,6 +260,11 @@ void Grow(Client& client) {
         }));
 }
 
+bool HasReached(const Account& account, int32_t achievement) {
+  return std::ranges::any_of(account.progress.achievements,
+                             [=](auto& own) { return own.no == achievement && own.cleared; });
+}
+
 void Give(Account& account, const AchievementElement::RewardInfo& reward) {
   if (reward.amount < 1) return;
   if (reward.type == RewardType::Item && reward.typeId) account.Give(reward.typeId, reward.amount);

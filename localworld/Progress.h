@@ -13,6 +13,8 @@ void Count(Client& client, AchieveType type, int64_t what = 0, int64_t times = 1
 void Reach(Client& client, AchieveType type, int64_t value);
 /// The same for the level of the character that plays, and for what it has learned by it.
 void Grow(Client& client);
+/// Whether its reward was received or not.
+bool HasReached(const Account& account, int32_t achievement);
 /// A wave of a tower as one number, for `Count`.
 constexpr int64_t WaveOfTower(int64_t tower, int64_t wave) { return tower * 1000 + wave; }
 

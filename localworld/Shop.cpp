@@ -295,9 +295,7 @@ bool IsSoldForGems(int32_t itemNo) {
 }
 
 ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
-  auto isCleared = [&](int32_t no) {
-    return std::ranges::any_of(account.progress.achievements, [=](auto& own) { return own.no == no && own.cleared; });
-  };
+  auto isCleared = [&](int32_t no) { return HasReached(account, no); };
   auto* offer = gr().shopItemData.Find([=](const ShopItemElement& one) { return one.itemNo == itemNo; });
   auto* item = gr().itemData.Find(itemNo);
   auto& needed = offer ? offer->triggerAchieveIds : std::vector<int32_t>();

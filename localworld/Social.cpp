@@ -188,11 +188,10 @@ CharacterLooksInfoResponsePacket Looks(Accounts& accounts, int32_t number) {
 
 /// Some words everybody has. Others are the reward of an achievement.
 bool HasTitle(const Account& account, int32_t title) {
-  auto all = gr().achievementData.values();
-  auto way = std::ranges::find(all, title, &AchievementElement::characterTitleId);
-  return way == all.end() || std::ranges::any_of(account.progress.achievements, [&](auto& achievement) {
-           return achievement.no == (*way)->achive_no && achievement.gained;
-         });
+  auto* way = gr().achievementData.Find([=](const AchievementElement& one) { return one.characterTitleId == title; });
+  return !way || std::ranges::any_of(account.progress.achievements, [&](auto& achievement) {
+    return achievement.no == way->achive_no && achievement.gained;
+  });
 }
 
 void AnswerProfileRequests(GameServer& server) {

@@ -5,6 +5,12 @@
 #include "engine/Window.h"
 #include "ui/framework/CanvasManager.h"
 
+/// Whether this can be read anywhere, in a text of its own or inside one.
+inline bool Shows(const std::string& text) {
+  return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
+                             [&](Label* label) { return label->text().find(text) != std::string::npos; });
+}
+
 /// For tests that look at screens: a window without a display, and all texts of one language. With PICTURES=folder in
 /// the environment `Picture` writes what is seen.
 class Screens {

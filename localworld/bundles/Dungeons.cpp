@@ -325,7 +325,7 @@ void Vault(Map& m) {
       m.Brazier(fire.x, fire.y);
     }
   }
-  // The ahead of light, and what crosses it.
+  // The way of light, and what crosses it.
   m.Lay("tiles", "#4f7a78", in(14, 0), {5, 60}, ahead), m.Lay("tiles", "#b8b08a", in(14, 0), {3.6f, 60}, ahead);
   m.Lay("tiles", "#4f7a78", {}, {60, 5}, ahead), m.Lay("tiles", "#8fa89a", {}, {60, 3.6f}, ahead);
   m.LayRing("tiles", "#4f7a78", {}, 0, 8), m.LayRing("tiles", "#b8b08a", {}, 5.4f, 7),

@@ -84,7 +84,7 @@ std::string AddPerson(Package& package, const std::string& name, Vector3 place, 
   b.Part("tool");
   who.tool(b);
   package.Add("person", b);
-  std::string materials, clips;
+  std::string materials, names, clips;
   for (const std::string& part : b.materials) {
     std::vector<std::string> colors;
     if (part.ends_with("_skin")) colors = {who.skin};
@@ -92,6 +92,7 @@ std::string AddPerson(Package& package, const std::string& name, Vector3 place, 
     if (part == "hair") colors = {who.locks};
     if (part == "face") colors = {who.eyes, "#5a3e28", "#ffffff", "#b0574f"};
     materials += MaterialText(part, colors, "passes=\"Silhouette Outline\"");
+    names += part + " ";
   }
   auto motions = PersonMotions(who.woman ? "f" : "m");
   const std::string usual = motions[0].name;
@@ -102,8 +103,6 @@ std::string AddPerson(Package& package, const std::string& name, Vector3 place, 
     package.Add(clip.name, clip);
     clips += clip.name + " ";
   }
-  std::string names;
-  for (const std::string& part : b.materials) names += part + " ";
   return fmt::format(
       "<object name=\"{}\" at=\"{} {} {}\" turn=\"0 {} 0\">{}{}<object name=\"body\"><SkinnedMeshRenderer "
       "mesh=\"person\" "

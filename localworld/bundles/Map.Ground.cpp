@@ -176,8 +176,6 @@ void Map::AddFloors() {
   }
 }
 
-// --- light
-
 Vector2 Map::Laid(Vector3 place, const GroundPicture& ground) { return {place.x / ground.wide, place.z / ground.wide}; }
 
 float Map::Height(float x, float z) const {
@@ -248,13 +246,13 @@ void Map::Ground() {
       float away = field.cliff + 1.5f * row;
       return Builder::Point{{out.x * away, -16 * row, out.y * away}, {out.x, 0.1f, out.y}};
     });
-  }
-  for (int side = field.cliff > 0 ? 0 : 88; side; side = 0)
-    ground.Sheet(side, side, [&](float row, float column) {
+  } else {
+    ground.Sheet(88, 88, [&](float row, float column) {
       float x = along(column), z = along(row);
       Vector3 slope{Height(x - 0.5f, z) - Height(x + 0.5f, z), 1, Height(x, z - 0.5f) - Height(x, z + 0.5f)};
       return Builder::Point{{x, Height(x, z), z}, slope.normalized()};
     });
+  }
   if (pond.z > 0) Shore();
   const GroundPicture& floor = GroundOf(field.floor);
   for (auto& corner : ground.mesh->vertices) {

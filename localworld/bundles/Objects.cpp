@@ -113,7 +113,7 @@ std::string Shine(const char* material, float wide, float high, float middle) {
       "<BillBoardObject m_yRotation=\"1\"/></object>",
       wide, high, middle, material);
 }
-std::string Sparks(const char* material, const char* fields, float high = 0.1f) {
+std::string Sparks(const char* material, std::string_view fields, float high = 0.1f) {
   return fmt::format("<object name=\"sparks\" at=\"0 {} 0\"><ParticleSystem materials=\"{}\" {}/></object>", high,
                      material, fields);
 }
@@ -135,8 +135,7 @@ std::string LifeOf(const std::string& thing, Package& package) {
       all += Sparks("flame",
                     fmt::format("shape=\"4\" box=\"{}\" rate=\"70 70\" lifetime=\"0.3 0.6\" speed=\"0.5 1\" size=\"0.3 "
                                 "0.6\" endSize=\"0.2\" most=\"60\"",
-                                along)
-                        .c_str(),
+                                along),
                     0.85f);
     }
     return all;

@@ -148,14 +148,13 @@ void Ship(Builder& b) {
     for (float part : {0.42f, 0.72f}) {
       float y = high * part, wide = 3.4f - part * 1.6f, tall = high * 0.24f;
       b.Paint("#5a4230").Cone({-wide - 0.2f, y + tall, z}, {wide + 0.2f, y + tall, z}, 0.08f, 5, 0.08f);
-      b.Paint("#efe6d0").Sheet(4, 4, [=](float row, float column) {
-        float belly = std::sin(row * 180 * degrees) * 0.9f;
-        return Builder::Point{{std::lerp(-wide, wide, column), y + tall * row, z + 0.15f + belly}, {0, 0.7f, 0.6f}};
-      });
-      b.Sheet(4, 4, [=](float row, float column) {
-        float belly = std::sin(row * 180 * degrees) * 0.9f;
-        return Builder::Point{{std::lerp(-wide, wide, column), y + tall * row, z + 0.13f + belly}, {0, 0.7f, -0.6f}};
-      });
+      auto sail = [&](float ahead, float facing) {
+        b.Sheet(4, 4, [=](float row, float column) {
+          float belly = std::sin(row * 180 * degrees) * 0.9f;
+          return Builder::Point{{std::lerp(-wide, wide, column), y + tall * row, ahead + belly}, {0, 0.7f, facing}};
+        });
+      };
+      b.Paint("#efe6d0"), sail(z + 0.15f, 0.6f), sail(z + 0.13f, -0.6f);
     }
     b.Paint("#b0432c").Flat({{0, high, z}, {0, high + 0.9f, z}, {0, high + 0.45f, z - 2}}, true);
   }
@@ -187,6 +186,16 @@ void MillWings(Builder& b, float reach) {
                             true);
   }
   b.At({});
+}
+
+AnimationClip::Track MillTurn(std::string wings, float seconds) {
+  AnimationClip::Track track{std::move(wings)};
+  constexpr int steps = 8;
+  for (int i = 0; i <= steps; ++i) {
+    float part = static_cast<float>(i) / steps;
+    track.times.push_back(part * seconds), track.turns.push_back(Quaternion::Euler(0, 0, part * 360));
+  }
+  return track;
 }
 
 static void Windmill(Builder& b) {

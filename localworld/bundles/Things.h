@@ -21,6 +21,8 @@ void Ship(Builder& b);
 void Lighthouse(Builder& b);
 /// The four wings of a mill, around their hub; they turn about z.
 void MillWings(Builder& b, float reach);
+/// Turns them once in so many seconds.
+AnimationClip::Track MillTurn(std::string wings, float seconds);
 /// Nothing that grows is even: moves the corners since `first` in and out, the same way where two meet, and leaves less
 /// light below.
 void Grown(Builder& b, size_t first, float uneven, float dark);

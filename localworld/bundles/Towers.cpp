@@ -37,18 +37,13 @@ void Wind(Map& m, Vector2 hub, float turn) {
               true);
   m.package.Add("gull", gull);
   AnimationClip clip{"wind", round, AnimationClip::Wrap::Loop};
-  AnimationClip::Track turning{"wings"};
-  constexpr int steps = 8;
-  for (int i = 0; i <= steps; ++i) {
-    float part = static_cast<float>(i) / steps;
-    turning.times.push_back(part * round), turning.turns.push_back(Quaternion::Euler(0, 0, part * 360));
-  }
-  clip.tracks.push_back(turning);
+  clip.tracks.push_back(MillTurn("wings", round));
   std::string gulls;
   for (int bird = 0; bird < 3; ++bird) {
     AnimationClip::Track flight{fmt::format("gull{}", bird)};
-    for (int i = 0; i <= 2 * steps; ++i) {
-      float part = static_cast<float>(i) / (2 * steps), angle = (part + static_cast<float>(bird) * 0.31f) * 360;
+    constexpr int steps = 16;
+    for (int i = 0; i <= steps; ++i) {
+      float part = static_cast<float>(i) / steps, angle = (part + static_cast<float>(bird) * 0.31f) * 360;
       Vector2 at = Around(angle, 15 + 4 * static_cast<float>(bird));
       flight.times.push_back(part * round);
       flight.places.push_back({at.x, 4.4f + std::sin(angle * 2 * degrees) * 0.8f, at.y});
@@ -95,9 +90,9 @@ void MillTower(Map& m) {
   m.b.Paint("#5a3f2a").Box({0, 0.6f, -5.6f}, {1.6f, 2.4f, 0.6f}).Stand({});
   Wind(m, Around(ahead, edge + 5), ahead);
   // What is ground here, and what it is ground with.
-  for (auto [angle, away, turn] : {Vector3{ahead + 34, 20, 0}, {ahead + 39, 18.5f, 0}, {ahead - 118, 19.5f, 0}}) {
+  for (auto [angle, away] : {Vector2{ahead + 34, 20}, {ahead + 39, 18.5f}, {ahead - 118, 19.5f}}) {
     Vector2 at = Around(angle, away);
-    m.Put(Millstone, at.x, at.y, turn, 1.8f);
+    m.Put(Millstone, at.x, at.y, 0, 1.8f);
   }
   for (int i = 0; i < 26; ++i) {
     Vector2 at = Around(ahead + (i % 2 ? 52 : -40) + m.b.Chance(-13, 13), m.b.Chance(17.5f, 22));

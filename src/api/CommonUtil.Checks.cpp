@@ -100,15 +100,6 @@ namespace {
 
 using Loader = GlobalResourceLoader;
 
-/// Throws when the file can't be had.
-TaskOf<Loader::Archive> Download(std::string name, std::string instead = {}) {
-  std::string folder = ServerInfo::currentServerInfo->DataServerDataUrl();
-  auto file = co_await WWWUtil::LoadWWW(folder + name);
-  if (!instead.empty() && file.status == 404) file = co_await WWWUtil::LoadWWW(folder + instead);
-  if (!file.succeeded) throw std::runtime_error(name + ": " + file.error);
-  co_return Loader::OpenArchive(std::move(file.bytes));
-}
-
 /// The revision of the server's master data. Without a network the player waits here, and goes on when it is back.
 TaskOf<std::string> ReadRevision() {
   constexpr int32_t timeOut = 5, tryCount = 2;
@@ -124,12 +115,11 @@ TaskOf<std::string> ReadRevision() {
 void Advance(int32_t steps = 1) { NetManager::inst->progress_current += steps; }
 
 Task ReloadData() {
-  auto ignore = [](float) {};
-  auto texts = co_await Download(StringTable::GetLanguageZipName(), "multilingual.zip");
-  auto tables = co_await Download(ServerInfo::currentServerInfo->datFileName);
-  co_await Loader::LoadMultilingualData(texts, ignore);
+  auto texts = co_await Loader::Download(StringTable::GetLanguageZipName(), "multilingual.zip");
+  auto tables = co_await Loader::Download(ServerInfo::currentServerInfo->datFileName);
+  co_await Loader::LoadMultilingualData(texts, {});
   Advance();
-  co_await Loader::LoadSystemData(gr(), tables, ignore, true);
+  co_await Loader::LoadSystemData(gr(), tables, {}, true);
   Advance();
   CommonApi::UpdateServerMappingTask();
   if (FieldPlayerManager::inst) FieldPlayerManager::inst->ClearConstCache();

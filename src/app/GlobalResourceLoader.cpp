@@ -1,11 +1,13 @@
 #include "app/GlobalResourceLoader.h"
 
 #include "app/GameConstants.h"
+#include "app/ServerInfo.h"
 #include "core/FontFallbackController.h"
 #include "core/LanguageNames.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ServerMappingData.h"
 #include "engine/ZipArchive.h"
+#include "platform/WWWUtil.h"
 
 std::string GlobalResourceLoader::ReadRevision(std::string_view text) {
   constexpr const char* blank = " \t\r";
@@ -14,10 +16,14 @@ std::string GlobalResourceLoader::ReadRevision(std::string_view text) {
   return text.starts_with('<') ? "" : std::string(text.substr(0, text.find_last_not_of(blank) + 1));
 }
 
-GlobalResourceLoader::Archive GlobalResourceLoader::OpenArchive(std::vector<uint8_t> bytes) {
-  auto archive = std::make_shared<ZipArchive>(std::move(bytes));
-  if (archive->names().empty()) throw std::runtime_error("what came is no archive");
-  return archive;
+TaskOf<GlobalResourceLoader::Archive> GlobalResourceLoader::Download(std::string name, std::string instead) {
+  std::string folder = ServerInfo::currentServerInfo->DataServerDataUrl();
+  auto file = co_await WWWUtil::LoadWWW(folder + name);
+  if (!instead.empty() && file.status == 404) file = co_await WWWUtil::LoadWWW(folder + instead);
+  if (!file.succeeded) throw std::runtime_error(name + ": " + file.error);
+  auto archive = std::make_shared<ZipArchive>(std::move(file.bytes));
+  if (archive->names().empty()) throw std::runtime_error(name + ": what came is no archive");
+  co_return archive;
 }
 
 TaskOf<bool> GlobalResourceLoader::Reads(Function<Task()> load) {

@@ -18,8 +18,8 @@ class GlobalResourceLoader {
   // What is downloaded may be the login page of a hotel's network, which comes with a good status too.
   /// The first line of the server's note; empty when it is none.
   static std::string ReadRevision(std::string_view text);
-  /// Throws when it is none.
-  static Archive OpenArchive(std::vector<uint8_t> bytes);
+  /// From the server's data folder; `instead` where it has no such file. Throws when no archive can be had.
+  static TaskOf<Archive> Download(std::string name, std::string instead = {});
   /// Whether the data could be taken over; false when `load` throws.
   static TaskOf<bool> Reads(Function<Task()> load);
 

@@ -5,19 +5,12 @@
 #include "data/tables/GlobalResources.h"
 #include "platform/WWWUtil.h"
 
-namespace {
-
 using Loader = GlobalResourceLoader;
-
-TaskOf<WWWUtil::Loaded> LoadFile(const std::string& name) {
-  return WWWUtil::LoadWWW(ServerInfo::currentServerInfo->DataServerDataUrl() + name);
-}
-
-}  // namespace
 
 Task InitGameSystem::DownloadSystemDatRevisionInfo() {
   for (;;) {
-    auto file = co_await LoadFile("XlsDatRevisionInfo.txt");
+    auto file =
+        co_await WWWUtil::LoadWWW(ServerInfo::currentServerInfo->DataServerDataUrl() + "XlsDatRevisionInfo.txt");
     std::string revision = Loader::ReadRevision(file.text());
     if (file.succeeded && !revision.empty()) {
       Loader::XlsDatDateInfo = revision;
@@ -28,27 +21,22 @@ Task InitGameSystem::DownloadSystemDatRevisionInfo() {
 }
 
 Task InitGameSystem::LoadMultiLanguage() {
-  for (;;) {
-    auto file = co_await LoadFile(StringTable::GetLanguageZipName());
-    if (file.status == 404) file = co_await LoadFile("multilingual.zip");
-    if (file.succeeded && co_await Loader::Reads([&]() -> Task {
-          co_await Loader::LoadMultilingualData(Loader::OpenArchive(std::move(file.bytes)), {});
-        })) {
-      co_return;
-    }
+  auto load = []() -> Task {
+    auto texts = co_await Loader::Download(StringTable::GetLanguageZipName(), "multilingual.zip");
+    co_await Loader::LoadMultilingualData(texts, {});
+  };
+  while (!co_await Loader::Reads(load)) {
     co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadMultiLanguage);
   }
 }
 
 Task InitGameSystem::LoadSystemData() {
   constexpr int mostTries = 3;
-  for (int tries = 1;; ++tries) {
-    auto file = co_await LoadFile(ServerInfo::currentServerInfo->datFileName);
-    if (file.succeeded && co_await Loader::Reads([&]() -> Task {
-          co_await Loader::LoadSystemData(gr(), Loader::OpenArchive(std::move(file.bytes)), {}, true);
-        })) {
-      break;
-    }
+  auto load = []() -> Task {
+    auto tables = co_await Loader::Download(ServerInfo::currentServerInfo->datFileName);
+    co_await Loader::LoadSystemData(gr(), tables, {}, true);
+  };
+  for (int tries = 1; !co_await Loader::Reads(load); ++tries) {
     if (tries % mostTries) continue;
     co_await ShowOfficialSiteDialog(Say(Text::SystemUI12), InitErrorCode::loadSystemData);
   }

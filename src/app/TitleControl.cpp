@@ -13,6 +13,7 @@
 #include "avatar/AvatarUtil.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
+#include "core/RaisedFlag.h"
 #include "core/Wordings.h"
 #include "core/wordings/app.h"
 #include "core/wordings/progress.h"
@@ -63,12 +64,9 @@ void TitleControl::Begin(Step step) {
 }
 
 void TitleControl::Begin(Function<Task()> step) {
-  if (std::exchange(isBusy, true)) return;
+  if (isBusy) return;
   StartTask([this, step]() -> Task {
-    struct Ending {  // also after an exception, so that the title stays usable
-      bool& busy;
-      ~Ending() { busy = false; }
-    } ending{isBusy};
+    RaisedFlag busy(isBusy);
     co_await step();
   });
 }

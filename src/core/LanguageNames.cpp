@@ -34,3 +34,8 @@ const Language& RowOf(LanguageType language) {
   auto index = static_cast<size_t>(language);
   return index < std::size(languages) ? languages[index] : unknownLanguage;
 }
+
+std::string LanguageName(LanguageType language) {
+  const char* name = RowOf(language).name;
+  return *name ? name : "Japanese";
+}

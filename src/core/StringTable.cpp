@@ -34,11 +34,6 @@ Task LoadRecords(StringTable::File file, StringTable::Progress progress, Functio
 
 }  // namespace
 
-std::string LanguageName(LanguageType language) {
-  const char* name = RowOf(language).name;
-  return *name ? name : "Japanese";
-}
-
 bool HasWording(std::string_view key) {
   auto wording = wordings.find(key);
   return wording != wordings.end() && !wording->second.empty();

@@ -3,6 +3,7 @@
 namespace engine {
 
 LightAround LightProbes::At(Vector3 place) const {
+  if (last && last->place == place) return last->light;
   LightAround sum{};
   float weights = 0;
   for (const Probe& probe : probes) {
@@ -11,6 +12,7 @@ LightAround LightProbes::At(Vector3 place) const {
     weights += weight;
   }
   for (Vector3& light : sum) light = light * (1 / std::max(weights, 1e-9f));
+  last = Probe{place, sum};
   return sum;
 }
 

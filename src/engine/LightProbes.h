@@ -16,7 +16,7 @@ class LightProbes {
     LightAround light;
   };
   std::vector<Probe> probes;
-  /// The nearer a probe, the more it counts.
+  /// The nearer a probe, the more it counts. From the first call on, the probes stay as they are.
   LightAround At(Vector3 place) const;
 
   void Fields(Packed& p) { p(probes); }
@@ -25,6 +25,10 @@ class LightProbes {
   /// Those of the scene, and the map to which they belong: it has its light already.
   static inline std::shared_ptr<const LightProbes> installed;
   static inline Ref<SceneObject> map;
+
+ private:
+  /// The last answer: a figure is drawn part by part, and each asks for the same place.
+  mutable std::optional<Probe> last;
 };
 
 }  // namespace engine

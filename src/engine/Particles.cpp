@@ -301,12 +301,12 @@ void TrailRenderer::Draw(const Camera&, size_t material) {
     // Standing still leaves no band.
     if ((a.to - b.to).squaredLength() < 1e-4f) continue;
     Vector3 from = a.from, to = a.to;
-    Color shade = alpha(a);
+    Color first = alpha(a), last = alpha(b), shade = first;
     for (int piece = 1; piece <= pieces; ++piece) {
       float t = static_cast<float>(piece) / pieces;
       Vector3 nextFrom = between(before.from, a.from, b.from, after.from, t);
       Vector3 nextTo = between(before.to, a.to, b.to, after.to, t);
-      Color next = Lerp(alpha(a), alpha(b), t);
+      Color next = Lerp(first, last, t);
       AddQuad(mesh, {from, to, nextTo, nextFrom}, shade, next);
       from = nextFrom, to = nextTo, shade = next;
     }

@@ -123,8 +123,7 @@ void MainUI::CheckMenuButtonEnable() {
 void MainUI::active(bool value) {
   isActive = value;
   for (auto& root : {effectRoot, topUiRoot, pvControllerRoot}) root->active(value);
-  if (PlayerController::inst)
-    ShowLowHp(PlayerController::inst->playerStatus.hp(), PlayerController::inst->playerStatus.maxHp());
+  if (auto* player = PlayerController::inst.get()) ShowLowHp(player->playerStatus.hp(), player->playerStatus.maxHp());
   for (auto& part : mainUIParts) {
     if (part) part->active(value);
   }

@@ -3,14 +3,13 @@
 #include "app/AccountInfo.h"
 #include "app/Services.h"
 #include "core/CommonApiBase.h"
+#include "core/LanguageNames.h"
 #include "core/Wordings.h"
 #include "engine/Configuration.h"
 #include "engine/Links.h"
 #include "ui/framework/Dialogs.h"
 
 namespace {
-
-constexpr const char* languageCodes[] = {"jp", "ko", "zh-CN", "en", "zh-TW", "th", "fr", "de", "pt", "ru", "es", "id"};
 
 TaskOf<bool> MayOverwrite() {
   return AskYesNo({.message = Say(Text::AuthSDK1), .bgType = DialogOptions::BackgroundType::Blur});
@@ -42,8 +41,7 @@ std::string DnmAuthService::GetSmsDomain(bool isTest) {
 }
 
 const char* DnmAuthService::ToLanguageTypeForDnmAuth(LanguageType language) {
-  auto index = static_cast<size_t>(language);
-  return index < std::size(languageCodes) ? languageCodes[index] : "en";
+  return language == LanguageType::Japanese ? "jp" : RowOf(language).code;
 }
 
 TaskOf<DnmAuthService::LoginResult> DnmAuthService::Login(LanguageType language, bool isAuthTest) {

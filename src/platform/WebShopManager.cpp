@@ -3,6 +3,7 @@
 #include "app/Services.h"
 #include "core/CommonUtilBase.h"
 #include "core/Format.h"
+#include "core/RaisedFlag.h"
 #include "data/DataText.h"
 #include "engine/Json.h"
 #include "engine/KeyValueStore.h"
@@ -168,15 +169,10 @@ TaskOf<WebShopManager::Verdict> WebShopManager::Register(BillingClient::Purchase
 
 /// Again and again, as long as the shop wants it so.
 TaskOf<WebShopManager::Verdict> WebShopManager::AskShop(BillingClient::Purchase purchase, std::string restoreType) {
-  struct Lock {
-    bool& held;
-    explicit Lock(bool& held) : held(held) { held = true; }
-    ~Lock() { held = false; }
-  };
   const AuthManager& account = Services::dnmAuthService();
   for (;; co_await Seconds(1)) {
     co_await Until([this] { return !sendLock; });
-    Lock lock(sendLock);
+    RaisedFlag lock(sendLock);
     HttpRequest request(shopServer + m_GoogleURI);
     HttpRequest::Pairs form = {
         {"dunmere_id", account.UUID()},

@@ -189,10 +189,10 @@ Task MatchingManager::EnterRoom(MatchingManager* self, int64_t roomUid) {
 
   constexpr double patience = 20;
   double latest = frameClock.realTime + patience;
-  NetManager& net = *NetManager::inst;
-  co_await Until([&] { return net.isLoginWorking || !net.isLogin() || frameClock.realTime > latest; });
-  bool isIn = net.isLoginWorking || !net.isLogin() || self->state != MatchingState::RoomFound;
-  if (!isIn) net.ReloginStart();  // the room has gone, and the lobby has closed already
+  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
+  co_await Until([=] { return isOnTheWay() || frameClock.realTime > latest; });
+  if (isOnTheWay() || self->state != MatchingState::RoomFound) co_return;
+  NetManager::inst->ReloginStart();  // the room has gone, and the lobby has closed already
 }
 
 // --- the buttons

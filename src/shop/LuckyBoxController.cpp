@@ -140,7 +140,7 @@ Task LuckyBoxContentViewController::SpinTask(bool multiSpin) {
     if (!bought || bought->result != GAMEAPIRESULT_OK) {
       shown.reset();
       bool full = bought && bought->result == GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW;
-      co_return co_await Fail(full ? Say(Text::DLuckyBoxUI1) : Say(Text::SystemUI1));
+      co_return co_await Fail(Say(full ? Text::DLuckyBoxUI1 : Text::SystemUI1));
     }
     opened = co_await OpenBoxes(bought->item_uid, boxes);
     shown.reset();

@@ -1,6 +1,5 @@
 #include "social/GuildBulletinBoard.h"
 
-#include "api/CommonUtil.h"
 #include "api/Guilds.h"
 #include "api/Results.h"
 #include "app/GameConstants.h"
@@ -24,15 +23,7 @@ Task Page::OnStarted() {
     if (!text.empty() && !taskBlockGroup.isBlocking()) StartTask(RemarkTask(std::move(text)));
   });
   view.inputField->placeholder(Say(Text::DGuildUI55, longest));
-  view.inputField->characterLimit(longest);
-  view.inputField->ended.Add(this, [=, this](const std::string& typed) {
-    contentView()->inputField->text(
-        CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, true), longest));
-  });
-  view.inputField->submitted.Add(this, [this](auto&) {
-    contentView()->remarkButton->button()->Click();
-    contentView()->inputField->Activate();  // for the next line
-  });
+  view.InitInput(longest);
   view.ResetBarList();
   Connecting overlay;
   co_await GetBulletinBoard();
@@ -89,11 +80,9 @@ TaskOf<Page::Posts> Page::FetchNew() {
 Task Page::RemarkTask(std::string message) {
   auto busy = taskBlockGroup.Block("RemarkTask");
   Connecting overlay;
-  auto answer = co_await CommonApi::GuildMessagePostStart(std::move(message));
+  auto result = ResultOf(co_await CommonApi::GuildMessagePostStart(std::move(message)));
   nextGetTime = 0;
-  if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
-  }
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI81));
   contentView()->inputField->text("");
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);
 }

@@ -1,5 +1,7 @@
 #include "social/GuildBulletinBoardView.h"
 
+#include "api/CommonUtil.h"
+#include "core/CommonUtilBase.h"
 #include "core/Format.h"
 #include "core/wordings/social.h"
 #include "field/PlayerController.h"
@@ -57,6 +59,16 @@ void GuildBulletinBoardContentView::ResetBarList() {
   while (!barList.empty()) DeleteBar(barList.size() - 1);
   noneText->text(Say(Text::ChatWindowUI32));
   noneText->object().active(true);
+}
+void GuildBulletinBoardContentView::InitInput(int32_t longest) {
+  inputField->characterLimit(longest);
+  inputField->ended.Add(this, [=, this](const std::string& typed) {
+    inputField->text(CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(typed, true), longest));
+  });
+  inputField->submitted.Add(this, [this](auto&) {
+    remarkButton->button()->Click();
+    inputField->Activate();
+  });
 }
 void GuildBulletinBoardContentView::KeepScroll() {
   constexpr float almost = 0.01f;

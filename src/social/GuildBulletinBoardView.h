@@ -41,6 +41,8 @@ class GuildBulletinBoardContentView : public FrameContentViewAbstract {
   }
   void DeleteBar(size_t index);
   void ResetBarList();
+  /// What is typed is cleaned; the return key sends it, and the next line can follow.
+  void InitInput(int32_t longest);
   /// Before the list changes: who reads its newest line goes on doing so, others stay where they are.
   void KeepScroll();
   void Widgets(Template& t) override;

@@ -174,18 +174,18 @@ Task Edit::AppointLeader(int32_t character) {
 Task Edit::AppointSubLeader(int32_t index) {
   Connecting overlay;
   int32_t flag = sortedList[index].sub_leader_flg == 1 ? 0 : 1;
-  auto answer = co_await CommonApi::GuildSetSubLeader(sortedList[index].charactor_no, flag);
+  auto result = ResultOf(co_await CommonApi::GuildSetSubLeader(sortedList[index].charactor_no, flag));
   co_await guild().Load(true);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI81));
   sortedList[index].sub_leader_flg = flag;
   ShowList();
 }
 
 Task Edit::Fire(int32_t index) {
   Connecting overlay;
-  auto answer = co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, "");
+  auto result = ResultOf(co_await CommonApi::RemoveGuildMemberStart(sortedList[index].charactor_no, ""));
   co_await guild().Load(true);
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI81));
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI81));
   Toast(Text::DGuildUI69, sortedList[index].name);
   sortedList.erase(sortedList.begin() + index);
   ShowList();

@@ -65,9 +65,9 @@ Task Page::SaveNotice(std::string message) {
                                           GuildUtil::GuildNoticeTextMaxCount());
   if (message == guild().info.message) co_return;
   Connecting overlay;
-  auto answer = co_await CommonApi::SetGuildMessageStart(message);
+  auto result = ResultOf(co_await CommonApi::SetGuildMessageStart(message));
   // What was refused stays in the field, to be sent again.
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(ResultOf(answer), Text::DGuildUI79));
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI79));
   co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }

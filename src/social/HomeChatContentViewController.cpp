@@ -1,8 +1,6 @@
 #include "social/HomeChatContentViewController.h"
 
-#include "api/CommonUtil.h"
 #include "app/GameSystem.h"
-#include "core/CommonUtilBase.h"
 #include "core/wordings/social.h"
 #include "settings/FixedChatMessageList.h"
 #include "social/ChatDatas.h"
@@ -25,21 +23,11 @@ FrameWindowSingleView* HomeChatContentViewController::Create() {
 
 Task HomeChatContentViewController::OnStarted() {
   auto& view = *contentView();
-  MessageMaxCharacter = Log().GetMaxCharacter();
   dispMask = ChatTypeInfo::GetChatTypeInfo(chatType())->maskBit;
   view.remarkButton->SetText(Text::ChatWindowUI1);
   view.remarkButton->button()->clicked.Add(this, [this] { OnClickRemark(); });
-  InputField& input = *view.inputField;
-  input.placeholder(Say(Text::DGuildUI55, Log().chatCharacterMax));
-  input.characterLimit(MessageMaxCharacter);
-  input.ended.Add(this, [this](const std::string& text) {
-    contentView()->inputField->text(
-        CommonUtil::StringLengthCheck(CommonUtilBase::ReplaceUserInputText(text, true), MessageMaxCharacter));
-  });
-  input.submitted.Add(this, [this](auto&) {
-    contentView()->remarkButton->button()->Click();
-    contentView()->inputField->Activate();  // for the next line
-  });
+  view.inputField->placeholder(Say(Text::DGuildUI55, Log().chatCharacterMax));
+  view.InitInput(Log().GetMaxCharacter());
   if (fixedChat()) ShowPhrases();
 
   view.ResetBarList();

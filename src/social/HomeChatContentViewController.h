@@ -24,6 +24,6 @@ class HomeChatContentViewController : public FrameContentViewControllerAbstract<
   void UpdateBlocked();
   void OnClickRemark();
   void ShowPhrases();
-  int32_t dispMask = 0, MessageMaxCharacter = 0;
+  int32_t dispMask = 0;
   bool isLockedRemark = false;
 };

@@ -91,6 +91,10 @@ struct battleroyale_match : WorldTest {
     player->SetMoveImmediate(place + Vector3{0.8f, 0, 0}, {});
     loop.Run(0.5);
   }
+  void Strike(SeatNo monster) {
+    server.fields->Attack(client(),
+                          {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = monster});
+  }
   /// Stands before it until it is done.
   bool Use(PvPvEBattleRoyalObjectController* object, const Function<bool()>& done) {
     if (!object) return false;
@@ -208,7 +212,7 @@ TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
   EXPECT_FALSE(guarded[0]->isIntaractable());
   for (auto seat : std::vector(guarded[0]->keeperMobSessionNoList)) {
     std::ranges::find(field.monsters, seat, &localworld::Monster::seat)->hp = 1;
-    server.fields->Attack(client(), {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = seat});
+    Strike(seat);
   }
   EXPECT_TRUE(loop.RunUntil([&] { return guarded[0]->isIntaractable(); }, 3));
 }
@@ -355,8 +359,7 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   auto rank = [&] { return match.HighestEndBossRanking(own, player->playerNo); };
   auto strike = [&] {
     int32_t before = boss.hp;
-    server.fields->Attack(client(),
-                          {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = boss.seat});
+    Strike(boss.seat);
     return boss.hp < before;
   };
   GoTo(boss.position);
@@ -411,8 +414,7 @@ TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
   first.hp = second.hp = 1000;
   second.position = first.position + Vector3{5, 0, 0};
   GoTo(first.position);
-  server.fields->Attack(client(),
-                        {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = first.seat});
+  Strike(first.seat);
   EXPECT_TRUE(loop.RunUntil([&] { return second.hp < 1000; }, 4)) << "it spreads";
 }
 
@@ -472,8 +474,7 @@ TEST_F(battleroyale_match, QuickWavesEarnABonus) {
   for (auto& monster : field.monsters) {
     monster.hp = 1;
     GoTo(monster.position);
-    server.fields->Attack(client(),
-                          {.skill_no = gr().skillData.values()[0]->skill_no, .out_defenderSeatNumber = monster.seat});
+    Strike(monster.seat);
   }
   ASSERT_TRUE(Skip([&] { return field.monsters.size() > wave; }, 60)) << "the next wave";
   EXPECT_TRUE(loop.RunUntil([] { return SceneObject::FindAnywhere("_bonuScore")->activeSelf(); }, 5));

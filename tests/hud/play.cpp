@@ -24,10 +24,6 @@ struct hud_play : WorldTest {
     if (!screens) screens.emplace(320, 180);  // with all texts
     Window::unseen = true;
   }
-  static bool Shows(const std::string& text) {
-    return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
-                               [&](Label* label) { return label->text().find(text) != std::string::npos; });
-  }
   /// Nothing lies over the middle of a control.
   template <class Control>
   static void ExpectTouchable() {

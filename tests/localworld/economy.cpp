@@ -1,4 +1,5 @@
 #include "data/DataText.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
@@ -93,9 +94,7 @@ TEST_F(localworld_economy, WhateverIsNamedCanBeHad) {
     collect(had, table, column);
   }
   for (const char* name : {"DecomposePieceItemNo", "CharmPieceItemNo"}) {  // what is taken apart leaves them
-    for (auto& record : data.Records("Consts")) {
-      if (record[0].values[0] == name) had.insert(ParseNumber<int32_t>(record[1].values[0]).value_or(0));
-    }
+    for (auto* piece : gr().constData.FindList(name)) had.insert(piece->GetValue(0, 0));
   }
   collect(asked, "Consts", "value");
   for (auto* item : gr().itemData.values()) {

@@ -52,7 +52,6 @@ struct net_hostile : WorldTest {
     const char* wanted = std::getenv("HOSTILE");
     localworld::DataSet().Pack(Configuration::DataFolder() / "dat.zip");
     localworld::ServeArchives(web, Configuration::DataFolder());
-    ServerInfo::currentServerInfo->port = server.port();
     auto messages = Sorted(Packets().responses);
     // An order to go on to another server is obeyed, and there is none.
     std::erase_if(messages, [](auto& message) { return message.first == PACKET_TYPE_MOBFIELDCHANGE; });

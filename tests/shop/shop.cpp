@@ -61,10 +61,6 @@ TEST_F(shop, APurchaseMayLoseItsAnswer) {
       {"nothing sold", {}, true, "The purchase has failed.", 860},
       {"no network", {{purchase, {.isLost = true}}, {detail, {.isLost = true}}}, false, "nobody knows yet", 840},
   };
-  auto sees = [](const std::string& text) {
-    auto labels = CanvasManager::instance().object().GetAllBelow<Label>();
-    return std::ranges::any_of(labels, [&](auto* label) { return label->text().find(text) != std::string::npos; });
-  };
   Open(PaidShopController::CreateAndOpenProductId(501, false));
   for (auto& test : cases) {
     SCOPED_TRACE(test.name);
@@ -73,8 +69,8 @@ TEST_F(shop, APurchaseMayLoseItsAnswer) {
     if (test.isRefused) web.On(purchase, [](auto&) { return WebAnswer::Error(500); });
     Press("Buy");
     Press("Yes");
-    for (int i = 0; i < 200 && !sees(test.told); ++i) loop.Frame(0.1);
-    ASSERT_TRUE(sees(test.told));
+    for (int i = 0; i < 200 && !Shows(test.told); ++i) loop.Frame(0.1);
+    ASSERT_TRUE(Shows(test.told));
     EXPECT_EQ(account().web.freeCoin + account().web.paidCoin, test.gems);
     EXPECT_EQ(GameSystem::inst->gemManager->data.gem, test.gems);
     web.troubles.clear();

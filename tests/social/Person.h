@@ -26,11 +26,6 @@ struct PersonTest : MenuTest {
     MainMenuExec::ForgetUnlocked();
     MainMenuExec::ClearAllNotice();
   }
-  /// Whether this can be read anywhere, in a text of its own or inside one.
-  static bool Shows(const std::string& text) {
-    return std::ranges::any_of(CanvasManager::instance().object().GetAllBelow<Label>(),
-                               [&](Label* label) { return label->text().find(text) != std::string::npos; });
-  }
   bool Soon(Function<bool()> condition) { return loop.RunUntil(condition, 100); }
   template <class T>
   static T* Find() {

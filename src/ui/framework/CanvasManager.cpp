@@ -201,14 +201,11 @@ bool CanvasManager::IsPanelActive(const UIPanel& panel) {
 void CanvasManager::UpdateBackKey() {
   bool pressed = PadInput::GetButtonUp(PadInput::ActionType::Cancel) || Input::Released(Key::Escape);
   if (!pressed || CommonUtilBase::ExistConnectDialog()) return;
-  // Below a talk or a lesson nobody is asked.
-  auto lies = [this](Layer layer) {
+  Layer lowest{};  // below a talk or a lesson nobody is asked
+  for (Layer layer : {Layer::TutorialDialog, Layer::TutorialFinger}) {
     auto info = _layerList.find(layer);
-    return info != _layerList.end() && !info->second.root->children().empty();
-  };
-  Layer lowest = lies(Layer::TutorialFinger)   ? Layer::TutorialFinger
-                 : lies(Layer::TutorialDialog) ? Layer::TutorialDialog
-                                               : Layer();
+    if (info != _layerList.end() && !info->second.root->children().empty()) lowest = layer;
+  }
   for (auto* pulldown : object().GetAllBelow<Dropdown>()) {
     UiEvent event;
     if (pulldown->open() && lowest == Layer()) return pulldown->OnCancel(event);
