@@ -111,6 +111,7 @@ void Fields::Depart(Client& client) {
   if (!client.seat || !client.character()) return;
   TellOthers(client, MobfieldOutResponse{client.seat});
   fallen.erase(client.seat), rests.erase(client.seat), tricks.erase(client.seat), afflictions.erase(client.seat);
+  steady.erase(client.seat), signs.erase(client.seat);  // the next one on this seat begins anew
   client.seat = {}, client.isReady = false;
   Calm(client.character()->ground());
 }

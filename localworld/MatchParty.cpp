@@ -84,7 +84,8 @@ void Match::LetOthersAct() {
   if (now() < nextFind) return;
   nextFind = now() + findInterval;
   for (Object& object : objects) {
-    bool isOpen = IsClosedChest(object) && !ElementOf(object)->requireKeyItem();
+    bool isOpen =
+        IsClosedChest(object) && object.keeper_mob_session_no_list.empty() && !ElementOf(object)->requireKeyItem();
     auto& walkers = field().walkers;
     auto finder = std::ranges::find_if(walkers, [&](Walker& walker) {
       return walker.character.hp() > 0 && Distance(walker.character.position, object.pop_pos) < reach;

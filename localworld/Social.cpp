@@ -188,6 +188,7 @@ CharacterLooksInfoResponsePacket Looks(Accounts& accounts, int32_t number) {
 
 /// Some words everybody has. Others are the reward of an achievement.
 bool HasTitle(const Account& account, int32_t title) {
+  if (!title) return true;  // none
   auto* way = gr().achievementData.Find([=](const AchievementElement& one) { return one.characterTitleId == title; });
   return !way || std::ranges::any_of(account.progress.achievements, [&](auto& achievement) {
     return achievement.no == way->achive_no && achievement.gained;

@@ -162,13 +162,14 @@ Task Edit::EditTask(int32_t index) {
 }
 
 Task Edit::AppointLeader(int32_t character) {
-  bool done = false;
+  ServerApiResult result{};
   {
     Connecting overlay;
     auto answer = co_await CommonApi::GuildTransferLeadership(guild().guildNo, character);
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(answer);
   }
-  done ? GuildWindow::ReOpenGuildWindow(window()) : Toast(Text::DGuildUI81);
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI81));
+  GuildWindow::ReOpenGuildWindow(window());
 }
 
 Task Edit::AppointSubLeader(int32_t index) {

@@ -2,6 +2,7 @@
 
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/wordings/items.h"
 #include "core/wordings/social.h"
@@ -117,8 +118,9 @@ Task Page::JoinRequiestTask(Found info) {
       Connecting overlay;
       answer = co_await CommonApi::CancelGuildApplicationStart();
     }
-    bool done = answer && answer->result == GAMEAPIRESULT_OK;
-    co_return co_await Report(done ? Say(Text::DGuildUI35, info.name) : Say(Text::DGuildUI81));
+    ServerApiResult result = ResultOf(answer);
+    co_return co_await Report(result == GAMEAPIRESULT_OK ? Say(Text::DGuildUI35, info.name)
+                                                         : Say(ReasonOf(result, Text::DGuildUI81)));
   }
   co_await Join(info);
 }
