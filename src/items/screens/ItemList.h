@@ -44,9 +44,9 @@ class ItemList : public Component {
   void AddRangeItem(const Bags& items, InventoryType inventoryType, SortKind sortType, bool isOrderDesc);
   void AddItem(Bag item, InventoryType inventoryType = InventoryType::INVALID);
   void ClearAllItem();
-  /// The whole stack, when the count is below 1.
   /// Shows it at once, below those that stand there already.
   void ShowItem(const Bag& item);
+  /// The whole stack, when the count is below 1.
   void SubItem(const Bag& item, int32_t subCount, bool isUpdateDisplay);
   void RemoveItemData(int64_t uid);
   void UpdateItem(const Bag& item, bool isUpdateDisplay);
