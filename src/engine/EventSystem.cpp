@@ -45,9 +45,11 @@ bool EventSystem::Counts() {
   return true;
 }
 
+float EventSystem::dragThreshold() { return static_cast<float>(Window::height()) / 48; }
+
 bool EventSystem::Counts(const PointerEvent& tap) {
   constexpr double doubleTap = 0.3;
-  bool samePlace = Distance(tap.position, lastPlace) < dragThreshold * static_cast<float>(Window::height()) / 720;
+  bool samePlace = Distance(tap.position, lastPlace) < dragThreshold();
   bool isNew = tap.pressed != lastTapped;
   if (isNew && samePlace && frameClock.realTime - lastTap < doubleTap) return false;
   if (!Counts()) return false;
@@ -88,11 +90,6 @@ void EventSystem::Process() {
 }
 
 // --- what all modules share
-
-PointerEvent* InputModule::pointer(int id) {
-  auto found = records.find(id);
-  return found == records.end() ? nullptr : &found->second;
-}
 
 void InputModule::ForgetPointers() {
   for (auto& [id, record] : records) Enter(record, nullptr);
@@ -166,8 +163,8 @@ void InputModule::Release(PointerEvent& pointer) {
 void InputModule::Drag(PointerEvent& pointer) {
   if (!pointer.dragged || pointer.delta == Vector2{}) return;
   if (!pointer.dragging) {
-    float threshold = events().dragThreshold * static_cast<float>(Window::height()) / 720;
-    if (pointer.useDragThreshold && Distance(pointer.pressPosition, pointer.position) < threshold) return;
+    bool isNear = Distance(pointer.pressPosition, pointer.position) < EventSystem::dragThreshold();
+    if (pointer.useDragThreshold && isNear) return;
     pointer.dragging = true;
     Send(pointer.dragged, &IBeginDrag::OnBeginDrag, pointer);
   }

@@ -140,7 +140,8 @@ class EventSystem final : public Component {
   bool Counts(const PointerEvent& tap);
   Ref<SceneObject> firstSelected;
   bool sendNavigation = true;
-  float dragThreshold = 15;  ///< pixels at 720 lines
+  /// How far a finger may tremble, in pixels.
+  static float dragThreshold();
 
   InputModule* module() const { return active.get(); }
   /// Whether the player uses a pad or keys, not a pointer: then the selected control shows a ring.
@@ -172,7 +173,6 @@ class InputModule : public Component {
   virtual void Update() {}     ///< each frame, also while another module is active
   virtual void Process() = 0;  ///< each frame of the active module
 
-  PointerEvent* pointer(int id);
   /// Ends what the pointers are doing, as when a window takes over.
   void ForgetPointers();
 

@@ -106,11 +106,6 @@ TextLayout& Label::Shaped() const {
   return layout;
 }
 
-int Label::lineCount() const {
-  Shaped().Fit(rect().area());
-  return layout.lineCount();
-}
-
 Vector2 Label::preferredSize(std::string_view other) const {
   TextLayout measured;
   measured.Set(other, Style());

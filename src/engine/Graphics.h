@@ -129,7 +129,6 @@ class Label : public Graphic {
   void visibleCharacters(int value) { Redrawn(visible, value); }
 
   int characterCount() const { return Shaped().characterCount(); }
-  int lineCount() const;
   Vector2 preferredSize() const { return Shaped().preferred(); }
   /// The size that another text would take here.
   Vector2 preferredSize(std::string_view other) const;

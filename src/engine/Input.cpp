@@ -354,8 +354,5 @@ void Input::Script::PadAxis(int id, int axis, float value) {
 void Input::Script::Focus(bool on) {
   scripted.push_back([=] { SetFocus(on); });
 }
-void Input::Script::Pause(bool on) {
-  scripted.push_back([=] { paused(on); });
-}
 
 }  // namespace engine

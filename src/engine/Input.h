@@ -110,7 +110,6 @@ class Input {
     void PadButton(int id, int button, bool down);
     void PadAxis(int id, int axis, float value);
     void Focus(bool on);
-    void Pause(bool on);
   };
   static inline Script script;
 

@@ -86,15 +86,6 @@ bool Json::Has(std::string_view key) const {
   return std::ranges::any_of(members(), [&](auto& member) { return member.first == key; });
 }
 
-Json& Json::Set(std::string key, Json member) {
-  if (!isObject()) value = Members();
-  auto& all = std::get<Members>(value);
-  auto found = std::ranges::find(
-      all, key, [](auto& entry) -> auto& { return entry.first; });
-  if (found == all.end()) return all.emplace_back(std::move(key), std::move(member)).second;
-  return found->second = std::move(member);
-}
-
 template <class T>
 std::optional<T> Json::As() const {
   if constexpr (std::is_same_v<T, int32_t>) {

@@ -40,7 +40,6 @@ class Json {
   const Members& members() const;
   /// A member; null when there is none.
   const Json& operator[](std::string_view key) const;
-  Json& Set(std::string key, Json member);
 
   /// As bool, int32_t, int64_t, double, std::string or a list; nothing when it is of another kind or doesn't fit.
   template <class T>

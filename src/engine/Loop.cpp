@@ -47,8 +47,6 @@ void Build(const SceneChange& change) {
 void Scenes::Register(std::string name, Function<void()> build) { builders[std::move(name)] = std::move(build); }
 void Scenes::Load(std::string name) { changes.push_back({std::move(name), false}); }
 void Scenes::LoadAdditive(std::string name) { changes.push_back({std::move(name), true}); }
-void Scenes::Unload(const std::string& name) { engine::Unload(name); }
-bool Scenes::Loaded(const std::string& name) { return scenes.contains(name); }
 const std::string& Scenes::current() { return currentScene; }
 
 void Loop::Frame(double seconds) {

@@ -13,8 +13,6 @@ class Scenes {
   /// Takes the place of all scenes there are; objects that survive stay.
   static void Load(std::string name);
   static void LoadAdditive(std::string name);
-  static void Unload(const std::string& name);
-  static bool Loaded(const std::string& name);
   /// The scene loaded last by `Load`.
   static const std::string& current();
   static inline Event<const std::string&> loaded, unloaded;

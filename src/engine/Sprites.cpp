@@ -64,10 +64,4 @@ Sprite* Sprites::Find(std::string_view name) {
 
 bool Sprites::Has(std::string_view name) { return All().contains(name); }
 
-std::vector<std::string> Sprites::names() {
-  std::vector<std::string> names;
-  for (auto& [name, sprite] : All()) names.push_back(name);
-  return names;
-}
-
 }  // namespace engine

@@ -45,7 +45,6 @@ class Sprites {
   /// Null, and logged once, when there is none of that name.
   static Sprite* Find(std::string_view name);
   static bool Has(std::string_view name);
-  static std::vector<std::string> names();
 };
 
 }  // namespace engine

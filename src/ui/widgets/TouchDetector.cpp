@@ -73,10 +73,9 @@ void TouchDetector::Update() {
 
 void TouchDetector::Drag(const InputInfo& input) {
   TouchInfo touch = Since(input, touchStartInput.touchId);
-  float threshold = EventSystem::current().dragThreshold * static_cast<float>(Window::height()) / 720;
   if (dragStartInput) {
     onDrag({touch, dragStartInput.position, dragStartInput.passedTime()});
-  } else if (touch.touchDistance() > threshold) {
+  } else if (touch.touchDistance() > EventSystem::dragThreshold()) {
     dragStartInput = input;
     onDragBegin({touch, input.position, 0});
   }
