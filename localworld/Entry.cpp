@@ -96,10 +96,10 @@ void AnswerEntryRequests(GameServer& server) {
     if (!client.seat || !client.character()) return;
     client.isReady = true;
     client.Send(client.server.maintenance);  // loading a field forgets it
-    if (!std::exchange(client.isGreeted, true)) {
-      TellFriendRequests(client);
-      if (int32_t drops = MoreDrops()) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
-    }
+    if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
+    auto* field = gr().fieldData.Find(client.character()->info.inFieldNo);
+    int32_t drops = field && !field->isHomeOrLobby() ? MoreDrops() : 0;
+    if (drops) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
     client.server.fields->ShowDrops(client);
     TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
