@@ -187,16 +187,17 @@ int32_t Fields::Scatter(Account& finder, const Finds& finds, Vector3 place, int3
   int32_t rarity = 0;
   for (auto* found : finds) {
     auto item = finder.Discover(found->itemNo, found->itemCount);
-    dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
-                                       .ItemNo = item.itemNo,
-                                       .ItemCount = item.itemCount,
-                                       .DropPos = place,
-                                       .DropRemainTimeSec = static_cast<int32_t>(dropTime),
-                                       .DropReason = chest ? DropItemReason_PvPvEBattleRoyalObject : DropItemReason_None,
-                                       .DropReasonValue1 = chest,
-                                       .relic_box_item_no = item.relic_box_item_no,
-                                       .additional_status_array = item.additional_status_array,
-                                       .build_status_rate = item.build_status_rate});
+    dropped.drop_data_array.push_back(
+        {.DropUniqueId = ++lastDrop,
+         .ItemNo = item.itemNo,
+         .ItemCount = item.itemCount,
+         .DropPos = place,
+         .DropRemainTimeSec = static_cast<int32_t>(dropTime),
+         .DropReason = chest ? DropItemReason_PvPvEBattleRoyalObject : DropItemReason_None,
+         .DropReasonValue1 = chest,
+         .relic_box_item_no = item.relic_box_item_no,
+         .additional_status_array = item.additional_status_array,
+         .build_status_rate = item.build_status_rate});
     if (auto* element = item.overwrittenItemElement()) rarity = std::max<int32_t>(rarity, element->rarity);
     fields[ground].drops.push_back({dropped.drop_data_array.back(), std::move(item), frameClock.realTime + dropTime});
   }
