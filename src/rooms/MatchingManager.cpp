@@ -20,6 +20,7 @@
 #include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "social/PartyManager.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/Toast.h"
 
@@ -152,10 +153,9 @@ Task MatchingManager::OfferEntry(MatchingManager* self, int32_t modeNo) {
     Toast(Text::DLobbyUI4);
     co_return;
   }
-  auto isWanted = std::make_shared<bool>(false);
-  auto answer = [isWanted](bool yes) { *isWanted = yes; };
-  co_await Gone(Ref(EnterCountRecoverDialog::Create(answer, *entries, 1)));
-  if (!*isWanted) co_return;
+  bool isWanted =
+      co_await AnswerOf<bool>([&](auto answer) { return EnterCountRecoverDialog::Create(answer, *entries, 1); });
+  if (!isWanted) co_return;
   auto bought = co_await CommonApi::PvPvEBattleRoyalResetEnterCountRequest(entries->enter_count_group_id, 1);
   co_await GameSystem::inst->gemManager->Update();
   if (bought && bought->result != GAMEAPIRESULT_OK) {

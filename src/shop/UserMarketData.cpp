@@ -105,18 +105,16 @@ ProductsItemCacheData::Bag DetailsIn(const AuctionDisplayInfo& info) {
 }
 }  // namespace
 
-TaskOf<std::vector<ProductsItemCacheData::Bag>> ProductsItemCacheData::Load(UserMarketData::Listings found) {
+Task ProductsItemCacheData::Load(UserMarketData::Listings found, Function<void(const Bag&)> add) {
   infos = std::move(found);
-  std::vector<Bag> items;
   for (size_t i = 0; i < infos.size(); ++i) {
     auto answer = co_await ServerAPI::UserMarketProductDetail(infos[i].itemUid, infos[i].productsNo);
     // Without its details an offer is still listed: the player may want to take it back.
     Bag item = answer && answer->result == GAMEAPIRESULT_OK ? answer->item : DetailsIn(infos[i]);
     item.getDate = infos[i].getDate;
     item.index = static_cast<int32_t>(i);
-    items.push_back(std::move(item));
+    add(item);
   }
-  co_return items;
 }
 
 const AuctionDisplayInfo* ProductsItemCacheData::Find(const Bag& item) const {

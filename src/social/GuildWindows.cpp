@@ -31,6 +31,8 @@ Task OpenWhenClosed() {
 
 }  // namespace
 
+UIManagerKind GuildWindow::uiManagerKind() const { return UIManagerKind::GUILD; }
+
 void GuildWindow::ReOpenGuildWindow(FrameWindowControllerAbstract& window) {
   window.ShutDown_Public();
   CommonUtilBase::StartTask(OpenWhenClosed());
