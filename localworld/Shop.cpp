@@ -1,5 +1,6 @@
 #include "localworld/Shop.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -126,8 +127,7 @@ const std::vector<Product>& Products() {
 }
 
 const Product* FindProduct(const std::string& id) {
-  auto found = std::ranges::find_if(Products(), [&](auto& product) { return std::to_string(product.id) == id; });
-  return found == Products().end() ? nullptr : &*found;
+  return FindIn(Products(), id, [](auto& product) { return std::to_string(product.id); });
 }
 
 /// What is limited by the day or the week is on sale again.

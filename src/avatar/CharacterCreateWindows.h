@@ -1,6 +1,5 @@
 #pragma once
 #include "avatar/SalonMenuWindowController.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 struct CharacterCreateWeaponElement;
@@ -15,7 +14,7 @@ class CharacterCreateEditWindowManager : public FrameWindowControllerWithCacheCo
   const AvatarDisplay& EditAvatar() const { return m_salonData->EditAvatar(); }
   void SetEnablePreview(bool enable);
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
+  UIManagerKind uiManagerKind() const override { return {}; }
   bool canReturnToHome() const override { return false; }
   std::string frameTitle() const override;
   Task OnStarted() override;

@@ -52,6 +52,8 @@ Task Uncover() {
 
 LobbyController::LobbyController() = default;
 LobbyController::~LobbyController() = default;
+UIManagerKind LobbyController::uiManagerKind() const { return UIManagerKind::LOBBY; }
+
 LobbyContentViewController& LobbyController::view() { return *content; }
 
 // --- what the player may enter

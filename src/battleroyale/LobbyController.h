@@ -2,7 +2,6 @@
 #include "battleroyale/LobbyCategoryButton.h"
 #include "net/messages/Inventory.h"
 #include "rooms/MatchingManager.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class InventoryAndMailItem;
@@ -40,7 +39,7 @@ class LobbyController : public FrameWindowControllerAbstract {
   /// The one that was chosen last, or else the hardest.
   static const Dungeon* GetDefaultDungeonElement(int32_t inspection);
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::LOBBY; }
+  UIManagerKind uiManagerKind() const override;
   bool canReturnToHome() const override { return false; }
   bool canGoBack() const override;
   /// A member of the party is ready, or not any more.

@@ -1,6 +1,5 @@
 #pragma once
 #include "skills/LearnSkillDatas.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
@@ -35,7 +34,7 @@ class SkillMenuController : public FrameWindowController {
   static SkillMenuController* Create() {
     return FrameWindowControllerAbstract::Create<SkillMenuController>("SkillMenuController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::SKILL; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   bool canClose() const override;
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "net/messages/BattlePass.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
@@ -80,7 +79,7 @@ class LoginBonusController : public FrameWindowController {
  public:
   /// With staging, today's stamps are set before the player's eyes.
   static LoginBonusController* Create(std::shared_ptr<const LoginBonusInfoGetResponsePacket> info, bool isStaging);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
+  UIManagerKind uiManagerKind() const override { return {}; }
   bool canReturnToHome() const override { return false; }
   std::string frameTitle() const override;
   void ShowNextBonus(int32_t shownBonusId);

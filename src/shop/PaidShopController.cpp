@@ -81,6 +81,8 @@ PaidShopIcon::Param PaidShopController::Param::Describe(const Product& product) 
   return result;
 }
 
+UIManagerKind PaidShopController::uiManagerKind() const { return UIManagerKind::WEB_SHOP; }
+
 PassType PaidShopController::PassTypeOf(const Product& product) {
   auto typeOf = [](int32_t itemNo) {
     auto* item = gr().itemData.Find(itemNo);

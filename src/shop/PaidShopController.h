@@ -2,7 +2,6 @@
 #include "items/InventoryDataController.h"
 #include "shop/PaidShopDetailDialog.h"
 #include "shop/RestockDatas.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
@@ -63,7 +62,7 @@ class PaidShopController : public FrameWindowController {
   /// Tells on the menu's button whether something is sold anew.
   static Task GetRestockBadge();
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::WEB_SHOP; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   void OnDestroyed() override;
 

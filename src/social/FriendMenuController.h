@@ -2,7 +2,6 @@
 #include "social/FriendListContent.h"
 #include "social/PlayerListView.h"
 #include "social/ProfileWindowController.h"
-#include "types/UIManagerKind.h"
 
 /// A window whose pages show the same friends.
 class FriendWindow : public FrameWindowController {
@@ -18,7 +17,7 @@ class FriendMenuController : public FriendWindow {
   static FriendMenuController* Create() {
     return FrameWindowControllerAbstract::Create<FriendMenuController>("FriendMenuController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::FRIEND; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -29,7 +28,7 @@ class PartyFriendListController : public FriendWindow {
  public:
   static PartyFriendListController* Create(int32_t dungeonId);
   int32_t dungeonId = 0;
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
+  UIManagerKind uiManagerKind() const override { return {}; }
   std::string frameTitle() const override;
   Task OnStarted() override;
 };

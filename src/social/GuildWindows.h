@@ -1,6 +1,5 @@
 #pragma once
 #include "social/GuildData.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// A window about guilds. There are two: for those who are in one, and for those who look for one.
@@ -11,7 +10,7 @@ class GuildWindow : public FrameWindowController {
   static void ReOpenGuildWindow(FrameWindowControllerAbstract& window);
   /// What the player's own character shows.
   static void SetOwnGuild(int32_t number, const std::string& name);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::GUILD; }
+  UIManagerKind uiManagerKind() const override;
 
  protected:
   Task Load();

@@ -3,7 +3,6 @@
 #include "net/messages/Guild.h"
 #include "net/messages/Profile.h"
 #include "types/AvatarDisplay.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// What the server has told of a player. A window's pages share it.
@@ -54,7 +53,7 @@ class ProfileWindowController : public FrameWindowController {
   /// Builds the tabs anew: which there are depends on who is a friend, blocked or in the party.
   void UpdateContent();
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STATUS; }
+  UIManagerKind uiManagerKind() const override;
   void OnStartContent(CategoryInfo& category) override;
   Task OnStarted() override;
 

@@ -19,6 +19,22 @@ namespace {
 
 using Action = PadInput::ActionType;
 
+/// What a row stands on, once the player has chosen something else there if `change` is set. Nothing without a choice.
+std::optional<float> ChoiceOf(IConfigElement& row, bool change) {
+  std::optional<float> choice;
+  auto look = [&](auto* element, auto other) {
+    if (!element) return;
+    if (change) element->clickAction(other);
+    choice = static_cast<float>(element->loadValue());
+  };
+  if (auto* toggle = dynamic_cast<ConfigElement_Toggle*>(&row)) look(toggle, !toggle->loadValue());
+  look(dynamic_cast<ConfigElement_Slider*>(&row), 0.25f);
+  if (auto* steps = dynamic_cast<ConfigElement_StepSlider*>(&row)) look(steps, steps->loadValue() ? 0 : 1);
+  if (auto* boxes = dynamic_cast<ConfigElement_RadioBox*>(&row)) look(boxes, boxes->loadValue() ? 0 : 1);
+  if (auto* list = dynamic_cast<ConfigElement_DropDown*>(&row)) look(list, list->loadValue() ? 0 : 1);
+  return choice;
+}
+
 struct settings_screens : testing::Test {
   TestLoop loop;
   settings_screens() {
@@ -65,6 +81,27 @@ TEST_F(settings_screens, TakeEffectWhenThePlayerLeaves) {
   EXPECT_EQ(live.targetFramerate, 60);
   EXPECT_TRUE(SoundConfig().isMuteBgm());
   EXPECT_FALSE(SceneObject::FindAnywhere("ConfigEditManager"));
+}
+
+TEST_F(settings_screens, EachChoiceIsThereAtTheNextStart) {
+  Screens screens;
+  std::vector<std::pair<std::string, float>> chosen, found;
+  auto look = [&](auto& rows, bool change) {
+    ConfigSetting setting(true);
+    GameSystem::inst->StartTask(setting.Load());
+    loop.Run(0.5);
+    for (auto* page : setting.data()) {
+      for (auto& row : page->elements) {
+        if (auto choice = ChoiceOf(*row, change)) rows.emplace_back(page->titleLabel + ": " + row->titleLabel, *choice);
+      }
+    }
+    if (change) setting.Save();
+  };
+  look(chosen, true);
+  KeyValueStore::CloseLocal();
+  look(found, false);
+  EXPECT_GE(chosen.size(), 18u);
+  EXPECT_EQ(found, chosen);
 }
 
 TEST_F(settings_screens, AKeyIsCapturedAndTakenOff) {

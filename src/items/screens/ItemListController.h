@@ -1,6 +1,5 @@
 #pragma once
 #include "items/screens/ItemListContentView.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ConsumableEquipChecker;
@@ -19,7 +18,7 @@ class ItemListControllerBase : public FrameWindowController {
   static const std::map<FilteringType, InventoryType> categoryInventoryType;
   static const std::vector<FilteringType> equipmentKinds;  ///< the tabs of a list of equipment
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::None; }
+  UIManagerKind uiManagerKind() const override { return {}; }
   ItemListGrid* itemList() const { return list.get(); }
 
   // --- what derived windows answer
