@@ -353,8 +353,8 @@ class ScoreAttack : public Room {
     if (std::exchange(fame.trialWeek, week) != week) fame.bestTrial = 0;
     if (info.total_score <= fame.bestTrial) return;
     int32_t before = std::exchange(fame.bestTrial, info.total_score);
-    SendMail(account, {.title = "LetterOfTrialTitle",
-                       .text = "LetterOfTrialText",
+    SendMail(account, {.title = "Letter_Trial1",
+                       .text = "Letter_Trial2",
                        .items = {{luckyBox, fame.bestTrial / pointsForBox - before / pointsForBox}},
                        .gold = (fame.bestTrial - before) / pointsForGold});
   }

@@ -136,7 +136,7 @@ void AnswerFriendRequests(GameServer& server) {
   });
   server.OnAccount<BlackReportRequest>([](Client& client, Account& account, auto&) {
     client.Send(BlackReportResponsePacket{GAMEAPIRESULT_OK});
-    SendMail(account, {.category = MailBoxCategory_GM, .title = "LetterOfReportTitle", .text = "LetterOfReportText"});
+    SendMail(account, {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
   });
 }
 
