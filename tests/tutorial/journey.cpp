@@ -16,7 +16,6 @@ namespace {
 struct tutorial_journey : Journey {
   tutorial_journey() { hand.patience = 2; }
 
-  size_t blows = 0;
   bool slips = false;  ///< now and then something happens that nobody has asked for
   std::minstd_rand dice;
 
@@ -106,12 +105,8 @@ struct tutorial_journey : Journey {
   }
   void Fight(FieldPlayerController& prey) {
     if (!HeadFor(prey.object().position(), 1.8f)) return hand.Wait(0.1);
-    using enum FocusObjectType;
-    bool isGaugeFull = !hand.Sees("%");
-    FocusObjectType skill = hand.Sees("Use the great strike") && isGaugeFull
-                                ? MainUI_Skill1
-                                : std::array{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3}[++blows % 4];
-    Tap(CanvasManager::instance().GetTutorialFocusObject(skill));
+    bool isGreat = hand.Sees("Use the great strike") && !hand.Sees("%");  // the gauge is full
+    Tap(isGreat ? CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Skill1) : NextBlow());
     hand.Wait(0.3);
   }
 
