@@ -19,6 +19,7 @@
 #include "localworld/Rooms.h"
 #include "localworld/Shop.h"
 #include "net/messages/Account.h"
+#include "net/messages/Combat.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
@@ -372,6 +373,16 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   field.walkers[0].character.position = boss.position + Vector3{3, 0, 0};
   EXPECT_TRUE(loop.RunUntil([&] { return boss.hp < hp; }, 10)) << "rivals want it too";
   Picture("boss-lost");
+}
+
+TEST_F(battleroyale_match, WhoIsNotHeardGivesUpAgain) {
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
+  ASSERT_TRUE(GetReady());
+  CalmField();
+  int heard = 0;
+  server.On<PvPvEBattleRoyalGiveUpRequestPacket>([&](auto&, auto&) { ++heard; });
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 50000});
+  EXPECT_TRUE(Skip([&] { return heard == 2; }, 60));
 }
 
 TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
