@@ -25,7 +25,6 @@ struct tutorial_journey : Journey {
     if (isJapanese) Speak(LanguageType::English);
   }
 
-  size_t blows = 0;
   bool slips = false;  ///< now and then something happens that nobody has asked for
   bool isJapanese = false;
   std::set<std::string> foreign;  ///< what a Japanese player can't read
@@ -163,12 +162,8 @@ struct tutorial_journey : Journey {
   }
   void Fight(FieldPlayerController& prey) {
     if (!HeadFor(prey.object().position(), 1.8f)) return hand.Wait(0.1);
-    using enum FocusObjectType;
-    bool isGaugeFull = !hand.Sees("%");
-    FocusObjectType skill = hand.Sees(Say(Text::TutorialUI13)) && isGaugeFull
-                                ? MainUI_Skill1
-                                : std::array{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3}[++blows % 4];
-    Tap(CanvasManager::instance().GetTutorialFocusObject(skill));
+    bool isGreat = hand.Sees(Say(Text::TutorialUI13)) && !hand.Sees("%");  // the gauge is full
+    Tap(isGreat ? CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Skill1) : NextBlow());
     hand.Wait(0.3);
   }
 
