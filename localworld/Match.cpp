@@ -70,7 +70,7 @@ void Match::Remind() {
   if (event) Announce(false);
   if (mode.isSoloDungeon) Send(Objects());  // there clients don't ask
   for (const Monster& monster : field().monsters) {
-    bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
+    bool isSought = monster.kind->popGroupNo || hunt.IsFor(monster.seat);
     if (isSought && monster.hp > 0) Show(monster);
   }
 }
@@ -128,8 +128,8 @@ void Match::NextCircle() {
   int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
   from = to;
   float farthest = static_cast<float>(last - next.safeCircleEndRadius) * 0.5f;
-  if (boss && !boss->is_finished) {
-    Vector3 way = Vector3{boss->pos_x, 0, boss->pos_z} - from;
+  if (auto boss = hunt.place()) {
+    Vector3 way = *boss - from;
     to = from + way * std::min(1.f, farthest / std::max(way.length(), 0.1f));
   } else {
     to = Somewhere(from, 0, farthest);
@@ -161,7 +161,7 @@ void Match::Update() {
   if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
-  if (int32_t body = std::exchange(emptied, 0)) Use(*FindObject(body));
+  if (int32_t body = std::exchange(searched, 0)) Use(*FindObject(body));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
   Explore();
@@ -177,7 +177,7 @@ void Match::Update() {
   }
 }
 
-/// As clients draw it.
+/// The circle shrinks from the last one to the next, as clients draw it.
 void Match::BurnOutside() {
   if (now() < nextBurn || who().hp() <= 0) return;
   nextBurn = now() + 1;
@@ -193,36 +193,23 @@ void Match::BurnOutside() {
 
 // --- the map: players see where they have been
 
-constexpr int32_t cells = 40, viewInCells = 3;
-constexpr float cellSize = 4, mapEdge = -cells * cellSize / 2;
-
-MapFillGetResponsePacket Match::Map() const { return {cells, cellSize, mapEdge, mapEdge, {seen}}; }
-
 void Match::Explore() {
+  constexpr float view = 12;
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
-  Uncover(who().position, viewInCells);
+  Uncover(who().position, view);
   PointToChests();
 }
 
-void Match::Uncover(Vector3 center, int32_t cellsAround) {
-  seen.resize(cells * cells);
-  auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
-  int32_t x = cellOf(center.x), z = cellOf(center.z);
-  MapFillDiffEventPacket fresh;
-  for (int32_t row = std::max(z - cellsAround, 0); row <= std::min(z + cellsAround, cells - 1); ++row) {
-    for (int32_t column = std::max(x - cellsAround, 0); column <= std::min(x + cellsAround, cells - 1); ++column) {
-      if (std::exchange(seen[static_cast<size_t>(row * cells + column)], 1)) continue;
-      fresh.diff_data_list.push_back({static_cast<int16_t>(column), static_cast<int16_t>(row)});
-    }
-  }
+void Match::Uncover(Vector3 center, float reach) {
+  auto fresh = explored.Uncover(center, reach);
   if (!fresh.diff_data_list.empty()) Send(fresh);
 }
 
 /// It shows the ground around it, and for a while where everybody is.
 void Match::RevealPlayers(Vector3 bell, float reach) {
   constexpr int32_t echo = 15;
-  Uncover(bell, static_cast<int32_t>(reach / cellSize));
+  Uncover(bell, reach);
   MapRadarResponsePacket radar{.remain_time_sec = echo};
   for (auto& walker : field().walkers) {
     if (walker.character.hp() <= 0) continue;
@@ -264,7 +251,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   bool canBeHelped = isMate && !isFinished;
   player->is_finished = !canBeHelped;
   Die(*player);
-  if (canBeHelped) giveUp[player->character_no] = now() + patience;
+  if (canBeHelped) leaveTimes[player->character_no] = now() + patience;
   auto* killer = FindIn(field().walkers, by, &Walker::seat);
   if (!killer) ++Self().player_kill_count;
   const Character& winner = killer ? killer->character : who();
@@ -316,7 +303,7 @@ void Match::OnPicked() {
 
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
-  FinishBoss(monster);
+  if (hunt.OnKill(monster)) Send(Bosses());
   Relieve(monster.seat);
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
