@@ -29,8 +29,8 @@ class DataSet {
   void UseTexts(LanguageType language) const;
   /// All that a table's records hold, with their translations.
   std::vector<std::vector<TableCell>> Records(const std::string& table) const;
-  /// A table as its text file: without what new records hold anyway.
-  std::string Print(const std::string& table, const DataReferences* remarks = nullptr) const;
+  /// A table as its text file: without what new records hold anyway. In its folder translations stand apart.
+  std::string Print(const std::string& table, const DataReferences* remarks = nullptr, bool translated = true) const;
 
   /// What the language has no text for, or one with other values, or one that nothing says any more: a line for each.
   std::string Untranslated(LanguageType language) const;
@@ -63,6 +63,13 @@ class DataSet {
   std::map<std::pair<LanguageType, std::string>, std::string> phrases;  ///< by language and English text
   std::string mistakes;
 };
+
+/// A line `Key = text` of a file.
+struct WordingLine {
+  int number;
+  std::string key, text;
+};
+std::vector<WordingLine> WordingLines(const std::filesystem::path& file);
 
 /// All tables that a data set can hold, by the names of their files.
 const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables();

@@ -26,8 +26,10 @@ std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory categor
 
 ServerApiResult Receive(Account& account, int64_t no) {
   auto letter = std::ranges::find(account.mails, no, [](auto& one) { return one.mail.mail_no; });
-  if (letter == account.mails.end() || std::exchange(letter->mail.receive_flg, true))
-    return GAMEAPIRESULT_ALREADY_GAINED;
+  if (letter == account.mails.end() || letter->mail.receive_flg) return GAMEAPIRESULT_ALREADY_GAINED;
+  auto fits = [&](auto& item) { return account.HasRoom(item.item_no, item.item_stack); };
+  if (!std::ranges::all_of(letter->mail.item_data_array, fits)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
+  letter->mail.receive_flg = true;
   for (auto& item : letter->mail.item_data_array) account.Give(item.item_no, item.item_stack);
   for (auto& money : letter->mail.money_data_array) account.money += money.money;
   return GAMEAPIRESULT_OK;
@@ -51,20 +53,16 @@ void SendMail(Account& account, NewMail mail) {
   letter.mail.create_span_ms = Milliseconds();
   if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
   account.mails.push_back(std::move(letter));
-  account.hasNewMail = true;
+  (mail.category == MailBoxCategory_GM ? account.hasNewMailFromTeam : account.hasNewMail) = true;
 }
 
 void SendFirstMails(Account& account) {
-  SendMail(account, {.title = "Where to find us",
-                     .text = "The lamps along the north road are lit again. Follow them to the fens, and ask for "
-                             "Brannoch at the gate."});
-  SendMail(account, {.title = "For the road",
-                     .text = "A few things that everybody needs on the first days. Come back safely!",
-                     .items = {{100000002, 10}, {5000101, 1}},
-                     .gold = 500});
+  SendMail(account, {.title = "Letter_News1", .text = "Letter_News2"});
+  SendMail(account,
+           {.title = "Letter_Road1", .text = "Letter_Road2", .items = {{100000002, 10}, {5000101, 1}}, .gold = 500});
   SendMail(account, {.category = MailBoxCategory_Shop,
-                     .title = "Thank you for your visit",
-                     .text = "The shop has packed something for you.",
+                     .title = "Letter_Visit1",
+                     .text = "Letter_Visit2",
                      .items = {{100000003, 5}, {400000001, 20}}});
 }
 

@@ -9,6 +9,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Phrases.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
 #include "net/messages/ItemHandling.h"
@@ -111,7 +112,9 @@ const std::vector<Product>& Products() {
        "both",
        "",
        true},
-      {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
+      {403, "costume", "Festival Sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
+      {404, "costume", "Dye Ticket", "New colours for one part of a costume.", {{100000022, 1}}, 20},
+      {405, "costume", "Rainbow Dye Ticket", "New colours for a whole costume.", {{100000023, 1}}, 50},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
       {503, "items", "Mirror of Change", "The salon gives you another body.", {{100000017, 1}}, 200},
       {504, "items", "Accessory Hook", "One more place for accessories.", {{100000018, 1}}, 100},
@@ -168,8 +171,8 @@ Json Describe(Account& account, const Product& product, bool inList) {
           {"sale_end_dt", "9999/12/31 23:59:59"},
           {"coin_expense_type_code", product.expense},
           {"category_code", product.category},
-          {inList ? "product_name" : "name", product.name},
-          {"explain1", product.text},
+          {inList ? "product_name" : "name", InLanguage(product.name, account.web.language)},
+          {"explain1", InLanguage(product.text, account.web.language)},
           {"product_contents", single ? Json::List() : contents}};
 }
 
@@ -239,7 +242,7 @@ ShopStoreBoxReceiveResponsePacket OpenStoreBox(Account& account, bool intoBag) {
     answer.change_item_packet_list.emplace();
     for (auto [no, count] : box) answer.change_item_packet_list->push_back(account.Give(no, count));
   } else {
-    SendMail(account, {MailBoxCategory_Shop, "From the shop", "Thank you for your purchase!", box});
+    SendMail(account, {MailBoxCategory_Shop, "ServerShopTitle", "ServerShopMessage", box});
     answer.create_mail_no_array.push_back(account.mails.back().mail.mail_no);
   }
   return answer;
@@ -305,17 +308,18 @@ ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
   if (amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
   int64_t price = item->buyPrice * amount;
   if (price > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  if (!account.HasRoom(itemNo, amount)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   account.money -= price;
   account.Give(itemNo, amount);
   return GAMEAPIRESULT_OK;
 }
 
 void AnswerShop(WebServer& web) {
-  OnAccount(web, "/product/category_list/", [](auto&, auto&) {
+  OnAccount(web, "/product/category_list/", [](Account& account, auto&) {
     Json::List list;
     for (auto& category : categories) {
       list.push_back({{"category_code", category.code},
-                      {"category_name", category.name},
+                      {"category_name", InLanguage(category.name, account.web.language)},
                       {"order", static_cast<int32_t>(list.size())},
                       {"category_icon", std::to_string(category.icon)}});
     }

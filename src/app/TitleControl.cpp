@@ -237,6 +237,7 @@ Task TitleControl::RenameTask() {
     kept.need_rename = false;
     co_return;
   }
+  if (result == GAMEAPIRESULT_TIMEOUT) Characters().charaListRes = nullptr;  // the next start reads what it is called
   const char* reason = "ErrorUI2";
   if (result == GAMEAPIRESULT_INVAILD_PARAMETER) reason = "CharacterCreateUI22";
   if (result == GAMEAPIRESULT_TOO_MANY_AMOUNT) reason = "CharacterCreateUI18";

@@ -1,6 +1,7 @@
 #include "avatar/StandbyPoseMenu.h"
 
 #include "api/Exchange.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/RaisedFlag.h"
 #include "core/Wordings.h"
@@ -123,6 +124,6 @@ Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* po
   auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
-  Toast(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3);
+  Toast(done ? Text::StandByMotionMenu2 : ReasonOf(ResultOf(answer), Text::StandByMotionMenu3));
   Close();
 }

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/battleroyale.h"
 #include "core/wordings/tutorial.h"
@@ -18,6 +19,7 @@
 #include "hud/OverheadPanelFPC.h"
 #include "net/NetManager.h"
 #include "social/ChatDatas.h"
+#include "tutorial/SceneStates.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -106,7 +108,7 @@ void Controller::StartTutorialTalk() {
   const std::string& words = Say(Text::TutorialDungeonText_Prepare);
   if (!match || !match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) || words.empty()) return;
   auto* talk = PagedMessageWindowControl2::Create();
-  talk->SetMessageInfo(words);
+  talk->SetMessageInfo(Voice(words));
   tutorialGuide = talk;
   isTutorialProgress = true;
 }
@@ -124,10 +126,7 @@ void Controller::Enter() {
 
 // --- the team
 
-Controller::Member* Controller::Find(int32_t playerNo) {
-  auto found = std::ranges::find(members, playerNo, &Member::playerNo);
-  return found == members.end() ? nullptr : &*found;
-}
+Controller::Member* Controller::Find(int32_t playerNo) { return FindIn(members, playerNo, &Member::playerNo); }
 
 int32_t Controller::GetTeamIndex(int32_t playerNo) const {
   auto found = std::ranges::find(members, playerNo, &Member::playerNo);

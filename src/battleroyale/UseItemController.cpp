@@ -1,6 +1,7 @@
 #include "battleroyale/UseItemController.h"
 
 #include "battleroyale/ApprisalGoldBoostView.h"
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/battleroyale.h"
@@ -9,6 +10,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
@@ -102,8 +104,7 @@ void UseItemController::Close(int32_t itemNo) {
 
 InventoryAndMailItem::TargetItemInfo* UseItemController::Find(int32_t itemNo) {
   auto& items = inventoryAndMailItem->targetItems();
-  auto item = std::ranges::find(items, itemNo, [](auto& target) { return target.itemElement->itemNo; });
-  return item == items.end() ? nullptr : &*item;
+  return FindIn(items, itemNo, [](auto& target) { return target.itemElement->itemNo; });
 }
 
 void UseItemController::OnClickItem(GoddessItemCell* cell) {
@@ -147,8 +148,10 @@ Task UseItemController::ShopTask() {
   auto busy = taskBlockGroup.Block("OnClickShopTask");
   Ref shop =
       MainMenuExec::CreateUIManagerForce(Kind::WEB_SHOP, MainMenuExec::Arguments(true, int32_t{0}, shopCategory));
+  bool isFieldShown = UIManager::MainUIVisible();
   MainMenuExec::Open(shop.get());
   co_await Gone(shop);
+  UIManager::MainUIVisible(isFieldShown);  // each window that closes shows it
   Connecting connecting;
   co_await inventoryAndMailItem->UpdateInventory();
   for (auto& cell : dialog->itemCells) {

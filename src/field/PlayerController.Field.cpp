@@ -116,6 +116,15 @@ bool PlayerController::AdjustVelocity(Vector3& vel) {
 
 // --- portals
 
+/// A portal that leads nowhere after all holds nobody.
+static Task PlayOnUnlessSent() {
+  constexpr double patience = 10;
+  double latest = frameClock.realTime + patience;
+  auto waits = [] { return SceneManager::invalidGamePlay() && NetManager::inst->isLogin(); };
+  co_await Until([=] { return !waits() || frameClock.realTime > latest; });
+  if (waits()) SceneManager::invalidGamePlay(false);
+}
+
 void PlayerController::CheckPortal() {
   using Type = PortalController::PortalType;
   if (SceneManager::invalidGamePlay() || isDead) return;
@@ -131,6 +140,7 @@ void PlayerController::CheckPortal() {
   if (portal->toFieldNo > 0) {
     SceneManager::invalidGamePlay(true);
     DoIdling();
+    StartTask(PlayOnUnlessSent());
   }
   if (!leads) {
     CommonApi::MapChange(portal->toFieldNo, portal->toEntransNo);

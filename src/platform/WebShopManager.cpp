@@ -58,6 +58,7 @@ Task WebShopManager::Open() {
   LoadProducts();
   enabled = true;
   for (auto& purchase : std::vector(store.purchases())) {
+    if (registrations[purchase.orderId]) continue;
     StartTask([=, this]() -> Task {
       if ((co_await Register(purchase)).code == 0) creditedLate();
     });
@@ -138,8 +139,14 @@ void WebShopManager::End(const std::string& id, const Verdict& verdict) {
                                          : PurchaseErrorCode::WebRegisterError);
 }
 
-/// Has the shop credit what was paid.
-TaskOf<WebShopManager::Verdict> WebShopManager::Register(BillingClient::Purchase purchase) {
+/// Has the shop credit what was paid. Whoever asks for the same meanwhile gets the same verdict.
+TaskHandle<WebShopManager::Verdict> WebShopManager::Register(const BillingClient::Purchase& purchase) {
+  auto& running = registrations[purchase.orderId];
+  if (!running) running = StartTask(RegisterTask(purchase));
+  return running;
+}
+
+TaskOf<WebShopManager::Verdict> WebShopManager::RegisterTask(BillingClient::Purchase purchase) {
   const std::string& id = purchase.productId;
   bool subscription = subscriptions.contains(id);
   if (!subscription && !inapp.contains(id)) co_return Verdict();

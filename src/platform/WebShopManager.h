@@ -80,7 +80,8 @@ class WebShopManager : public Component {
   Task WebServerLogin(std::string uuid, std::string authToken);
   Task Buy(std::string id, PurchaseItemType type);
   void LoadProducts();
-  TaskOf<Verdict> Register(BillingClient::Purchase purchase);
+  TaskHandle<Verdict> Register(const BillingClient::Purchase& purchase);
+  TaskOf<Verdict> RegisterTask(BillingClient::Purchase purchase);
   TaskOf<Verdict> AskShop(BillingClient::Purchase purchase, std::string restoreType);
   void End(const std::string& id, const Verdict& verdict);
   Task ConsumeTask(std::string orderId);
@@ -89,5 +90,6 @@ class WebShopManager : public Component {
   std::string shopServer, currency;
   ProductDataList inapp, subscriptions;
   bool enabled = false, sendLock = false;
+  std::map<std::string, TaskHandle<Verdict>> registrations;  // the last of each order
   std::set<std::string> asked;  // orders of another account, about which the player has chosen
 };

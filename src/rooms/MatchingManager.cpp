@@ -2,6 +2,7 @@
 
 #include "api/BattleRoyal.h"
 #include "api/CommonApi.h"
+#include "api/Maps.h"
 #include "api/Rooms.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
@@ -187,11 +188,7 @@ Task MatchingManager::EnterRoom(MatchingManager* self, int64_t roomUid) {
   CommonApi::PvpEnterMap(roomUid);
   UISoundManager::PlaySound(UISound::Transport);
 
-  constexpr double patience = 20;
-  double latest = frameClock.realTime + patience;
-  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
-  co_await Until([=] { return isOnTheWay() || frameClock.realTime > latest; });
-  if (isOnTheWay() || self->state != MatchingState::RoomFound) co_return;
+  if (co_await CommonApi::IsOnTheWay() || self->state != MatchingState::RoomFound) co_return;
   NetManager::inst->ReloginStart();  // the room has gone, and the lobby has closed already
 }
 

@@ -1,6 +1,7 @@
 #include "social/GuildWindows.h"
 
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
@@ -106,14 +107,13 @@ Task GuildManagerWindowController::QuitGuildTask() {
   bool sure = co_await AskLoss(
       {.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
   if (!sure || needUpdateInfo) co_return;
-  bool done = false;
+  ServerApiResult result{};
   {
     Connecting overlay;
-    auto answer = co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, "");
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, ""));
   }
-  if (!done) {
-    co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI80)});
+  if (result != GAMEAPIRESULT_OK) {
+    co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(ReasonOf(result, Text::DGuildUI80))});
   }
   Toast(Text::DGuildUI71, name);
   SetOwnGuild(0, "");

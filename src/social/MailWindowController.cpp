@@ -207,6 +207,7 @@ Task Page::ReceiveItem(int64_t mailNo) {
   auto busy = taskBlockGroup.Block("ReceiveItem");
   auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailNo});
   if (mails::Check(answer)) OnReceived(mailNo);
+  if (!answer) co_await SwitchReadUnreadTab(receiveFlg);  // what it held may have come
 }
 
 int32_t Page::TakeOut(int64_t mailNo) {

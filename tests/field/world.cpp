@@ -139,6 +139,18 @@ TEST_F(field_world, PotionsAndRestHealWounds) {
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
 }
 
+TEST_F(field_world, APortalWithoutAnswerHoldsNobody) {
+  ASSERT_TRUE(Enter(meadow));
+  server.On<PortalTouchRequestPacket>([](auto&, auto&) {});
+  loop.Run(1);
+  auto* portal = SceneManager::portalManager->GetNear(player->object().position(), 1000);
+  ASSERT_TRUE(portal);
+  player->object().position(portal->object().position());
+  ASSERT_TRUE(loop.RunUntil([] { return SceneManager::invalidGamePlay(); }, 10));
+  player->object().position(portal->object().position() + Vector3{10, 0, 0});
+  EXPECT_TRUE(loop.RunUntil([] { return !SceneManager::invalidGamePlay(); }, 15));
+}
+
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
   ASSERT_TRUE(Enter(meadow));
   DropEventPacket fallen;

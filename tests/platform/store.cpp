@@ -87,8 +87,13 @@ TEST_F(platform_store, WhatIsPaidForIsNotSoldAgain) {
   shop->Purchase("gem_pack_1");  // asks for no more money
   EXPECT_TRUE(loop.RunUntil([&] { return failures.size() == 2; }, 1e3));
   localworld::AnswerStore(web);
+  web.troubles = {{registration, {.delay = 2}}};
+  web.log.clear();
+  shop->queryPurchases();
+  loop.Run(1);
   shop->Purchase("gem_pack_1");
   EXPECT_TRUE(loop.RunUntil([&] { return !bought.empty(); }, 1e3));
+  EXPECT_EQ(std::ranges::count(web.log, registration), 1) << "once for both who ask";
   EXPECT_EQ(account().web.paidCoin, 60);
 }
 
