@@ -91,6 +91,11 @@ void EventSystem::Process() {
 
 // --- what all modules share
 
+PointerEvent* InputModule::pointer(int id) {
+  auto found = records.find(id);
+  return found == records.end() ? nullptr : &found->second;
+}
+
 void InputModule::ForgetPointers() {
   for (auto& [id, record] : records) Enter(record, nullptr);
   records.clear();

@@ -177,6 +177,7 @@ class InputModule : public Component {
   void ForgetPointers();
 
  protected:
+  PointerEvent* pointer(int id);
   EventSystem& events() const { return *object().Get<EventSystem>(); }
   bool SendUpdateToSelected();
   void ClearSelection();
