@@ -138,8 +138,13 @@ void WebShopManager::End(const std::string& id, const Verdict& verdict) {
                                          : PurchaseErrorCode::WebRegisterError);
 }
 
-/// Has the shop credit what was paid.
-TaskOf<WebShopManager::Verdict> WebShopManager::Register(BillingClient::Purchase purchase) {
+TaskHandle<WebShopManager::Verdict> WebShopManager::Register(const BillingClient::Purchase& purchase) {
+  auto& running = registrations[purchase.orderId];
+  if (running.ended()) running = StartTask(RegisterTask(purchase));
+  return running;
+}
+
+TaskOf<WebShopManager::Verdict> WebShopManager::RegisterTask(BillingClient::Purchase purchase) {
   const std::string& id = purchase.productId;
   bool subscription = subscriptions.contains(id);
   if (!subscription && !inapp.contains(id)) co_return Verdict();
@@ -149,7 +154,8 @@ TaskOf<WebShopManager::Verdict> WebShopManager::Register(BillingClient::Purchase
   if (verdict.deal == Deal::Dialog && OpenDialog && !asked.contains(purchase.orderId)) {
     auto choice = std::make_shared<std::optional<int32_t>>();
     OpenDialog(verdict.code, std::to_string(verdict.code), [choice](int32_t chosen) { *choice = chosen; });
-    co_await Until([choice] { return choice->has_value(); });
+    co_await Until([this, choice] { return choice->has_value() || !OpenDialog; });
+    if (!*choice) co_return verdict;  // the player has left the shop
     asked.insert(purchase.orderId);
     if (verdict.code == otherAccount) verdict = co_await AskShop(purchase, *choice == 1 ? "true" : "immutable");
   }

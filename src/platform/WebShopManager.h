@@ -45,7 +45,8 @@ class WebShopManager : public Component {
   Function<void(const billing::ProductData&)> PurchaseEnd;
   Function<void(PurchaseErrorCode)> Failer;
   /// Something was paid for that belongs to another account. `otherAccount`: the player may choose, and 1 takes it
-  /// over; `otherAccountWaiting`: that one is just getting it. The purchase waits for `choice`, whatever it is.
+  /// over; `otherAccountWaiting`: that one is just getting it. The purchase waits for `choice`, whatever it is, as long
+  /// as there is somebody to choose.
   Function<void(int32_t code, const std::string& codeText, Function<void(int32_t)> choice)> OpenDialog;
   static constexpr int32_t otherAccount = 50001, otherAccountWaiting = 50002;
   /// The player has got something that nobody waits for: it was paid for earlier.
@@ -80,7 +81,9 @@ class WebShopManager : public Component {
   Task WebServerLogin(std::string uuid, std::string authToken);
   Task Buy(std::string id, PurchaseItemType type);
   void LoadProducts();
-  TaskOf<Verdict> Register(BillingClient::Purchase purchase);
+  /// Has the shop credit what was paid. Whoever asks for the same purchase meanwhile hears the same.
+  TaskHandle<Verdict> Register(const BillingClient::Purchase& purchase);
+  TaskOf<Verdict> RegisterTask(BillingClient::Purchase purchase);
   TaskOf<Verdict> AskShop(BillingClient::Purchase purchase, std::string restoreType);
   void End(const std::string& id, const Verdict& verdict);
   Task ConsumeTask(std::string orderId);
@@ -89,5 +92,6 @@ class WebShopManager : public Component {
   std::string shopServer, currency;
   ProductDataList inapp, subscriptions;
   bool enabled = false, sendLock = false;
+  std::map<std::string, TaskHandle<Verdict>> registrations;  // by order
   std::set<std::string> asked;  // orders of another account, about which the player has chosen
 };

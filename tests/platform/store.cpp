@@ -92,6 +92,22 @@ TEST_F(platform_store, WhatIsPaidForIsNotSoldAgain) {
   EXPECT_EQ(account().web.paidCoin, 60);
 }
 
+TEST_F(platform_store, WhoAsksTwiceAtOnceIsCreditedOnce) {
+  web.On(registration, [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  Buy("gem_pack_1");
+  int registrations = 0;
+  web.On(registration, [&](auto&) {
+    ++registrations;
+    return localworld::WebAnswer(
+        Json({{"receipt_result_code", "0"}, {"receipt_result", Json::List{Json({{"result_code", "0"}})}}}));
+  });
+  shop->queryPurchases();
+  shop->Purchase("gem_pack_1");
+  EXPECT_TRUE(loop.RunUntil([&] { return !bought.empty(); }, 1e3));
+  EXPECT_TRUE(loop.RunUntil([&] { return game.accounts.purchases.empty(); }, 1e3));
+  EXPECT_EQ(registrations, 1);
+}
+
 TEST_F(platform_store, AnotherAccountsPurchaseMayBeTakenOver) {
   std::vector<std::string> wishes;
   web.On(registration, [&](auto& request) {
