@@ -119,9 +119,12 @@ void StandbyPoseMenuController::Select(StandbyPoseBar* bar) {
 }
 
 Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* pose) {
-  RaisedFlag busy(isBusy);
-  auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
-  bool done = answer && answer->result == GAMEAPIRESULT_OK;
+  bool done = false;
+  {
+    RaisedFlag busy(isBusy);
+    auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
+    done = answer && answer->result == GAMEAPIRESULT_OK;
+  }
   if (done) PlayerController::inst->standbyPose = pose;
   Toast(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3);
   Close();

@@ -196,14 +196,17 @@ void HomePointReturnControl_PvPvE::OnUpdate() {
     RectTransform::Of(dialog->pinButton->object()).anchoredPosition(panel.FromScreen({place.x, place.y}));
 }
 
-/// The server decides what follows; until then there is nothing to choose.
+/// The server decides what follows; until then there is nothing to choose. One that does nothing is asked again.
 void HomePointReturnControl_PvPvE::OnWaitTimeOver() {
   if (!GameSystem::isPvPvEDungeon()) return Report(ReturnType::Return);
   NetManager::inst->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
   dialog->object().active(false);
   CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
-    co_await Until([self] { return !self || !PlayerController::inst || !PlayerController::inst->isDead; });
-    if (self) self->Exit();
+    constexpr double patience = 10;
+    double latest = frameClock.realTime + patience;
+    auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
+    co_await Until([=] { return !self || !isDead() || frameClock.realTime > latest; });
+    if (self) isDead() ? self->dialog->object().active(true) : self->Exit();
   });
 }
 

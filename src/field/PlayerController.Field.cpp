@@ -131,6 +131,7 @@ void PlayerController::CheckPortal() {
   if (portal->toFieldNo > 0) {
     SceneManager::invalidGamePlay(true);
     DoIdling();
+    if (leads) StartTask(AwaitPassage());
   }
   if (!leads) {
     CommonApi::MapChange(portal->toFieldNo, portal->toEntransNo);
@@ -140,6 +141,17 @@ void PlayerController::CheckPortal() {
   } else {
     NetManager::inst->SendPacket(PortalTouchRequestPacket{portal->object().position()});
   }
+}
+
+/// Whoever is taken nowhere may walk on.
+Task PlayerController::AwaitPassage() {
+  constexpr double patience = 20;
+  double latest = frameClock.realTime + patience;
+  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
+  co_await Until([=] { return !SceneManager::invalidGamePlay() || isOnTheWay() || frameClock.realTime > latest; });
+  if (!SceneManager::invalidGamePlay() || isOnTheWay()) co_return;
+  SceneManager::invalidGamePlay(false);
+  portalTouchStartTime = frameClock.realTime;  // time to step out of it
 }
 
 void PlayerController::TellLocked(const PortalController& portal) {

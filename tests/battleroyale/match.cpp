@@ -11,6 +11,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
+#include "field/HomePointReturnControl.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/PlayerStatus.h"
@@ -315,8 +316,14 @@ TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   loop.Run(3);
   EXPECT_TRUE(IsIn(State::Playing));
   EXPECT_EQ(SceneManager::battleRoyalObjectManager->objectList.size(), objects);
-  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
-  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
+  net->requestPacketModifer = [](const AnyRequest& request) {
+    return request->packetId() == PvPvEBattleRoyalGiveUpRequestPacket::packetId ? AnyRequest() : request;
+  };
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 50000});
+  auto hasGivenUp = [&] { return net->returnHomeDialog && !net->returnHomeDialog->object().active(); };
+  ASSERT_TRUE(Skip(hasGivenUp, 60));
+  net->requestPacketModifer = [](const AnyRequest& request) { return request; };
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100)) << "the server is asked again";
 }
 
 TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {

@@ -123,8 +123,13 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   Vector3 portal = SceneManager::portalManager->portals().at(0)->object().position();
   player->SetMoveImmediate(portal + Vector3{0, 0, 4}, {0, 180, 0});
   Picture("portal");
+  net->requestPacketModifer = [](const AnyRequest& request) {
+    return request->packetId() == PortalTouchRequestPacket::packetId ? AnyRequest() : request;
+  };
   player->SetMoveImmediate(portal + Vector3{0, 0, 0.5f}, {});
-  EXPECT_TRUE(Arrives(harbour));
+  ASSERT_TRUE(loop.RunUntil([] { return SceneManager::invalidGamePlay(); }, 8));
+  net->requestPacketModifer = [](const AnyRequest& request) { return request; };
+  EXPECT_TRUE(Arrives(harbour)) << "though the first step got no answer";
 }
 
 TEST_F(field_world, PotionsAndRestHealWounds) {
