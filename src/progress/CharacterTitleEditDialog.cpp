@@ -1,6 +1,7 @@
 #include "progress/CharacterTitleEditDialog.h"
 
 #include "api/Exchange.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/social.h"
@@ -125,7 +126,7 @@ Task CharacterTitleEditDialog::ChangeRequestTask() {
   auto answer =
       co_await Exchange<CharacterTitleSetResponsePacket>(CharacterTitleSetRequestPacket{adjectives.edit, nouns.edit});
   bool done = answer && answer->result == GAMEAPIRESULT_OK;
-  Toast(done ? Text::CharacterTitle5 : Text::CharacterTitle4);
+  Toast(done ? Text::CharacterTitle5 : ReasonOf(ResultOf(answer), Text::CharacterTitle4));
   if (PlayerController* player = PlayerController::inst; done && player) {
     player->characterTitleAdjectiveId = adjectives.edit;
     player->characterTitleNounId = nouns.edit;

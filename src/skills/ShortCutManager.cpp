@@ -84,7 +84,7 @@ Task ShortCutManager::Load(int32_t in_charaNo) {
     std::vector<ShortcutElement> usual;
     for (auto* element : gr().defaultShortcutData.values()) usual.push_back(*element);
     SetShortcutData(*equipItemList, usual);
-    SaveCurrentShortcut_NormalShortcut();
+    if (answer) SaveCurrentShortcut_NormalShortcut();  // without one the server may have the player's own
   }
   co_await ShortcutSkillLearningCheck();
   int32_t level = PlayerController::inst->playerStatus.dungeonLv;

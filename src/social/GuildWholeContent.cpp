@@ -79,13 +79,12 @@ Task Page::BreakUp() {
                          .message = Say(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
     co_return;
   }
-  bool done = false;
+  ServerApiResult result;
   {
     Connecting overlay;
-    auto answer = co_await CommonApi::DeleteGuildStart();
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await CommonApi::DeleteGuildStart());
   }
-  if (!done) co_return Toast(Text::DGuildUI26);
+  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI26));
   Toast(Text::DGuildUI25, name);
   GuildWindow::SetOwnGuild(0, "");
   busy = {};

@@ -1,6 +1,7 @@
 #include "social/GuildWindows.h"
 
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
@@ -39,10 +40,16 @@ void GuildWindow::ReOpenGuildWindow(FrameWindowControllerAbstract& window) {
 void GuildWindow::SetOwnGuild(int32_t number, const std::string& name) {
   if (PlayerController* player = PlayerController::inst) player->guildNo = number, player->guildName = name;
 }
-Task GuildWindow::Load() {
+TaskOf<bool> GuildWindow::Load() {
   MainMenuExec::SetNoticeState(UIManagerKind::GUILD, false);
-  Connecting overlay;
-  co_await dataController.Load();
+  {
+    Connecting overlay;
+    co_await dataController.Load();
+  }
+  if (dataController.isInit) co_return true;
+  co_await ShowOk({.message = Say(Text::SystemUI1)});
+  Close();
+  co_return false;
 }
 void GuildWindow::ReOpenForNews() {
   Toast(Text::GuildInfoUI18);
@@ -57,7 +64,7 @@ void GuildManagerWindowController::OnCreated() {
 }
 
 Task GuildManagerWindowController::OnStarted() {
-  co_await Load();
+  if (!co_await Load()) co_return;
   if (!dataController.IsBelong()) {
     SetOwnGuild(0, "");
     ReOpenGuildWindow(*this);
@@ -106,14 +113,13 @@ Task GuildManagerWindowController::QuitGuildTask() {
   bool sure = co_await AskLoss(
       {.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
   if (!sure || needUpdateInfo) co_return;
-  bool done = false;
+  ServerApiResult result;
   {
     Connecting overlay;
-    auto answer = co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, "");
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, ""));
   }
-  if (!done) {
-    co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI80)});
+  if (result != GAMEAPIRESULT_OK) {
+    co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(ReasonOf(result, Text::DGuildUI80))});
   }
   Toast(Text::DGuildUI71, name);
   SetOwnGuild(0, "");
@@ -124,7 +130,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
 
 Task GuildSearchWindowCntroller::OnStarted() {
   isReady = false;
-  co_await Load();
+  if (!co_await Load()) co_return;
   if (dataController.IsBelong()) {
     SetOwnGuild(dataController.info.guild_no, dataController.info.name);
     ReOpenGuildWindow(*this);

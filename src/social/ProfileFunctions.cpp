@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -128,19 +129,21 @@ Task Self::RemoveFriend() {
           {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.character_name)})) {
     co_return;
   }
-  bool done = false;
+  ServerApiResult result;
   {
     Connecting overlay;
-    auto answer = co_await CommonApi::DelFriend(info.character_no);
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await CommonApi::DelFriend(info.character_no));
+    if (result == GAMEAPIRESULT_TIMEOUT) co_await Friends().Update(true);
   }
+  bool done = result == GAMEAPIRESULT_OK;
   if (done) {
     Friends().DeleteFriend(info.character_no);
     auto* character = OPCManager::inst ? OPCManager::inst->GetOPCByPlayerNo(info.character_no) : nullptr;
     if (character) character->UpdateGraphicsQualityByOptionSetting();
   }
   co_await ShowOk({.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                   .message = done ? Say(Text::FriendRemoveUI5, info.character_name) : Say(Text::FriendRemoveUI7)});
+                   .message = done ? Say(Text::FriendRemoveUI5, info.character_name)
+                                   : Say(ReasonOf(result, Text::FriendRemoveUI7))});
   co_await Reload();
 }
 
@@ -161,7 +164,7 @@ Task Self::InviteParty() {
 
 Task Self::KickParty() {
   auto busy = taskBlockGroup.Block("OnClickPartyKick");
-  const ProfileParam::Info& info = param().info();
+  const ProfileParam::Info info = param().info();
   if (!co_await AskLoss(
           {.title = Say(Text::PartyMemberSelectUI7),
            .message = Say(Text::PartyMemberSelectUI8, info.character_name) + "\n" + Say(Text::PartyMemberSelectUI6)})) {
@@ -197,14 +200,14 @@ Task Self::AddBlackList() {
 Task Self::RemoveBlackList() {
   auto busy = taskBlockGroup.Block("OnClickRemoveBlackList");
   int32_t number = param().info().character_no;
-  bool done = false;
+  ServerApiResult result;
   {
     Connecting overlay;
-    auto answer = co_await CommonApi::BlackListChangeStart(number, false);
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result = ResultOf(co_await CommonApi::BlackListChangeStart(number, false));
   }
+  bool done = result == GAMEAPIRESULT_OK;
   if (done) GameSystem::inst->blackListDatas->Remove(number);
-  co_await ShowOk(
-      {.title = Say(Text::BlackListMainUI10), .message = Say(done ? Text::BlackListMainUI11 : Text::BlackListMainUI7)});
+  co_await ShowOk({.title = Say(Text::BlackListMainUI10),
+                   .message = Say(done ? Text::BlackListMainUI11 : ReasonOf(result, Text::BlackListMainUI7))});
   co_await Reload();
 }
