@@ -1,4 +1,5 @@
 #include "localworld/GameServer.h"
+#include "localworld/Phrases.h"
 #include "localworld/WebServer.h"
 
 namespace localworld {
@@ -40,8 +41,8 @@ struct Linkages {
     accounts.Save();
     return {
         fmt::format("<title>Account</title><meta http-equiv=\"refresh\" content=\"2;url={1}\">"
-                    "<h1>{0}</h1><p><a href=\"{1}\">Back to the game</a></p>",
-                    text, back)};
+                    "<h1>{0}</h1><p><a href=\"{1}\">{2}</a></p>",
+                    InLanguage(text, own.web.language), back, InLanguage("Back to the game", own.web.language))};
   }
 };
 

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "avatar/NewCharacterLook.h"
+#include "core/Collections.h"
 #include "data/tables/AvatarsData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -231,10 +232,7 @@ void Account::Fields(Wire& w) {
   if (w.more()) w.record(fame.lastSeason);
 }
 
-Character* Account::Find(int32_t characterNo) {
-  auto found = std::ranges::find(characters, characterNo, &Character::number);
-  return found == characters.end() ? nullptr : &*found;
-}
+Character* Account::Find(int32_t characterNo) { return FindIn(characters, characterNo, &Character::number); }
 
 ChrAddRequestPacket Newcomer(std::string name, int32_t gender, int32_t job) {
   AvatarDisplay look = NewCharacterLook(gender);
@@ -408,24 +406,18 @@ Account& Accounts::Create() {
 }
 
 Account* Accounts::Find(std::string WebAccount::*field, const std::string& value) {
-  auto found = std::ranges::find_if(accounts, [&](auto& account) { return account->web.*field == value; });
-  return value.empty() || found == accounts.end() ? nullptr : found->get();
+  return value.empty() ? nullptr : FindIn(accounts, value, [=](auto& account) { return account->web.*field; });
 }
 
 Account* Accounts::FindLink(const std::string& link) {
-  for (auto& account : accounts) {
-    if (std::ranges::count(account->web.links, link)) return account.get();
-  }
-  return nullptr;
+  return FindWhere(accounts, [&](auto& account) { return std::ranges::count(account->web.links, link) > 0; });
 }
 
 GuildLife* Accounts::GuildOf(int32_t characterNo) {
-  auto found = std::ranges::find_if(guilds, [=](auto& guild) { return guild.Member(characterNo); });
-  return found == guilds.end() ? nullptr : &*found;
+  return FindWhere(guilds, [=](auto& guild) { return guild.Member(characterNo) != nullptr; });
 }
 Party* Accounts::PartyOf(int32_t characterNo) {
-  auto found = std::ranges::find_if(parties, [=](auto& party) { return party.Has(characterNo); });
-  return found == parties.end() ? nullptr : &*found;
+  return FindWhere(parties, [=](auto& party) { return party.Has(characterNo); });
 }
 
 void Accounts::Forget(int32_t characterNo) {
@@ -437,8 +429,7 @@ void Accounts::Forget(int32_t characterNo) {
 }
 
 Account* Accounts::FindOwner(int32_t characterNo) {
-  auto found = std::ranges::find_if(accounts, [=](auto& account) { return account->Find(characterNo); });
-  return found == accounts.end() ? nullptr : found->get();
+  return FindWhere(accounts, [=](auto& account) { return account->Find(characterNo) != nullptr; });
 }
 
 std::string RandomText(size_t length) {

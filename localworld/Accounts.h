@@ -1,4 +1,5 @@
 #pragma once
+#include "core/StringTable.h"
 #include "localworld/Battles.h"
 #include "localworld/Guilds.h"
 #include "localworld/Parties.h"
@@ -87,6 +88,7 @@ struct WebAccount {
   std::string birthDate;
   std::vector<std::string> links;      ///< other sign-ins that lead here
   std::vector<std::string> usedCodes;  ///< gifts
+  LanguageType language = LanguageType::English;  ///< the player's, as the client last told
   /// In gems, of which the free ones go first. False when there are fewer.
   bool Pay(int32_t gems);
   void Fields(Wire& w);

@@ -354,7 +354,7 @@ void Reward(Account& account, const ArenaSeasonElement& season, const PvPvEBattl
   auto [gold, items] = rewards.GetRankRewards(season.rewardGroupId, last.rank);
   auto [more, others] = rewards.GetRankingRewards(season.rewardGroupId, last.ranking);
   items.insert(items.end(), others.begin(), others.end());
-  NewMail mail{.title = season.name, .text = "The season has ended. This is for your rank.", .gold = gold + more};
+  NewMail mail{.title = season.name, .text = "Letter_Season", .gold = gold + more};
   for (auto& item : items) mail.items.emplace_back(item.item_no, item.item_amount);
   SendMail(account, std::move(mail));
 }

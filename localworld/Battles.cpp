@@ -1,5 +1,6 @@
 #include "localworld/Battles.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
@@ -30,8 +31,7 @@ auto RecordsOf(const std::vector<Battle>& battles) {
 
 template <class Battle>
 Battle* Find(std::vector<Battle>& battles, int64_t number) {
-  auto found = std::ranges::find(battles, number, [](auto& battle) { return battle.record.room_no; });
-  return found == battles.end() ? nullptr : &*found;
+  return FindIn(battles, number, [](auto& battle) { return battle.record.room_no; });
 }
 
 template <class Battle>

@@ -75,7 +75,11 @@ std::vector<std::string> BundlePaths() {
   for (auto* object : gr().fieldObjectData.values()) both(object->resource_path);
   both("object/ofo0101_safezone02/ofo0101_safezone02");
   for (auto* season : gr().battlePassSeasonData.values()) {
-    add(season->GetBannerImage1Path()), add(season->GetBannerImage2Path());
+    for (const std::string& image : {season->bannerImage1, season->bannerImage2}) {
+      for (const char* ending : {"", "_EN", "_JP"}) {
+        if (std::filesystem::exists("localworld/web/" + image + ending + ".png")) add(image + ending);
+      }
+    }
   }
   for (auto* tip : gr().tutorialTipsData.values()) add(tip->videoPath);
   for (auto* bonus : gr().loginBonusEventData.values()) add(bonus->GetBackgroundImage1Path());

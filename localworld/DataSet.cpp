@@ -143,11 +143,12 @@ void RemoveDefaults(std::vector<TableCell>& record, const std::vector<TableCell>
   std::erase_if(record, [](auto& cell) { return cell.values.empty(); });
 }
 
-/// A line `Key = text` of a file.
-struct WordingLine {
-  int number;
-  std::string key, text;
-};
+void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
+  if (!ReplaceFile(path, bytes)) throw std::runtime_error("can't write " + path.string());
+}
+
+}  // namespace
+
 std::vector<WordingLine> WordingLines(const std::filesystem::path& file) {
   std::vector<WordingLine> lines;
   std::ifstream stream(file);
@@ -161,12 +162,6 @@ std::vector<WordingLine> WordingLines(const std::filesystem::path& file) {
   }
   return lines;
 }
-
-void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
-  if (!ReplaceFile(path, bytes)) throw std::runtime_error("can't write " + path.string());
-}
-
-}  // namespace
 
 const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables() {
   static const auto all = [] {

@@ -64,6 +64,13 @@ class DataSet {
   std::string mistakes;
 };
 
+/// A line `Key = text` of a file.
+struct WordingLine {
+  int number;
+  std::string key, text;
+};
+std::vector<WordingLine> WordingLines(const std::filesystem::path& file);
+
 /// All tables that a data set can hold, by the names of their files.
 const std::map<std::string, const DataAbstract<>*, std::less<>>& DataTables();
 

@@ -1,5 +1,6 @@
 #include "localworld/Field.h"
 
+#include "core/Collections.h"
 #include "data/tables/FieldObjectData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
@@ -80,12 +81,11 @@ Message Invoke(SeatNo seat, const Request& skill) {
 void Fields::Describe(Client& client, SeatNo seat) {
   Field& field = Of(client);
   if (Client* who = BySeat(seat)) return SendPerson(client, *who->character(), seat);
-  auto walker = std::ranges::find(field.walkers, seat, &Walker::seat);
-  if (walker != field.walkers.end()) {
+  if (auto* walker = FindIn(field.walkers, seat, &Walker::seat)) {
     return SendPerson(client, walker->character, seat, walker->team ? walker->team : playerTeam);
   }
-  auto monster = std::ranges::find(field.monsters, seat, &Monster::seat);
-  if (monster == field.monsters.end() || monster->hp <= 0) return;
+  auto* monster = FindIn(field.monsters, seat, &Monster::seat);
+  if (!monster || monster->hp <= 0) return;
   client.Send(MobInfoResponsePacket{.inSeatNumber = seat,
                                     .inMonsterNumber = monster->kind->monster_no,
                                     .teamType = TeamType::Mob,

@@ -111,9 +111,7 @@ void Fields::Clear(Ground ground) {
 }
 
 Walker* Fields::Find(Ground ground, int32_t number) {
-  auto& walkers = At(ground).walkers;
-  auto found = std::ranges::find(walkers, number, [](auto& walker) { return walker.character.number(); });
-  return found == walkers.end() ? nullptr : &*found;
+  return FindIn(At(ground).walkers, number, [](auto& walker) { return walker.character.number(); });
 }
 
 void Fields::Dismiss(Ground ground, SeatNo seat) {
@@ -124,10 +122,7 @@ void Fields::Dismiss(Ground ground, SeatNo seat) {
 Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
 
 Client* Fields::BySeat(SeatNo seat) {
-  for (auto& client : server.clients) {
-    if (client->seat == seat && client->character()) return client.get();
-  }
-  return nullptr;
+  return FindWhere(server.clients, [=](auto& client) { return client->seat == seat && client->character(); });
 }
 
 void Fields::Live() {

@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MotionData.h"
@@ -47,10 +48,9 @@ Vector3 CarriedBy(const SkillElement& skill, Vector3 way) {
 /// The prize, else the nearest; whoever has struck it lately seems nearer.
 std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) {
   Field& field = fields[ground];
-  auto prey = std::ranges::find(field.monsters, field.prize, &Monster::seat);
-  if (field.prize && prey != field.monsters.end() && prey->hp > 0 &&
-      Distance(prey->position, walker.character.position) < sight) {
-    return Foe{prey->position, prey->seat, nullptr, &*prey};
+  auto* prey = field.prize ? FindIn(field.monsters, field.prize, &Monster::seat) : nullptr;
+  if (prey && prey->hp > 0 && Distance(prey->position, walker.character.position) < sight) {
+    return Foe{prey->position, prey->seat, nullptr, prey};
   }
   std::optional<Foe> found;
   float nearest = sight;

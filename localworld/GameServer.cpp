@@ -1,5 +1,6 @@
 #include "localworld/GameServer.h"
 
+#include "core/Collections.h"
 #include "core/LoadedText.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
@@ -49,9 +50,7 @@ void GameServer::Serve() {
 }
 
 Client* GameServer::Playing(int32_t characterNo) {
-  auto found = std::ranges::find_if(
-      clients, [=](auto& client) { return client->isPlaying && client->account->playing == characterNo; });
-  return found == clients.end() ? nullptr : found->get();
+  return FindWhere(clients, [=](auto& client) { return client->isPlaying && client->account->playing == characterNo; });
 }
 
 void GameServer::Quit(Client& client) {

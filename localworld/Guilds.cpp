@@ -1,6 +1,7 @@
 #include "localworld/Guilds.h"
 
 #include "api/CommonApi.h"
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Collation.h"
@@ -26,8 +27,7 @@ GuildMemberInfo AsMember(const Person& who) {
 }
 
 GuildLife* FindGuild(std::vector<GuildLife>& guilds, int32_t number) {
-  auto found = std::ranges::find(guilds, number, [](auto& one) { return one.guild.info.guild_no; });
-  return found == guilds.end() ? nullptr : &*found;
+  return FindIn(guilds, number, [](auto& one) { return one.guild.info.guild_no; });
 }
 GuildLife* Own(Client& client) { return client.server.accounts.GuildOf(client.account->playing); }
 bool IsTaken(const std::vector<GuildLife>& guilds, const std::string& name) {
@@ -131,12 +131,10 @@ ServerApiResult AnswerApplicant(Client& client, int32_t character, bool joins) {
 
 /// Where the player waits for an answer, or null.
 GuildLife* AskedBy(Client& client) {
-  auto& guilds = client.server.accounts.guilds;
-  auto asked = std::ranges::find_if(guilds, [&](auto& one) {
+  return FindWhere(client.server.accounts.guilds, [&](auto& one) {
     return std::ranges::count(one.applicants.infoS, client.account->playing,
-                              &GuildApplicationListRespons::GuildApplicationInfo::charactor_no);
+                              &GuildApplicationListRespons::GuildApplicationInfo::charactor_no) > 0;
   });
-  return asked == guilds.end() ? nullptr : &*asked;
 }
 
 /// Whether the guild would take the player in, or hear him.
@@ -373,8 +371,7 @@ void GuildLife::Tell(GuildEventLogType event, std::string who, std::string whom)
   log.event_log_list.insert(log.event_log_list.begin(), {event, std::move(who), std::move(whom), Now()});
 }
 GuildMemberInfo* GuildLife::Member(int32_t character) {
-  auto found = std::ranges::find(guild.member_infoS, character, &GuildMemberInfo::charactor_no);
-  return found == guild.member_infoS.end() ? nullptr : &*found;
+  return FindIn(guild.member_infoS, character, &GuildMemberInfo::charactor_no);
 }
 bool GuildLife::Leads(int32_t character) {
   GuildMemberInfo* member = Member(character);

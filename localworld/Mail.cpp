@@ -55,16 +55,12 @@ void SendMail(Account& account, NewMail mail) {
 }
 
 void SendFirstMails(Account& account) {
-  SendMail(account, {.title = "Where to find us",
-                     .text = "The lamps along the north road are lit again. Follow them to the fens, and ask for "
-                             "Brannoch at the gate."});
-  SendMail(account, {.title = "For the road",
-                     .text = "A few things that everybody needs on the first days. Come back safely!",
-                     .items = {{100000002, 10}, {5000101, 1}},
-                     .gold = 500});
+  SendMail(account, {.title = "Letter_News1", .text = "Letter_News2"});
+  SendMail(account,
+           {.title = "Letter_Road1", .text = "Letter_Road2", .items = {{100000002, 10}, {5000101, 1}}, .gold = 500});
   SendMail(account, {.category = MailBoxCategory_Shop,
-                     .title = "Thank you for your visit",
-                     .text = "The shop has packed something for you.",
+                     .title = "Letter_Visit1",
+                     .text = "Letter_Visit2",
                      .items = {{100000003, 5}, {400000001, 20}}});
 }
 

@@ -161,7 +161,7 @@ void Match::Update() {
   if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
-  if (int32_t body = std::exchange(emptied, 0)) Use(*std::ranges::find(objects, body, &Object::object_id));
+  if (int32_t body = std::exchange(emptied, 0)) Use(*FindObject(body));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
   Explore();
@@ -251,34 +251,32 @@ void Match::Log(Event type, std::vector<std::string> names, int32_t value, int32
 
 void Match::Die(Player& player) {
   player.is_dead = true, player.hp_per = 0;
+  Tell(player);
+}
+void Match::Tell(const Player& player) const {
   Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {player}});
 }
 
 void Match::OnDefeat(SeatNo by, const Walker& fallen) {
-  auto player = std::ranges::find(players, fallen.character.number(), &Player::character_no);
-  if (player == players.end() || player->is_dead) return;
+  Player* player = FindPlayer(fallen.character.number());
+  if (!player || player->is_dead) return;
   bool isMate = fallen.team == Fields::playerTeam;
   bool canBeHelped = isMate && !isFinished;
   player->is_finished = !canBeHelped;
   Die(*player);
   if (canBeHelped) giveUp[player->character_no] = now() + patience;
-  auto& walkers = field().walkers;
-  auto killer = std::ranges::find(walkers, by, &Walker::seat);
-  bool isOwn = killer == walkers.end();
-  if (isOwn) ++Self().player_kill_count;
-  const Character& winner = isOwn ? who() : killer->character;
+  auto* killer = FindIn(field().walkers, by, &Walker::seat);
+  if (!killer) ++Self().player_kill_count;
+  const Character& winner = killer ? killer->character : who();
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   if (!isMate) LeaveBody(fallen.character);
 }
 
 /// What it has carried stays there.
 void Match::LeaveBody(const Character& fallen) {
-  objects.push_back({.object_id = static_cast<int32_t>(objects.size()) + 1,
-                     .object_master_id = gr().constData.GetValue("PvPvEBattleRoyalObjectDeadBodyNo", 9999),
-                     .object_status = PvPvEBattleRoyalObjectStatus_Waiting,
-                     .pop_pos = fallen.position,
-                     .dead_box_owner_character_no = fallen.number()});
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {objects.back()}});
+  Object& body = Put(gr().constData.GetValue("PvPvEBattleRoyalObjectDeadBodyNo", 9999), fallen.position, 0);
+  body.dead_box_owner_character_no = fallen.number();
+  Tell(body);
 }
 
 /// Relics of others are kept apart from the player's own.
@@ -303,14 +301,12 @@ void Match::OnFall(SeatNo by) {
   Die(Self());
   lost = std::exchange(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items, {});
   if (!isAlone()) LeaveBody(who());
-  auto& monsters = field().monsters;
-  auto monster = std::ranges::find(monsters, by, &Monster::seat);
-  auto& walkers = field().walkers;
-  auto rival = std::ranges::find(walkers, by, &Walker::seat);
+  auto* monster = FindIn(field().monsters, by, &Monster::seat);
+  auto* rival = FindIn(field().walkers, by, &Walker::seat);
   const std::string& name = who().info.inCharaName;
   int32_t own = who().number();
-  if (monster != monsters.end()) return Log(Event::PlayerKilledByMonster, {name}, monster->kind->monster_no, own);
-  if (rival == walkers.end()) return Log(Event::PlayerNormalDead, {name}, 0, own);
+  if (monster) return Log(Event::PlayerKilledByMonster, {name}, monster->kind->monster_no, own);
+  if (!rival) return Log(Event::PlayerNormalDead, {name}, 0, own);
   Log(Event::PlayerKilledByPlayer, {name, rival->character.info.inCharaName}, 0, own);
 }
 
@@ -324,25 +320,27 @@ void Match::OnKill(const Monster& monster) {
   Relieve(monster.seat);
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
+  bool offers = GainExp() || monster.kind->arcanaChooseCount > 0;
+  if (offers && mode.type != Type::Solo_Weapon) {
+    arcana.pickable_arcana_array.empty() ? OfferArcana(2) : void(++offersLeft);
+  }
+  constexpr int32_t purse = 5000105;
+  if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
+}
+
+bool Match::GainExp() {
   Character& own = character();
   auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
   own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
   gained.commands = {Command_add_d_exp{exp}};
   Send(gained);
-  bool grows = own.dungeonExp >= Character::expOfDungeonLevel;
-  if (grows) {
-    own.dungeonExp -= Character::expOfDungeonLevel;
-    Self().d_level = ++own.dungeonLevel;
-    int32_t hp = 100 * own.hp() / own.maxHp();
-    Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", own.number(), own.dungeonLevel, hp)}});
-  }
-  bool offers = monster.kind->arcanaChooseCount > 0 || grows;
-  if (offers && mode.type != Type::Solo_Weapon) {
-    arcana.pickable_arcana_array.empty() ? OfferArcana(2) : void(++offersLeft);
-  }
-  constexpr int32_t purse = 5000105;
-  if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
+  if (own.dungeonExp < Character::expOfDungeonLevel) return false;
+  own.dungeonExp -= Character::expOfDungeonLevel;
+  Self().d_level = ++own.dungeonLevel;
+  int32_t hp = 100 * own.hp() / own.maxHp();
+  Send(CommandPacket{{"UpdateDungeonLevel", fmt::format("{} {} {}", own.number(), own.dungeonLevel, hp)}});
+  return true;
 }
 
 // --- the end
@@ -398,8 +396,8 @@ const Match::Result& Match::Reckon() {
   int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
   auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
   if (mode.isRewardTP) {
-    result->treasure_point = own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") +
-                             relics * worth("PvPvEBattleRoyal_RelicItemTP");
+    result->treasure_point =
+        own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") + relics * worth("PvPvEBattleRoyal_RelicItemTP");
     isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
   }
   account.shopping.treasurePoints += result->treasure_point;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Collections.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
@@ -70,6 +71,10 @@ class Match : public Room {
 
  private:
   Player& Self() { return players[0]; }
+  // Null when there is none of that number.
+  Player* FindPlayer(int32_t number) { return FindIn(players, number, &Player::character_no); }
+  Object* FindObject(int32_t id) { return FindIn(objects, id, &Object::object_id); }
+  const Object* FindObject(int32_t id) const { return FindIn(objects, id, &Object::object_id); }
   static const Element* ElementOf(const Object& object);
   /// Nobody has opened it yet.
   static bool IsClosedChest(const Object& object);
@@ -81,6 +86,7 @@ class Match : public Room {
   void Relieve(SeatNo guard);
   using Room::Tell;
   void Tell(const Object& object) const;
+  void Tell(const Player& player) const;
   bool TakeKey(const Element& lock, int32_t& used);
   void Act(Object& object, const Element& element);
   void Empty(const Object& chest, const Element& element, int32_t drops);
@@ -89,6 +95,8 @@ class Match : public Room {
   void LeaveBody(const Character& fallen);
   void Search(const Object& body);
   void Gain(int32_t itemNo, int32_t count, InventoryType type);
+  /// For a kill. True when it has led to the next level.
+  bool GainExp();
   void Crumble();
   void Use(Object& object);
   void Spring(Object& trap, const Element& element);

@@ -46,7 +46,7 @@ void Match::Begin(const PvPvEBattleRoyalInGameEventElement& next) {
     case Kind::MagicBox:
       AddObject(magicBoxes, {}, 8, 30);
       magicBox = objects.back().object_id;
-      return Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {objects.back()}});
+      return Tell(objects.back());
     case Kind::Scarab:
     case Kind::Guardian:
       fields.Summon(ground(), static_cast<int32_t>(next.announceType));  // each in a group of its own
@@ -76,10 +76,10 @@ void Match::EndEvent() {
   for (Monster& monster : field().monsters) {
     if (monster.kind->popGroupNo && monster.hp > 0) monster.hp = 0, Send(ForceEnemyRemoveResponse{monster.seat});
   }
-  auto box = std::ranges::find(objects, std::exchange(magicBox, 0), &Object::object_id);
-  if (box == objects.end() || box->object_status != PvPvEBattleRoyalObjectStatus_Waiting) return;
+  Object* box = FindObject(std::exchange(magicBox, 0));
+  if (!box || box->object_status != PvPvEBattleRoyalObjectStatus_Waiting) return;
   box->object_status = PvPvEBattleRoyalObjectStatus_Disabled;
-  Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK, {*box}});
+  Tell(*box);
 }
 
 void Match::Announce(bool isOver) const {
@@ -132,9 +132,8 @@ void Match::CallBoss() {
 }
 
 int32_t Match::TeamOf(SeatNo seat) const {
-  auto& walkers = field().walkers;
-  auto walker = std::ranges::find(walkers, seat, &Walker::seat);
-  return walker == walkers.end() ? Fields::playerTeam : walker->team;
+  auto* walker = FindIn(field().walkers, seat, &Walker::seat);
+  return walker ? walker->team : Fields::playerTeam;
 }
 
 void Match::OnHit(const HitSkillResponsePacket& hit) {
@@ -177,9 +176,8 @@ void Match::Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacke
   info.outside_area_allowed_time = static_cast<int32_t>(std::max(comeBack - now(), 0.) * 1000);
   bool isLate = isOwn && isOutside && now() >= comeBack && !std::exchange(info.lost_permission, true);
   if (isLate) {
-    auto& monsters = field().monsters;
-    auto monster = std::ranges::find(monsters, boss->boss_session_no, &Monster::seat);
-    if (monster != monsters.end()) monster->spurned = hunter.number();
+    auto* monster = FindIn(field().monsters, boss->boss_session_no, &Monster::seat);
+    if (monster) monster->spurned = hunter.number();
   }
   if (hasMoved || isLate) news.player_info_list.push_back(info);
 }

@@ -159,8 +159,8 @@ void Match::Crumble() {
 }
 
 ServerApiResult Match::Touch(int32_t objectId) {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  auto* element = object == objects.end() ? nullptr : ElementOf(*object);
+  const Object* object = FindObject(objectId);
+  auto* element = object ? ElementOf(*object) : nullptr;
   if (!element || !isPlaying()) return GAMEAPIRESULT_FAIL;
   bool waits =
       object->object_status == PvPvEBattleRoyalObjectStatus_Waiting && object->keeper_mob_session_no_list.empty();
@@ -168,15 +168,15 @@ ServerApiResult Match::Touch(int32_t objectId) {
 }
 
 bool Match::IsShop(int32_t objectId) const {
-  auto object = std::ranges::find(objects, objectId, &Object::object_id);
-  auto* element = object == objects.end() ? nullptr : ElementOf(*object);
+  const Object* object = FindObject(objectId);
+  auto* element = object ? ElementOf(*object) : nullptr;
   return element && element->type == Kind::Shop;
 }
 
 PvPvEBattleRoyalObjectInteractResponsePacket Match::Open(int32_t objectId) {
   PvPvEBattleRoyalObjectInteractResponsePacket answer{.result = Touch(objectId), .object_id = objectId};
   if (answer.result != GAMEAPIRESULT_OK) return answer;
-  Object& object = *std::ranges::find(objects, objectId, &Object::object_id);
+  Object& object = *FindObject(objectId);
   const Element& element = *ElementOf(object);
   bool isLocked = element.requireKeyItem() &&
                   (!element.isDoor() || object.object_status == PvPvEBattleRoyalObjectStatus_DoorLocked);
@@ -276,7 +276,7 @@ void Match::DropRocks() {
   constexpr int32_t tough = 3;
   std::erase_if(rocks, [this](auto& rock) {
     if (now() < rock.second) return false;
-    const Object& trap = *std::ranges::find(objects, rock.first, &Object::object_id);
+    const Object& trap = *FindObject(rock.first);
     Client* there = client();
     if (there && Distance(who().position, trap.pop_pos) < ElementOf(trap)->collisionSize) {
       fields.Wound(*there, who().maxHp() / tough);

@@ -25,10 +25,9 @@ void Match::Accompany() {
   }
   if (!nextPin) nextPin = now() + firstPin;
   if (!planner && now() >= nextPin - thinkingTime) {
-    auto& walkers = field().walkers;
-    auto mate = std::ranges::find_if(
-        walkers, [](auto& walker) { return walker.team == Fields::playerTeam && walker.character.hp() > 0; });
-    if (mate == walkers.end()) return;
+    auto* mate = FindWhere(field().walkers,
+                           [](auto& walker) { return walker.team == Fields::playerTeam && walker.character.hp() > 0; });
+    if (!mate) return;
     planner = mate->character.number();
     Send(PvPvEBattleRoyalNoticeUIOpenResponsePacket{planner, true});
   }
@@ -43,12 +42,11 @@ void Match::Accompany() {
 void Match::HelpUp() {
   constexpr float reach = 5;
   constexpr double takes = 6;
-  auto& walkers = field().walkers;
-  auto helper = std::ranges::find_if(walkers, [this](Walker& walker) {
+  auto* helper = FindWhere(field().walkers, [this](Walker& walker) {
     const Character& mate = walker.character;
     return walker.team == Fields::playerTeam && mate.hp() > 0 && Distance(mate.position, who().position) < reach;
   });
-  bool canHelp = who().hp() <= 0 && !isFinished && !Self().revive_count && helper != walkers.end();
+  bool canHelp = who().hp() <= 0 && !isFinished && !Self().revive_count && helper;
   if (!canHelp) helpedUp = 0;
   if (!canHelp || (helpedUp && now() < helpedUp)) return;
   if (!helpedUp) {
@@ -86,11 +84,10 @@ void Match::LetOthersAct() {
   for (Object& object : objects) {
     bool isOpen =
         IsClosedChest(object) && object.keeper_mob_session_no_list.empty() && !ElementOf(object)->requireKeyItem();
-    auto& walkers = field().walkers;
-    auto finder = std::ranges::find_if(walkers, [&](Walker& walker) {
+    auto* finder = FindWhere(field().walkers, [&](Walker& walker) {
       return walker.character.hp() > 0 && Distance(walker.character.position, object.pop_pos) < reach;
     });
-    if (!isOpen || finder == walkers.end()) continue;
+    if (!isOpen || !finder) continue;
     Use(object);
     return Send(PvPvEBattleRoyalObjectInteractFinishResponsePacket{object.object_id, object.object_master_id,
                                                                    static_cast<TeamType>(finder->team), finder->seat});
@@ -110,11 +107,11 @@ void Match::LetOneOut() {
       return element && element->type == Element::ObjectType::PortalBlue &&
              Distance(rival.character.position, object.pop_pos) < reach;
     });
-    auto player = std::ranges::find(players, rival.character.number(), &Player::character_no);
-    if (isBusy || !isOut || player == players.end()) continue;
+    Player* player = FindPlayer(rival.character.number());
+    if (isBusy || !isOut || !player) continue;
     player->is_escaped = player->is_finished = true;
     Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(player->character_no)}});
-    Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {*player}});
+    Tell(*player);
     return fields.Dismiss(ground(), rival.seat);
   }
 }
@@ -141,18 +138,18 @@ void Match::Leave(Player& mate) {
   giveUp.erase(mate.character_no);
   if (Walker* walker = fields.Find(ground(), mate.character_no)) fields.Dismiss(ground(), walker->seat);
   mate.is_finished = mate.is_disconnect = true;
-  Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {mate}});
+  Tell(mate);
 }
 
 ServerApiResult Match::Rescue(int32_t number) {
-  auto mate = std::ranges::find(players, number, &Player::character_no);
+  Player* mate = FindPlayer(number);
   Walker* walker = fields.Find(ground(), number);
-  if (!giveUp.erase(number) || mate == players.end() || !walker) return GAMEAPIRESULT_FAIL;
+  if (!giveUp.erase(number) || !mate || !walker) return GAMEAPIRESULT_FAIL;
   walker->character.wounds = 0;
   mate->is_dead = false, mate->hp_per = 100;
   ++mate->revive_count;
   Send(CommandPacket{{"revive", fmt::format("{} 100", walker->seat.seatNo)}});
-  Send(PvPvEBattleRoyalPlayerDataResponsePacket{GAMEAPIRESULT_OK, {*mate}});
+  Tell(*mate);
   return GAMEAPIRESULT_OK;
 }
 

@@ -1,6 +1,7 @@
 #include "localworld/Parties.h"
 
 #include "battleroyale/LobbyController.h"
+#include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "localworld/Field.h"
@@ -153,11 +154,10 @@ void Leave(GameServer& server, Party& party, int32_t number) {
 
 ServerApiResult JoinByNumber(GameServer& server, int32_t searchNo, int32_t number) {
   if (searchNo == openParty) return JoinNeighbour(server, *FindNeighbour(openPartyLeader), number);
-  auto& parties = server.accounts.parties;
-  auto party = std::ranges::find_if(parties, [=](auto& one) {
+  auto* party = FindWhere(server.accounts.parties, [=](auto& one) {
     return one.searchNo == searchNo && one.searchNo && one.searchEnd > frameClock.realTime;
   });
-  return party == parties.end() ? GAMEAPIRESULT_PARTY_NOT_FOUND : Join(server, party->number, number);
+  return party ? Join(server, party->number, number) : GAMEAPIRESULT_PARTY_NOT_FOUND;
 }
 
 /// Neighbours who are there come along at once; players are asked.
@@ -223,11 +223,10 @@ void LeaveParty(GameServer& server, int32_t number) {
 
 ServerApiResult JoinNeighbour(GameServer& server, const Neighbour& leader, int32_t number) {
   LeaveParty(server, number);
-  auto& parties = server.accounts.parties;
-  auto open = std::ranges::find_if(parties, [&](const Party& party) {
+  Party* open = FindWhere(server.accounts.parties, [&](const Party& party) {
     return party.leader() == leader.number && party.members.size() < partySize && !Players(server, party).empty();
   });
-  return Join(server, (open == parties.end() ? NewParty(server, leader.number) : *open).number, number);
+  return Join(server, (open ? *open : NewParty(server, leader.number)).number, number);
 }
 
 void TellMates(Client& client) {

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "core/StringTable.h"
+#include "localworld/DataSet.h"
 
 namespace localworld {
 
@@ -61,6 +62,17 @@ std::string Translate(std::string_view said, std::string_view language) {
     if (GameConstants::ToLanguageCode(static_cast<LanguageType>(i)) == language) return (*phrase)[i];
   }
   return "";
+}
+
+std::string InLanguage(const std::string& english, LanguageType language) {
+  static std::map<LanguageType, std::map<std::string, std::string>> known;
+  auto [texts, isNew] = known.try_emplace(language);
+  std::string file = fmt::format("localworld/web/{}/texts.txt", GameConstants::ToLanguageCode(language));
+  if (isNew && std::filesystem::exists(file)) {
+    for (auto& [line, key, text] : WordingLines(file)) texts->second[key] = text;
+  }
+  auto own = texts->second.find(english);
+  return own == texts->second.end() ? english : own->second;
 }
 
 }  // namespace localworld

@@ -1,5 +1,6 @@
 #include "localworld/Rooms.h"
 
+#include "core/Collections.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -56,10 +57,9 @@ Room::Room(GameServer& server, Account& account, Plan plan)
 Room::~Room() { fields.Forget(ground()); }
 
 Client* Room::client() const {
-  auto here = std::ranges::find_if(server.clients, [this](auto& other) {
+  return FindWhere(server.clients, [this](auto& other) {
     return other->account == &account && other->seat && other->character() && other->character()->ground() == ground();
   });
-  return here == server.clients.end() ? nullptr : here->get();
 }
 
 void Room::Enter(Client& client) {
@@ -235,10 +235,7 @@ void Room::BringParty(Vector3 place) {
 
 Rooms::Rooms(GameServer& server) : server(server) {
   Fields& fields = *server.fields;
-  auto on = [this](Ground ground) {
-    auto found = std::ranges::find(rooms, ground.room, [](auto& room) { return room->uid; });
-    return found == rooms.end() ? nullptr : found->get();
-  };
+  auto on = [this](Ground ground) { return FindIn(rooms, ground.room, [](auto& room) { return room->uid; }); };
   subscriptions = {Loop::poll.Listen([this] { Live(); }),
                    fields.onKill.Listen([on](Client& killer, const Monster& monster) {
                      if (Room* room = on(killer.character()->ground())) room->OnKill(monster);
@@ -291,14 +288,12 @@ bool Rooms::Open(Client& client, int32_t field) {
 }
 
 Room* Rooms::Find(const Account& account, bool isEntered) const {
-  auto fits = [&](auto& room) { return &room->account == &account && room->isEntered == isEntered; };
-  auto found = std::ranges::find_if(rooms, fits);
-  return found == rooms.end() ? nullptr : found->get();
+  return FindWhere(rooms, [&](auto& room) { return &room->account == &account && room->isEntered == isEntered; });
 }
 
 void Rooms::Enter(Client& client, int64_t uid) {
-  auto room = std::ranges::find(rooms, uid - firstRoom, [](auto& room) { return room->uid; });
-  if (room != rooms.end() && &(*room)->account == client.account) (*room)->Enter(client);
+  Room* room = FindIn(rooms, uid - firstRoom, [](auto& room) { return room->uid; });
+  if (room && &room->account == client.account) room->Enter(client);
 }
 
 bool Rooms::Runs(const Account& account, int64_t uid) const {
@@ -320,6 +315,8 @@ void Rooms::Live() {
     room->Live();
   }
 }
+
+namespace {
 
 /// What the leader searches for in this lobby, once all are ready.
 MatchingStartRequest WishOfLeader(int32_t lobby) {
@@ -363,6 +360,8 @@ void Prepare(Rooms& rooms, Client& client, bool isPrepared) {
     Search(rooms, client, WishOfLeader(client.character()->info.inFieldNo));
   }
 }
+
+}  // namespace
 
 void AnswerRoomRequests(GameServer& server) {
   auto rooms = server.rooms = std::make_shared<Rooms>(server);

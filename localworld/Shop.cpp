@@ -1,5 +1,6 @@
 #include "localworld/Shop.h"
 
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -8,6 +9,7 @@
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Phrases.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
 #include "net/messages/ItemHandling.h"
@@ -110,7 +112,7 @@ const std::vector<Product>& Products() {
        "both",
        "",
        true},
-      {403, "costume", "Gilded sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
+      {403, "costume", "Festival Sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
       {503, "items", "Mirror of Change", "The salon gives you another body.", {{100000017, 1}}, 200},
       {504, "items", "Accessory Hook", "One more place for accessories.", {{100000018, 1}}, 100},
@@ -125,8 +127,7 @@ const std::vector<Product>& Products() {
 }
 
 const Product* FindProduct(const std::string& id) {
-  auto found = std::ranges::find_if(Products(), [&](auto& product) { return std::to_string(product.id) == id; });
-  return found == Products().end() ? nullptr : &*found;
+  return FindIn(Products(), id, [](auto& product) { return std::to_string(product.id); });
 }
 
 /// What is limited by the day or the week is on sale again.
@@ -168,8 +169,8 @@ Json Describe(Account& account, const Product& product, bool inList) {
           {"sale_end_dt", "9999/12/31 23:59:59"},
           {"coin_expense_type_code", product.expense},
           {"category_code", product.category},
-          {inList ? "product_name" : "name", product.name},
-          {"explain1", product.text},
+          {inList ? "product_name" : "name", InLanguage(product.name, account.web.language)},
+          {"explain1", InLanguage(product.text, account.web.language)},
           {"product_contents", single ? Json::List() : contents}};
 }
 
@@ -239,7 +240,7 @@ ShopStoreBoxReceiveResponsePacket OpenStoreBox(Account& account, bool intoBag) {
     answer.change_item_packet_list.emplace();
     for (auto [no, count] : box) answer.change_item_packet_list->push_back(account.Give(no, count));
   } else {
-    SendMail(account, {MailBoxCategory_Shop, "From the shop", "Thank you for your purchase!", box});
+    SendMail(account, {MailBoxCategory_Shop, "ServerShopTitle", "ServerShopMessage", box});
     answer.create_mail_no_array.push_back(account.mails.back().mail.mail_no);
   }
   return answer;
@@ -311,11 +312,11 @@ ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
 }
 
 void AnswerShop(WebServer& web) {
-  OnAccount(web, "/product/category_list/", [](auto&, auto&) {
+  OnAccount(web, "/product/category_list/", [](Account& account, auto&) {
     Json::List list;
     for (auto& category : categories) {
       list.push_back({{"category_code", category.code},
-                      {"category_name", category.name},
+                      {"category_name", InLanguage(category.name, account.web.language)},
                       {"order", static_cast<int32_t>(list.size())},
                       {"category_icon", std::to_string(category.icon)}});
     }

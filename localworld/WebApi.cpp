@@ -1,9 +1,12 @@
 #include "app/GameConstants.h"
+#include "core/CommonUtilBase.h"
+#include "core/LanguageNames.h"
 #include "core/LoadedText.h"
 #include "core/StringTable.h"
 #include "engine/File.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
+#include "localworld/Phrases.h"
 #include "localworld/WebServer.h"
 #include "platform/DnmAuthService.h"
 #include "platform/HttpService.h"
@@ -26,11 +29,11 @@ WebAnswer UseGift(Accounts& accounts, Account& account, const std::string& code)
   if (code != gift) return Json({{"result_code", "10000"}});
   if (std::ranges::count(account.web.usedCodes, code)) return Json({{"result_code", "10001"}});
   account.web.usedCodes.push_back(code);
-  SendMail(account, {.title = "Welcome gift", .text = "Welcome to Lantern Harbour!", .items = {{giftItem, giftCount}}});
+  SendMail(account, {.title = "Letter_Gift1", .text = "Letter_Gift2", .items = {{giftItem, giftCount}}});
   accounts.Save();
   Json product({{"product_obtain_code", "20001"},
                 {"product_id", 1},
-                {"product_name", Bytewise("Welcome gift")},
+                {"product_name", Bytewise(InLanguage("Welcome gift", account.web.language))},
                 {"game_id", std::to_string(giftItem)},
                 {"icon_id", 0}});
   return Json({{"result_code", "00000"}, {"obtain_product", Json::List{product}}});
@@ -50,7 +53,11 @@ void AnswerStart(WebServer& web) {
     return Json({{"is_open_browser", false}, {"open_browser_parameter", ""}, {"is_ban", false}});
   });
   OnAccount(web, "/ignition/displaytitle/", [](auto&, auto&) { return Json({{"is_display_title", true}}); });
-  OnAccount(web, "/terms/display/", [](Account& account, auto&) {
+  OnAccount(web, "/terms/display/", [](Account& account, const WebRequest& request) {
+    for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+      bool isTold = CommonUtilBase::GetLocaleCode(LanguageType(i)) == request.Field("country_code");
+      if (isTold) account.web.language = LanguageType(i);
+    }
     return Json({{"is_terms_display", account.web.termsVersion < termsVersion}, {"version_number", termsVersion}});
   });
   OnAccount(web, "/terms/agree/", [&web](Account& account, const WebRequest& request) {

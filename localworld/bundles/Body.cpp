@@ -84,15 +84,16 @@ Builder::Hold Leg(const Builder& b, const std::string& side) {
   return b.Chain({0, -1, 0}, {{-9, "Hips"}, {-0.92f, side + "UpLeg"}, {-0.53f, side + "Leg"}, {-0.13f, side + "Foot"}});
 }
 
-/// What hangs from the waist follows the legs, the more the lower it is.
+/// What hangs from the waist follows the legs, the more the lower it is, and swings.
 Builder::Hold Skirt(float share) {
   const Rig& rig = HumanRig();
-  std::array<uint8_t, 4> bones{rig["Hips"], rig["LeftUpLeg"], rig["RightUpLeg"]};
+  std::array<uint8_t, 4> bones{rig["Hips"], rig["LeftUpLeg"], rig["RightUpLeg"], rig["Coat"]};
   return [=](Vector3 place) {
-    float legs = Clamp01((0.98f - place.y) / 0.4f) * share, right = Clamp01(place.x / 0.2f + 0.5f);
+    float low = Clamp01((0.98f - place.y) / 0.4f), legs = low * share, right = Clamp01(place.x / 0.2f + 0.5f);
     auto byte = [](float part) { return static_cast<uint8_t>(part * 255); };
-    uint8_t leftLeg = byte(legs * (1 - right)), rightLeg = byte(legs * right);
-    return engine::Mesh::Skin{bones, {static_cast<uint8_t>(255 - leftLeg - rightLeg), leftLeg, rightLeg}};
+    uint8_t leftLeg = byte(legs * (1 - right)), rightLeg = byte(legs * right), free = byte(low * (1 - share));
+    return engine::Mesh::Skin{
+        bones, {static_cast<uint8_t>(255 - leftLeg - rightLeg - free), leftLeg, rightLeg, free}};
   };
 }
 
@@ -118,7 +119,7 @@ void AddCoat(Builder& b, const Outfit& outfit) {
       return coat.At(angle, y, out + fold);
     };
   };
-  b.Hang(Skirt(0.72f));
+  b.Hang(Skirt(0.6f));
   Cloth(b, 6, 42, Main, at(end, 1.03f, 0));
   b.Paint(colors::white, Trim).Sheet(1, 42, at(end - 0.002f, end + 0.022f, 0.003f));
   b.Hang(Back(b));
@@ -127,12 +128,7 @@ void AddCoat(Builder& b, const Outfit& outfit) {
 void AddCape(Builder& b) {
   Lathe cape(
       {{0.42f, 0.36f, 0.34f}, {0.8f, 0.29f, 0.24f}, {1.2f, 0.23f, 0.16f}, {1.36f, 0.2f, 0.12f}, {1.455f, 0.1f, 0.09f}});
-  const Rig& rig = HumanRig();
-  std::array<uint8_t, 4> bones{rig["Spine1"], rig["Hips"]};
-  b.Hang([=](Vector3 place) {
-    auto hips = static_cast<uint8_t>(Clamp01((1.3f - place.y) / 0.7f) * 200);
-    return engine::Mesh::Skin{bones, {static_cast<uint8_t>(255 - hips), hips}};
-  });
+  b.Hang(b.Chain({0, -1, 0}, {{-9, "Spine1"}, {-1.36f, "Cape"}, {-0.94f, "CapeEnd"}}, 0.09f));
   Cloth(b, 8, 28, Second, [&](float row, float column) {
     float angle = std::lerp(98.f, 262.f, column), y = std::lerp(0.42f, 1.455f, row);
     return cape.At(angle, y, std::cos(angle * 6 * degrees) * 0.014f * (1 - row));

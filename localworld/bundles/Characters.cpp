@@ -82,6 +82,13 @@ const Rig& HumanRig() {
                                      {side + "Leg", side + "UpLeg", {x * 0.084f, 0.53f, 0.004f}},
                                      {side + "Foot", side + "Leg", {x * 0.084f, 0.15f, -0.008f}}});
     });
+    r.bones.insert(
+        r.bones.end(),
+        {{"Hair", "Head", {0, 1.6f, -0.16f}, "<SpringBone length=\"0.3\" limit=\"48\"/>"},
+         {"HairEnd", "Hair", {0, 1.34f, -0.19f}, "<SpringBone length=\"0.25\" limit=\"34\"/>"},
+         {"Cape", "Spine1", {0, 1.4f, -0.1f}, "<SpringBone length=\"0.5\" limit=\"42\" inwards=\"0\"/>"},
+         {"CapeEnd", "Cape", {0, 0.92f, -0.2f}, "<SpringBone length=\"0.45\" limit=\"30\"/>"},
+         {"Coat", "Hips", {0, 1, 0}, "<SpringBone length=\"0.5\" limit=\"11\" inwards=\"1\"/>"}});
     return r;
   }();
   return rig;
@@ -93,12 +100,12 @@ std::string MaterialText(const std::string& name, const std::vector<std::string>
   return text + " " + more + "/>";
 }
 
-std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig,
+std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig, const Builder& mesh,
                             const std::string& more) {
   return fmt::format(
       "<object name=\"{0}\">{1}{2}<object name=\"body\"><SkinnedMeshRenderer mesh=\"{0}\" materials=\"{3}\" "
       "bones=\"{4}\"/></object>{5}</object>",
-      name, materials, rig.Objects(), NamesOf(materials), rig.Names(), more);
+      name, materials, rig.Objects(mesh.swings()), NamesOf(materials), mesh.bones(), more);
 }
 
 std::string PlainTemplate(const std::string& name, const std::string& materials, const std::string& more) {
@@ -160,7 +167,7 @@ MadeBundle MakeAvatarPart(const std::string& fullName) {
   package.Add(fullName, b);
   package.Template(
       fullName,
-      SkinnedTemplate(fullName, materials, HumanRig(),
+      SkinnedTemplate(fullName, materials, HumanRig(), b,
                       name.ends_with("_ctb") ? "<Animation playAutomatically=\"0\"/><object name=\"master\"/>" : ""));
   return package.Finish();
 }

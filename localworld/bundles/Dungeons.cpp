@@ -330,13 +330,14 @@ void Vault(Map& m) {
   m.Lay("tiles", "#4f7a78", {}, {60, 5}, ahead), m.Lay("tiles", "#8fa89a", {}, {60, 3.6f}, ahead);
   m.LayRing("tiles", "#4f7a78", {}, 0, 8), m.LayRing("tiles", "#b8b08a", {}, 5.4f, 7),
       m.LayRing("tiles", "#2f8a86", {}, 0, 4.6f);
-  m.Flood("#3f9a9ae0", [&](Vector2 at) {
+  m.Flood("#3fa8a8f0", [&](Vector2 at) {
     Vector2 along = Around(ahead, 1), aside = Around(ahead + 90, 1);
     float a = at.x * along.x + at.y * along.y, s = at.x * aside.x + at.y * aside.y;
     float dry = std::min(
         {std::abs(s) - (a > -16 && a < 44 ? 3 : 0), std::abs(a) - (std::abs(s) < 30 ? 3 : 0), at.length() - 9});
     float waves = std::sin(at.x * 0.23f + std::sin(at.y * 0.17f) * 2) + std::cos(at.y * 0.21f - at.x * 0.11f);
-    return std::min(dry * 0.4f, 0.55f + waves * 0.45f);
+    float well = (4.4f - at.length()) * 0.8f;
+    return std::max(well, std::min(dry * 0.5f, 0.82f + waves * 0.24f));
   });
   for (float side : {-1.f, 1.f}) {
     m.Basin(in(25, side * 8), {3.4f, 14}, ahead, low);

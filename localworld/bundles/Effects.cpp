@@ -28,7 +28,8 @@ std::string ColorOf(const std::string& name) {
       {"silent", "#c9a2ff"},       {"drop_3", "#4fb4ff"},       {"drop_4", "#c08bff"},
       {"drop_5", "#ffc93c"},       {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},
       {"_4", "#c08bff"},           {"_5", "#ffc93c"},           {"_6", "#ff7a66"},
-      {"title", "#ffc864"},
+      {"title", "#ffc864"},        {"ember", "#ff7a2c"},        {"frost", "#8fd8ff"},
+      {"storm", "#b48cff"},        {"warm", "#7fe3a0"},         {"cast_blade", "#ffd97a"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -294,6 +295,17 @@ const Look looks[] = {
                        "size=\"10 34\" gravity=\"260\" drag=\"1.4\" shape=\"0\" inWorld=\"0\"",
                        small ? 10 : 60, small ? 0 : 30, small ? 0 : 30, small ? 80 : 260, small ? 180 : 720));
      }},
+    {{"cast_"},
+     [](Effect& effect, Name) {  // light gathers around who prepares a great skill
+       effect.Spot(2.4f).Spot(2.6f, "spot", 0.02f);
+       effect.Sparks(
+           "rate=\"70 70\" lifetime=\"0.4 0.6\" speed=\"-3.4 -2.4\" size=\"0.07 0.18\" shape=\"1\" radius=\"1.7\" "
+           "stretch=\"0.1\" most=\"60\"",
+           chest);
+       effect.Sparks(
+           "rate=\"6 6\" lifetime=\"0.7 0.7\" speed=\"0 0\" size=\"3.4 3.4\" endSize=\"0.1\" shape=\"0\" flat=\"1\"",
+           "0 0.06 0", "ring");
+     }},
     {{"swing"},
      [](Effect& effect, Name name) {
        bool back = name.ends_with("2"), down = name.ends_with("3");
@@ -301,6 +313,14 @@ const Look looks[] = {
                 down   ? "0 0 90"
                 : back ? "0 0 -12"
                        : "0 0 12");
+     }},
+    {{"bow_shot"},
+     [](Effect& effect, Name) {
+       Builder arrow;
+       arrow.Paint("#fff4d8").Cone({0, 0, -0.5f}, {0, 0, 0.45f}, 0.025f, 5, 0.025f);
+       arrow.Cone({0, 0, 0.45f}, {0, 0, 0.75f}, 0.07f, 4).Cone({0, 0, -0.5f}, {0, 0, -0.7f}, 0.025f, 4, 0.09f);
+       effect.Model("arrow", arrow);
+       effect.Sparks("rate=\"60 60\" lifetime=\"0.12 0.2\" speed=\"0 0.1\" size=\"0.05 0.12\" shape=\"0\"");
      }},
     {{"shot", "projectile"},
      [](Effect& effect, Name) {
@@ -435,6 +455,26 @@ const Look looks[] = {
      [](Effect& effect, Name) {
        Rain(effect, 24, 8, 0.3f), Flash(effect, 4), Wave(effect, 5), Wave(effect, 3, 0.25f), Burst(effect, 60, 12);
      }},
+    {{"hit_ember"},
+     [](Effect& effect, Name) {  // it bursts, and burns on for a moment
+       Burst(effect, 60, 10), Flash(effect, 2.6f), Wave(effect, 2.6f, 0.3f);
+       effect.Sparks(
+           fmt::format("burst=\"34\" {} lifetime=\"0.3 0.7\" speed=\"1 3.4\" size=\"0.4 1\" endSize=\"0.2\" "
+                       "gravity=\"-4\" drag=\"3\" shape=\"1\" radius=\"0.4\"",
+                       once),
+           chest);
+       Dust(effect, 8, 1);
+     }},
+    {{"hit_frost"},
+     [](Effect& effect, Name) {
+       Burst(effect, 44, 7, 9), Flash(effect, 1.6f);
+       effect.Sparks(fmt::format("burst=\"16\" {} lifetime=\"0.5 0.9\" speed=\"0.3 1\" size=\"0.4 0.8\" endSize=\"1.8\" "
+                                 "drag=\"2\" shape=\"1\" radius=\"0.5\"",
+                                 once),
+                     chest, "spot");
+     }},
+    {{"hit_storm"},
+     [](Effect& effect, Name) { Rain(effect, 6, 0.2f, 0.2f), Burst(effect, 50, 11, 0), Flash(effect, 2.2f); }},
     {{"hit_magic"}, [](Effect& effect, Name) { Burst(effect, 26, 5, -2), Flash(effect, 0.9f); }},
     {{""},
      [](Effect& effect, Name name) {  // hits, other skills, breaking things

@@ -4,7 +4,8 @@
 
 namespace localworld {
 
-/// The skeleton of all characters, arms spread, looking along +z. assets/avatar/base/cm_0001_base.object has the same.
+/// The skeleton of all characters, arms spread, looking along +z. assets/avatar/base/cm_0001_base.object has the same,
+/// but for what swings.
 const Rig& HumanRig();
 
 /// Simple figures ("boar_low") look like the others here.
@@ -47,8 +48,8 @@ std::vector<AnimationClip> PersonMotions(const std::string& who);
 /// The motions of one monster, by its kind.
 std::vector<AnimationClip> MonsterMotions(const std::string& kind);
 
-/// A template with one mesh that follows the rig.
-std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig,
+/// A template with one mesh that follows the rig; the mesh is packed already.
+std::string SkinnedTemplate(const std::string& name, const std::string& materials, const Rig& rig, const Builder& mesh,
                             const std::string& more = "");
 /// One that stands still.
 std::string PlainTemplate(const std::string& name, const std::string& materials, const std::string& more = "");

@@ -107,7 +107,7 @@ std::string AddPerson(Package& package, const std::string& name, Vector3 place, 
       "<object name=\"{}\" at=\"{} {} {}\" turn=\"0 {} 0\">{}{}<object name=\"body\"><SkinnedMeshRenderer "
       "mesh=\"person\" "
       "materials=\"{}\" bones=\"{}\"/></object><Animation clip=\"{}\" clips=\"{}\"/><NpcRandomAction/></object>",
-      name, place.x, place.y, place.z, turn, materials, HumanRig().Objects(), names, HumanRig().Names(), usual, clips);
+      name, place.x, place.y, place.z, turn, materials, HumanRig().Objects(b.swings()), names, b.bones(), usual, clips);
 }
 
 MadeBundle MakePerson(const std::string& asset) {

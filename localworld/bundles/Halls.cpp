@@ -3,34 +3,113 @@
 namespace localworld {
 namespace {
 
-void Hall(Map& m) {
+/// Somebody of stone in a long robe, three times as tall as people, who leans on a sword.
+void Keeper(Builder& b, const char* stone, const char* metal) {
+  b.Paint(stone).Box({0, 0.3f, 0}, {2.6f, 0.6f, 2.2f}).Box({0, 0.7f, 0}, {2.1f, 0.3f, 1.7f});
+  size_t first = b.mesh->vertices.size();
+  b.Tube({{{0, 0.8f, 0}, {0.95f, 0.72f}},
+          {{0, 2, 0}, {0.72f, 0.56f}},
+          {{0, 3.4f, 0}, {0.7f, 0.5f}},
+          {{0, 4.3f, 0}, {0.86f, 0.52f}},
+          {{0, 4.8f, 0}, {0.5f, 0.4f}},
+          {{0, 5, 0}, {0.2f, 0.2f}}},
+         {0, 0, 1}, 12);
+  b.Ball({0, 5.3f, -0.06f}, {0.4f, 0.5f, 0.44f}, 10);
   for (float side : {-1.f, 1.f}) {
-    for (int i = 0; i < 6; ++i) {
-      float z = -20 + static_cast<float>(i) * 8;
-      m.Put([](Builder& b) { Column(b, 6, "#d8d0bc"); }, side * 12, z, 0, 1.1f);
-      m.Put("banner", side * 14.5f, z + 4);
-      m.Torch(side * 11, z + 4);
-    }
+    b.Cone({side * 0.8f, 4.4f, 0}, {side * 0.86f, 3.5f, -0.35f}, 0.26f, 8, 0.22f);
+    b.Cone({side * 0.86f, 3.5f, -0.35f}, {side * 0.12f, 3.3f, -0.86f}, 0.21f, 8, 0.15f);
   }
-  m.b.Paint("#84302a")
-      .Box({0, 0.015f, 0}, {5, 0.03f, 46})
-      .Paint("#b8934a")
-      .Box({-2.6f, 0.015f, 0}, {0.2f, 0.032f, 46})
-      .Box({2.6f, 0.015f, 0}, {0.2f, 0.032f, 46});
+  Grown(b, first, 0.04f, 0.6f);
+  b.Paint("#16181c").Ball({0, 5.26f, -0.3f}, {0.26f, 0.34f, 0.24f}, 8);  // nobody knows the face
+  b.Paint(metal).Box({0, 1.95f, -0.9f}, {0.3f, 2.4f, 0.08f}).Box({0, 3.2f, -0.9f}, {1.2f, 0.16f, 0.16f});
+  b.Cone({0, 3.2f, -0.9f}, {0, 3.8f, -0.9f}, 0.07f, 7, 0.07f).Ball({0, 3.86f, -0.9f}, {0.13f, 0.13f, 0.13f}, 7);
 }
 
+// --- The Arena Hall: round, with a ring of sand for those who can't wait
+
+void Hall(Map& m) {
+  constexpr float wall = 24;
+  const Vector2 ring = Around(ahead, 5);
+  m.Round({}, wall, 0, 360, {"#b8a888", 3, 1.2f});
+  m.LayRing("tiles", "#7a342c", {}, 0, wall - 1), m.LayRing("slabs", "#c0b090", {}, 0, wall - 2.2f);
+  m.LayRing("tiles", "#b8934a", ring, 0, 9.4f), m.LayRing("tiles", "#7a342c", ring, 0, 8.8f),
+      m.LayRing("sand", "#c8b080", ring, 0, 7.6f);
+  for (int i = 0; i < 12; ++i) {  // posts with a rope around the sand
+    float angle = ahead + 15 + static_cast<float>(i) * 30;
+    Vector2 post = ring + Around(angle, 8.2f), next = ring + Around(angle + 30, 8.2f);
+    m.b.Stand({post.x, 0, post.y}).Paint(i % 2 ? "#b0432c" : "#2f5f8a").Cone({}, {0, 1.1f, 0}, 0.11f, 7, 0.09f);
+    m.b.Paint("#ffd36b").Ball({0, 1.16f, 0}, {0.13f, 0.13f, 0.13f}, 7).Stand({});
+    if (i % 3 == 1) continue;  // here one steps in
+    Vector3 a{post.x, 0.95f, post.y}, c{next.x, 0.95f, next.y}, low = (a + c) * 0.5f - Vector3{0, 0.16f, 0};
+    m.b.Paint("#e8dcc0").Cone(a, low, 0.035f, 5, 0.035f).Cone(low, c, 0.035f, 5, 0.035f);
+  }
+  // Two who never stopped, and between them the cup.
+  for (float side : {-1.f, 1.f}) {
+    Vector2 at = Around(ahead + side * 15, wall - 3.4f), fire = Around(ahead + side * 29, wall - 3);
+    m.b.Stand({at.x, 0, at.y}, ahead + side * 15);
+    Keeper(m.b, side < 0 ? "#a08878" : "#8c98a4", "#d8dce0");
+    m.b.Stand({});
+    m.Wall(at.x, at.y, 2.6f, 2.6f), m.Brazier(fire.x, fire.y);
+  }
+  Vector2 cup = Around(ahead, wall - 3);
+  m.b.Stand({cup.x, 0, cup.y}, ahead).Paint("#8a7c64").Cone({}, {0, 1.5f, 0}, 0.9f, 8, 0.7f);
+  m.b.Paint("#ffc94a")
+      .Cone({0, 1.5f, 0}, {0, 1.7f, 0}, 0.46f, 12, 0.3f)
+      .Cone({0, 1.7f, 0}, {0, 2.2f, 0}, 0.12f, 10, 0.12f)
+      .Cone({0, 2.2f, 0}, {0, 3.2f, 0}, 0.26f, 14, 0.72f);
+  for (float side : {-1.f, 1.f})
+    m.b.Tube({{{side * 0.6f, 3, 0}, {0.07f, 0.07f}},
+              {{side * 1.05f, 2.85f, 0}, {0.07f, 0.07f}},
+              {{side * 0.4f, 2.4f, 0}, {0.07f, 0.07f}}},
+             {0, 0, 1}, 6);
+  m.b.Stand({});
+  m.Wall(cup.x, cup.y, 1.8f, 1.8f), m.Light({cup.x * 0.9f, 3.4f, cup.y * 0.9f}, {1.5f, 1.1f, 0.5f}, 12);
+  for (int i = 2; i < 11; ++i) {  // columns, with the colours of both sides between them
+    float angle = ahead + static_cast<float>(i) * 30;
+    Vector2 post = Around(angle, wall - 4), flag = Around(angle + 15, wall - 1.4f);
+    m.Put([](Builder& b) { Column(b, 6, "#d8d0bc"); }, post.x, post.y, 0, 1.1f);
+    if (i == 10) continue;
+    m.b.Stand({flag.x, 0, flag.y}, angle + 15).Paint(i % 2 ? "#b0432c" : "#2f5f8a");
+    m.b.Flat({{-0.9f, 2, 0}, {-0.9f, 5.4f, 0}, {0.9f, 5.4f, 0}, {0.9f, 2, 0}, {0, 1.3f, 0}}, true);
+    m.b.Paint("#ffd36b").Ball({0, 3.7f, 0}, {0.42f, 0.42f, 0.04f}, 8).Stand({});
+    Vector2 torch = Around(angle + 15, wall - 3.4f);
+    m.Torch(torch.x, torch.y, 2.2f);
+  }
+  m.Light({ring.x, 8, ring.y}, {1.1f, 1, 0.8f}, 17);  // from the round window in the roof
+  m.Gleam({ring.x, 6, ring.y}, {12, 17}, "#2c261a", ahead);
+}
+
+// --- Deepgate: two keepers of stone before the gate, and the water that goes down with everybody
+
 void Deepgate(Map& m) {
+  const Map::Stone rim{"#5f7078", 0.55f, 0.5f};
   m.Bench(0, 18.8f, 180);  // a step behind who waits there for a match
+  m.Lay("tiles", "#3f6a70", {0, -4}, {5.4f, 52}), m.Lay("tiles", "#7f8f8c", {0, -4}, {4, 52});
+  m.LayRing("tiles", "#3f6a70", {0, 16}, 0, 6.4f), m.LayRing("slabs", "#74868a", {0, 16}, 0, 5.6f);
   m.b.Paint("#66757a").Box({0, 0.08f, 26}, {10, 0.16f, 6}).Box({0, 0.2f, 26.4f}, {8, 0.3f, 4.4f});
   m.Put("gateway", 0, 26);
   m.Gleam({0, 2.2f, 26.2f}, {6, 7}, "#3fc0c0"), m.Gleam({0, 2.2f, 26.1f}, {4.4f, 5.6f}, "#4f9a98");
-  for (float side : {-1.f, 1.f}) m.Torch(side * 4.4f, 24, 3), m.Torch(side * 4.3f, 18.6f, 1.5f);
+  m.Light({0, 2.4f, 23}, {0.4f, 1.5f, 1.5f}, 13);
   for (float side : {-1.f, 1.f}) {
-    for (int i = 0; i < 5; ++i)
-      m.Torch(side * 7, -20 + static_cast<float>(i) * 10, 2.2f),
-          m.Put([](Builder& b) { Column(b, 8, "#5f6f78"); }, side * 14, -20 + static_cast<float>(i) * 10, 0, 1.1f);
+    m.b.Stand({side * 6.4f, 0, 25}, side * 12);
+    Keeper(m.b, "#66777c", "#8fd0cc");
+    m.b.Stand({});
+    m.Wall(side * 6.4f, 25, 2.6f, 2.6f);
+    m.Torch(side * 4.4f, 24, 3), m.Torch(side * 4.3f, 18.6f, 1.5f);
+    // Water runs beside the way and falls out of the walls.
+    m.Basin({side * 7, -2}, {3, 26}, 0, rim);
+    m.Masonry({side * 12, -28}, {side * 12, 20}, {"#4c5c64", 3, 1.2f});
+    for (float z : {-9.f, 4.f}) m.Fall({side * 11.3f, z - 1.2f}, {side * 11.3f, z + 1.2f}, 3);
+    for (int i = 0; i < 5; ++i) {
+      float z = -20 + static_cast<float>(i) * 10;
+      m.Torch(side * 4.4f, z, 2.2f), m.Put([](Builder& b) { Column(b, 8, "#5f6f78"); }, side * 10.4f, z, 0, 1.1f);
+    }
   }
-  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.5f, 1.6f), "#4f5f66"); }, 26, 12, 1.2f);
+  m.Flood("#2f7f88f0", [](Vector2 at) {
+    float aside = std::abs(at.x);
+    return aside > 8.7f && aside < 12 && at.y > -26 && at.y < 18 ? 0.9f : 0;
+  });
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.5f, 1.6f), "#4f5f66"); }, 40, 15, 1.2f);
 }
 
 // --- The Sunken Court: a ring of sand in the water, with half the harbour around it

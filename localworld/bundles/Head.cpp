@@ -125,6 +125,10 @@ void Fringe(Builder& b, int number, bool woman) {
 
 void BackOfHair(Builder& b, int number, bool woman) {
   const Lathe& skull = Skull();
+  bool isLong = number == 4, isWavy = number == 2;
+  if (number == 3 || isLong || isWavy) {  // long enough to swing
+    b.Hang(b.Chain({0, -1, 0}, {{-9, "Head"}, {-1.58f, "Hair"}, {-1.37f, "HairEnd"}}, 0.07f));
+  }
   if (number == 3) {  // tied
     b.Paint(Color{0.45f, 0.4f, 0.4f}, Main).Ball({0, 1.712f, -0.172f}, {0.03f, 0.034f, 0.026f}, 10);
     float end = woman ? 1.26f : 1.4f;
@@ -140,7 +144,6 @@ void BackOfHair(Builder& b, int number, bool woman) {
       Hanging(b, root.place, root.place + root.normal * 0.05f, tip, 0.034f, 0.022f);
     }
   } else {
-    bool isLong = number == 4, isWavy = number == 2;
     float end = isLong ? 1.14f : isWavy ? 1.4f : woman ? 1.5f : 1.53f;
     for (float angle : {105.f, 125.f, 145.f, 165.f, 180.f, 195.f, 215.f, 235.f, 255.f}) {
       auto root = skull.At(angle, 1.72f, 0.012f), side = skull.At(angle, 1.6f, isLong || isWavy ? 0.045f : 0.026f);

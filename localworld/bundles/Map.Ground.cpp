@@ -38,7 +38,7 @@ void Map::Path(const std::vector<Vector2>& places, float wide) {
   }
 }
 
-void Map::Grass(int count, const char* color, std::initializer_list<const char*> flowers) {
+void Map::Grass(int count, const char* color, std::initializer_list<const char*> flowers, float reach) {
   const int across = static_cast<int>(field.half * 2);
   std::vector<bool> trodden(static_cast<size_t>(across) * across);
   auto spot = [&](float x, float z) {
@@ -54,7 +54,9 @@ void Map::Grass(int count, const char* color, std::initializer_list<const char*>
   }
   Color tone = *Color::FromHtml(color);
   for (int i = 0; i < count; ++i) {
-    Vector3 at{b.Chance(-1, 1) * field.half, 0, b.Chance(-1, 1) * field.half};
+    float wide = std::min(field.half, reach);
+    Vector3 at{b.Chance(-1, 1) * wide, 0, b.Chance(-1, 1) * wide};
+    if (at.length() > reach) continue;
     float thick = std::sin(at.x * 0.31f + std::sin(at.z * 0.23f) * 2) + std::cos(at.z * 0.37f - at.x * 0.11f);
     if (b.Chance(-1.6f, 1.2f) > thick || trodden[spot(at.x, at.z)] || IsInPond(at.x, at.z)) continue;
     if (std::ranges::any_of(covers, [&](auto& floor) { return floor.Contains({at.x, at.z}); })) continue;

@@ -81,6 +81,7 @@ void Map::Shine() {
   }
   for (auto* part : {&b, &masonry, &ground, &roads}) ShineOn(*part->mesh);
   for (auto& [kind, floor] : floors) ShineOn(*floor.mesh);
+  for (auto& [place, meadow] : meadows) ShineOn(*meadow);
 }
 
 void Map::ShineOn(engine::Mesh& mesh) const {
@@ -104,10 +105,14 @@ void Map::Probes() {
   for (float x = -1; x <= 1; x += 0.2f) {
     for (float z = -1; z <= 1; z += 0.2f) places.push_back({x * field.half, 1, z * field.half});
   }
+  auto add = [&](Vector3 place) {  // each is looked at for everybody who moves
+    constexpr float apart = 3;
+    if (std::ranges::none_of(places, [&](Vector3 one) { return Distance(one, place) < apart; })) places.push_back(place);
+  };
   for (const Lamp& lamp : lamps) {
     for (float away : {1.5f, lamp.reach * 0.55f}) {
       for (Vector3 side : {Vector3{away, 0, 0}, {-away, 0, 0}, {0, 0, away}, {0, 0, -away}})
-        places.push_back(Vector3{lamp.at.x, 1, lamp.at.z} + side);
+        add(Vector3{lamp.at.x, 1, lamp.at.z} + side);
     }
   }
   Color sky = *Color::FromHtml(field.ambient);

@@ -59,8 +59,9 @@ class Map {
   void Path(const std::vector<Vector2>& places, float wide);
   /// Earth that many feet have trodden, round.
   void Clearing(Vector2 middle, float radius);
-  /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads.
-  void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {});
+  /// Blades and flowers that sway, thick in some places and thin in others, but not where one treads; so far from the
+  /// middle.
+  void Grass(int count, const char* color, std::initializer_list<const char*> flowers = {}, float reach = 1000);
   /// Corn that stands high, in rows.
   void Corn(Vector2 middle, Vector2 size, float turn);
   /// Another floor, square or round, with a hole in its middle if it likes.
@@ -177,6 +178,7 @@ using Landscapes = std::map<std::string, Landscape>;
 const Landscapes& Outdoors();
 const Landscapes& Halls();
 const Landscapes& Dungeons();
+const Landscapes& Depths();
 const Landscapes& Towers();
 /// The one of this name, or null.
 const Landscape* LandscapeOf(const std::string& name);

@@ -3,7 +3,7 @@
 namespace localworld {
 
 const Landscape* LandscapeOf(const std::string& name) {
-  for (auto* family : {&Outdoors(), &Halls(), &Dungeons(), &Towers()}) {
+  for (auto* family : {&Outdoors(), &Halls(), &Dungeons(), &Depths(), &Towers()}) {
     if (auto found = family->find(name); found != family->end()) return &found->second;
   }
   return nullptr;

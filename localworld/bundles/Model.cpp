@@ -13,22 +13,16 @@ uint8_t Rig::operator[](std::string_view name) const {
   return static_cast<uint8_t>(found - bones.begin());
 }
 
-std::string Rig::Objects(std::string_view parent) const {
+std::string Rig::Objects(bool swing, std::string_view parent) const {
   std::string text;
   for (const Bone& bone : bones) {
-    if (bone.parent != parent) continue;
+    if (bone.parent != parent || (!swing && !bone.swings.empty())) continue;
     Vector3 from = parent.empty() ? Vector3{} : bones[(*this)[parent]].place;
     Vector3 at = bone.place - from;
-    text += fmt::format("<object name=\"{}\" at=\"{:.4} {:.4} {:.4}\">{}</object>", bone.name, at.x, at.y, at.z,
-                        Objects(bone.name));
+    text += fmt::format("<object name=\"{}\" at=\"{:.4} {:.4} {:.4}\">{}{}{}</object>", bone.name, at.x, at.y, at.z,
+                        swing && parent.empty() ? "<SpringBones/>" : "", bone.swings, Objects(swing, bone.name));
   }
   return text;
-}
-
-std::string Rig::Names() const {
-  std::string names;
-  for (const Bone& bone : bones) names += (names.empty() ? "" : " ") + bone.name;
-  return names;
 }
 
 std::vector<Matrix> Rig::bindPoses() const {
@@ -49,6 +43,33 @@ Builder& Builder::Part(std::string material) {
 void Builder::Close() {
   if (mesh->parts.empty()) return;
   mesh->parts.back().count = static_cast<uint32_t>(mesh->triangles.size()) - mesh->parts.back().start;
+}
+
+/// Each part keeps only those that it follows: all that a part has are sent for each picture.
+void Builder::KeepBones() {
+  const auto all = rig->bindPoses();
+  Mesh::Part whole{0, static_cast<uint32_t>(mesh->triangles.size())};
+  for (Mesh::Part& part : mesh->parts.empty() ? std::span(&whole, 1) : std::span(mesh->parts)) {
+    auto corners = std::span(mesh->triangles).subspan(part.start, part.count);
+    std::set<uint32_t> vertices(corners.begin(), corners.end());
+    std::map<uint8_t, uint8_t> places;  // of each bone among those of the part
+    auto follow = [&](auto change) {
+      for (uint32_t vertex : vertices) {
+        auto& [bones, weights] = mesh->skin[vertex];
+        for (size_t i = 0; i < bones.size(); ++i) weights[i] ? change(bones[i]) : void(bones[i] = 0);
+      }
+    };
+    follow([&](uint8_t& bone) { places[bone] = 0; });
+    part.firstBone = static_cast<uint32_t>(mesh->bindPoses.size());
+    part.boneCount = static_cast<uint32_t>(places.size());
+    for (auto& [bone, place] : places) {
+      place = static_cast<uint8_t>(mesh->bindPoses.size() - part.firstBone);
+      mesh->bindPoses.push_back(all[bone]);
+      followed += rig->bones[bone].name + " ";
+      hasSwing |= !rig->bones[bone].swings.empty();
+    }
+    follow([&](uint8_t& bone) { bone = places[bone]; });
+  }
 }
 
 uint32_t Builder::Corner(Vector3 place, Vector3 normal, std::string_view bone, Vector2 uv) {
@@ -192,7 +213,7 @@ float Builder::Chance(float low, float high) {
 void Package::Add(const std::string& name, Builder& model) {
   model.Close();
   model.mesh->name = name;
-  if (model.rig) model.mesh->bindPoses = model.rig->bindPoses();
+  if (model.rig) model.KeepBones();
   Add(name, *model.mesh);
 }
 

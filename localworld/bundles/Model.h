@@ -9,12 +9,12 @@ struct Rig {
   struct Bone {
     std::string name, parent;  ///< parents come first
     Vector3 place;             ///< in the figure's space
+    std::string swings = {};   ///< how it does, as an element of its object; empty for what only motions move
   };
   std::vector<Bone> bones;
   uint8_t operator[](std::string_view name) const;
-  /// As the objects of a template.
-  std::string Objects(std::string_view parent = "") const;
-  std::string Names() const;
+  /// As the objects of a template, with or without those that swing.
+  std::string Objects(bool swing, std::string_view parent = "") const;
   std::vector<Matrix> bindPoses() const;
 };
 
@@ -75,11 +75,15 @@ class Builder {
 
   std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
   std::vector<std::string> materials;
+  /// Once it is packed: the bones that its mesh follows, by their names.
+  const std::string& bones() const { return followed; }
+  bool swings() const { return hasSwing; }
 
  private:
   uint32_t Corner(Vector3 place, Vector3 normal, std::string_view bone, Vector2 uv = {});
   void Triangle(uint32_t a, uint32_t b, uint32_t c) { mesh->triangles.insert(mesh->triangles.end(), {a, b, c}); }
   void Close();
+  void KeepBones();
   friend class Package;
   const Rig* rig;
   Matrix base, frame;
@@ -88,6 +92,8 @@ class Builder {
   std::string hang = "Hips";
   Hold holds;
   uint32_t seed = 12345;
+  std::string followed;
+  bool hasSwing = false;
 };
 
 /// A bundle that is being written.

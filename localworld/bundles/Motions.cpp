@@ -56,7 +56,7 @@ AnimationClip Clip(std::string name, Wrap wrap, const std::vector<Key>& keys, co
   size_t count = wrap == Wrap::Loop ? keys.size() - 1 : keys.size();
   // Every clip poses the whole body, so that none shows through another.
   for (auto& bone : rig.bones) {
-    if (bone.name.ends_with("Weapon")) continue;
+    if (bone.name.ends_with("Weapon") || !bone.swings.empty()) continue;
     AnimationClip::Track track{bone.name};
     bool isRoot = bone.parent.empty();
     for (size_t i = 0; i < (moved.contains(bone.name) || isRoot ? count : 1); ++i) {
@@ -813,7 +813,7 @@ MadeBundle MakeMonster(const std::string& fullName) {
   package.Template(fullName, SkinnedTemplate(fullName,
                                              MaterialText("skin", found->second.colors,
                                                           "passes=\"Silhouette Outline\" _RimColor=\"#40404000\""),
-                                             rig, fmt::format("<Animation clip=\"standby\" clips=\"{}\"/>", clips)));
+                                             rig, b, fmt::format("<Animation clip=\"standby\" clips=\"{}\"/>", clips)));
   return package.Finish();
 }
 

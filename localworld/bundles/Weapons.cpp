@@ -95,12 +95,13 @@ MadeBundle MakeWeapon(const std::string& fullName) {
   Builder b;
   b.Part("weapon");
   float reach = 0;  // how far its swing is seen
+  const char* light = "#ffe9b8";
   if (kind == "sw_r") {
     Sword(b, tier, 0.72f, 0.024f), reach = 0.8f;
   } else if (kind == "sw_b") {
-    Sword(b, tier, 1.2f, 0.048f), reach = 1.3f;
+    Sword(b, tier, 1.2f, 0.048f), reach = 1.3f, light = "#bcd8ff";
   } else if (kind == "ax_r") {
-    Axe(b, tier), reach = 0.75f;
+    Axe(b, tier), reach = 0.75f, light = "#ffae70";
   } else if (kind == "bw_b") {
     Bow(b, tier);
   } else if (kind == "rd_b") {
@@ -114,9 +115,9 @@ MadeBundle MakeWeapon(const std::string& fullName) {
   std::string more;
   if (reach > 0) {
     more = fmt::format(
-        "<object name=\"trail\" at=\"0 0 {}\"><material name=\"swing\" color=\"#ffe9b8c0\" lit=\"0\" glows=\"1\" "
+        "<object name=\"trail\" at=\"0 0 {}\"><material name=\"swing\" color=\"{}e0\" lit=\"0\" glows=\"1\" "
         "bothSides=\"1\"/><TrailRenderer off=\"1\" time=\"0.18\" tip=\"0 0 {}\" materials=\"swing\"/></object>",
-        reach * 0.35f, reach * 0.65f);
+        reach * 0.3f, light, reach * 0.7f);
   }
   Package package;
   package.Add(fullName, b);

@@ -30,7 +30,7 @@ TaskOf<ItemList> List(InventoryType type) {
   Listing listing(type);
   int32_t index = NextRequestIndex();
   auto first = co_await AskPage(type, index, 0);
-  if (!first) co_return std::make_shared<InventoryListResponsePacket>();
+  if (!first) co_return nullptr;
 
   constexpr int32_t mostPages = 1000;
   std::vector<ExchangeHandle<Page>> others;

@@ -5,8 +5,8 @@
 /// The items of the player's containers.
 namespace CommonApi {
 
-/// All items of a container, and its capacity. Empty with capacity 0 without any answer, null when the link is lost
-/// before all have come. A second listing of a container waits for the first.
+/// All items of a container, and its capacity; null when not all of it came. A second listing of a container waits for
+/// the first.
 using ItemList = std::shared_ptr<InventoryListResponsePacket>;
 TaskHandle<ItemList> GetItemListStart(InventoryType type);
 

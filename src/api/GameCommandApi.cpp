@@ -10,8 +10,8 @@ void GameCommandApi::Send(AnyRequest request) {
 
 TaskOf<ServerApiResult> GameCommandApi::ResultOf(ExchangeHandle<CommandPacket> answer) {
   auto command = co_await answer;
-  auto result = command ? command->Number(0) : std::nullopt;
-  co_return static_cast<ServerApiResult>(result.value_or(GAMEAPIRESULT_FAIL));
+  if (!command) co_return GAMEAPIRESULT_TIMEOUT;
+  co_return static_cast<ServerApiResult>(command->Number(0).value_or(GAMEAPIRESULT_FAIL));
 }
 
 void GameCommandApi::RequestDebugEvalSkillCommand(std::string script) {

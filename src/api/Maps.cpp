@@ -35,6 +35,14 @@ void CommonApi::MapChange(int32_t map_no, Vector3 position, float angle) {
   GameCommandApi::RequestCommand("mapchange", map_no, position.x, position.y, position.z, angle);
 }
 
+TaskOf<bool> CommonApi::IsOnTheWay() {
+  constexpr double patience = 20;
+  double latest = frameClock.realTime + patience;
+  auto leaves = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
+  co_await Until([=] { return leaves() || frameClock.realTime > latest; });
+  co_return leaves();
+}
+
 void CommonApi::SetObjRecieveRadius(float distance) {
   if (SceneManager::isInstanceField() && !OPCManager::IsPvpField()) {
     distance = gr().constData.GetValue("MaxInstanceDistance", 60.f);
@@ -59,7 +67,6 @@ Task ExitRoom() {
     constexpr int32_t afterFight = 2, usual = 3;
     bool isFight = field && field->field_rule == FieldVsRule::PvP;
     CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), isFight ? afterFight : usual);
-    UIManager::DestroyExitButton();
   }
   if (NetManager::inst->isLogin()) UIManager::MainUIVisible(true);  // the title stands alone
 }

@@ -11,6 +11,8 @@ namespace CommonApi {
 /// The server answers by sending the player there.
 void MapChange(int32_t map_no, int32_t entrance_no = 0);
 void MapChange(int32_t map_no, Vector3 position, float angle);
+/// Whether the player, who waits for it, is being sent there.
+TaskOf<bool> IsOnTheWay();
 inline void MapchangeRandomPos(int32_t map_no) { GameCommandApi::RequestCommand("mapchange_rpos", map_no); }
 inline void MapchangeRandomPos(int32_t map_no, Vector3 pos) {
   GameCommandApi::RequestCommand("mapchange_rpos", map_no, pos.x, pos.y, pos.z);

@@ -17,6 +17,7 @@
 #include "net/NetManager.h"
 #include "settings/LocalRecords.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/MainMenuExec.h"
@@ -70,17 +71,17 @@ TaskOf<bool> CharacterCreateControl::CheckCharacterExist() {
 TaskOf<bool> CharacterCreateControl::NameInputTask() {
   std::string typed;
   for (;;) {
-    auto input = std::make_shared<TextInputResult>();
-    co_await Gone(Ref(PlayerNameInputDialog::Create([input](TextInputResult result) { *input = result; },
-                                                    {{.title = Say(Text::CharacterCreateUI2),
-                                                      .message = Say(Text::CharacterCreateUI20),
-                                                      .yesText = Say(Text::EnterUI1),
-                                                      .noText = Say(Text::BackUI1),
-                                                      .bgType = Background::Invisible},
-                                                     Say(Text::CharacterCreateUI1),
-                                                     typed})));
-    if (!input->result) co_return false;
-    typed = input->input;
+    auto input = co_await AnswerOf<TextInputResult>([&](auto answer) {
+      return PlayerNameInputDialog::Create(answer, {{.title = Say(Text::CharacterCreateUI2),
+                                                     .message = Say(Text::CharacterCreateUI20),
+                                                     .yesText = Say(Text::EnterUI1),
+                                                     .noText = Say(Text::BackUI1),
+                                                     .bgType = Background::Invisible},
+                                                    Say(Text::CharacterCreateUI1),
+                                                    typed});
+    });
+    if (!input.result) co_return false;
+    typed = input.input;
     if (typed.empty()) {
       co_await ShowOk({.title = Say(Text::CharacterCreateUI19),
                        .message = Say(Text::CharacterCreateUI20),

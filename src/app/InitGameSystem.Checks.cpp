@@ -14,6 +14,7 @@
 #include "platform/ShopWebApiService.h"
 #include "platform/WWWUtil.h"
 #include "settings/GraphicConfig.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -84,9 +85,7 @@ Task InitGameSystem::DisplayTerms() {
     co_await Services::ApplicationQuit(true);
   }
   for (;;) {
-    auto agreed = std::make_shared<bool>(false);
-    co_await Gone(Ref(CreateTermsDialog([agreed](bool yes) { *agreed = yes; }, terms)));
-    if (*agreed) co_return;
+    if (co_await AnswerOf<bool>([&](auto answer) { return CreateTermsDialog(answer, terms); })) co_return;
     co_await ShowOk({.message = Say(Text::TermUI4), .yesText = Say(Text::TermUI6), .bgType = Background::BlurButton});
   }
 }

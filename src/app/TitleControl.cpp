@@ -37,6 +37,7 @@
 #include "settings/screens/ConfigEditManager.h"
 #include "shop/PaidShopUtil.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -236,6 +237,7 @@ Task TitleControl::RenameTask() {
     kept.need_rename = false;
     co_return;
   }
+  if (result == GAMEAPIRESULT_TIMEOUT) Characters().charaListRes = nullptr;  // the next start reads what it is called
   const char* reason = "ErrorUI2";
   if (result == GAMEAPIRESULT_INVAILD_PARAMETER) reason = "CharacterCreateUI22";
   if (result == GAMEAPIRESULT_TOO_MANY_AMOUNT) reason = "CharacterCreateUI18";
@@ -246,17 +248,17 @@ Task TitleControl::RenameTask() {
 TaskOf<std::string> TitleControl::AskNewName(std::string current) {
   std::string title = Say(Text::RenameUI1), name;
   for (;;) {
-    auto typed = std::make_shared<TextInputResult>();
-    co_await Gone(Ref(PlayerNameInputDialog::Create([typed](TextInputResult result) { *typed = result; },
-                                                    {{.title = title,
-                                                      .message = Say(Text::CharacterCreateUI22),
-                                                      .yesText = Say(Text::EnterUI1),
-                                                      .noText = Say(Text::BackUI1),
-                                                      .bgType = Background::Invisible},
-                                                     Say(Text::CharacterCreateUI1),
-                                                     name})));
-    if (!typed->result) co_return "";
-    name = typed->input;
+    auto typed = co_await AnswerOf<TextInputResult>([&](auto answer) {
+      return PlayerNameInputDialog::Create(answer, {{.title = title,
+                                                     .message = Say(Text::CharacterCreateUI22),
+                                                     .yesText = Say(Text::EnterUI1),
+                                                     .noText = Say(Text::BackUI1),
+                                                     .bgType = Background::Invisible},
+                                                    Say(Text::CharacterCreateUI1),
+                                                    name});
+    });
+    if (!typed.result) co_return "";
+    name = typed.input;
     if (!name.empty() && name != current) co_return name;
     co_await ShowOk({.title = title,
                      .message = Say(name.empty() ? "CharaNameChangeUI14" : "CharaNameChangeUI15"),

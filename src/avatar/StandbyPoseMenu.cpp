@@ -1,6 +1,7 @@
 #include "avatar/StandbyPoseMenu.h"
 
 #include "api/Exchange.h"
+#include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/RaisedFlag.h"
 #include "core/Wordings.h"
@@ -119,13 +120,14 @@ void StandbyPoseMenuController::Select(StandbyPoseBar* bar) {
 }
 
 Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* pose) {
-  bool done = false;
+  ServerApiResult result{};
   {
     RaisedFlag busy(isBusy);
-    auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
-    done = answer && answer->result == GAMEAPIRESULT_OK;
+    result =
+        ResultOf(co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId}));
   }
+  bool done = result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
-  Toast(done ? Text::StandByMotionMenu2 : Text::StandByMotionMenu3);
+  Toast(done ? Text::StandByMotionMenu2 : ReasonOf(result, Text::StandByMotionMenu3));
   Close();
 }

@@ -3,6 +3,8 @@
 #include "avatar/AvatarUtil.h"
 #include "avatar/KestroShaders.h"
 #include "core/KestroLayerMask.h"
+#include "engine/Animation.h"
+#include "engine/SpringBones.h"
 #include "items/ItemUtil.h"
 
 namespace {
@@ -82,6 +84,22 @@ struct Pieces {
     }
   }
 };
+
+/// A part whose hair or cloth swings brings bones of its own, with all that others need, too. The last one holds; null
+/// when there is none.
+SceneObject* SwingingRoot(const avatargen::Parts& body) {
+  SceneObject* swinging = nullptr;
+  for (auto& [part, model] : body) {
+    SceneObject* hips = model.As<SceneObject>()->Find(avatargen::boneName_Hips);
+    if (hips && hips->Get<SpringBones>()) swinging = hips;
+  }
+  if (!swinging) return nullptr;
+  SceneObject* root = SceneObject::Create("cm_0001_base(Clone)", &avatargen::workingSpace());
+  root->Add<Animation>()->playAutomatically = false;
+  swinging->Copy(root)->Add<SkinnedMeshRenderer>();
+  SceneObject::Create("master", root);
+  return root;
+}
 
 /// With its bones, but nothing on them yet.
 avatargen::Info Skeleton(SceneObject& root, std::shared_ptr<AvatarDisplay> look) {
@@ -167,7 +185,8 @@ auto avatargen::AvatarMerge(std::shared_ptr<AvatarDisplay> look, Parts parts, st
   Pieces pieces(parts);
   co_await NextFrame();
 
-  Ref<SceneObject> root = InstantiateInWorkspace(baseTemplate());
+  Ref<SceneObject> root = SwingingRoot(pieces.body);
+  if (!root) root = InstantiateInWorkspace(baseTemplate());
   if (!root) co_return nullptr;
   Info info = Skeleton(*root, look);
   info->rightWeaponObject = pieces.right;

@@ -116,11 +116,12 @@ Task View::Animate(Values values, float delayTime, Function<bool()> skips) {
   // The effect says when it uncovers the total.
   auto uncovered = std::make_shared<bool>(false);
   totalGoldEffect->active(true);
-  auto* events = totalGoldEffect->GetBelow<UIAnimationEventHandler>();
-  if (events) events->onAnimationEvent.Add(this, [uncovered] { *uncovered = true; });
+  auto* events = totalGoldEffect->GetOrAdd<UIAnimationEventHandler>();
+  events->onAnimationEvent.Add(this, [uncovered] { *uncovered = true; });
+  TweenAlpha::Begin(*totalGoldEffect, 0, 1, 0.6f)->finished.Add(events, &UIAnimationEventHandler::GenericEvents);
   start = frameClock.gameTime;
   co_await Until([=] { return *uncovered || skips() || frameClock.gameTime >= start + latestTotal; });
-  if (events) events->onAnimationEvent.Remove(this);
+  events->onAnimationEvent.Remove(this);
   UISoundManager::PlaySound(UISoundManager::SoundType::Decide);
   ShowGold(totalGoldValueText, values.total);
   auto ended = std::exchange(onAnimationEnd, {});

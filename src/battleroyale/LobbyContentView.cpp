@@ -307,7 +307,7 @@ void Controller::SetSeasonInfo(const ArenaSeasonElement* season) {
   ShowSeason();
   LobbyArenaPanel& panel = *contentView()->arenaPanel;
   bool runs = season && season->startDateTime <= Now() && Now() <= season->endDateTime;
-  panel._seasonValueText->text(season ? season->name : "");
+  panel._seasonValueText->text(season ? season->title() : "");
   panel._seasonPeriod->SetText(runs ? Say(Text::DLobbyUI29) : "",
                                runs ? CommonUtil::GetLimitString(season->endDateTime) : "");
   panel._seasonOutofPeriodText->text(runs ? "" : Say(Text::DLobbyUI43));

@@ -18,6 +18,7 @@
 #include "hud/OverheadPanelFPC.h"
 #include "net/NetManager.h"
 #include "social/ChatDatas.h"
+#include "tutorial/SceneStates.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -106,7 +107,7 @@ void Controller::StartTutorialTalk() {
   const std::string& words = Say(Text::TutorialDungeonText_Prepare);
   if (!match || !match->IsMode(PvPvEBattleRoyalElement::Type::Tutorial) || words.empty()) return;
   auto* talk = PagedMessageWindowControl2::Create();
-  talk->SetMessageInfo(words);
+  talk->SetMessageInfo(Voice(words));
   tutorialGuide = talk;
   isTutorialProgress = true;
 }

@@ -48,12 +48,13 @@ void Cell::UpdateStatus() {
 
 void Dialog::Widgets(Template& t) {
   MessageDialogBase_Rich::Widgets(t);
-  t(cellRoot, "cellRoot"), t(timeText, "timeText");
+  t(clearText, "clearText"), t(cellRoot, "cellRoot"), t(timeText, "timeText");
 }
 
 SceneObject* Dialog::Create(Function<void()> onClose, DungeonControllerSuperClass* controller) {
   auto* dialog = UIUtil::CreatePanelUI<Dialog>("UGUI/DungeonController/PvPvEBattleRoyalTowerWaveClearDialog",
                                                CanvasManager::Layer::Dialog);
+  dialog->clearText->text(Say(Text::Banner_WaveClear));
   dialog->SetTitle(Say(Text::Common_TapToClose));
   dialog->SetBackgroundType(BackgroundType::TintButton);
   dialog->controller = dynamic_cast<PvPvEBattleRoyalController*>(controller);

@@ -39,7 +39,7 @@ class PvPvEBattleRoyalTowerWaveClearDialog : public MessageDialogBase_Rich<> {
   void OnClearAchieve(int32_t achievementNo);
   void CloseByTap();
   Ref<SceneObject> cellRoot;
-  Ref<Label> timeText;
+  Ref<Label> clearText, timeText;
   std::vector<Ref<Cell>> cellList;
   std::vector<const AchievementElement*> towerAchieves;
   Function<void()> resultAction;

@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
+#include "tutorial/SceneStates.h"
 #include "tutorial/TutorialTipsDialog.h"
 #include "ui/framework/FadeView.h"
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
@@ -23,7 +24,7 @@ Task HoldNoticesWhile(Ref<T> screen) {
 Task ShowTalk(std::string wordingKey, std::vector<const TutorialTipsElement*> tips) {
   if (HasWording(wordingKey)) {
     auto* talk = PagedMessageWindowControl2::Create();
-    talk->SetMessageInfo(Say(wordingKey));
+    talk->SetMessageInfo(Voice(Say(wordingKey)));
     co_await HoldNoticesWhile(Ref(talk));
   }
   if (!tips.empty()) co_await HoldNoticesWhile(Ref(TutorialTipsDialog::Create(std::move(tips))));

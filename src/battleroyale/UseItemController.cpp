@@ -9,6 +9,7 @@
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
@@ -147,8 +148,10 @@ Task UseItemController::ShopTask() {
   auto busy = taskBlockGroup.Block("OnClickShopTask");
   Ref shop =
       MainMenuExec::CreateUIManagerForce(Kind::WEB_SHOP, MainMenuExec::Arguments(true, int32_t{0}, shopCategory));
+  bool isFieldShown = UIManager::MainUIVisible();
   MainMenuExec::Open(shop.get());
   co_await Gone(shop);
+  UIManager::MainUIVisible(isFieldShown);  // each window that closes shows it
   Connecting connecting;
   co_await inventoryAndMailItem->UpdateInventory();
   for (auto& cell : dialog->itemCells) {

@@ -39,6 +39,23 @@ auto FindAll(const List& list, Match match) {
   return found;
 }
 
+/// The first match in a list, or null. In a list of pointers it is what the pointer leads to.
+template <std::ranges::range List, class Match>
+auto* FindWhere(List& list, Match match) {
+  auto found = std::ranges::find_if(list, match);
+  bool isThere = found != std::ranges::end(list);
+  if constexpr (requires { **found; }) {
+    return isThere ? &**found : nullptr;
+  } else {
+    return isThere ? &*found : nullptr;
+  }
+}
+/// The same for the first element with this value, or whose projection has it.
+template <std::ranges::range List, class Value, class Projection = std::identity>
+auto* FindIn(List& list, const Value& value, Projection projection = {}) {
+  return FindWhere(list, [&](auto& element) { return std::invoke(projection, element) == value; });
+}
+
 /// Moves an element; those between the two places close up.
 template <class T>
 void ChangeOrder(std::vector<T>& list, int64_t oldIndex, int64_t newIndex) {

@@ -10,6 +10,7 @@
 #include "engine/Particles.h"
 #include "engine/Physics.h"
 #include "engine/Sound.h"
+#include "engine/SpringBones.h"
 #include "engine/Sprites.h"
 #include "engine/World.h"
 #include "engine/Xml.h"
@@ -74,7 +75,7 @@ Types Named() {
 }
 Types& ComponentTypes() {
   static Types types = Named<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, LineRenderer, TrailRenderer, Animation,
-                             Animator, AudioSource, Collider, Image>();
+                             SpringBones, SpringBone, Animator, AudioSource, Collider, Image>();
   return types;
 }
 

@@ -26,11 +26,12 @@ std::string clipboardWithoutWindow;
 std::map<int, SDL_GameController*> controllers;
 std::map<int, SDL_Joystick*> joysticks;  // devices of a kind that SDL doesn't know
 
-/// What went down in this very frame is released in the next one, so that nobody misses it. Touches do the same.
+/// While a key went down in this very frame, none is released before the next one: nobody misses it, and Ctrl is still
+/// held when C is seen. Touches do the same.
 void SetKey(Key key, bool down) {
   size_t i = size_t(key);
   if (key == Key::None || i >= keyCount || state.held[i] == down) return;
-  if (!down && state.pressed[i]) return scripted.push_back([=] { SetKey(key, false); });
+  if (!down && state.pressed.any()) return scripted.push_back([=] { SetKey(key, false); });
   state.held[i] = down;
   (down ? state.pressed : state.released)[i] = true;
 }

@@ -285,9 +285,9 @@ Bounds TrailRenderer::bounds() const {
 void TrailRenderer::Draw(const Camera&, size_t material) {
   if (material) return;
   Mesh& mesh = Fresh();
-  auto alpha = [this](const Edge& edge) {
-    float age = static_cast<float>(frameClock.gameTime - edge.since);
-    return colors::white.WithAlpha(Clamp01(1 - age / time));
+  auto alpha = [this](size_t edge) {  // it begins thin
+    float age = static_cast<float>(frameClock.gameTime - edges[edge].since);
+    return colors::white.WithAlpha(Clamp01(1 - age / time) * Clamp01(static_cast<float>(edge) / 2));
   };
   // A quick swing takes a few frames only, and is round all the same.
   auto between = [](Vector3 before, Vector3 a, Vector3 b, Vector3 after, float t) {
@@ -301,13 +301,14 @@ void TrailRenderer::Draw(const Camera&, size_t material) {
     // Standing still leaves no band.
     if ((a.to - b.to).squaredLength() < 1e-4f) continue;
     Vector3 from = a.from, to = a.to;
-    Color first = alpha(a), last = alpha(b), shade = first;
+    Color first = alpha(i), last = alpha(i + 1), shade = first;
     for (int piece = 1; piece <= pieces; ++piece) {
       float t = static_cast<float>(piece) / pieces;
       Vector3 nextFrom = between(before.from, a.from, b.from, after.from, t);
       Vector3 nextTo = between(before.to, a.to, b.to, after.to, t);
       Color next = Lerp(first, last, t);
       AddQuad(mesh, {from, to, nextTo, nextFrom}, shade, next);
+      mesh.vertices.end()[-4].color.a = mesh.vertices.back().color.a = 0;  // near the hand it ends in nothing
       from = nextFrom, to = nextTo, shade = next;
     }
   }

@@ -173,6 +173,7 @@ void HomePointReturnControl_PvPvE::Init() {
 
 void HomePointReturnControl_PvPvE::SetRevivable(bool isRevivable) {
   float giveUpTime = gr().constData.dungeonForceGiveUpTime;
+  dialog->object().active(true);
   dialog->autoReturnText->object().active(!isRevivable);
   dialog->returnButton->object().active(isRevivable);
   dialog->returnButton->SetText(Say(Text::ReviveDialogUI3));
@@ -196,17 +197,17 @@ void HomePointReturnControl_PvPvE::OnUpdate() {
     RectTransform::Of(dialog->pinButton->object()).anchoredPosition(panel.FromScreen({place.x, place.y}));
 }
 
-/// The server decides what follows; until then there is nothing to choose. One that does nothing is asked again.
+/// The server decides what follows. If it doesn't, the player can choose again.
 void HomePointReturnControl_PvPvE::OnWaitTimeOver() {
   if (!GameSystem::isPvPvEDungeon()) return Report(ReturnType::Return);
   NetManager::inst->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
   dialog->object().active(false);
   CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
-    constexpr double patience = 10;
+    constexpr double patience = 20;
     double latest = frameClock.realTime + patience;
     auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
     co_await Until([=] { return !self || !isDead() || frameClock.realTime > latest; });
-    if (self) isDead() ? self->dialog->object().active(true) : self->Exit();
+    if (self) self->dialog->object().active(true);
   });
 }
 

@@ -131,7 +131,7 @@ void PlayerController::CheckPortal() {
   if (portal->toFieldNo > 0) {
     SceneManager::invalidGamePlay(true);
     DoIdling();
-    if (leads) StartTask(AwaitPassage());
+    StartTask(AwaitPassage());
   }
   if (!leads) {
     CommonApi::MapChange(portal->toFieldNo, portal->toEntransNo);
@@ -145,7 +145,7 @@ void PlayerController::CheckPortal() {
 
 /// Whoever is taken nowhere may walk on.
 Task PlayerController::AwaitPassage() {
-  constexpr double patience = 20;
+  constexpr double patience = 10;
   double latest = frameClock.realTime + patience;
   auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
   co_await Until([=] { return !SceneManager::invalidGamePlay() || isOnTheWay() || frameClock.realTime > latest; });

@@ -204,6 +204,16 @@ void OverheadPanelRoot::LookAround() {
   }
 }
 
+/// A map is larger than the plate that shows a part of it; what feels touches for the whole field stands in none.
+static bool IsPlate(SceneObject& part) {
+  constexpr float widest = 900;
+  for (SceneObject* at = &part; at && at->rect(); at = at->parent()) {
+    float wide = UIExtension::RectTransform(*at).width();
+    if (wide > 1 && wide < widest) return true;
+  }
+  return false;
+}
+
 /// It is behind something, or beyond the screen's edge, when a bit of it is; what matters, when more than a quarter is.
 void OverheadPanelRoot::Look(Entry& entry) const {
   if (!entry.panel->object().active()) return;
@@ -214,8 +224,7 @@ void OverheadPanelRoot::Look(Entry& entry) const {
     Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
     if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
     SceneObject* top = Canvas::At(pixel);
-    constexpr float widest = 900;  // what is larger feels touches for the whole field
-    return top && !top->GetAbove<OverheadPanelRoot>() && UIExtension::RectTransform(*top).width() < widest;
+    return top && !top->GetAbove<OverheadPanelRoot>() && IsPlate(*top);
   });
 }
 

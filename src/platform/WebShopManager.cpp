@@ -58,6 +58,7 @@ Task WebShopManager::Open() {
   LoadProducts();
   enabled = true;
   for (auto& purchase : std::vector(store.purchases())) {
+    if (registrations[purchase.orderId]) continue;
     StartTask([=, this]() -> Task {
       if ((co_await Register(purchase)).code == 0) creditedLate();
     });
@@ -138,9 +139,10 @@ void WebShopManager::End(const std::string& id, const Verdict& verdict) {
                                          : PurchaseErrorCode::WebRegisterError);
 }
 
+/// Has the shop credit what was paid. Whoever asks for the same meanwhile gets the same verdict.
 TaskHandle<WebShopManager::Verdict> WebShopManager::Register(const BillingClient::Purchase& purchase) {
   auto& running = registrations[purchase.orderId];
-  if (running.ended()) running = StartTask(RegisterTask(purchase));
+  if (!running) running = StartTask(RegisterTask(purchase));
   return running;
 }
 

@@ -81,7 +81,6 @@ class WebShopManager : public Component {
   Task WebServerLogin(std::string uuid, std::string authToken);
   Task Buy(std::string id, PurchaseItemType type);
   void LoadProducts();
-  /// Has the shop credit what was paid. Whoever asks for the same purchase meanwhile hears the same.
   TaskHandle<Verdict> Register(const BillingClient::Purchase& purchase);
   TaskOf<Verdict> RegisterTask(BillingClient::Purchase purchase);
   TaskOf<Verdict> AskShop(BillingClient::Purchase purchase, std::string restoreType);
@@ -92,6 +91,6 @@ class WebShopManager : public Component {
   std::string shopServer, currency;
   ProductDataList inapp, subscriptions;
   bool enabled = false, sendLock = false;
-  std::map<std::string, TaskHandle<Verdict>> registrations;  // by order
+  std::map<std::string, TaskHandle<Verdict>> registrations;  // the last of each order
   std::set<std::string> asked;  // orders of another account, about which the player has chosen
 };

@@ -15,6 +15,7 @@
 #include "progress/BattlePassWindowController.h"
 #include "progress/BundleImage.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
@@ -211,27 +212,26 @@ Task BattlePassRewardContentViewController::ShowReceived(BattlePassUserData befo
 // --- buying levels
 
 Task BattlePassRewardContentViewController::LvUpTask() {
-  auto target = std::make_shared<std::optional<int32_t>>();
-  co_await Gone(Ref(BattlePassLvUpDialog::Create([target](std::optional<int32_t> level) { *target = level; })));
-  if (!*target) co_return;
+  auto target = co_await AnswerOf<std::optional<int32_t>>(&BattlePassLvUpDialog::Create);
+  if (!target) co_return;
 
   int32_t level = data().level;
-  int32_t price = BattlePassLvUpDialog::PriceOf(BattlePassSeason(data().season_id), level, **target);
-  auto agreed = std::make_shared<bool>(false);
-  co_await Gone(Ref(YesNoGemDialog::Create([agreed](bool yes) { *agreed = yes; }, {.message = Say(Text::BattlePassUI9)},
-                                           price, PaidShopConsumeType::BothCoin)));
-  if (!*agreed) co_return;
+  int32_t price = BattlePassLvUpDialog::PriceOf(BattlePassSeason(data().season_id), level, *target);
+  bool agreed = co_await AnswerOf<bool>([&](auto answer) {
+    return YesNoGemDialog::Create(answer, {.message = Say(Text::BattlePassUI9)}, price, PaidShopConsumeType::BothCoin);
+  });
+  if (!agreed) co_return;
 
   std::shared_ptr<const BattlePassShopPointLevelUpResponsePacket> answer;
   {
     Connecting shown;
     answer = co_await Exchange<BattlePassShopPointLevelUpResponsePacket>(
-        BattlePassShopPointLevelUpRequestPacket{**target - level});
+        BattlePassShopPointLevelUpRequestPacket{*target - level});
     co_await GameSystem::inst->gemManager->Update();
   }
   if (!answer) {  // they may be bought, and the next ones would be counted from there
     co_await GameSystem::inst->battlePassDatas->Update();
-    if (data().level >= **target) co_return;
+    if (data().level >= *target) co_return;
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     co_return InformTextWindow::ShowText(Say(ReasonOf(ResultOf(answer), Text::BattlePassUI14)));

@@ -72,7 +72,7 @@ void RankPoint_RankingContentViewController::OnCreated() {
   seasons = {current};
   if (auto* last = gr().arenaSeasonData.Find(current ? current->id - 1 : 0)) seasons.push_back(last);
   std::vector<std::string> names;
-  for (auto* season : seasons) names.push_back(FieldOf(season, &ArenaSeasonElement::name));
+  for (auto* season : seasons) names.push_back(season ? season->title() : "");
   view.periodTypeDropdown->options(names);
   view.periodTypeDropdown->object().active(seasons.size() > 1);
   view.periodTypeDropdown->changed.Add(this, &RankPoint_RankingContentViewController::ShowPeriod);

@@ -94,7 +94,7 @@ void ArenaRankRewardContentViewController::StartContent(int32_t seasonId) {
                           [this](int32_t id) { return SwitchTab(static_cast<Tab>(id)); });
   }
   view._tabView->SetTab(static_cast<int32_t>(Tab::Rank));
-  view._titleText->text(seasonElement->name);
+  view._titleText->text(seasonElement->title());
   view._messageText->text(Say(Text::DArenaUI4));
 }
 

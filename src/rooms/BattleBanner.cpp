@@ -1,12 +1,13 @@
 #include "rooms/BattleBanner.h"
 
+#include "core/StringTable.h"
 #include "ui/framework/UIUtil.h"
 
 void BattleBanner::Widgets(Template& t) { t(word, "word"); }
 
 void BattleBanner::Show(const char* path, float seconds, float count) {
   auto* banner = UIUtil::CreateUI<BattleBanner>(path, CanvasManager::Layer::UIEffect);
-  banner->ending = banner->word->text();
+  banner->ending = Say(banner->word->text());  // the layout names the wording
   banner->zero = frameClock.realTime + count;
   banner->OnUpdate();
   banner->StartTask([banner, seconds]() -> Task {

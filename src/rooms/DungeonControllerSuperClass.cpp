@@ -390,6 +390,9 @@ void DungeonControllerSuperClass::ChangeResultBGM(bool escapeSuccess) {
 void DungeonControllerSuperClass::ExitExec() {
   state = PvState::Exit;
   CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), LastEnteredInfo::lastPosition(), LastEnteredInfo::lastAngle());
+  StartTask([]() -> Task {
+    if (!co_await CommonApi::IsOnTheWay()) NetManager::inst->ReloginStart();  // nothing here can be pressed any more
+  });
 }
 
 void DungeonControllerSuperClass::ExitStart() {

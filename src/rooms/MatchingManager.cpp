@@ -2,6 +2,7 @@
 
 #include "api/BattleRoyal.h"
 #include "api/CommonApi.h"
+#include "api/Maps.h"
 #include "api/Rooms.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
@@ -20,6 +21,7 @@
 #include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "social/PartyManager.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/Toast.h"
 
@@ -152,10 +154,9 @@ Task MatchingManager::OfferEntry(MatchingManager* self, int32_t modeNo) {
     Toast(counts ? Text::DLobbyUI4 : Text::SystemUI1);
     co_return;
   }
-  auto isWanted = std::make_shared<bool>(false);
-  auto answer = [isWanted](bool yes) { *isWanted = yes; };
-  co_await Gone(Ref(EnterCountRecoverDialog::Create(answer, *entries, 1)));
-  if (!*isWanted) co_return;
+  bool isWanted =
+      co_await AnswerOf<bool>([&](auto answer) { return EnterCountRecoverDialog::Create(answer, *entries, 1); });
+  if (!isWanted) co_return;
   auto bought = co_await CommonApi::PvPvEBattleRoyalResetEnterCountRequest(entries->enter_count_group_id, 1);
   co_await GameSystem::inst->gemManager->Update();
   if (bought && bought->result != GAMEAPIRESULT_OK) {
@@ -188,11 +189,7 @@ Task MatchingManager::EnterRoom(MatchingManager* self, int64_t roomUid) {
   CommonApi::PvpEnterMap(roomUid);
   UISoundManager::PlaySound(UISound::Transport);
 
-  constexpr double patience = 20;
-  double latest = frameClock.realTime + patience;
-  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
-  co_await Until([=] { return isOnTheWay() || frameClock.realTime > latest; });
-  if (isOnTheWay() || self->state != MatchingState::RoomFound) co_return;
+  if (co_await CommonApi::IsOnTheWay() || self->state != MatchingState::RoomFound) co_return;
   NetManager::inst->ReloginStart();  // the room has gone, and the lobby has closed already
 }
 

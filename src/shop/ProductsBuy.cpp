@@ -60,10 +60,10 @@ Task ProductsBuyController::CreateItemList() {
   CreateCommand({});
   auto bag = co_await CommonApi::GetInventoryItemListStart();
   premiumTicketList = bag ? bag->inBag : Bags();
-  for (auto& item : co_await cacheData.Load(co_await userMarketData->GetRegistedProductsList(searchData))) {
-    AddItem(item);
-  }
-  itemList()->ClearFiltering(true);
+  co_await cacheData.Load(co_await userMarketData->GetRegistedProductsList(searchData),
+                          [this](const Bag& item) { itemList()->ShowItem(item); });
+  SetInitialized();
+  itemList()->UpdateDisplay(false);
   ResetSelectingCell();
   CreateCommand({});
 }

@@ -22,7 +22,8 @@ Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page
 
 Task ProductsUnRegistController::CreateItemList() {
   view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
-  AddItems(co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList()));
+  co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList(),
+                          [this](const Bag& item) { AddItem(item); });
   view->FrameCountText()->text(fmt::format("{} {}{}{}", Say(Text::StreetStallSellCancelUI16),
                                            cacheData.listings().size(), Say(Text::Common_Join_Char),
                                            userMarketData->registableNum));

@@ -4,6 +4,7 @@
 #include "api/Market.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "core/wordings/market.h"
 #include "core/wordings/shop.h"
 #include "data/tables/AchievementData.h"
@@ -53,7 +54,7 @@ TaskOf<UserMarketData::Listings> UserMarketData::GetOwnRegistedProductsList() {
 }
 
 TaskOf<std::string> UserMarketData::SalesCollectionTask() {
-  std::array<std::string, 3> reports;  // sold, run out, failed
+  std::array<std::string, 4> reports;  // sold, run out, failed, unknown
   for (auto& listing : co_await GetOwnRegistedProductsList()) {
     bool sold = listing.currentItemCount < 1;
     auto expires = CommonUtilBase::UnixTimeStampToDateTime(listing.expireDate);
@@ -64,10 +65,11 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
     bool fine = answer && answer->result == GAMEAPIRESULT_OK;
     std::string line = fmt::format("{} {}{}", item->fullName(), Say(Text::Common_Multi_Char), listing.totalItemCount);
     if (fine && sold) line += ": " + UserMarketUtil::Amount(answer->gainMoney);
-    reports[!fine ? 2 : sold ? 0 : 1] += "\n" + line;
+    reports[!answer ? 3 : !fine ? 2 : sold ? 0 : 1] += "\n" + line;
   }
   std::string text;
-  TextKey titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16};
+  TextKey titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16,
+                      Text::SystemUI1};
   for (size_t i = 0; i < reports.size(); ++i) {
     if (reports[i].empty()) continue;
     text += (text.empty() ? "" : "\n\n") + Say(titles[i]) + reports[i];
@@ -103,18 +105,16 @@ ProductsItemCacheData::Bag DetailsIn(const AuctionDisplayInfo& info) {
 }
 }  // namespace
 
-TaskOf<std::vector<ProductsItemCacheData::Bag>> ProductsItemCacheData::Load(UserMarketData::Listings found) {
+Task ProductsItemCacheData::Load(UserMarketData::Listings found, Function<void(const Bag&)> add) {
   infos = std::move(found);
-  std::vector<Bag> items;
   for (size_t i = 0; i < infos.size(); ++i) {
     auto answer = co_await ServerAPI::UserMarketProductDetail(infos[i].itemUid, infos[i].productsNo);
     // Without its details an offer is still listed: the player may want to take it back.
     Bag item = answer && answer->result == GAMEAPIRESULT_OK ? answer->item : DetailsIn(infos[i]);
     item.getDate = infos[i].getDate;
     item.index = static_cast<int32_t>(i);
-    items.push_back(std::move(item));
+    add(item);
   }
-  co_return items;
 }
 
 const AuctionDisplayInfo* ProductsItemCacheData::Find(const Bag& item) const {

@@ -36,8 +36,8 @@ class UserMarketData : public Component {
 class ProductsItemCacheData {
  public:
   using Bag = InventoryListResponsePacket::Bag;
-  /// Takes the place of what was there, and asks for each item.
-  TaskOf<std::vector<Bag>> Load(UserMarketData::Listings found);
+  /// Takes the place of what was there, asks for one item after the other, and hands out each as it comes.
+  Task Load(UserMarketData::Listings found, Function<void(const Bag&)> add);
   const UserMarketData::Listings& listings() const { return infos; }
   /// Null without one.
   const AuctionDisplayInfo* Find(const Bag& item) const;

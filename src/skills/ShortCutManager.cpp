@@ -84,7 +84,7 @@ Task ShortCutManager::Load(int32_t in_charaNo) {
     std::vector<ShortcutElement> usual;
     for (auto* element : gr().defaultShortcutData.values()) usual.push_back(*element);
     SetShortcutData(*equipItemList, usual);
-    if (answer) SaveCurrentShortcut_NormalShortcut();  // without one the server may have the player's own
+    if (answer) SaveCurrentShortcut_NormalShortcut();  // else the server may have others
   }
   co_await ShortcutSkillLearningCheck();
   int32_t level = PlayerController::inst->playerStatus.dungeonLv;

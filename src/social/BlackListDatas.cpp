@@ -68,7 +68,7 @@ Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
     if (result == GAMEAPIRESULT_OK) co_await Part(charaNo);
     co_await GameSystem::inst->blackListDatas->GetBlackListInfo(true);
   }
-  bool done = result == GAMEAPIRESULT_OK, full = result == GAMEAPIRESULT_TOO_MANY_AMOUNT;
+  bool done = GameSystem::inst->blackListDatas->Contains(charaNo), full = result == GAMEAPIRESULT_TOO_MANY_AMOUNT;
   co_await ShowOk({.title = Say(done || full ? Text::BlackListRegistUI3 : Text::BlackListRegistUI5),
                    .message = Say(full   ? Text::BlackListRegistUI6
                                   : done ? Text::BlackListRegistUI4

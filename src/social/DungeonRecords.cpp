@@ -21,6 +21,7 @@
 #include "settings/LocalRecords.h"
 #include "social/ProfileWindowController.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/FrameWindowSingleView.h"
 #include "ui/framework/UIUtil.h"
@@ -159,12 +160,11 @@ void DungeonRecordContentViewController::SetBarInfo(DungeonRecordContentCell& ce
 Task DungeonRecordContentViewController::AddGold(int32_t index) {
   auto busy = taskBlockGroup.Block("AddBuffTask");
   const PvPvEBattleRoyalBattleRecord before = records[index];
-  auto used = std::make_shared<int32_t>(0);
-  co_await Gone(Ref(GoddessSelectController::Create([used](int32_t itemNo) { *used = itemNo; }, before)));
+  auto used = co_await AnswerOf<int32_t>([&](auto answer) { return GoddessSelectController::Create(answer, before); });
   co_await Load(true);
   CommonApi::GetCharaMoneyStart();
   auto after = std::ranges::find(records, before.room_no, &PvPvEBattleRoyalBattleRecord::room_no);
-  auto* item = gr().itemData.Find(*used);
+  auto* item = gr().itemData.Find(used);
   if (!item || after == records.end() || after->total_gold <= before.total_gold) co_return;
   InformTextWindow::ShowText(
       Say(Text::BattleRecordUI14, item->fullName(), Gold(after->total_gold - before.total_gold)));

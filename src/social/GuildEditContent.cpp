@@ -8,6 +8,7 @@
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
 #include "social/GuildDialogs.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"
 
@@ -79,14 +80,13 @@ Task Page::NameChangeTask() {
     Connecting overlay;
     co_await GameSystem::inst->gemManager->Update();
   }
-  auto typed = std::make_shared<TextInputResult>();
-  Ref dialog = GuildNameInputDialog::Create([typed](TextInputResult answer) { *typed = std::move(answer); },
-                                            Say(Text::DGuildUI75), Say(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()),
-                                            guild().info.name);
-  co_await Gone(dialog);
-  if (!typed->result) co_return;
-  if (auto problem = GuildUtil::NameProblem(typed->input)) co_return InformTextWindow::ShowText(*problem);
-  co_await Rename(typed->input);
+  auto typed = co_await AnswerOf<TextInputResult>([this](auto answer) {
+    return GuildNameInputDialog::Create(answer, Say(Text::DGuildUI75),
+                                        Say(Text::DGuildUI5, GuildUtil::GuildNameMaxCount()), guild().info.name);
+  });
+  if (!typed.result) co_return;
+  if (auto problem = GuildUtil::NameProblem(typed.input)) co_return InformTextWindow::ShowText(*problem);
+  co_await Rename(typed.input);
 }
 
 Task Page::Rename(std::string name) {

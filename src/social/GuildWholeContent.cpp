@@ -79,7 +79,7 @@ Task Page::BreakUp() {
                          .message = Say(Text::DGuildUI24, name, GuildUtil::GuildCreateCoolDownHour())})) {
     co_return;
   }
-  ServerApiResult result;
+  ServerApiResult result{};
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::DeleteGuildStart());

@@ -113,7 +113,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
   bool sure = co_await AskLoss(
       {.title = Say(Text::DGuildMenuUI10), .message = Say(Text::DGuildUI70, name, GuildUtil::GuildJoinCoolDownHour())});
   if (!sure || needUpdateInfo) co_return;
-  ServerApiResult result;
+  ServerApiResult result{};
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, ""));

@@ -129,7 +129,7 @@ Task Self::RemoveFriend() {
           {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.character_name)})) {
     co_return;
   }
-  ServerApiResult result;
+  ServerApiResult result{};
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::DelFriend(info.character_no));
@@ -200,7 +200,7 @@ Task Self::AddBlackList() {
 Task Self::RemoveBlackList() {
   auto busy = taskBlockGroup.Block("OnClickRemoveBlackList");
   int32_t number = param().info().character_no;
-  ServerApiResult result;
+  ServerApiResult result{};
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::BlackListChangeStart(number, false));

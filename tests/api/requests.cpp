@@ -37,7 +37,7 @@ TEST_F(api_requests, AContainerComesInPages) {
 
   auto cut = CommonApi::ListupBagStart();
   net->CloseSocket();
-  EXPECT_EQ(Result(cut)->inBagFrameCount, 0) << "no answer at all";
+  EXPECT_EQ(Result(cut), nullptr) << "no answer at all";
   EXPECT_TRUE(CommonApi::isGetInventories.empty());
 }
 

@@ -42,6 +42,18 @@ TEST_F(avatar_models, ALookBecomesOneModelInItsColours) {
   EXPECT_EQ(info->rightWeaponObject->parent()->name(), "RightWeapon");
 }
 
+TEST_F(avatar_models, LongHairBringsTheBonesOnWhichItSwings) {
+  AvatarDisplay look = *AvatarUtil::GetDefaultAvatar(0);
+  for (auto [hair, swings] : {std::pair{1, false}, {4, true}}) {
+    look.hair_id_org = hair;
+    auto info = Build(look);
+    ASSERT_TRUE(info);
+    EXPECT_TRUE(info->mainObject->Get<Animation>());
+    bool follows = std::ranges::any_of(info->skinnedMeshRenderer->bones, [](auto& bone) { return bone->name() == "HairEnd"; });
+    EXPECT_EQ(follows, swings);
+  }
+}
+
 TEST_F(avatar_models, AViewerThatIsClosedWhileItLoadsLeavesNobodyBehind) {
   auto* viewer = SceneObject::Create("viewer")->Add<AvatarViewer>();
   auto shown = viewer->PreviewStart(*AvatarUtil::GetDefaultAvatar(0));
@@ -86,7 +98,7 @@ TEST_F(avatar_models, Pictures) {
   loop.Run(0.3);
   screens.Picture("monsters");
   for (const char* name : {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "trial", "undercroft",
-                           "vault", "tower", "cellar"}) {
+                           "vault", "tower", "cellar", "descent", "starless"}) {
     auto file = Bundle::FromBytes(*localworld::MakeBundle(fmt::format("map/{}", name)));
     SceneObject* map = file->LoadAny(name).Create();
     Destroy(&Camera::main()->object());

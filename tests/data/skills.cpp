@@ -86,6 +86,8 @@ TEST(data_skills, EffectsAreKnownBeforeASkillIsUsed) {
   EXPECT_EQ(Ids(SkillElement::GetEffectsBySkills(skills, "", false)), "flash red hurt ") << "area 71 is missing";
   EXPECT_EQ(Ids(SkillElement::GetEffectsBySkills(skills, "", true)), "flash hurt blue ");
   EXPECT_EQ(Ids(SkillElement::GetEffectsBySkills(skills, "_fire", true)), "flash_fire ");
+  auto arcana = SkillElement::GetSkillElementsAddDeriveSkills({"arcana"});
+  EXPECT_EQ(Ids(SkillElement::GetEffectsBySkills(arcana, "", true)), "flash ") << "it is used without arcana, too";
   FillTable(gr().aiSkillSetData, {{{"ai_skill_set_id", "wolf"}, {"skill_id", "stab"}}});
   EXPECT_EQ(Ids(gr().aiSkillSetData.GetEffectsByAISkillSetIds({"wolf", "bear"})), "flash red hurt ");
 }

@@ -30,6 +30,17 @@ TEST_F(engine_input, KeysAreReadOnceAFrame) {
   EXPECT_EQ(Input::Name(Key(330)), "");
 }
 
+TEST_F(engine_input, CtrlIsStillHeldWhenItsLetterIsSeen) {
+  hand.Press(Key::LeftControl);
+  loop.Frame();
+  hand.Press(Key::C);  // a slow frame holds both
+  hand.Release(Key::LeftControl);
+  loop.Frame();
+  EXPECT_TRUE(Input::Pressed(Key::C) && Input::Held(Key::LeftControl));
+  loop.Frame();
+  EXPECT_FALSE(Input::Held(Key::LeftControl));
+}
+
 TEST_F(engine_input, AShortTouchIsSeenToBeginAndToEnd) {
   hand.Touch(7, {10, 20});
   hand.Lift(7);

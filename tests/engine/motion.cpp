@@ -1,6 +1,7 @@
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
 #include "engine/Particles.h"
+#include "engine/SpringBones.h"
 
 namespace {
 
@@ -79,6 +80,28 @@ TEST_F(engine_motion, AFlinchLiesOverABlowForAWhileAndBothCanBeHeld) {
   float held = x();
   loop.Run(2);
   EXPECT_FLOAT_EQ(x(), held);
+}
+
+TEST_F(engine_motion, HairLagsBehindSwingsBackAndNeverThroughTheBody) {
+  auto* hair = arm->Add<SpringBone>();
+  body->Add<SpringBones>();
+  auto swing = [&] { return (hair->object().rotation() * Vector3{0, -1, 0}).z; };  // to the front
+  loop.Run(1);
+  EXPECT_NEAR(swing(), 0, 0.2f);  // there is always a little wind
+  auto run = [&](float speed) {
+    for (int i = 0; i < 60; ++i) body->position(body->position() + Vector3{0, 0, speed / 60}), loop.Frame();
+  };
+  run(5);
+  EXPECT_LT(swing(), -0.4f);
+  EXPECT_GT(swing(), -std::sin((hair->limit + 1) * degrees));
+  loop.Run(3);
+  EXPECT_NEAR(swing(), 0, 0.2f);
+  run(-5);
+  EXPECT_LE(swing(), hair->inwards + 0.02f);
+  loop.Run(3);
+  body->position({0, 0, 900});  // carried away, it hangs as before
+  loop.Frame();
+  EXPECT_NEAR(swing(), 0, 0.2f);
 }
 
 TEST_F(engine_motion, ParticlesAreEmittedAndEnd) {

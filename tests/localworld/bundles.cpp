@@ -67,6 +67,7 @@ TEST_F(localworld_bundles, FiguresFitTheSkeletonThatShipsWithTheClient) {
   auto base = Bundle::BuiltIn("avatar/base/cm_0001_base");
   ASSERT_TRUE(base);
   for (auto& bone : localworld::HumanRig().bones) {
+    if (!bone.swings.empty()) continue;  // parts bring those
     SceneObject* own = base->FindBelow(bone.name);
     ASSERT_TRUE(own) << bone.name;
     EXPECT_LT(Distance(own->position(), bone.place), 1e-3f) << bone.name;

@@ -87,25 +87,14 @@ TEST_F(platform_store, WhatIsPaidForIsNotSoldAgain) {
   shop->Purchase("gem_pack_1");  // asks for no more money
   EXPECT_TRUE(loop.RunUntil([&] { return failures.size() == 2; }, 1e3));
   localworld::AnswerStore(web);
-  shop->Purchase("gem_pack_1");
-  EXPECT_TRUE(loop.RunUntil([&] { return !bought.empty(); }, 1e3));
-  EXPECT_EQ(account().web.paidCoin, 60);
-}
-
-TEST_F(platform_store, WhoAsksTwiceAtOnceIsCreditedOnce) {
-  web.On(registration, [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
-  Buy("gem_pack_1");
-  int registrations = 0;
-  web.On(registration, [&](auto&) {
-    ++registrations;
-    return localworld::WebAnswer(
-        Json({{"receipt_result_code", "0"}, {"receipt_result", Json::List{Json({{"result_code", "0"}})}}}));
-  });
+  web.troubles = {{registration, {.delay = 2}}};
+  web.log.clear();
   shop->queryPurchases();
+  loop.Run(1);
   shop->Purchase("gem_pack_1");
   EXPECT_TRUE(loop.RunUntil([&] { return !bought.empty(); }, 1e3));
-  EXPECT_TRUE(loop.RunUntil([&] { return game.accounts.purchases.empty(); }, 1e3));
-  EXPECT_EQ(registrations, 1);
+  EXPECT_EQ(std::ranges::count(web.log, registration), 1) << "once for both who ask";
+  EXPECT_EQ(account().web.paidCoin, 60);
 }
 
 TEST_F(platform_store, AnotherAccountsPurchaseMayBeTakenOver) {

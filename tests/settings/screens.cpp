@@ -84,6 +84,7 @@ TEST_F(settings_screens, TakeEffectWhenThePlayerLeaves) {
 }
 
 TEST_F(settings_screens, EachChoiceIsThereAtTheNextStart) {
+  Screens screens;
   std::vector<std::pair<std::string, float>> chosen, found;
   auto look = [&](auto& rows, bool change) {
     ConfigSetting setting(true);

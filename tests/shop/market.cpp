@@ -1,3 +1,4 @@
+#include "core/CommonUtilBase.h"
 #include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
@@ -58,6 +59,8 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   Press("Search");
   auto& list = *window->itemList();
   ASSERT_TRUE(loop.RunUntil([&] { return list.displayItemUniqueNoCount() > 0; }));
+  EXPECT_TRUE(CommonUtilBase::ExistConnectDialog()) << "the first one doesn't wait for the last";
+  ASSERT_TRUE(loop.RunUntil([] { return !CommonUtilBase::ExistConnectDialog(); }));
   Settle();
   list.SelectItem(list.displayTopItemUniqueNo(), true);
   screens.Picture("market-found");

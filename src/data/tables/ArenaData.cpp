@@ -1,6 +1,7 @@
 #include "data/tables/ArenaData.h"
 
 #include "core/CommonUtilBase.h"
+#include "core/LanguageNames.h"
 
 void ArenaFieldElement::Columns(TableRow& row) {
   row.int32(id, "id");
@@ -114,6 +115,8 @@ void ArenaSeasonElement::Columns(TableRow& row) {
   row.int32(rewardGroupId, "rewardGroupId");
   if (row.build() >= 2) row.text(name, "name");
 }
+
+std::string ArenaSeasonElement::title() const { return HasWording(name) ? Say(name) : name; }
 
 ArenaSeasonData::ArenaSeasonData() : DataParseAllDicAbstract("PvPvEBattleRoyalSeason") {}
 

@@ -106,6 +106,8 @@ struct ArenaSeasonElement {
   int32_t rewardGroupId = 0;
   int32_t KeyGet() const { return id; }
   void Columns(TableRow& row);
+  /// The name in the player's language, where it is a wording's key.
+  std::string title() const;
 };
 
 class ArenaSeasonData : public DataParseAllDicAbstract<int32_t, ArenaSeasonElement> {

@@ -93,7 +93,7 @@ std::vector<const EffectElement*> SkillElement::GetEffectsBySkills(const std::ve
   };
   for (auto* skill : skills) {
     bool isArcana = skill && skill->arcanaExpansionType != ArcanaExpansionType::None;
-    if (!skill || isArcana == elementFooter.empty()) continue;
+    if (!skill || (!isArcana && !elementFooter.empty())) continue;  // without arcana, all look plain
     for (auto* motion : skill->skill_motion_by_weapon()) {
       if (!motion) continue;
       add(motion->adjustment_effect_id);

@@ -45,6 +45,12 @@ void ItemList::AddItem(Bag item, InventoryType inventoryType) {
   }
 }
 
+void ItemList::ShowItem(const Bag& item) {
+  AddItem(item);
+  shown.push_back(item.itemUniqueNo);
+  ShowLast();
+}
+
 void ItemList::ClearAllItem() {
   leaderItemList.clear();
   shown.clear();
@@ -346,6 +352,13 @@ void ItemListGrid::UpdateDisplay(bool uiAnimation) {
     smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, icon.y + space + textBelow});
   }
   ShowRows((displayItemUniqueNoCount() + columns - 1) / columns, uiAnimation);
+}
+
+void ItemListGrid::ShowLast() {
+  int32_t last = displayItemUniqueNoCount() - 1, row = last / columns;
+  if (last % columns == 0) return UpdateDisplay(false);  // it begins a row
+  auto first = cells.find(row * columns);
+  if (first != cells.end()) OnLoadItemCell(first->second->parent(), row, false);
 }
 
 int32_t ItemListGrid::IconsInRow(int32_t row) const {

@@ -44,6 +44,8 @@ class ItemList : public Component {
   void AddRangeItem(const Bags& items, InventoryType inventoryType, SortKind sortType, bool isOrderDesc);
   void AddItem(Bag item, InventoryType inventoryType = InventoryType::INVALID);
   void ClearAllItem();
+  /// Shows it at once, below those that stand there already.
+  void ShowItem(const Bag& item);
   /// The whole stack, when the count is below 1.
   void SubItem(const Bag& item, int32_t subCount, bool isUpdateDisplay);
   void RemoveItemData(int64_t uid);
@@ -121,6 +123,8 @@ class ItemList : public Component {
   /// What a cell is to show.
   ItemCellDispData CellDataOf(const Bag& item);
   void ShowRows(int32_t rows, bool uiAnimation);
+  /// There is one more.
+  virtual void ShowLast() { UpdateDisplay(false); }
 
   Ref<Label> _noneText;
   Ref<SmartScrollController> smartScrollController;
@@ -158,6 +162,7 @@ class ItemListGrid : public ItemList {
   void OnLoadItemCell(SceneObject* row, int32_t index, bool uiAnimation) override;
   void OnUnloadItemCell(SceneObject* row, int32_t index, bool uiAnimation) override;
   void SetCellInfo(SceneObject* cell, const Bag& item) override;
+  void ShowLast() override;
   virtual SceneObject* InstantiateIcon(SceneObject* parent);
   Ref<ItemDetailsIcon> _itemDetailsIcon;  ///< one icon, as the others are
 

@@ -313,7 +313,7 @@ TaskHandle<void> NetManager::LoadHomeFieldNo() {
     if (answer) homeFieldNo = static_cast<int32_t>(answer->Number(0).value_or(0));
     if (homeFieldNo > 0) co_return;
     homeFieldNo = gr().fieldSpecialData.SystemFieldLoby().fieldId;
-    GameCommandApi::CallCommand("ChangeHome", homeFieldNo, 1);
+    if (answer) GameCommandApi::CallCommand("ChangeHome", homeFieldNo, 1);  // else the player may have one
   });
 }
 
@@ -338,8 +338,8 @@ Task NetManager::ReturnHomePoint() {
       co_return;
     }
     if (*choice == ReturnType::Return || *choice == ReturnType::Revive) {
-      co_await CommonApi::DoDeadReturnStart(*choice == ReturnType::Return);
-      co_return;
+      auto answer = co_await CommonApi::DoDeadReturnStart(*choice == ReturnType::Return);
+      if (answer && answer->result == GAMEAPIRESULT_OK) co_return;  // else it can choose again
     }
     if (*choice == ReturnType::Watch && GameSystem::dungeonController) {
       GameSystem::dungeonController->StartWatch();

@@ -1,4 +1,5 @@
 #include "ui/framework/AskLoss.h"
+#include "ui/framework/AnswerOf.h"
 
 void WarnOfLoss(YesNoDialog& dialog) {
   for (Button* button : dialog.object().GetAllBelow<Button>()) {
@@ -7,9 +8,9 @@ void WarnOfLoss(YesNoDialog& dialog) {
 }
 
 TaskOf<bool> AskLoss(DialogOptions options) {
-  auto answer = std::make_shared<bool>(false);  // the asker may be gone before the dialog
-  Ref dialog = YesNoDialog::Create([answer](bool yes) { *answer = yes; }, std::move(options));
-  WarnOfLoss(*dialog);
-  co_await Gone(dialog);
-  co_return *answer;
+  co_return co_await AnswerOf<bool>([&](auto answer) {
+    auto* dialog = YesNoDialog::Create(answer, std::move(options));
+    WarnOfLoss(*dialog);
+    return dialog;
+  });
 }

@@ -2,6 +2,7 @@
 
 #include "core/Wordings.h"
 #include "core/wordings/api.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/UIUtil.h"
 
 namespace {
@@ -191,10 +192,7 @@ bool MaintenanceDialog::OnBackKey() {
 // --- awaited
 
 TaskOf<bool> AskYesNo(DialogOptions options) {
-  auto answer = std::make_shared<bool>(false);  // the asker may be gone before the dialog
-  Ref<YesNoDialog> dialog = YesNoDialog::Create([answer](bool yes) { *answer = yes; }, std::move(options));
-  co_await Gone(dialog);
-  co_return *answer;
+  co_return co_await AnswerOf<bool>([&](auto answer) { return YesNoDialog::Create(answer, std::move(options)); });
 }
 
 Task ShowOk(DialogOptions options) {

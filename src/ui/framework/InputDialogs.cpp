@@ -7,6 +7,7 @@
 #include "core/Wordings.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/UIUtil.h"
 
 using Background = DialogBase::BackgroundType;
@@ -185,8 +186,7 @@ bool SelectValueDialog::OnBackKey() {
 }
 
 TaskOf<std::optional<std::string>> AskText(TextInputOptions options) {
-  auto answer = std::make_shared<TextInputResult>();  // the asker may be gone before the dialog
-  Ref dialog = TextInputDialog::Create([answer](TextInputResult result) { *answer = result; }, std::move(options));
-  co_await Gone(dialog);
-  co_return answer->result ? std::optional(answer->input) : std::nullopt;
+  auto typed = co_await AnswerOf<TextInputResult>(
+      [&](auto answer) { return TextInputDialog::Create(answer, std::move(options)); });
+  co_return typed.result ? std::optional(typed.input) : std::nullopt;
 }

@@ -6,6 +6,7 @@
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "social/CharacterDetailBar.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
 
@@ -37,9 +38,7 @@ ApplyResponseDialog* ApplyResponseDialog::Create(Function<void(Result)> resultAc
 }
 
 TaskOf<YesNoCancelResult> ApplyResponseDialog::Ask(ApplyResponseOptions options) {
-  auto answer = std::make_shared<Result>(Result::Cancel);
-  co_await Gone(Ref(Create([answer](Result result) { *answer = result; }, std::move(options))));
-  co_return *answer;
+  co_return co_await AnswerOf([&](auto answer) { return Create(answer, std::move(options)); }, Result::Cancel);
 }
 
 void ApplyResponseDialog::RegistEvent() {

@@ -30,6 +30,7 @@ void SpotlightCover::Cover(DrawList& list, Rect box, size_t hole) const {
 void PagedMessageWindowBase::Widgets(Template& t) {
   t(messageText, "messageText");
   t.optional(npcNameObj, "npcNameObj"), t.optional(npcNameText, "npcNameText");
+  t.optional(voicePicture, "voicePicture");
   t.optional(imageTemplate, "imageTemplate");
 }
 void PagedMessageWindowBase::OnCreated() {

@@ -20,7 +20,7 @@ class SpotlightCover : public Graphic {
 class PagedMessageWindowBase : public UIPanel {
  public:
   Ref<Label> messageText, npcNameText;
-  Ref<SceneObject> npcNameObj;
+  Ref<SceneObject> npcNameObj, voicePicture;  ///< the lantern that teaches
   Ref<Image> imageTemplate;
   std::vector<Ref<Image>> images;  ///< those that are shown, named by their paths
 

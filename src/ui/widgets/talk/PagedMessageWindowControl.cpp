@@ -1,6 +1,7 @@
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
 #include "core/Tweens.h"
+#include "core/wordings/tutorial.h"
 #include "core/wordings/widgets.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -200,6 +201,7 @@ void PagedMessageWindowControl::SetNPCName(const std::string& name) {
   if (!window->npcNameObj) return;
   window->npcNameObj->active(!name.empty());
   if (!name.empty()) window->npcNameText->text(name);
+  if (window->voicePicture) window->voicePicture->active(name == Say(Text::TutorialVoice));
 }
 
 void PagedMessageWindowControl::FocusObject(const PagedMessageTag& tag, bool withFinger) {

@@ -1,0 +1,214 @@
+#include "localworld/bundles/Map.h"
+
+namespace localworld {
+namespace {
+
+// --- The First Descent: a mine that winds around the shaft through which everybody came, with the last daylight in it
+
+/// On sleepers, from one place to the next.
+void Rails(Map& m, const std::vector<Vector2>& places) {
+  for (size_t i = 0; i + 1 < places.size(); ++i) {
+    Vector2 way = places[i + 1] - places[i], middle = (places[i] + places[i + 1]) * 0.5f;
+    float length = way.length();
+    m.b.Stand({middle.x, 0, middle.y}, std::atan2(way.x, way.y) / degrees).Paint("#5f4a36");
+    for (float z = -length / 2 + 0.5f; z < length / 2; z += 1.1f) m.b.Box({0, 0.02f, z}, {1.7f, 0.07f, 0.28f});
+    m.b.Paint("#8a8c90");
+    for (float side : {-0.55f, 0.55f}) m.b.Box({side, 0.09f, 0}, {0.08f, 0.1f, length + 0.12f});
+  }
+  m.b.Stand({});
+}
+
+void Cart(Builder& b) {
+  b.Paint("#6a4c32").Box({0, 0.75f, 0}, {1.1f, 0.62f, 1.7f});
+  b.Paint("#3f3c3a").Box({0, 0.42f, 0}, {1.18f, 0.1f, 1.8f}).Box({0, 1.06f, 0}, {1.2f, 0.07f, 1.8f});
+  for (float x : {-0.55f, 0.55f}) {
+    for (float z : {-0.5f, 0.5f}) b.Cone({x - 0.05f, 0.26f, z}, {x + 0.05f, 0.26f, z}, 0.24f, 10, 0.24f);
+  }
+  size_t first = b.mesh->vertices.size();
+  b.Paint("#8a8078").Ball({0, 1.05f, 0}, {0.5f, 0.3f, 0.78f}, 9);
+  Grown(b, first, 0.12f, 0.6f);
+  b.Paint("#ffc95a");
+  for (int i = 0; i < 5; ++i) b.Ball({b.Chance(-0.3f, 0.3f), 1.3f, b.Chance(-0.5f, 0.5f)}, {0.07f, 0.06f, 0.07f}, 5);
+}
+
+/// Two posts and a beam that hold the roof, with a lantern.
+void Timber(Map& m, Vector2 at, float turn, float wide) {
+  m.b.Stand({at.x, 0, at.y}, turn).Paint("#84623f").Box({0, 3.5f, 0}, {wide + 0.9f, 0.36f, 0.38f});
+  for (float side : {-1.f, 1.f}) {
+    m.b.Cone({side * wide / 2, 0, 0}, {side * wide * 0.47f, 3.4f, 0}, 0.22f, 7, 0.18f);
+    m.b.Cone({side * wide * 0.48f, 2.3f, 0}, {side * (wide / 2 - 1.1f), 3.4f, 0}, 0.1f, 5, 0.1f);
+    Vector2 post = at + Around(turn + 90, side * wide / 2);
+    m.Wall(post.x, post.y, 0.5f, 0.5f);
+  }
+  m.b.Paint("#3a3430").Cone({0.7f, 3.4f, 0}, {0.7f, 2.75f, 0}, 0.02f, 4, 0.02f).Cone({0.7f, 2.8f, 0}, {0.7f, 2.68f, 0},
+                                                                                 0.04f, 6, 0.15f);
+  m.b.Stand({});
+  m.bright.Stand({at.x, 0, at.y}, turn).Paint("#ffd98a").Ball({0.7f, 2.5f, 0}, {0.13f, 0.18f, 0.13f}, 8);
+  m.Light({at.x, 2.5f, at.y}, {1.5f, 0.95f, 0.5f}, 10);
+}
+
+/// It goes up into the light and comes down again, under a wheel that turns with it.
+void Lift(Map& m, Vector2 at, float turn) {
+  constexpr float round = 24, high = 5.4f, deep = 2;
+  m.b.Stand({at.x, 0, at.y}, turn).Paint("#7a5a3a");
+  for (float x : {-2.f, 2.f}) {
+    for (float z : {-1.f, 1.f}) m.b.Cone({x * 1.5f, 0, z * deep}, {x * 0.72f, high, z * 0.5f}, 0.26f, 7, 0.2f);
+    for (float y : {1.8f, 3.7f}) {
+      float out = 1.5f - 0.78f * y / high;
+      m.b.Box({x * out, y, 0}, {0.2f, 0.22f, 2 * deep * (1 - 0.62f * y / high)});
+    }
+  }
+  m.b.Box({0, high, 0}, {4, 0.4f, 1.4f}).Stand({});
+  m.Bar({at.x, 1.5f, at.y}, {6.4f, 3, 4.4f}, turn);
+  Builder wheel;
+  wheel.Part("scenery").Paint("#4a4240");
+  for (int i = 0; i < 12; ++i) {
+    float a = static_cast<float>(i) * 30 * degrees, c = a + 30 * degrees;
+    constexpr float wide = 1.25f;
+    wheel.Cone({std::cos(a) * wide, std::sin(a) * wide, 0}, {std::cos(c) * wide, std::sin(c) * wide, 0}, 0.1f, 5, 0.1f);
+    if (i % 2) wheel.Cone({}, {std::cos(a) * wide, std::sin(a) * wide, 0}, 0.05f, 4, 0.05f);
+  }
+  Builder cage;
+  cage.Part("scenery").Paint("#9a7a52").Box({0, 0.15f, 0}, {2.3f, 0.16f, 2}).Box({0, 2.5f, 0}, {2.3f, 0.12f, 2});
+  cage.Paint("#5a4a3c").Cone({0, 2.5f, 0}, {0, 9, 0}, 0.035f, 4, 0.035f);
+  for (float x : {-1.1f, 1.1f}) {
+    for (float z : {-0.95f, 0.95f}) cage.Cone({x, 0.2f, z}, {x, 2.5f, z}, 0.05f, 5, 0.05f);
+  }
+  m.package.Add("liftwheel", wheel), m.package.Add("cage", cage);
+  AnimationClip clip{"lift", round, AnimationClip::Wrap::Loop};
+  clip.tracks = {{"cage", {0, 7, 12, 19}, {}, {{}, {0, 2.4f}, {0, 2.4f}, {}}}};
+  AnimationClip::Track turning{"liftwheel", {0, 7, 12, 19}};
+  for (float angle : {0.f, 170.f, 170.f, 0.f}) turning.turns.push_back(Quaternion::Euler(0, 0, angle));
+  clip.tracks.push_back(turning);
+  m.package.Add(clip.name, clip);
+  m.more += fmt::format(
+      "<object name=\"lift\" at=\"{} 0 {}\" turn=\"0 {} 0\"><Animation clip=\"lift\" clips=\"lift\"/>"
+      "<object name=\"cage\"><MeshRenderer mesh=\"cage\" materials=\"scenery\"/></object>"
+      "<object name=\"wheel\" at=\"0 {} 0\"><object name=\"liftwheel\"><MeshRenderer mesh=\"liftwheel\" "
+      "materials=\"scenery\"/></object></object></object>",
+      at.x, at.y, turn, high + 0.4f);
+}
+
+void Descent(Map& m) {
+  constexpr float shaft = 20, pitch = 12.5f, end = 60;  // each round of the gallery lies further out
+  const Map::Stone rock{"#8a745c", 2.6f, 1.1f};
+  auto on = [](float turn, float more = 0) { return Around(ahead + 30 + turn, shaft + pitch * turn / 360 + more); };
+  auto away = [](float turn) { return shaft + pitch * turn / 360; };
+  constexpr float piece = 5.2f;
+  int count = 0;
+  for (float turn = 0; away(turn) < end;) {
+    float next = turn + piece / away(turn) / degrees;
+    if (count++ % 6 < 4) m.Masonry(on(turn), on(next), rock);  // the rest are ways through
+    turn = next;
+  }
+  // Rails follow the gallery, and lead into the light.
+  std::vector<Vector2> track{Around(ahead + 24, 5), on(14, -6), on(34, -3)};
+  for (float turn = 60; away(turn) < end - 14; turn += 420 / away(turn)) track.push_back(on(turn, pitch / 2));
+  Rails(m, track);
+  for (size_t i = 4; i + 1 < track.size(); i += 5) {
+    Vector2 way = track[i + 1] - track[i];
+    m.Put(Cart, track[i].x, track[i].y, std::atan2(way.x, way.y) / degrees, 1.5f);
+  }
+  for (float turn = 40; away(turn) < end - 8; turn += 1150 / away(turn)) {
+    Timber(m, on(turn, pitch / 2), ahead + 30 + turn + 90, pitch - 3);
+  }
+  // The last daylight, and what grows in it.
+  m.Grass(5200, "#7fa050", {"#f4efe0", "#ffd36b"}, 12.5f);
+  m.Light({0, 8, 0}, {2.1f, 2.4f, 2.3f}, 27);
+  Vector2 lift = Around(ahead, 15);
+  Lift(m, lift, ahead), m.Light({lift.x * 0.7f, 5, lift.y * 0.7f}, {1.1f, 1.1f, 0.9f}, 14);
+  for (float side : {-5.f, 0.f, 4.f}) {
+    Vector2 beam = Around(ahead, 9) + Around(ahead + 90, side);
+    m.Gleam({beam.x, 6, beam.y}, {4, 17}, "#3a3a2a", ahead);
+  }
+  for (auto [angle, wide] : {Vector2{52, 17}, {-50, 17.4f}, {140, 17}}) {
+    Vector2 at = Around(ahead + angle, wide);
+    m.Brazier(at.x, at.y);
+  }
+  for (int i = 0; i < 16; ++i) {
+    Vector2 at = Around(ahead + m.b.Chance(-110, 110), m.b.Chance(15, 18));
+    m.Put(i % 3 ? Thing(Barrel) : Thing(Crates), at.x, at.y, m.b.Chance(0, 360), 0.9f);
+  }
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 1.3f), "#7a6a5a"); }, 70, 19, 1);
+  m.Scatter(Things().at("ore"), 26, 24, 1), m.Scatter(Things().at("bones"), 10, 24);
+}
+
+// --- The Starless Deep: five rays around a star that fell
+
+void Crystal(Builder& b, float high, float wide, Vector3 lean) {
+  b.Tube({{{0, -0.2f, 0}, {wide * 0.7f, wide * 0.7f}},
+          {lean * 0.6f + Vector3{0, high * 0.66f, 0}, {wide, wide}},
+          {lean + Vector3{0, high, 0}, {0.02f, 0.02f}}},
+         {0, 0, 1}, 6);
+}
+
+/// Shards that have sprung from the star; they still shine.
+void Shards(Map& m, float x, float z, const char* color, float size) {
+  Color tone = *Color::FromHtml(color);
+  for (int i = 0; i < 5; ++i) {
+    float high = size * m.b.Chance(0.5f, 1.5f);
+    Vector3 lean{m.b.Chance(-0.4f, 0.4f) * high, 0, m.b.Chance(-0.4f, 0.4f) * high};
+    m.bright.Stand({x + size * m.b.Chance(-0.7f, 0.7f), 0, z + size * m.b.Chance(-0.7f, 0.7f)})
+        .Paint((tone * m.b.Chance(0.55f, 1)).WithAlpha(1));
+    Crystal(m.bright, high, high * 0.14f, lean);
+  }
+  m.Light({x, 1.2f * size, z}, tone * 1.2f, 5 + 4 * size);
+}
+
+void Starless(Map& m) {
+  constexpr float ray = 72, tip = 66, notch = 25;
+  const Map::Stone wall{"#565a78", 2.8f, 1}, room{"#4c506c", 3, 1};
+  for (int i = 0; i < 5; ++i) {
+    float way = ahead + ray * static_cast<float>(i);
+    for (float side : {-1.f, 1.f}) {
+      Vector2 far = Around(way, tip), near = Around(way + side * ray / 2, notch), along = far - near;
+      m.Masonry(near + along * 0.13f, near + along * 0.44f, wall), m.Masonry(near + along * 0.58f, far, wall);
+      Vector2 light = near + along * 0.51f;  // at each way through
+      Shards(m, light.x, light.y + side * 2.6f, "#8fb4ff", 0.7f);
+    }
+    m.Lay("tiles", "#3f4468", Around(way, 31), {5, 44}, way), m.Lay("tiles", "#8088b8", Around(way, 31), {0.7f, 44}, way);
+    Vector2 shard = Around(way, 56), between = Around(way + ray / 2, 55);
+    Shards(m, shard.x, shard.y, "#c8a8ff", 1.5f);
+    m.StrongRoom(between.x, between.y, way + ray / 2, room);
+    Vector2 lit = Around(way + ray / 2 + 5, 48);
+    m.Torch(lit.x, lit.y, 2.2f);
+    Vector2 fire = Around(way + ray / 2, notch - 5);
+    m.Brazier(fire.x, fire.y);
+  }
+  m.LayRing("tiles", "#3f4468", {}, 0, 11), m.LayRing("tiles", "#8088b8", {}, 9.6f, 10.2f),
+      m.LayRing("slabs", "#565c80", {}, 0, 7);
+  // What fell: one sees from afar where the middle is.
+  Vector2 star = Around(ahead, 16);
+  m.bright.Stand({star.x, 0, star.y});
+  for (int i = 0; i < 9; ++i) {
+    float high = i ? m.b.Chance(2.4f, 4.6f) : 7;
+    Vector2 lean = i ? Around(static_cast<float>(i) * 45, high * 0.55f) : Vector2{};
+    m.bright.Paint(i % 3 == 1 ? "#b8c8ff" : i % 3 ? "#9aa8ff" : "#e8f0ff");
+    Crystal(m.bright, high, i ? 0.42f : 0.9f, {lean.x, 0, lean.y});
+  }
+  m.Wall(star.x, star.y, 4.6f, 4.6f);
+  m.Gleam({star.x, 4, star.y}, {9, 12}, "#4a5ab0", ahead);
+  m.Light({star.x * 0.75f, 4, star.y * 0.75f}, {1.2f, 1.4f, 2.3f}, 26);
+  const char* tones[] = {"#8fb4ff", "#c8a8ff", "#7fe0e8"};
+  for (int i = 0; i < 22; ++i) {
+    Vector2 at = Around(m.b.Chance(0, 360), m.b.Chance(28, 76));
+    if (!m.IsAtRoom(at.x, at.y)) Shards(m, at.x, at.y, tones[i % 3], m.b.Chance(0.35f, 0.9f));
+  }
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 2), "#4a4e68"); }, 80, 20, 1.3f);
+  m.Scatter([](Builder& b) { Column(b, b.Chance(1.2f, 5), "#5c6080"); }, 34, 30, 1.1f);
+  m.Scatter(Things().at("bones"), 20, 14);
+}
+
+}  // namespace
+
+const Landscapes& Depths() {
+  static const Landscapes all{
+      {"descent",
+       {"earth", "#7e7058", "#6e624c", "#4a3e32", 80, true, "", "#1c1a16", "#66605a", "#7a7064", Descent}},
+      {"starless",
+       {"slabs", "#4a4e6c", "#3e4260", "#2a2c44", 80, true, "", "#0a0b18", "#464c70", "#4e5680", Starless}},
+  };
+  return all;
+}
+
+}  // namespace localworld
