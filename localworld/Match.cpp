@@ -70,7 +70,7 @@ void Match::Remind() {
   if (event) Announce(false);
   if (mode.isSoloDungeon) Send(Objects());  // there clients don't ask
   for (const Monster& monster : field().monsters) {
-    bool isSought = monster.kind->popGroupNo || (boss && boss->boss_session_no == monster.seat);
+    bool isSought = monster.kind->popGroupNo || hunt.IsFor(monster.seat);
     if (isSought && monster.hp > 0) Show(monster);
   }
 }
@@ -128,8 +128,8 @@ void Match::NextCircle() {
   int32_t last = wave ? floor.waveInfos[wave - 1].safeCircleEndRadius : floor.startSafeCircleRadius;
   from = to;
   float farthest = static_cast<float>(last - next.safeCircleEndRadius) * 0.5f;
-  if (boss && !boss->is_finished) {
-    Vector3 way = Vector3{boss->pos_x, 0, boss->pos_z} - from;
+  if (auto boss = hunt.place()) {
+    Vector3 way = *boss - from;
     to = from + way * std::min(1.f, farthest / std::max(way.length(), 0.1f));
   } else {
     to = Somewhere(from, 0, farthest);
@@ -161,7 +161,7 @@ void Match::Update() {
   if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks();
-  if (int32_t body = std::exchange(emptied, 0)) Use(*FindObject(body));
+  if (int32_t body = std::exchange(searched, 0)) Use(*FindObject(body));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
   Explore();
@@ -177,7 +177,7 @@ void Match::Update() {
   }
 }
 
-/// As clients draw it.
+/// The circle shrinks from the last one to the next, as clients draw it.
 void Match::BurnOutside() {
   if (now() < nextBurn || who().hp() <= 0) return;
   nextBurn = now() + 1;
@@ -193,36 +193,23 @@ void Match::BurnOutside() {
 
 // --- the map: players see where they have been
 
-constexpr int32_t cells = 40, viewInCells = 3;
-constexpr float cellSize = 4, mapEdge = -cells * cellSize / 2;
-
-MapFillGetResponsePacket Match::Map() const { return {cells, cellSize, mapEdge, mapEdge, {seen}}; }
-
 void Match::Explore() {
+  constexpr float view = 12;
   if (now() < nextLook) return;
   nextLook = now() + 0.5;
-  Uncover(who().position, viewInCells);
+  Uncover(who().position, view);
   PointToChests();
 }
 
-void Match::Uncover(Vector3 center, int32_t cellsAround) {
-  seen.resize(cells * cells);
-  auto cellOf = [](float place) { return static_cast<int32_t>(std::clamp((place - mapEdge) / cellSize, -1e6f, 1e6f)); };
-  int32_t x = cellOf(center.x), z = cellOf(center.z);
-  MapFillDiffEventPacket fresh;
-  for (int32_t row = std::max(z - cellsAround, 0); row <= std::min(z + cellsAround, cells - 1); ++row) {
-    for (int32_t column = std::max(x - cellsAround, 0); column <= std::min(x + cellsAround, cells - 1); ++column) {
-      if (std::exchange(seen[static_cast<size_t>(row * cells + column)], 1)) continue;
-      fresh.diff_data_list.push_back({static_cast<int16_t>(column), static_cast<int16_t>(row)});
-    }
-  }
+void Match::Uncover(Vector3 center, float reach) {
+  auto fresh = explored.Uncover(center, reach);
   if (!fresh.diff_data_list.empty()) Send(fresh);
 }
 
 /// It shows the ground around it, and for a while where everybody is.
 void Match::RevealPlayers(Vector3 bell, float reach) {
   constexpr int32_t echo = 15;
-  Uncover(bell, static_cast<int32_t>(reach / cellSize));
+  Uncover(bell, reach);
   MapRadarResponsePacket radar{.remain_time_sec = echo};
   for (auto& walker : field().walkers) {
     if (walker.character.hp() <= 0) continue;
@@ -264,7 +251,7 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   bool canBeHelped = isMate && !isFinished;
   player->is_finished = !canBeHelped;
   Die(*player);
-  if (canBeHelped) giveUp[player->character_no] = now() + patience;
+  if (canBeHelped) leaveTimes[player->character_no] = now() + patience;
   auto* killer = FindIn(field().walkers, by, &Walker::seat);
   if (!killer) ++Self().player_kill_count;
   const Character& winner = killer ? killer->character : who();
@@ -316,7 +303,7 @@ void Match::OnPicked() {
 
 void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
-  FinishBoss(monster);
+  if (hunt.OnKill(monster)) Send(Bosses());
   Relieve(monster.seat);
   if (monster.kind->popGroupNo) EndEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
@@ -330,7 +317,9 @@ void Match::OnKill(const Monster& monster) {
 
 bool Match::GainExp() {
   Character& own = character();
-  auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
+  auto relics = static_cast<float>(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items.size());
+  float forRelics = 1 + relics * gr().constData.dungeonRericItemDexpUpRate() / 100;
+  auto exp = static_cast<int32_t>(expForAKill * forRelics * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
   own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
   gained.commands = {Command_add_d_exp{exp}};
@@ -371,11 +360,11 @@ const Match::Result& Match::Reckon() {
   Character& player = *account.Find(account.playing);
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  int32_t gained = ExperienceOf(mode, {.minutes = own.alive_sec / 60,
-                                       .rivals = own.player_kill_count,
-                                       .monsters = cleared.mob_kill_count,
-                                       .chests = cleared.treasure_box_count,
-                                       .isEscaped = isEscaped});
+  auto gained = static_cast<float>(ExperienceOf(mode, {.minutes = own.alive_sec / 60,
+                                                       .rivals = own.player_kill_count,
+                                                       .monsters = cleared.mob_kill_count,
+                                                       .chests = cleared.treasure_box_count,
+                                                       .isEscaped = isEscaped}));
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -386,7 +375,7 @@ const Match::Result& Match::Reckon() {
                   .alive_sec = own.alive_sec,
                   .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
-  player.Learn(gained);
+  player.Learn(static_cast<int32_t>(gained * TonicRate(account, "upExpRate")));
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
@@ -430,15 +419,15 @@ void Match::Appraise() {
                                                                  : result->result_subbag_item_num;
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
-      auto* element = item.itemElement();
+      auto* element = item.overwrittenItemElement();
       bool isKept =
           element && !IsKey(element->itemNo) && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
-      if (isRelicBag) gained = account.Give(ContentOf(*element, WeaponOf(who())), 1);
+      if (std::exchange(gained.relic_box_item_no, 0)) gained = account.Return(gained);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
-      found.push_back({item.itemUniqueNo, item.itemNo, gained});
+      found.push_back({item.itemUniqueNo, element->itemNo, gained});
     }
   }
   account.money += gold.gain_base_gold;
@@ -453,11 +442,9 @@ void Match::SaveRelics() {
     account.Items(type).items.clear();
   }
   if (!result->enable_bag_pass || mode.disableLostProtect) return;
-  std::erase_if(relics, [](auto& item) {
-    return !item.itemElement() || !item.itemElement()->isPvpvePickToRelicBag() || IsKey(item.itemNo);
-  });
+  std::erase_if(relics, [](auto& item) { return !item.relicBoxItemElement(); });
   std::ranges::stable_sort(relics, std::greater(), [](auto& item) {
-    return std::pair(item.itemElement()->rarity, item.itemElement()->sellPriceGold);
+    return std::pair(item.relicBoxItemElement()->rarity, item.relicBoxItemElement()->sellPriceGold);
   });
   auto saved = gr().constData.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount", 0);
   relics.resize(std::min(relics.size(), static_cast<size_t>(saved)));

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/Collections.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "localworld/BossHunt.h"
+#include "localworld/ExploredMap.h"
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
@@ -29,8 +31,8 @@ class Match : public Room {
   PvPvEBattleRoyalPlayerDataResponsePacket Players();
   PvPvEBattleRoyalCircleDataResponsePacket Circle() const;
   PvPvEBattleRoyalObjectDataResponsePacket Objects() const { return {GAMEAPIRESULT_OK, objects, true}; }
-  MapFillGetResponsePacket Map() const;
-  PvPvEBattleRoyalEndBossInfoEventPacket Bosses() const;
+  MapFillGetResponsePacket Map() const { return explored.All(); }
+  BossHunt::News Bosses() const { return hunt.All(); }
   ServerApiResult Touch(int32_t objectId);
   PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
   bool IsShop(int32_t objectId) const;
@@ -48,7 +50,7 @@ class Match : public Room {
   void Remind() override;
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
-  void OnHit(const HitSkillResponsePacket& hit) override;
+  void OnHit(const HitSkillResponsePacket& hit) override { hunt.OnHit(field(), hit); }
   void OnDefeat(SeatNo by, const Walker& fallen) override;
 
  protected:
@@ -115,21 +117,17 @@ class Match : public Room {
   void StrengthenAreas(double passed);
   void Accompany();
   void HelpUp();
+  void PlanTheWay();
   void PointOut(int32_t mate, Vector3 from);
   void LetOthersAct();
   void Drink(Walker& wounded);
   void LetOneOut();
   void Leave(Player& mate);
   void RevealPlayers(Vector3 bell, float reach);
-  void CallBoss();
-  void WatchBoss();
-  void Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacket& news);
-  void FinishBoss(const Monster& fallen);
-  int32_t TeamOf(SeatNo seat) const;
   void Explore();
   void PointToChests();
   void PointTo(const Object& object) const;
-  void Uncover(Vector3 center, int32_t cellsAround);
+  void Uncover(Vector3 center, float reach);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
   int32_t RankPoints() const;
@@ -139,12 +137,12 @@ class Match : public Room {
   void Record(int32_t relics, int32_t rankPoints);
   void WearOut();
 
-  std::vector<Player> players;       // the own one first
-  int32_t offersLeft = 0;            // of arcana, which come when the player has chosen from the one before
-  std::map<int32_t, double> giveUp;  // when fallen members of the party leave, by their numbers
-  double helpedUp = 0;               // when the player will stand again; 0 while nobody is there to help
+  std::vector<Player> players;           // the own one first
+  int32_t offersLeft = 0;                // of arcana, which come when the player has chosen from the one before
+  std::map<int32_t, double> leaveTimes;  // of fallen members of the party whom nobody helps, by their numbers
+  double helpedUp = 0;                   // when the player will stand again; 0 while nobody is there to help
   std::vector<InventoryListResponsePacket::Bag> lost;  // lies where the player has fallen
-  int32_t emptied = 0;                                 // a body that goes once the player has heard what it held
+  int32_t searched = 0;                                // a body that goes once the player has heard what it held
   double nextPin = 0, meetingEnd = 0;
   Vector3 meeting;
   int32_t planner = 0;               // the member of the party that looks at the map
@@ -153,20 +151,17 @@ class Match : public Room {
   std::vector<Object> objects;
   std::map<int32_t, double> rocks;  // when they reach the ground
   std::optional<Result> result;
-  size_t wave = 0;  // of the circle, from 1
-  Vector3 from, to;
+  size_t wave = 0;   // of the circle, from 1
+  Vector3 from, to;  // its middle, before and after it has shrunk
   double nextBurn = 0, nextLook = 0;
-  std::vector<uint8_t> seen;  // the cells of the map
+  ExploredMap explored;
   bool isWarped = false, isEscaped = false, isForfeited = false;
-  std::set<int32_t> smelled;  // chests that the player was led to
+  std::set<int32_t> pointedOut;  // chests that the player was led to
   int32_t scheduled = 0, magicBox = 0;
   int32_t attackers = 0;                                      // the last group of those who besiege the player
   const PvPvEBattleRoyalInGameEventElement* event = nullptr;  // that runs
   std::vector<int32_t> strongAreas;
-  std::optional<PvPvEBattleRoyalEndBossInfo> boss;
-  std::map<int32_t, PvPvEBattleRoyalEndBossPlayerInfo> hunters;  // of the boss, by their numbers
-  std::map<int32_t, int32_t> harm;                               // that each team has done to it
-  double nextWatch = 0, comeBack = 0;                            // until then who has left the boss
+  BossHunt hunt;
 };
 
 /// Waves of monsters; between them the clock stands, and the player picks an arcana.

@@ -180,10 +180,46 @@ void AnswerMatchItems(GameServer& server) {
   });
 }
 
+/// How often a player may still go in today, and what the day gives besides.
+void AnswerDailyLimits(GameServer& server) {
+  server.OnAccount<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, Account& account, auto&) {
+    PvPvEBattleRoyalGetEnterCountResponsePacket answer{.result = GAMEAPIRESULT_OK};
+    for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values()) {
+      answer.enter_count_info_array.push_back(account.fame.Entries(group->id));
+    }
+    client.Send(answer);
+  });
+  server.OnAccount<PvPvEBattleRoyalResetEnterCountRequestPacket>(
+      [](Client& client, Account& account, const PvPvEBattleRoyalResetEnterCountRequestPacket& request) {
+        client.Send(PvPvEBattleRoyalResetEnterCountResponsePacket{OpenAgain(account, request.enter_count_group_id),
+                                                                  request.enter_count_group_id});
+      });
+  server.OnAccount<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, Account& account, auto&) {
+    account.fame.StartDay();
+    client.Send(account.fame.bonuses);
+  });
+}
+
+/// What the others see of a player who reads or drinks.
+void TellWhatPlayersDo(GameServer& server) {
+  server.OnAccount<PvPvEBattleRoyalNoticeUIOpenRequestPacket>(
+      [](Client& client, Account& account, const auto& request) {
+        client.server.fields->TellOthers(
+            client, PvPvEBattleRoyalNoticeUIOpenResponsePacket{account.playing, request.is_ui_open});
+      });
+  server.OnAccount<PvPvEBattleRoyalNoticePlayerEffectRequestPacket>(
+      [](Client& client, Account& account, const auto& request) {
+        client.server.fields->TellOthers(
+            client, PvPvEBattleRoyalNoticePlayerEffectResponsePacket{account.playing, request.notice_effect_no});
+      });
+}
+
 }  // namespace
 
 void AnswerMatchRequests(GameServer& server) {
   AnswerMatchItems(server);
+  AnswerDailyLimits(server);
+  TellWhatPlayersDo(server);
   On<PvPvEBattleRoyalPlayerDataRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(match.Players()); });
   On<PvPvEBattleRoyalCircleDataRequestPacket>(server,
@@ -219,18 +255,6 @@ void AnswerMatchRequests(GameServer& server) {
       });
   On<RoomTimerInfoRequestPacket, Room>(server, [](Client& client, Room& room, auto&) { client.Send(room.Timer()); });
 
-  // What the others see of a player who reads or drinks.
-  server.OnAccount<PvPvEBattleRoyalNoticeUIOpenRequestPacket>(
-      [](Client& client, Account& account, const auto& request) {
-        client.server.fields->TellOthers(
-            client, PvPvEBattleRoyalNoticeUIOpenResponsePacket{account.playing, request.is_ui_open});
-      });
-  server.OnAccount<PvPvEBattleRoyalNoticePlayerEffectRequestPacket>(
-      [](Client& client, Account& account, const auto& request) {
-        client.server.fields->TellOthers(
-            client, PvPvEBattleRoyalNoticePlayerEffectResponsePacket{account.playing, request.notice_effect_no});
-      });
-
   // Arenas have objects and preparations too.
   server.OnAccount<PvPvEBattleRoyalObjectDataRequestPacket>([rooms = server.rooms](Client& client, Account& account,
                                                                                    auto&) {
@@ -247,22 +271,6 @@ void AnswerMatchRequests(GameServer& server) {
 
   On<PvPvEBattleRoyalEndBossInfoRequestPacket>(
       server, [](Client& client, Match& match, auto&) { client.Send(match.Bosses()); });
-  server.OnAccount<PvPvEBattleRoyalGetEnterCountRequestPacket>([](Client& client, Account& account, auto&) {
-    PvPvEBattleRoyalGetEnterCountResponsePacket answer{.result = GAMEAPIRESULT_OK};
-    for (auto* group : gr().pvPvEBattleRoyalEnterCountGroupData.values()) {
-      answer.enter_count_info_array.push_back(account.fame.Entries(group->id));
-    }
-    client.Send(answer);
-  });
-  server.OnAccount<PvPvEBattleRoyalResetEnterCountRequestPacket>(
-      [](Client& client, Account& account, const PvPvEBattleRoyalResetEnterCountRequestPacket& request) {
-        client.Send(PvPvEBattleRoyalResetEnterCountResponsePacket{OpenAgain(account, request.enter_count_group_id),
-                                                                  request.enter_count_group_id});
-      });
-  server.OnAccount<PvPvEBattleRoyalDailyBonusInfoRequestPacket>([](Client& client, Account& account, auto&) {
-    account.fame.StartDay();
-    client.Send(account.fame.bonuses);
-  });
 }
 
 }  // namespace localworld

@@ -12,8 +12,7 @@ namespace {
 
 using Kind = PvPvEBattleRoyalInGameEventElement::AnnounceType;
 
-constexpr double firstEvent = 45, eventInterval = 100, eventTime = 60, bossTime = 330, longestAbsence = 15;
-constexpr float bossArea = 12;
+constexpr double firstEvent = 45, eventInterval = 100, eventTime = 60, bossTime = 330;
 constexpr int32_t magicBoxes = 43;
 
 }  // namespace
@@ -23,8 +22,10 @@ void Match::UpdateEvent() {
   double passed = now() - start;
   ChangeEvent(passed);
   StrengthenAreas(passed);
-  if (passed >= bossTime && !boss) CallBoss();
-  WatchBoss();
+  if (passed >= bossTime && !hunt.hasBegun()) {
+    if (const Monster* boss = hunt.Begin(field())) Send(Bosses()), Show(*boss);
+  }
+  if (auto news = hunt.Watch(field(), who())) Send(std::move(*news));
 }
 
 /// One after the other, each for a while.
@@ -112,87 +113,6 @@ void Match::StrengthenAreas(double passed) {
     if (isInside) Strengthen(account, area->buffScript, 1, "area ");
   }
   if (std::exchange(strongAreas, areas.area_buff_no_array) != areas.area_buff_no_array) Send(areas);
-}
-
-/// The strongest monster guards its place to the end.
-void Match::CallBoss() {
-  auto& monsters = field().monsters;
-  auto strongest =
-      std::ranges::max_element(monsters, {}, [](const Monster& monster) { return monster.hp > 0 ? monster.level : 0; });
-  if (strongest == monsters.end() || strongest->hp <= 0) return;
-  boss = PvPvEBattleRoyalEndBossInfo{.boss_session_no = strongest->seat,
-                                     .pos_x = strongest->position.x,
-                                     .pos_z = strongest->position.z,
-                                     .area_size = bossArea};
-  field().prize = strongest->seat;
-  auto& walkers = field().walkers;
-  for (size_t i = 0; i < walkers.size(); i += 2) walkers[i].home = strongest->position;  // some come for it
-  Send(Bosses());
-  Show(*strongest);
-}
-
-int32_t Match::TeamOf(SeatNo seat) const {
-  auto* walker = FindIn(field().walkers, seat, &Walker::seat);
-  return walker ? walker->team : Fields::playerTeam;
-}
-
-void Match::OnHit(const HitSkillResponsePacket& hit) {
-  if (!boss || hit.inHitSeatNumber != boss->boss_session_no) return;
-  harm[TeamOf(hit.res_owner_seat_no)] += hit.inDamage;
-  boss->is_fighting = true;
-}
-
-/// Who fights it and leaves has to come back soon, or its blows count no more.
-void Match::WatchBoss() {
-  constexpr double interval = 0.5;
-  if (!boss || boss->is_finished || now() < nextWatch) return;
-  nextWatch = now() + interval;
-  PvPvEBattleRoyalEndBossInfoEventPacket news;
-  Watch(who(), news);
-  for (auto& walker : field().walkers) Watch(walker.character, news);
-
-  std::vector<std::pair<int32_t, int32_t>> teams;
-  for (auto [team, points] : harm) teams.emplace_back(-points, team);
-  std::ranges::sort(teams);
-  auto before = std::exchange(boss->damage_ranking, {});
-  for (size_t i = 0; i < std::min(teams.size(), before.size()); ++i) boss->damage_ranking[i] = teams[i].second;
-  if (boss->damage_ranking != before) news.end_boss_info_list = {*boss};
-  if (!news.end_boss_info_list.empty() || !news.player_info_list.empty()) Send(news);
-}
-
-void Match::Watch(const Character& hunter, PvPvEBattleRoyalEndBossInfoEventPacket& news) {
-  Vector3 place = hunter.position;
-  bool isOutside = std::hypot(place.x - boss->pos_x, place.z - boss->pos_z) > boss->area_size;
-  auto known = hunters.find(hunter.number());
-  if (known == hunters.end()) {
-    if (isOutside) return;
-    known = hunters.try_emplace(hunter.number()).first;
-    known->second = {boss->boss_session_no, hunter.number(), false, true, 0, true};
-  }
-  auto& info = known->second;
-  bool isOwn = hunter.number() == who().number(),
-       hasMoved = std::exchange(info.is_outside_area, isOutside) != isOutside;
-  if (hasMoved && isOwn) comeBack = now() + longestAbsence;
-  info.outside_area_allowed_time = static_cast<int32_t>(std::max(comeBack - now(), 0.) * 1000);
-  bool isLate = isOwn && isOutside && now() >= comeBack && !std::exchange(info.lost_permission, true);
-  if (isLate) {
-    auto* monster = FindIn(field().monsters, boss->boss_session_no, &Monster::seat);
-    if (monster) monster->spurned = hunter.number();
-  }
-  if (hasMoved || isLate) news.player_info_list.push_back(info);
-}
-
-void Match::FinishBoss(const Monster& monster) {
-  if (!boss || monster.seat != boss->boss_session_no || boss->is_finished) return;
-  boss->is_finished = true;
-  Send(Bosses());
-}
-
-PvPvEBattleRoyalEndBossInfoEventPacket Match::Bosses() const {
-  PvPvEBattleRoyalEndBossInfoEventPacket answer{.is_send_all = true};
-  if (boss) answer.end_boss_info_list = {*boss};
-  for (auto& [number, hunter] : hunters) answer.player_info_list.push_back(hunter);
-  return answer;
 }
 
 }  // namespace localworld

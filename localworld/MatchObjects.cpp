@@ -112,12 +112,12 @@ void Match::Tell(const Object& object) const {
 
 // --- leading there
 
-/// To each chest once.
+/// To one that comes within reach, and to each only once.
 void Match::PointToChests() {
   auto reach = static_cast<float>(Power(Arcana::TreasureNose));
   for (const Object& object : objects) {
-    bool isSmelled = IsClosedChest(object) && Distance(who().position, object.pop_pos) <= reach;
-    if (isSmelled && smelled.insert(object.object_id).second) return PointTo(object);
+    bool isNear = IsClosedChest(object) && Distance(who().position, object.pop_pos) <= reach;
+    if (isNear && pointedOut.insert(object.object_id).second) return PointTo(object);
   }
 }
 
@@ -200,7 +200,7 @@ void Match::Act(Object& object, const Element& element) {
     case Kind::Sonar:
       return RevealPlayers(object.pop_pos, element.sonarRaidus);
     case Kind::DeadBodyPlayer:
-      emptied = object.object_id;
+      searched = object.object_id;
       return Search(object);
     case Kind::Door: {
       bool isOpen = object.object_status == PvPvEBattleRoyalObjectStatus_Enabled;
@@ -228,7 +228,7 @@ void Match::Empty(const Object& chest, const Element& element, int32_t drops) {
   size_t shares = party && element.type == Kind::TreasureBox_Party ? party->members.size() : 1;
   int32_t rarity = 0;
   for (size_t i = 0; i < shares; ++i) {
-    rarity = std::max(rarity, fields.Scatter(ground(), {drops, drops}, chest.pop_pos));
+    rarity = std::max(rarity, fields.Scatter(account, ContentsOf(drops), chest.pop_pos, element.id));
   }
   Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{chest.object_id, rarity});
 }

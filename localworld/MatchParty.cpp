@@ -14,15 +14,20 @@ void Match::MeetAt(const PvPvEBattleRoyalMapPinRequestPacket& pin) {
 
 /// The party's members stay near the player or its pin, and go when they have fallen and nobody comes.
 void Match::Accompany() {
-  constexpr double firstPin = 20, pinInterval = 45, thinkingTime = 4;
   for (Walker& walker : field().walkers) {
     if (walker.team == Fields::playerTeam) walker.home = now() < meetingEnd ? meeting : who().position;
   }
   HelpUp();
   for (Player& mate : players) {
-    auto leaves = giveUp.find(mate.character_no);
-    if (leaves != giveUp.end() && now() >= leaves->second) Leave(mate);
+    auto leaves = leaveTimes.find(mate.character_no);
+    if (leaves != leaveTimes.end() && now() >= leaves->second) Leave(mate);
   }
+  PlanTheWay();
+}
+
+/// Now and then one of them looks at its map, and pins where to go.
+void Match::PlanTheWay() {
+  constexpr double firstPin = 20, pinInterval = 45, thinkingTime = 4;
   if (!nextPin) nextPin = now() + firstPin;
   if (!planner && now() >= nextPin - thinkingTime) {
     auto* mate = FindWhere(field().walkers,
@@ -38,7 +43,7 @@ void Match::Accompany() {
   if (mate && mate->character.hp() > 0) PointOut(mate->character.number(), mate->character.position);
 }
 
-/// Once.
+/// A mate who stays beside the fallen player helps it up, once in a match.
 void Match::HelpUp() {
   constexpr float reach = 5;
   constexpr double takes = 6;
@@ -61,7 +66,7 @@ void Match::HelpUp() {
       helper->character.number());
 }
 
-/// The nearest chest.
+/// The mate pins the chest that is nearest to it.
 void Match::PointOut(int32_t mate, Vector3 from) {
   const Object* nearest = nullptr;
   for (const Object& object : objects) {
@@ -135,7 +140,7 @@ void Match::Drink(Walker& wounded) {
 }
 
 void Match::Leave(Player& mate) {
-  giveUp.erase(mate.character_no);
+  leaveTimes.erase(mate.character_no);
   if (Walker* walker = fields.Find(ground(), mate.character_no)) fields.Dismiss(ground(), walker->seat);
   mate.is_finished = mate.is_disconnect = true;
   Tell(mate);
@@ -144,7 +149,7 @@ void Match::Leave(Player& mate) {
 ServerApiResult Match::Rescue(int32_t number) {
   Player* mate = FindPlayer(number);
   Walker* walker = fields.Find(ground(), number);
-  if (!giveUp.erase(number) || !mate || !walker) return GAMEAPIRESULT_FAIL;
+  if (!leaveTimes.erase(number) || !mate || !walker) return GAMEAPIRESULT_FAIL;
   walker->character.wounds = 0;
   mate->is_dead = false, mate->hp_per = 100;
   ++mate->revive_count;

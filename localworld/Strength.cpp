@@ -49,18 +49,8 @@ void AddSets(const std::map<int32_t, int32_t>& pieces, Extras& extras) {
   }
 }
 
-}  // namespace
-
-int32_t Strength::Soften(int32_t blow) const {
-  constexpr float halved = 600;  // by so much armour
-  float through = halved / (halved + static_cast<float>(numbers.add_AddDef)) * (1 - numbers.addPhyResistRate);
-  return std::max(1, static_cast<int32_t>(static_cast<float>(blow) * through));
-}
-
-Strength StrengthOf(Account& account) {
-  constexpr int32_t ownAttack = 15, attackPerLevel = 5, ownDefence = 10;
-  Strength all;
-  auto& extras = all.extras;
+/// Sums up what is worn, and puts aside what it gives in other ways.
+ItemUtil::ItemParameter Total(Account& account, Extras& extras) {
   ItemUtil::ItemParameter total;
   std::map<int32_t, int32_t> sets;
   for (int64_t uid : account.equipment.inEquipItemList) {
@@ -75,7 +65,22 @@ Strength StrengthOf(Account& account) {
   }
   AddCharms(account, extras);
   AddSets(sets, extras);
+  return total;
+}
 
+}  // namespace
+
+int32_t Strength::Soften(int32_t blow) const {
+  constexpr float halved = 600;  // by so much armour
+  float through = halved / (halved + static_cast<float>(numbers.add_AddDef)) * (1 - numbers.addPhyResistRate);
+  return std::max(1, static_cast<int32_t>(static_cast<float>(blow) * through));
+}
+
+Strength StrengthOf(Account& account) {
+  constexpr int32_t ownAttack = 15, attackPerLevel = 5, ownDefence = 10;
+  Strength all;
+  auto& extras = all.extras;
+  auto total = Total(account, extras);
   const Character* who = account.Find(account.playing);
   int32_t level = who ? who->info.inLv : 1;
   auto points = [&](int64_t bare, RandomStatusType more, RandomStatusType rate) {

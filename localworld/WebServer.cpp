@@ -6,6 +6,7 @@
 #include "app/GameConstants.h"
 #include "engine/Configuration.h"
 #include "engine/File.h"
+#include "engine/Network.h"
 #include "net/Packets.h"
 
 namespace localworld {
@@ -105,6 +106,7 @@ WebServer::WebServer(GameServer& game, int port) : game(game) {
                             MHD_OPTION_SOCK_ADDR, &address, MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, nullptr,
                             MHD_OPTION_END);
   if (!daemon) throw std::runtime_error(fmt::format("port {} can't be opened", port));
+  AwaitedAnswer::sources.push_back(MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd);
   polling = Loop::poll.Listen([this] { Poll(); });
   Folder("/resources/", "localworld/web/resources");
   Folder("/web/banner/", "localworld/web/banner");
@@ -117,6 +119,7 @@ WebServer::WebServer(GameServer& game, int port) : game(game) {
 
 WebServer::~WebServer() {
   for (auto& [due, connection] : delayed) MHD_resume_connection(connection);
+  std::erase(AwaitedAnswer::sources, MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd);
   MHD_stop_daemon(daemon);
 }
 

@@ -260,6 +260,12 @@ FieldPlayerController* Journey::NearestFoe() {
   return nearest == foes.end() ? nullptr : *nearest;
 }
 
+SceneObject* Journey::NextBlow() {
+  using enum FocusObjectType;
+  constexpr std::array row{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3};
+  return CanvasManager::instance().GetTutorialFocusObject(row[++blows % row.size()]);
+}
+
 bool Journey::Fight() {
   FieldPlayerController* foe = IsFree() && !PlayerController::inst->isDead ? NearestFoe() : nullptr;
   if (!foe) return Stand(), false;

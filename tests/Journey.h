@@ -56,6 +56,8 @@ struct Journey : testing::Test {
   bool HeadFor(Vector3 place, float near = 1);
   /// Throws when it doesn't come there.
   void WalkTo(Vector3 place, float near = 1, double seconds = 60);
+  /// The button of the next blow: two strikes, then a skill. Null while the screen doesn't show it.
+  SceneObject* NextBlow();
   /// The nearest whom it may hit, or null.
   static FieldPlayerController* NearestFoe();
   /// Goes there, and strikes. False when nobody is there.
@@ -64,10 +66,12 @@ struct Journey : testing::Test {
   bool Tap(SceneObject* button);
   void Stand() { Steer({}); }
 
+  /// Presses something that may not be there any more: something else has come up meanwhile, or the player has fallen.
+  void Attempt(const Function<void()>& press);
+
  private:
   static std::string accountName();
-  /// It may come too late: something else has come up meanwhile, or the player has fallen.
-  void Attempt(const Function<void()>& press);
   void LeaveTrace();
+  size_t blows = 0;
   std::vector<Vector3> way;  // where it still has to pass
 };

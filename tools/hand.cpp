@@ -109,10 +109,19 @@ struct Player {
     std::istringstream(text) >> place.x >> place.y;
     return place;
   }
+  /// From hexadecimal digits, with or without blanks between two.
+  static std::vector<uint8_t> Bytes(const std::string& text) {
+    std::vector<uint8_t> bytes;
+    for (size_t i = 0; (i = text.find_first_not_of(' ', i)) != text.npos; i += 2) {
+      bytes.push_back(static_cast<uint8_t>(std::stoi(text.substr(i, 2), nullptr, 16)));
+    }
+    return bytes;
+  }
   void Do(const std::string& verb, const std::string& rest) {
     size_t mark = rest.find(" > ");
     std::string first = rest.substr(0, mark), second = mark == rest.npos ? "" : rest.substr(mark + 3);
     auto [a, b] = Pixels(rest);
+    if (verb == "help") return void(std::cout << usage << '\n');
     if (verb == "tap") return hand.Tap(rest);
     if (verb == "hold") return hand.Hold(rest.substr(rest.find(' ') + 1), a);
     if (verb == "drag" && isdigit(first[0])) return hand.Drag(Pixels(first), Pixels(second));
@@ -139,7 +148,12 @@ struct Player {
     if (verb == "lose") return void(web->troubles[rest] = {.isLost = true});
     if (verb == "late") return void(web->troubles[rest.substr(rest.find(' ') + 1)] = {.delay = a});
     if (verb == "full") return Fill();
-    auto& client = *game->clients.at(0);
+    if (game->clients.empty()) throw Hand::Stuck("the client hasn't come into the world yet");
+    Change(*game->clients.at(0), verb, rest);
+  }
+  /// What the world does to whoever plays.
+  void Change(localworld::Client& client, const std::string& verb, const std::string& rest) {
+    auto [a, b] = Pixels(rest);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
       auto* item = gained.itemElement();
@@ -159,11 +173,7 @@ struct Player {
     } else if (verb == "maintenance") {
       game->Announce({MaintenanceType::Maintenance, localworld::At(frameClock.realTime + 60. * a)});
     } else if (verb == "send") {
-      std::vector<uint8_t> body;
-      for (size_t i = rest.find(' '); i != rest.npos && (i = rest.find_first_not_of(' ', i)) != rest.npos; i += 2) {
-        body.push_back(static_cast<uint8_t>(std::stoi(rest.substr(i, 2), nullptr, 16)));
-      }
-      client.SendBody(std::stoi(rest), body);
+      client.SendBody(std::stoi(rest), Bytes(rest.substr(std::min(rest.find(' '), rest.size()))));
     } else if (verb == "peace") {
       bool& truce = game->fields->At(client.character()->ground()).truce;
       truce = !truce;
@@ -172,7 +182,7 @@ struct Player {
     } else if (verb == "go") {
       game->Answer(client, TextCommand{"mapchange", rest});
     } else {
-      std::cout << usage << '\n';
+      throw Hand::Stuck("there is no such line; \"help\" lists them");
     }
   }
   static void Tell() {

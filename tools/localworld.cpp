@@ -1,8 +1,8 @@
-#include <unistd.h>
-
 #include <csignal>
 
 #include "engine/Configuration.h"
+#include "engine/Http.h"
+#include "engine/Network.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
@@ -32,11 +32,12 @@ int main(int count, char** arguments) try {
   localworld::ServeArchives(webServer, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
   LogInfo("The local world listens on ports {} and {}", server.port(), webServer.port());
   for (int signal : {SIGTERM, SIGINT}) std::signal(signal, [](int) { ended = 1; });  // it saves before it goes
+  AwaitedAnswer questions;
   for (Stopwatch watch; !ended;) {
     double passed = watch.seconds();
     watch.Restart();
     Loop::Frame(passed);
-    usleep(5000);
+    HttpRequest::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(5));
   }
 } catch (const std::exception& error) {
   fmt::print(stderr, "{}\n", error.what());

@@ -1,6 +1,7 @@
 #include "app/CharacterListDatas.h"
 
 #include "api/Exchange.h"
+#include "core/Collections.h"
 #include "net/NetManager.h"
 
 Task CharacterListDatas::UpdateCharaInfo() {
@@ -27,8 +28,7 @@ CharacterListDatas::CharaInfo CharacterListDatas::FindCharaInfo(int32_t playerNo
 }
 
 const ChrAvatar2ResponsePacket* CharacterListDatas::FindAvatarInfo(int32_t playerNo) const {
-  auto found = std::ranges::find(chrAvatar2Packets, playerNo, &ChrAvatar2ResponsePacket::inCharactorNumber);
-  return found == chrAvatar2Packets.end() ? nullptr : &*found;
+  return FindIn(chrAvatar2Packets, playerNo, &ChrAvatar2ResponsePacket::inCharactorNumber);
 }
 
 std::shared_ptr<PlayerInfo> CharacterListDatas::CreatePlayerInfo(const CharaInfo& chara) const {

@@ -1,4 +1,5 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "core/Collections.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -8,8 +9,7 @@
 // --- the players
 
 const PvPvEBattleRoyalController::PlayerData* PvPvEBattleRoyalController::FindPlayer(int32_t character_no) const {
-  auto found = std::ranges::find(players, character_no, &PlayerData::character_no);
-  return found == players.end() ? nullptr : &*found;
+  return FindIn(players, character_no, &PlayerData::character_no);
 }
 
 int32_t PvPvEBattleRoyalController::aliveCount() const {

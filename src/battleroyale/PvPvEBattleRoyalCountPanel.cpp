@@ -6,6 +6,7 @@
 #include "battleroyale/PvPvEBattleRoyalAreaBuffPanel.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "core/Collections.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/PvPvEBattleRoyalMessageData.h"
@@ -71,8 +72,7 @@ void PvPvEBattleRoyalCountPanel::OnUpdate() {
 // --- the team
 
 TeamMemberStatusBar* PvPvEBattleRoyalCountPanel::BarOf(int32_t playerNo) const {
-  auto bar = std::ranges::find(memberStatuses, playerNo, [](auto& member) { return member->playerNo; });
-  return bar == memberStatuses.end() ? nullptr : bar->get();
+  return FindIn(memberStatuses, playerNo, [](auto& member) { return member->playerNo; });
 }
 
 void PvPvEBattleRoyalCountPanel::UpdatePlayerDatas(const std::vector<PvPvEBattleRoyalGlobalsPlayerData>& datas) {

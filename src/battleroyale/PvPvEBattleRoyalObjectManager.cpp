@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/TutorialDungeonGuideManager.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/ConstData.h"
@@ -273,8 +274,7 @@ void PvPvEBattleRoyalObjectManager::FinishInteract(ObjectController& object, Fie
 // --- asking
 
 PvPvEBattleRoyalObjectController* PvPvEBattleRoyalObjectManager::GetObject(int32_t uid) const {
-  auto found = std::ranges::find_if(objectList, [=](auto& object) { return object && object->uid == uid; });
-  return found == objectList.end() ? nullptr : found->get();
+  return FindWhere(objectList, [=](auto& object) { return object && object->uid == uid; });
 }
 
 std::vector<PvPvEBattleRoyalObjectController*> PvPvEBattleRoyalObjectManager::GetObjects(

@@ -4,6 +4,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationViews.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/battleroyale.h"
 #include "core/wordings/tutorial.h"
@@ -125,10 +126,7 @@ void Controller::Enter() {
 
 // --- the team
 
-Controller::Member* Controller::Find(int32_t playerNo) {
-  auto found = std::ranges::find(members, playerNo, &Member::playerNo);
-  return found == members.end() ? nullptr : &*found;
-}
+Controller::Member* Controller::Find(int32_t playerNo) { return FindIn(members, playerNo, &Member::playerNo); }
 
 int32_t Controller::GetTeamIndex(int32_t playerNo) const {
   auto found = std::ranges::find(members, playerNo, &Member::playerNo);

@@ -1,6 +1,7 @@
 #include "battleroyale/UseItemController.h"
 
 #include "battleroyale/ApprisalGoldBoostView.h"
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/battleroyale.h"
@@ -103,8 +104,7 @@ void UseItemController::Close(int32_t itemNo) {
 
 InventoryAndMailItem::TargetItemInfo* UseItemController::Find(int32_t itemNo) {
   auto& items = inventoryAndMailItem->targetItems();
-  auto item = std::ranges::find(items, itemNo, [](auto& target) { return target.itemElement->itemNo; });
-  return item == items.end() ? nullptr : &*item;
+  return FindIn(items, itemNo, [](auto& target) { return target.itemElement->itemNo; });
 }
 
 void UseItemController::OnClickItem(GoddessItemCell* cell) {

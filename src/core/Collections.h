@@ -39,13 +39,15 @@ auto FindAll(const List& list, Match match) {
   return found;
 }
 
-/// The first match in a list, or null. In a list of pointers it is what the pointer leads to.
+/// The first match in a list, or null. In a list of pointers or references it is what they lead to.
 template <std::ranges::range List, class Match>
 auto* FindWhere(List& list, Match match) {
   auto found = std::ranges::find_if(list, match);
   bool isThere = found != std::ranges::end(list);
-  if constexpr (requires { **found; }) {
-    return isThere ? &**found : nullptr;
+  if constexpr (std::is_pointer_v<std::ranges::range_value_t<List>>) {
+    return isThere ? *found : nullptr;
+  } else if constexpr (requires { found->get(); }) {
+    return isThere ? found->get() : nullptr;
   } else {
     return isThere ? &*found : nullptr;
   }

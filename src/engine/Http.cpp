@@ -4,10 +4,13 @@
 
 #include <thread>
 
+#include "engine/Network.h"
+
 namespace engine {
 namespace {
 
 constexpr double longestSilence = 30;  // seconds
+constexpr long longestRest = 3;        // of a connection that is used again; servers close them after 5 or more
 constexpr size_t largestAnswer = 512 << 20;
 
 }  // namespace
@@ -15,6 +18,8 @@ constexpr size_t largestAnswer = 512 << 20;
 struct HttpRequest::Transfer {
   CURL* easy = curl_easy_init();
   curl_slist* headers = nullptr;
+  std::string_view unsent;  // of the body
+  void SetBody(HttpRequest& request);
   ~Transfer() {
     curl_easy_cleanup(easy);
     curl_slist_free_all(headers);
@@ -60,12 +65,17 @@ bool HttpRequest::underWay() { return !HttpTransfers::All().running.empty(); }
 
 void HttpRequest::Rest(std::chrono::steady_clock::time_point end) {
   auto& all = HttpTransfers::All();
-  for (int running = static_cast<int>(all.running.size()), before = running; running && running == before;) {
+  std::vector<curl_waitfd> links;
+  if (AwaitedAnswer::isDue()) {
+    for (int handle : AwaitedAnswer::sources) links.push_back({handle, CURL_WAIT_POLLIN, 0});
+  }
+  int running = static_cast<int>(all.running.size()), before = running;
+  while (running || !links.empty()) {
     auto left = std::chrono::floor<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count();
     if (left <= 0) break;
-    curl_multi_poll(all.multi, nullptr, 0, static_cast<int>(left), nullptr);
+    curl_multi_poll(all.multi, links.data(), static_cast<unsigned>(links.size()), static_cast<int>(left), nullptr);
     curl_multi_perform(all.multi, &running);
-    if (running != before) return;
+    if (running != before || std::ranges::any_of(links, &curl_waitfd::revents)) return;
   }
   std::this_thread::sleep_until(end);
 }
@@ -104,13 +114,7 @@ void HttpRequest::Send() {
   // What was sent in secret isn't sent again in the clear.
   curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
   curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer->headers);
-  if (method != "GET") {
-    // On a connection that was kept from earlier, and that breaks, it would be sent again, and done again.
-    curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
-    curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
-    curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
-    if (method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, method.c_str());
-  }
+  if (method != "GET") transfer->SetBody(*this);
   curl_write_callback write = [](char* data, size_t, size_t size, void* request) {
     auto& content = static_cast<HttpRequest*>(request)->content;
     if (content.size() + size > largestAnswer) return size_t{0};  // ends it
@@ -131,6 +135,34 @@ void HttpRequest::Send() {
   curl_multi_add_handle(HttpTransfers::All().multi, easy);
   int count;
   curl_multi_perform(HttpTransfers::All().multi, &count);  // sets off at once, not with the next frame
+}
+
+/// On a connection that was kept from earlier, and that breaks, it would be sent again, and done again. So it can be
+/// read once, and again only when an answer sends it elsewhere.
+void HttpRequest::Transfer::SetBody(HttpRequest& request) {
+  unsent = request.body;
+  curl_read_callback read = [](char* to, size_t, size_t room, void* request) {
+    auto& unsent = static_cast<HttpRequest*>(request)->transfer->unsent;
+    size_t count = unsent.copy(to, room);
+    unsent.remove_prefix(count);
+    return count;
+  };
+  curl_seek_callback rewind = [](void* request, curl_off_t, int) {
+    auto& all = *static_cast<HttpRequest*>(request);
+    long status = 0;
+    curl_easy_getinfo(all.transfer->easy, CURLINFO_RESPONSE_CODE, &status);
+    all.transfer->unsent = all.body;
+    return status ? CURL_SEEKFUNC_OK : CURL_SEEKFUNC_FAIL;
+  };
+  curl_easy_setopt(easy, CURLOPT_POST, 1L);
+  curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
+  curl_easy_setopt(easy, CURLOPT_READFUNCTION, read);
+  curl_easy_setopt(easy, CURLOPT_READDATA, &request);
+  curl_easy_setopt(easy, CURLOPT_SEEKFUNCTION, rewind);
+  curl_easy_setopt(easy, CURLOPT_SEEKDATA, &request);
+  curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, longestRest);
+  curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, long{request.body.empty()});  // nothing would tell that it went out
+  if (request.method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 
 void HttpRequest::Finish(int status, std::string error) {

@@ -9,6 +9,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "engine/Network.h"
+
 namespace engine {
 namespace {
 
@@ -74,6 +76,7 @@ void TcpSocket::Connect(const std::string& host, int port) {
 
 void TcpSocket::Use(int newHandle) {
   handle = newHandle;
+  AwaitedAnswer::sources.push_back(handle);
   fcntl(handle, F_SETFL, fcntl(handle, F_GETFL) | O_NONBLOCK);
   for (int option : {SO_SNDBUF, SO_RCVBUF}) SetOption(handle, SOL_SOCKET, option, 1 << 20);
   // A link that has gone silent is given up after about 20 seconds.
@@ -87,7 +90,9 @@ void TcpSocket::Use(int newHandle) {
 void TcpSocket::Close() {
   attempt.reset();
   outgoing.clear();
-  if (handle >= 0) close(std::exchange(handle, -1));
+  if (handle < 0) return;
+  std::erase(AwaitedAnswer::sources, handle);
+  close(std::exchange(handle, -1));
 }
 
 void TcpSocket::Send(std::span<const uint8_t> bytes) {
@@ -136,8 +141,12 @@ TcpListener::TcpListener(int port) : handle(socket(AF_INET, SOCK_STREAM | SOCK_N
     close(handle);
     throw std::runtime_error(fmt::format("cannot listen on port {}: {}", port, reason));
   }
+  AwaitedAnswer::sources.push_back(handle);
 }
-TcpListener::~TcpListener() { close(handle); }
+TcpListener::~TcpListener() {
+  std::erase(AwaitedAnswer::sources, handle);
+  close(handle);
+}
 
 int TcpListener::port() const {
   sockaddr_in address{};

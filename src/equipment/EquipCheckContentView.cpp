@@ -1,6 +1,7 @@
 #include "equipment/EquipCheckContentView.h"
 
 #include "api/Equipment.h"
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "equipment/EquipSetManager.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -41,8 +42,7 @@ const InventoryListResponsePacket::Bag* EquipCheckContentViewController::ItemOn(
   int64_t uid = equipListRes->inEquipItemList[part];
   if (!uid || !ShortCutManager::m_inst || !ShortCutManager::m_inst->equipItemList) return nullptr;
   auto& items = *ShortCutManager::m_inst->equipItemList;
-  auto found = std::ranges::find(items, uid, &Bag::itemUniqueNo);
-  return found == items.end() ? nullptr : &*found;
+  return FindIn(items, uid, &Bag::itemUniqueNo);
 }
 
 void EquipCheckContentViewController::OnPartsBar(EquipParts part) {

@@ -1,5 +1,6 @@
 #include "equipment/EquipPartsSelectView.h"
 
+#include "core/Collections.h"
 #include "engine/Parts.h"
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemDescriptionView.h"
@@ -51,8 +52,7 @@ void EquipPartsSelectView::OnCreated() {
 }
 
 EquipmentPartItemIcon* EquipPartsSelectView::GetEquipIcon(EquipParts parts) const {
-  auto found = std::ranges::find(equipIcons, parts, [](auto& icon) { return icon->parts; });
-  return found == equipIcons.end() ? nullptr : found->get();
+  return FindIn(equipIcons, parts, [](auto& icon) { return icon->parts; });
 }
 
 SceneObject* EquipPartsSelectView::GetTutorialFocusObject(FocusObjectType type) {

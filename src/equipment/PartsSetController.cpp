@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Exchange.h"
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/equipment.h"
@@ -17,8 +18,7 @@ using Bag = InventoryListResponsePacket::Bag;
 namespace {
 
 const Bag* FindItemNo(const EquipSetManager& manager, const ItemElement& element) {
-  auto found = std::ranges::find(manager.BagItemList(), element.itemNo, &Bag::itemNo);
-  return found == manager.BagItemList().end() ? nullptr : &*found;
+  return FindIn(manager.BagItemList(), element.itemNo, &Bag::itemNo);
 }
 
 Task Tell(std::string message) { return ShowOk({.title = Say(Text::ItemCheckUI1), .message = std::move(message)}); }

@@ -1,6 +1,7 @@
 #include "field/MobManager.h"
 
 #include "app/GameConstants.h"
+#include "core/Collections.h"
 #include "core/KestroLayerMask.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
@@ -32,8 +33,7 @@ void MobManager::RemoveSpownMonster(FieldPlayerController* monster) {
 }
 
 FieldPlayerController* MobManager::FindSpownMonsterBySeatId(SeatNo seat) const {
-  auto found = std::ranges::find_if(monsters, [&](auto& monster) { return monster && monster->seatId == seat; });
-  return found == monsters.end() ? nullptr : found->get();
+  return FindWhere(monsters, [&](auto& monster) { return monster && monster->seatId == seat; });
 }
 
 FieldPlayerController* MobManager::GetFieldPlayerByScreenPosition(
@@ -92,8 +92,7 @@ std::string MobManager::ModelPath(const std::string& mesh) {
 }
 
 MobManager::Model* MobManager::SearchMonsterModelCache(const std::string& mesh) {
-  auto found = std::ranges::find(models, mesh, &Model::mesh);
-  return found == models.end() ? nullptr : &*found;
+  return FindIn(models, mesh, &Model::mesh);
 }
 
 Asset MobManager::GetMonsterMesh(const std::string& mesh) {

@@ -1,6 +1,7 @@
 #include "field/NPCManager.h"
 
 #include "avatar/avatargen.h"
+#include "core/Collections.h"
 #include "core/KestroLayerMask.h"
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/AvatarsData.h"
@@ -119,11 +120,10 @@ NPCController* NPCManager::GetFieldPlayerByScreenPosition(Vector2 scPos, float l
       people, scPos, limDist,
       [&](NPCController& npc) { return npc.isObjNPC() ? adjustRadius * objectTapFactor : adjustRadius; }, condition);
   if (body) return body;
-  auto named = std::ranges::find_if(people, [&](auto& npc) {
+  return FindWhere(people, [&](auto& npc) {
     return npc && npc->IsNameAt(scPos) && SquaredDistanceToPlayer(*npc) <= limDist * limDist &&
            (!condition || condition(*npc));
   });
-  return named == people.end() ? nullptr : named->get();
 }
 
 void NPCManager::Reset() {

@@ -1,6 +1,7 @@
 #include "field/OPCManager.h"
 
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "core/KestroLayerMask.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
@@ -67,13 +68,11 @@ void OPCManager::AddAvatarInfoTemp(SeatNo seat, const AvatarDisplay& disp, int32
 // --- finding
 
 FieldPlayerController* OPCManager::GetOPCBySeatId(SeatNo seat) const {
-  auto found = std::ranges::find_if(players, [&](auto& player) { return player && player->seatId == seat; });
-  return found == players.end() ? nullptr : found->get();
+  return FindWhere(players, [&](auto& player) { return player && player->seatId == seat; });
 }
 
 FieldPlayerController* OPCManager::GetOPCByPlayerNo(int32_t playerNo) const {
-  auto found = std::ranges::find_if(players, [&](auto& player) { return player && player->playerNo == playerNo; });
-  return found == players.end() ? nullptr : found->get();
+  return FindWhere(players, [&](auto& player) { return player && player->playerNo == playerNo; });
 }
 
 std::vector<FieldPlayerController*> OPCManager::GetTeamMember() const {

@@ -1,6 +1,7 @@
 #include "hud/MenuButton.h"
 
 #include "app/GameConstants.h"
+#include "core/Collections.h"
 #include "items/ItemUtil.h"
 #include "ui/framework/FocusOverlay.h"
 #include "ui/framework/MainMenuExec.h"
@@ -142,8 +143,7 @@ void MenuPanel::SetElements(const Menu& elements) {
 }
 
 MenuButton* MenuPanel::Find(UIManagerKind kind) const {
-  auto found = std::ranges::find(buttons, kind, [](auto& button) { return button->element()->id; });
-  return found == buttons.end() ? nullptr : found->get();
+  return FindIn(buttons, kind, [](auto& button) { return button->element()->id; });
 }
 
 void MenuPanel::RegistEvent() {

@@ -1,6 +1,7 @@
 #include "hud/PotionShortcut.h"
 
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -80,8 +81,7 @@ void PotionShortcut::OnUpdate() {
 // --- the pouch
 
 PotionShortcutButton* PotionShortcut::FirstWithItems() const {
-  auto found = std::ranges::find_if(icons, [](auto& icon) { return icon->itemCount() > 0; });
-  return found == icons.end() ? nullptr : found->get();
+  return FindWhere(icons, [](auto& icon) { return icon->itemCount() > 0; });
 }
 
 void PotionShortcut::OnUpdateBag(const Items& items) {

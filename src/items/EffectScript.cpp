@@ -1,6 +1,7 @@
 #include "items/EffectScript.h"
 
 #include "app/GameSystemBase.h"
+#include "core/Collections.h"
 #include "core/wordings/items.h"
 #include "data/DataText.h"
 #include "data/tables/GlobalResources.h"
@@ -70,8 +71,7 @@ std::vector<float> ScriptParseInfo::GenerateParameters(std::string_view command)
 }
 
 const ScriptParseInfo* FindParseModeInfo(const ScriptParseTable& table, std::string_view cmdName) {
-  auto found = std::ranges::find(table, cmdName, &ScriptParseInfo::cmdCodeStr);
-  return found == table.end() ? nullptr : &*found;
+  return FindIn(table, cmdName, &ScriptParseInfo::cmdCodeStr);
 }
 
 void ParseScript(const Function<void(const ScriptParseInfo&, std::string_view)>& callback,

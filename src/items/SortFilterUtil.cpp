@@ -34,7 +34,9 @@ int Compare(const T& a, const T& b) {
   return (b < a) - (a < b);
 }
 
-int CompareNames(const Entry& a, const Entry& b) { return Collate(a.name(), b.name(), Culture::current->name); }
+int CompareNames(const Entry& a, const Entry& b) {
+  return a.element == b.element ? 0 : Collate(a.name(), b.name(), Culture::current->name);
+}
 
 int CompareCategories(const Entry& a, const Entry& b) {
   auto key = [](const Entry& entry) {
@@ -173,25 +175,27 @@ void SortFilterUtil::ExecSortItem(Bags& itemList, SortKind sortType, bool isDesc
   std::vector<Entry> entries;
   entries.reserve(itemList.size());
   for (auto& bag : itemList) entries.emplace_back(std::move(bag));
+  std::vector<Entry*> order;  // items are large
+  for (auto& entry : entries) order.push_back(&entry);
 
   if (sortType != SortKind::AuctionPrice && sortType != SortKind::LIMIT_TIME) {
-    std::ranges::sort(entries, [&](const Entry& a, const Entry& b) {
-      int order = CompareBy(sortType, a, b);
-      return (order ? order : CompareCommon(a, b)) < 0;
+    std::ranges::sort(order, [&](const Entry* a, const Entry* b) {
+      int difference = CompareBy(sortType, *a, *b);
+      return (difference ? difference : CompareCommon(*a, *b)) < 0;
     });
   }
-  if (isDesc) std::ranges::reverse(entries);
+  if (isDesc) std::ranges::reverse(order);
 
   // Some items come first whatever the order is.
   int32_t season = PlayerController::inst ? PlayerController::inst->arenaSeasonId() : 0;
-  for (size_t i = 0; i < entries.size(); ++i) {
-    Entry& entry = entries[i];
+  for (size_t i = 0; i < order.size(); ++i) {
+    Entry& entry = *order[i];
     bool usable = IsUsable(sortType, entry.bag);
     int use = equipChecker && usable ? UseOf(*equipChecker, entry.bag.itemUniqueNo) : notInUse;
     entry.place = {use, season <= 0 || entry.element->seasonId != season, !usable, i};
   }
-  std::ranges::sort(entries, {}, &Entry::place);
-  for (size_t i = 0; i < entries.size(); ++i) itemList[i] = std::move(entries[i].bag);
+  std::ranges::sort(order, {}, &Entry::place);
+  for (size_t i = 0; i < order.size(); ++i) itemList[i] = std::move(order[i]->bag);
 
   if (TutorialManager::enable()) {
     auto key = std::ranges::find_if(itemList, TutorialManager::IsKeyItem);

@@ -2,6 +2,7 @@
 
 #include "api/CommonApi.h"
 #include "engine/Input.h"
+#include "engine/Network.h"
 #include "engine/Window.h"
 
 namespace {
@@ -119,6 +120,7 @@ TaskHandle<PacketPtr> AskServer(AnyRequest request, PacketTest isAnswer, std::op
 
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   if (!expected.request || !socketWapper) co_return nullptr;
+  AwaitedAnswer awaited;
   PacketPtr answer;
   int received = 0;
   auto take = [&](int32_t, const PacketPtr& packet) {

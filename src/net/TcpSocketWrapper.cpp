@@ -1,5 +1,7 @@
 #include "net/TcpSocketWrapper.h"
 
+#include "engine/Network.h"
+
 namespace {
 
 constexpr size_t headerSize = 12;
@@ -129,6 +131,7 @@ TaskOf<PacketPtr> TcpSocketWrapper::exchangePaketTask(AnyRequest requestPaket, P
     if (!(first && answer) && isAnswer(packet)) answer = packet;
   });
   if (requestPaket) SendPacket(requestPaket);
+  AwaitedAnswer awaited;
   double limit = frameClock.realTime + timeout_time.value_or(INFINITY);
   co_await Until([&] {
     UpdateRecieveBuf();

@@ -2,6 +2,7 @@
 
 #include "api/Achievements.h"
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/wordings/progress.h"
 #include "data/tables/ContentsData.h"
@@ -249,8 +250,7 @@ void AchievementContentViewController::ShowFinished() {
 namespace {
 
 const AchievementInfo* LoginDayOf(const std::vector<AchievementInfo>& infos) {
-  auto day = std::ranges::find(infos, AchieveType::LoginDay, [](auto& info) { return info.element->achieveType(); });
-  return day == infos.end() ? nullptr : &*day;
+  return FindIn(infos, AchieveType::LoginDay, [](auto& info) { return info.element->achieveType(); });
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "progress/BattlePassDatas.h"
 
 #include "api/Exchange.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/progress.h"
 #include "data/tables/BattlePassData.h"
@@ -29,8 +30,7 @@ BattlePassSeason::BattlePassSeason(int32_t seasonId) : season(gr().battlePassSea
 }
 
 const BattlePassSeasonLevelsElement* BattlePassSeason::RewardOf(int32_t level) const {
-  auto found = std::ranges::find(levels, std::min(level, maxLv), &BattlePassSeasonLevelsElement::level);
-  return found == levels.end() ? nullptr : *found;
+  return FindIn(levels, std::min(level, maxLv), &BattlePassSeasonLevelsElement::level);
 }
 
 std::string BattlePassSeason::title() const { return season ? season->seasonName : Say(Text::BattlePassUI18); }

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "core/wordings/items.h"
 #include "core/wordings/progress.h"
 #include "data/tables/ItemData.h"
@@ -97,8 +98,7 @@ Task PictorialBookExhibitionWindowController::InfoUpdate() {
 }
 
 const PictorialBookExhibitionWindowController::Bag* PictorialBookExhibitionWindowController::ItemOf(int64_t uid) const {
-  auto found = std::ranges::find(_exhibitionItems, uid, &Bag::itemUniqueNo);
-  return found == _exhibitionItems.end() ? nullptr : &*found;
+  return FindIn(_exhibitionItems, uid, &Bag::itemUniqueNo);
 }
 
 void PictorialBookExhibitionWindowController::OnStartContent(CategoryInfo& category) {

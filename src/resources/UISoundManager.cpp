@@ -1,5 +1,6 @@
 #include "resources/UISoundManager.h"
 
+#include "core/Collections.h"
 #include "engine/Press.h"
 #include "field/SceneManager.h"
 #include "resources/ResourceBundleManager.h"
@@ -108,10 +109,7 @@ void UISoundManager::OnCreated() {
   });
 }
 
-auto UISoundManager::Find(SoundType type) -> LoadedSound* {
-  auto found = std::ranges::find(loadedList, type, &LoadedSound::type);
-  return found == loadedList.end() ? nullptr : &*found;
-}
+auto UISoundManager::Find(SoundType type) -> LoadedSound* { return FindIn(loadedList, type, &LoadedSound::type); }
 
 void UISoundManager::Play(SoundType type, float seekTime) {
   answer = SoundType::None;

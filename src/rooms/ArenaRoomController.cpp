@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEWatchingController.h"
+#include "core/Collections.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
@@ -53,8 +54,7 @@ Task ArenaRoomController::Create(PvpRoomDetailInfo roomInfo) {
 // --- players
 
 const ArenaPlayerInfo* ArenaRoomController::FindPlayer(int32_t character_no) const {
-  auto found = std::ranges::find(playerDataList, character_no, &ArenaPlayerInfo::character_no);
-  return found == playerDataList.end() ? nullptr : &*found;
+  return FindIn(playerDataList, character_no, &ArenaPlayerInfo::character_no);
 }
 bool ArenaRoomController::IsPlaying(int32_t character_no) const {
   auto* player = FindPlayer(character_no);

@@ -1,5 +1,6 @@
 #include "shop/PaidShopContentView.h"
 
+#include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/StringTable.h"
 #include "core/Wordings.h"
@@ -69,8 +70,7 @@ void PaidShopContentViewController::SortIcon() {
 }
 
 PaidShop::ProductData* PaidShopContentViewController::Find(int32_t productId) {
-  auto found = std::ranges::find(productList, productId, &Product::product_id);
-  return found == productList.end() ? nullptr : &*found;
+  return FindIn(productList, productId, &Product::product_id);
 }
 
 // --- one product

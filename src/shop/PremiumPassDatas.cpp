@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Exchange.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/shop.h"
 #include "core/wordings/social.h"
@@ -21,8 +22,7 @@ Task PremiumPassDatas::Update() {
 }
 
 const PremiumPassData* PremiumPassDatas::Find(PremiumPassType type) const {
-  auto found = std::ranges::find(data, type, &PremiumPassData::pass_type);
-  return found == data.end() ? nullptr : &*found;
+  return FindIn(data, type, &PremiumPassData::pass_type);
 }
 
 bool PremiumPassDatas::Holds(PremiumPassType type) const {

@@ -1,5 +1,6 @@
 #include "skills/TouchScreen.h"
 
+#include "core/Collections.h"
 #include "engine/Canvas.h"
 #include "engine/Window.h"
 #include "net/NetManager.h"
@@ -29,10 +30,7 @@ void TouchScreen::CancelTouch() {
 
 // --- fingers
 
-TouchScreen::Finger* TouchScreen::Of(std::optional<int> id) {
-  auto found = std::ranges::find(fingers, id, &Finger::id);
-  return found == fingers.end() ? nullptr : &*found;
-}
+TouchScreen::Finger* TouchScreen::Of(std::optional<int> id) { return FindIn(fingers, id, &Finger::id); }
 
 void TouchScreen::OnBeginDrag(PointerEvent& event) {
   Finger* free = Of({});

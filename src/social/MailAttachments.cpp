@@ -89,6 +89,8 @@ std::string mails::ErrorText(ServerApiResult result, TextKey usual) {
 }
 bool mails::Check(ServerApiResult result, TextKey usual) {
   if (result == GAMEAPIRESULT_OK) return true;
-  OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = ErrorText(result, usual)});
+  bool isKnown = result != GAMEAPIRESULT_TIMEOUT;
+  OkDialog::Create(
+      {}, {.title = Say(isKnown ? Text::Common_Error_Title : Text::SystemUI9), .message = ErrorText(result, usual)});
   return false;
 }

@@ -207,8 +207,8 @@ Task Page::ReceiveItem(int64_t mailNo) {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("ReceiveItem");
   auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailNo});
-  if (mails::Check(answer)) co_return OnReceived(mailNo);
-  if (!answer) co_await SwitchReadUnreadTab(receiveFlg);  // it may have been received
+  if (mails::Check(answer)) OnReceived(mailNo);
+  if (!answer) co_await SwitchReadUnreadTab(receiveFlg);  // what it held may have come
 }
 
 int32_t Page::TakeOut(int64_t mailNo) {

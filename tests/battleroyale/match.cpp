@@ -11,7 +11,6 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
-#include "field/HomePointReturnControl.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/PlayerStatus.h"
@@ -20,6 +19,7 @@
 #include "localworld/Rooms.h"
 #include "localworld/Shop.h"
 #include "net/messages/Account.h"
+#include "net/messages/Combat.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
@@ -81,6 +81,8 @@ struct battleroyale_match : WorldTest {
     Screen<PvPvEBattleRoyalPreparationContentView>()->readyButton->button()->Click();
     return Skip([] { return IsIn(State::Playing); }, 30);
   }
+  /// Into the first dungeon, up to the start.
+  bool Descend() { return Find(PvpRoomMode::Dungeon, 1, undercroft) && GetReady(); }
   /// Where the player is; from now on nobody strikes there.
   localworld::Field& CalmField() {
     localworld::Field& field = server.fields->At(client().character()->ground());
@@ -130,8 +132,7 @@ TEST_F(battleroyale_match, EndsWithADeletedCharacter) {
 }
 
 TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   loop.Run(3);
   Picture("match");
   EXPECT_EQ(player->playerStatus.dungeonLv, 1);
@@ -176,8 +177,7 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
 
 TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
   constexpr int32_t masterKey = 5000202;
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   CalmField();
   auto all = [](Kind kind) {
     return SceneManager::battleRoyalObjectManager->GetObjects([=](auto& one) { return one.element->type == kind; });
@@ -202,8 +202,7 @@ TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
 }
 
 TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto guarded =
       SceneManager::battleRoyalObjectManager->GetObjects([](auto& one) { return !one.keeperMobSessionNoList.empty(); });
@@ -219,8 +218,7 @@ TEST_F(battleroyale_match, AGuardedChestOpensOnceItsGuardsAreDead) {
 }
 
 TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   CalmField();
   localworld::Character& who = *client().character();
   for (Kind kind : {Kind::Firebar, Kind::TrapSpears, Kind::TrapSwamp, Kind::TrapRockFall}) {
@@ -235,8 +233,7 @@ TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
 }
 
 TEST_F(battleroyale_match, PassesSaveRelicsAndPayMoreButWhatIsWornBreaks) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   CalmField();
   localworld::Account& account = *client().account;
   for (auto* item : gr().itemData.values()) {
@@ -301,8 +298,7 @@ class Rival {
 };
 
 TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   CalmField();
   size_t objects = SceneManager::battleRoyalObjectManager->objectList.size();
 
@@ -316,14 +312,8 @@ TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   loop.Run(3);
   EXPECT_TRUE(IsIn(State::Playing));
   EXPECT_EQ(SceneManager::battleRoyalObjectManager->objectList.size(), objects);
-  net->requestPacketModifer = [](const AnyRequest& request) {
-    return request->packetId() == PvPvEBattleRoyalGiveUpRequestPacket::packetId ? AnyRequest() : request;
-  };
-  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 50000});
-  auto hasGivenUp = [&] { return net->returnHomeDialog && !net->returnHomeDialog->object().active(); };
-  ASSERT_TRUE(Skip(hasGivenUp, 60));
-  net->requestPacketModifer = [](const AnyRequest& request) { return request; };
-  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100)) << "the server is asked again";
+  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
 }
 
 TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
@@ -337,8 +327,7 @@ TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
 }
 
 TEST_F(battleroyale_match, ItsEventsCanBeWon) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto box = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::EventObject, true, INFINITY); };
   ASSERT_TRUE(Skip(box, 60));
@@ -356,8 +345,7 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
 }
 
 TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto& match = *GameSystem::battleRoyal();
   ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 340));
@@ -387,9 +375,18 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   Picture("boss-lost");
 }
 
-TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
+TEST_F(battleroyale_match, WhoIsNotHeardGivesUpAgain) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
   ASSERT_TRUE(GetReady());
+  CalmField();
+  int heard = 0;
+  server.On<PvPvEBattleRoyalGiveUpRequestPacket>([&](auto&, auto&) { ++heard; });
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 50000});
+  EXPECT_TRUE(Skip([&] { return heard == 2; }, 60));
+}
+
+TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   ASSERT_TRUE(loop.RunUntil([&] { return !field.monsters.empty(); }));
   auto& arcana = *GameSystem::inst->arcanaData;
@@ -405,8 +402,7 @@ TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
 
 TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
   constexpr int32_t emberHand = 1, wildfire = 10;
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto& room = *server.rooms->Of(*client().account);
   room.Own({emberHand, 1});
@@ -426,8 +422,7 @@ TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
 }
 
 TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto portal = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::PortalBlue, true, INFINITY); };
   ASSERT_TRUE(Skip(portal, 300));

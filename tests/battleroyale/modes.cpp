@@ -39,8 +39,6 @@ const Mode modes[] = {
 
 /// Somebody who fights what comes and takes the first way out.
 struct battleroyale_modes : Journey {
-  size_t blows = 0;
-
   static bool InBattle() { return static_cast<bool>(GameSystem::dungeonController); }
   /// Nothing lies over the button.
   bool IsOpen(const char* button) const {
@@ -95,19 +93,11 @@ struct battleroyale_modes : Journey {
     }
     hand.Wait(0.1);
   }
-  /// What isn't there any more is let be.
   void Try(const Hand::Thing& thing) {
-    double patience = std::exchange(hand.patience, 0.5);
-    try {
-      hand.Tap(thing);
-    } catch (const Hand::Stuck&) {
-    }
-    hand.patience = patience;
+    Attempt([&] { hand.Tap(thing); });
   }
   void Strike() {
-    using enum FocusObjectType;
-    FocusObjectType skill = std::array{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3}[++blows % 4];
-    if (SceneObject* button = CanvasManager::instance().GetTutorialFocusObject(skill)) Try(*button);
+    if (SceneObject* button = NextBlow()) Try(*button);
     hand.Wait(0.2);
   }
   /// The player stays whole, and a blow or two beat any other: how a battle ends is never a matter of luck.

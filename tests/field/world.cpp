@@ -123,13 +123,8 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   Vector3 portal = SceneManager::portalManager->portals().at(0)->object().position();
   player->SetMoveImmediate(portal + Vector3{0, 0, 4}, {0, 180, 0});
   Picture("portal");
-  net->requestPacketModifer = [](const AnyRequest& request) {
-    return request->packetId() == PortalTouchRequestPacket::packetId ? AnyRequest() : request;
-  };
   player->SetMoveImmediate(portal + Vector3{0, 0, 0.5f}, {});
-  ASSERT_TRUE(loop.RunUntil([] { return SceneManager::invalidGamePlay(); }, 8));
-  net->requestPacketModifer = [](const AnyRequest& request) { return request; };
-  EXPECT_TRUE(Arrives(harbour)) << "though the first step got no answer";
+  EXPECT_TRUE(Arrives(harbour));
 }
 
 TEST_F(field_world, PotionsAndRestHealWounds) {
@@ -142,6 +137,18 @@ TEST_F(field_world, PotionsAndRestHealWounds) {
   net->SendPacket(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
+}
+
+TEST_F(field_world, APortalWithoutAnswerHoldsNobody) {
+  ASSERT_TRUE(Enter(meadow));
+  server.On<PortalTouchRequestPacket>([](auto&, auto&) {});
+  loop.Run(1);
+  auto* portal = SceneManager::portalManager->GetNear(player->object().position(), 1000);
+  ASSERT_TRUE(portal);
+  player->object().position(portal->object().position());
+  ASSERT_TRUE(loop.RunUntil([] { return SceneManager::invalidGamePlay(); }, 10));
+  player->object().position(portal->object().position() + Vector3{10, 0, 0});
+  EXPECT_TRUE(loop.RunUntil([] { return !SceneManager::invalidGamePlay(); }, 15));
 }
 
 TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {

@@ -25,7 +25,6 @@ struct tutorial_journey : Journey {
     if (isJapanese) Speak(LanguageType::English);
   }
 
-  size_t blows = 0;
   bool slips = false;  ///< now and then something happens that nobody has asked for
   bool isJapanese = false;
   std::set<std::string> foreign;  ///< what a Japanese player can't read
@@ -44,10 +43,10 @@ struct tutorial_journey : Journey {
     GameSystemBase::DevelopFlag = isJapanese = language == LanguageType::Japanese;
     StringTable::languageType(language);
   }
-  /// Names stay as they are; abbreviations are at home in every language.
+  /// Names, and what other players wrote, stay as they are; abbreviations are at home in every language.
   void Read() {
     static const std::string names = [] {
-      std::string all = "Waylantern Traveller Lamps of the Fens The Quiet Archive";
+      std::string all = "Waylantern Traveller Lamps of the Fens We light the way for everybody The Quiet Archive";
       for (auto& neighbour : localworld::Neighbours()) all += fmt::format(" {} {}", neighbour.name, neighbour.profile);
       return all;
     }();
@@ -69,9 +68,11 @@ struct tutorial_journey : Journey {
       hand.Wait(2);
       Read();
     };
-    for (size_t i = 0; i < screen.GetAllBelow<MenuButton>().size(); ++i) {
+    for (size_t i = 0;; ++i) {
       ComeHome();
-      look(screen.GetAllBelow<MenuButton>().at(i)->object());
+      auto menus = screen.GetAllBelow<MenuButton>();
+      if (i >= menus.size()) return;
+      look(menus[i]->object());
       Picture(fmt::format("menu{}", i));
       std::vector<Ref<SceneObject>> tabs;
       for (auto* tab : screen.GetAllBelow<FrameCategoryViewAbstract>()) tabs.push_back(&tab->object());
@@ -161,12 +162,8 @@ struct tutorial_journey : Journey {
   }
   void Fight(FieldPlayerController& prey) {
     if (!HeadFor(prey.object().position(), 1.8f)) return hand.Wait(0.1);
-    using enum FocusObjectType;
-    bool isGaugeFull = !hand.Sees("%");
-    FocusObjectType skill = hand.Sees(Say(Text::TutorialUI13)) && isGaugeFull
-                                ? MainUI_Skill1
-                                : std::array{MainUI_Attack, MainUI_Attack, MainUI_Skill2, MainUI_Skill3}[++blows % 4];
-    Tap(CanvasManager::instance().GetTutorialFocusObject(skill));
+    bool isGreat = hand.Sees(Say(Text::TutorialUI13)) && !hand.Sees("%");  // the gauge is full
+    Tap(isGreat ? CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Skill1) : NextBlow());
     hand.Wait(0.3);
   }
 

@@ -37,8 +37,8 @@ void ItemList::AddRangeItem(const Bags& items, InventoryType inventoryType, Sort
 void ItemList::AddItem(Bag item, InventoryType inventoryType) {
   initialized = true;
   item.inventoryType = inventoryType;
-  Bag* stored = Find(item.itemUniqueNo);
-  if (stored && IsStackable(item)) {
+  Bag* stored = IsStackable(item) ? Find(item.itemUniqueNo) : nullptr;
+  if (stored) {
     stored->itemCount += item.itemCount;
   } else {
     leaderItemList.push_back(std::move(item));
