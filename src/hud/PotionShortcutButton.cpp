@@ -10,7 +10,7 @@
 void PotionShortcutButton::SetItem(const ItemElement* item, int32_t emptyFrame) {
   element = item;
   tacticalItemElement = TacticalOf(item);
-  item ? icon->itemIcon->SetItemInfo(item) : icon->itemIcon->SetNoneItemIconWithFrame(emptyFrame);
+  item ? icon->itemIcon->SetItemInfo(item) : icon->itemIcon->SetNoneItemIconWithFrame(emptyFrame, emptyIcon);
   itemCount(item ? count : 0);
 }
 

@@ -9,7 +9,8 @@ class PotionShortcutButton : public ButtonControlBase<PotionShortcutButton> {
   using Type = TacticalItemElement::Type;
   const ItemElement* element = nullptr;
   const TacticalItemElement* tacticalItemElement = nullptr;
-  double coolEndTime = 0;  ///< in real time
+  const char* emptyIcon = "item_none2";  ///< what a slot shows that holds nothing
+  double coolEndTime = 0;                ///< in real time
   /// Another reason to grey it.
   Function<bool()> exGrayoutFunc;
 

@@ -12,6 +12,7 @@
 #include "ui/framework/UIManager.h"
 
 void TacticalItemShortcut::Init() {
+  mainIcon->emptyIcon = "Battle_Item";
   mainIcon->SetItem(nullptr);
   mainIcon->exGrayoutFunc = PotionShortcutButton::IsBusy;
 }

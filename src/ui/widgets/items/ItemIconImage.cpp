@@ -74,7 +74,9 @@ void ItemIconImage::SetEmpty(const char* icon, bool isSkill) {
 }
 void ItemIconImage::SetNonItemIcon() { SetEmpty("item_none", false); }
 void ItemIconImage::SetEmptyAddItemIcon() { SetEmpty("item_add", false); }
-void ItemIconImage::SetNoneItemIconWithFrame(int32_t rarity) { SetIcon("item_none2", AtlasType::Common, rarity); }
+void ItemIconImage::SetNoneItemIconWithFrame(int32_t rarity, const char* icon) {
+  SetIcon(icon, AtlasType::Common, rarity);
+}
 void ItemIconImage::SetEmptyFrame() {
   SetEmpty("Battle_Item", false);
   bgSprite->enabled(false);

@@ -36,7 +36,7 @@ class ItemIconImage : public Widget {
   // --- slots without an item
   void SetNonItemIcon();
   void SetEmptyAddItemIcon();
-  void SetNoneItemIconWithFrame(int32_t rarity);
+  void SetNoneItemIconWithFrame(int32_t rarity, const char* icon = "item_none2");
   void SetEmptyFrame();
   void SetNoneSkillIcon();
 
