@@ -26,8 +26,10 @@ std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory categor
 
 ServerApiResult Receive(Account& account, int64_t no) {
   auto letter = std::ranges::find(account.mails, no, [](auto& one) { return one.mail.mail_no; });
-  if (letter == account.mails.end() || std::exchange(letter->mail.receive_flg, true))
-    return GAMEAPIRESULT_ALREADY_GAINED;
+  if (letter == account.mails.end() || letter->mail.receive_flg) return GAMEAPIRESULT_ALREADY_GAINED;
+  auto fits = [&](auto& item) { return account.HasRoom(item.item_no, item.item_stack); };
+  if (!std::ranges::all_of(letter->mail.item_data_array, fits)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
+  letter->mail.receive_flg = true;
   for (auto& item : letter->mail.item_data_array) account.Give(item.item_no, item.item_stack);
   for (auto& money : letter->mail.money_data_array) account.money += money.money;
   return GAMEAPIRESULT_OK;
@@ -51,7 +53,7 @@ void SendMail(Account& account, NewMail mail) {
   letter.mail.create_span_ms = Milliseconds();
   if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
   account.mails.push_back(std::move(letter));
-  account.hasNewMail = true;
+  (mail.category == MailBoxCategory_GM ? account.hasNewMailFromTeam : account.hasNewMail) = true;
 }
 
 void SendFirstMails(Account& account) {

@@ -164,6 +164,7 @@ UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
   auto offer = std::ranges::find(account.market, number, &Offer::number);
   if (offer == account.market.end()) return {GAMEAPIRESULT_AUCTION_SOLD_OUT, 0, number};
   if (offer->price > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, number};
+  if (!account.HasRoom(offer->item.itemNo, offer->count)) return {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, 0, number};
   auto* element = offer->item.itemElement();
   auto isCleared = [&](int32_t no) { return HasReached(account, no); };
   if (element && UserMarketUtil::Missing(*element, account.fame.rank.season_id, isCleared)) {

@@ -77,6 +77,10 @@ DateTime Now() {
 int32_t Today() {
   return static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
 }
+int32_t MoreDrops() {
+  std::chrono::weekday today{std::chrono::floor<std::chrono::days>(Now())};
+  return today == std::chrono::Saturday || today == std::chrono::Sunday ? 50 : 0;
+}
 DateTime Neighbour::lastSeen() const { return Now() - std::chrono::hours(hoursAway); }
 
 }  // namespace localworld

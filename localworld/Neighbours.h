@@ -28,6 +28,8 @@ DateTime Now();
 int32_t Today();
 /// Weeks begin on Monday.
 constexpr int32_t WeekOf(int32_t day) { return (day - 4) / 7; }  // 1970 began on a Thursday
+/// Of the things that monsters leave, in percent; on weekends.
+int32_t MoreDrops();
 /// Seconds by which they are ahead of this machine's, where time passes faster.
 inline double clockAdvance = 0;
 

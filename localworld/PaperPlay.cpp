@@ -105,11 +105,8 @@ class PaperPlayer {
     Strength own = StrengthOf(account);
     auto monsters = MonstersOf(mode);
     std::vector<std::pair<int32_t, int32_t>> found;
-    auto drop = [&](int32_t table) {
-      auto& items = gr().monsterDropData.Find(table);
-      if (items.empty()) return;
-      auto* item = OneOf(items);
-      found.emplace_back(item->itemNo, item->itemCount);
+    auto find = [&](const Finds& finds) {
+      for (auto* item : finds) found.emplace_back(item->itemNo, item->itemCount);
     };
     for (double left = 60 * minutesBelow; left > 0;) {
       // A monster stands before most chests.
@@ -118,7 +115,7 @@ class PaperPlayer {
       if (danger < 0.5) {
         left -= walk + TimeToBeat(monster, own);
         ++run.monsters;
-        for (int32_t table : {monster.kind->dropTableId1, monster.kind->dropTableId2}) drop(table);
+        find(DropsOf({monster.kind->dropTableId1, monster.kind->dropTableId2}));
         if (Random::Value() < danger * danger) run.isEscaped = false;
       }
       int32_t chest = OneOf(chests);
@@ -135,7 +132,7 @@ class PaperPlayer {
       }
       left -= walk + element->interactTimeSec;
       ++run.chests;
-      for (int i = 0; i < 2; ++i) drop(dungeonObjects().DropTableOf(mode.id, chest));
+      find(ContentsOf(dungeonObjects().DropTableOf(mode.id, chest)));
     }
     who().Learn(ExperienceOf(mode, run));
     ++hour.runs, hour.falls += !run.isEscaped;
