@@ -14,6 +14,9 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/File.h"
+#include "items/ItemUtil.h"
+#include "localworld/Clock.h"
+#include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
@@ -144,6 +147,7 @@ void Fame::Fields(Wire& w) {
   for (auto& entry : w.list32(entries)) w.record(entry);
   if (w.more()) w.int32(coinsToday);
   if (w.since(1)) w.record(bonuses);
+  if (w.since(2)) w.int32(trialWeek, bestTrial);
 }
 
 void Fame::StartDay() {
@@ -290,7 +294,22 @@ Container& Account::Items(InventoryType type) {
 
 const InventoryListResponsePacket::Bag& Account::Give(int32_t itemNo, int32_t count,
                                                       std::optional<InventoryType> type) {
-  return Return(NewItem(itemNo, count), type);
+  return Return(Discover(itemNo, count), type);
+}
+InventoryListResponsePacket::Bag Account::Discover(int32_t itemNo, int32_t count) {
+  auto* element = gr().itemData.Find(itemNo);
+  if (!element || !element->relicItemValueId) return NewItem(itemNo, count);
+  const Character* who = Find(playing);
+  auto hidden = NewItem(ContentOf(*element, who ? ItemUtil::GetWeaponCategoryNo(who->look.inRightweapon_no) : 0), 1);
+  hidden.relic_box_item_no = itemNo;
+  return hidden;
+}
+bool Account::HasRoom(int32_t itemNo, int32_t count) {
+  auto* element = gr().itemData.Find(itemNo);
+  auto& bag = Items(element ? element->toInventoryType() : InventoryType::BAG);
+  return std::ssize(bag.items) < bag.capacity || std::ranges::any_of(bag.items, [&](auto& other) {
+           return other.itemNo == itemNo && other.itemCount + count <= element->maxStack;
+         });
 }
 const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePacket::Bag item,
                                                         std::optional<InventoryType> type) {
@@ -299,7 +318,7 @@ const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePac
     for (auto& other : container.items) last = std::max(last, other.itemUniqueNo);
   }
   item.itemUniqueNo = last + 1;
-  auto* element = item.itemElement();
+  auto* element = item.overwrittenItemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
   // The pouch has a place for each kind.
   bool isPouch = container.type == InventoryType::PVPVE_IN_MEMORY_POUCH;
@@ -382,7 +401,13 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   auto found = std::ranges::find(
       accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
   if (found != accounts.end()) {
+    Container& equipment = (*found)->Items(InventoryType::BAG_EQUIP);
+    equipment.capacity = std::max(equipment.capacity, Container().capacity);  // there was less room once
     for (auto& container : (*found)->containers) {
+      std::erase_if(container.items, [](auto& item) {
+        auto* element = item.itemElement();
+        return element && element->endTime && *element->endTime < Now();
+      });
       for (auto& item : container.items) CalculateItem(item);  // the data may have changed since
     }
     return **found;

@@ -73,7 +73,7 @@ struct Character {
 
 struct Container {
   InventoryType type{};
-  int32_t capacity = 100;
+  int32_t capacity = 200;
   std::vector<InventoryListResponsePacket::Bag> items;
   void Fields(Wire& w);
 };
@@ -137,6 +137,7 @@ struct Fame {
   PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;
   int32_t day = 0;                                       ///< of what counts for a day, since 1970
+  int32_t trialWeek = 0, bestTrial = 0;                  ///< the best score of this week
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;   ///< into dungeons that open only so often
   PvPvEBattleRoyalDailyBonusInfoResponsePacket bonuses;  ///< what the day gives on top of what runs bring
   /// Of this group, today.
@@ -180,7 +181,7 @@ struct Account {
   Social social;
   Progress progress;
   std::vector<Letter> mails;
-  bool hasNewMail = false;       ///< of which the player hasn't heard yet
+  bool hasNewMail = false, hasNewMailFromTeam = false;  ///< of which the player hasn't heard yet
   std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
   Shopping shopping;
@@ -204,6 +205,10 @@ struct Account {
   /// A new one stands at home, wears what its kind starts with, and is the one that plays.
   Character& Create(const ChrAddRequestPacket& wishes, int32_t number);
   Container& Items(InventoryType type);
+  /// A new item as this player finds it: relics hide equipment.
+  InventoryListResponsePacket::Bag Discover(int32_t itemNo, int32_t count);
+  /// For more of what one can do without: a full bag takes only what was found or won.
+  bool HasRoom(int32_t itemNo, int32_t count = 1);
   /// Into the container where such items are kept, unless another is named.
   const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
   /// The same for an item that has its statuses already.
@@ -236,6 +241,8 @@ class Accounts {
   void Save();
   bool IsTaken(const std::string& characterName) const;
   int32_t NewCharacterNo() const;
+  /// Of the arena's masters, with their points in this season.
+  std::vector<PvPvEBattleRoyalRankingPlayerInfo> Ranking(int32_t season);
 
  private:
   void Load();

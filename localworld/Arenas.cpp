@@ -5,9 +5,9 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Clock.h"
 #include "localworld/Mail.h"
 #include "localworld/Match.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/messages/Arena.h"
 #include "net/messages/FieldPresence.h"
@@ -200,8 +200,11 @@ class Arena : public Room {
   void Rank(const PvPvEBattleRoyalCharacterRankInfo& before) {
     auto& rank = account.fame.rank;
     auto* step = gr().arenaRankData.Find(rank);
-    auto place = [](auto& info) { return std::max(1, 100 - info.ap / 50); };
     if (!step || !step->isMRP()) return;
+    auto place = [&, all = server.accounts.Ranking(rank.season_id)](auto& info) {
+      auto isAhead = [&](auto& other) { return other.rp > info.ap && other.character_no != who().number(); };
+      return 1 + static_cast<int32_t>(std::ranges::count_if(all, isAhead));
+    };
     if (Client* there = client()) Reach(*there, AchieveType::PvPvEMRP, rank.ap);
     rank.ranking = place(rank);
     ranking = {place(before), rank.ranking};
@@ -337,9 +340,23 @@ class ScoreAttack : public Room {
     Finish();
     fields.Clear(ground());
     Revive();  // or the field would send it home from its result
+    Reward();
     info.field_state = State::Ended;
     Send(info);
     Tell(PvpNotifyType_Finish);
+  }
+  /// For what is better than this week's best until now.
+  void Reward() {
+    constexpr int32_t pointsForGold = 5, pointsForBox = 10'000, luckyBox = 100050001;
+    auto& fame = account.fame;
+    int32_t week = WeekOf(Today());
+    if (std::exchange(fame.trialWeek, week) != week) fame.bestTrial = 0;
+    if (info.total_score <= fame.bestTrial) return;
+    int32_t before = std::exchange(fame.bestTrial, info.total_score);
+    SendMail(account, {.title = "Letter_Trial1",
+                       .text = "Letter_Trial2",
+                       .items = {{luckyBox, fame.bestTrial / pointsForBox - before / pointsForBox}},
+                       .gold = (fame.bestTrial - before) / pointsForGold});
   }
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
@@ -348,38 +365,7 @@ class ScoreAttack : public Room {
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };
 
-/// What a rank, and a place among the masters, was worth comes by mail.
-void Reward(Account& account, const ArenaSeasonElement& season, const PvPvEBattleRoyalCharacterRankInfo& last) {
-  auto& rewards = gr().arenaRewardData;
-  auto [gold, items] = rewards.GetRankRewards(season.rewardGroupId, last.rank);
-  auto [more, others] = rewards.GetRankingRewards(season.rewardGroupId, last.ranking);
-  items.insert(items.end(), others.begin(), others.end());
-  NewMail mail{.title = season.name, .text = "Letter_Season", .gold = gold + more};
-  for (auto& item : items) mail.items.emplace_back(item.item_no, item.item_amount);
-  SendMail(account, std::move(mail));
-}
-
 }  // namespace
-
-void Fame::Climb(int32_t points, bool isWon) {
-  auto* step = gr().arenaRankData.Find(rank);
-  if (!step) return;
-  rank.ap += points;
-  if (step->isMRP()) return;
-  rank.num_stars += isWon;
-  if (rank.ap >= step->ap) rank.ap -= step->ap, ++rank.num_stars;
-  if (rank.num_stars <= step->maxStars) return;
-  rank.num_stars = 0;
-  if (++rank.sub_rank > gr().arenaRankData.GetMaxSubRank(rank.rank)) rank.sub_rank = 1, ++rank.rank;
-}
-
-void BeginSeason(Account& account) {
-  auto& fame = account.fame;
-  auto* season = gr().arenaSeasonData.Find(Now());
-  if (!season || season->id <= fame.rank.season_id) return;
-  fame.lastSeason = std::exchange(fame.rank, {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1});
-  if (auto* ended = gr().arenaSeasonData.Find(fame.lastSeason.season_id)) Reward(account, *ended, fame.lastSeason);
-}
 
 std::unique_ptr<Room> MakeArena(GameServer& server, Account& account) {
   auto stakes = gr().arenaFieldData.FindInRank(account.fame.rank.rank);
@@ -416,6 +402,10 @@ void AnswerArenaRequests(GameServer& server) {
   });
   server.On<ArenaPenaltyInfoRequestPacket>(
       [](Client& client, auto&) { client.Send(ArenaPenaltyInfoResponsePacket{GAMEAPIRESULT_OK}); });
+  server.On<PvPvEBattleRoyalRankingRequestPacket>([](Client& client, auto& asked) {
+    client.Send(PvPvEBattleRoyalRankingResponsePacket{GAMEAPIRESULT_OK, asked.season_no,
+                                                      client.server.accounts.Ranking(asked.season_no)});
+  });
   server.OnAccount<ArenaSeasonResultRequestPacket>([](Client& client, Account& account, auto&) {
     auto ended = std::exchange(account.fame.lastSeason, {});
     client.Send(ArenaSeasonResultResponsePacket{ended.season_id > 0, ended});

@@ -7,6 +7,7 @@
 #include "data/tables/SkillData.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Strength.h"
 #include "net/NetManager.h"
@@ -174,27 +175,33 @@ void Fields::Die(Client& killer, Monster& monster) {
   Count(killer, AchieveType::OverallSubjugate);
   Count(killer, AchieveType::SpecificSubjugate, monster.kind->monster_no);
   Grow(killer);
-  Scatter(killer.character()->ground(), {monster.kind->dropTableId1, monster.kind->dropTableId2}, monster.position);
+  int32_t more = Random::Range(0, 100) < MoreDrops() ? monster.kind->dropTableId1 : 0;
+  Scatter(*killer.account, DropsOf({monster.kind->dropTableId1, monster.kind->dropTableId2, more}), monster.position);
   onKill(killer, monster);
 }
 
-int32_t Fields::Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place) {
+int32_t Fields::Scatter(Account& finder, const Finds& finds, Vector3 place, int32_t chest) {
+  using enum DropItemData::DropItemReason;
+  Ground ground = finder.Find(finder.playing)->ground();
   DropEventPacket dropped;
   int32_t rarity = 0;
-  for (int32_t table : tables) {
-    auto& items = gr().monsterDropData.Find(table);
-    if (items.empty()) continue;
-    auto& item = *OneOf(items);
-    dropped.drop_data_array.push_back({.DropUniqueId = ++lastDrop,
-                                       .ItemNo = item.itemNo,
-                                       .ItemCount = item.itemCount,
-                                       .DropPos = place,
-                                       .DropRemainTimeSec = static_cast<int32_t>(dropTime)});
-    if (auto* element = gr().itemData.Find(item.itemNo)) rarity = std::max<int32_t>(rarity, element->rarity);
+  for (auto* found : finds) {
+    auto item = finder.Discover(found->itemNo, found->itemCount);
+    dropped.drop_data_array.push_back(
+        {.DropUniqueId = ++lastDrop,
+         .ItemNo = item.itemNo,
+         .ItemCount = item.itemCount,
+         .DropPos = place,
+         .DropRemainTimeSec = static_cast<int32_t>(dropTime),
+         .DropReason = chest ? DropItemReason_PvPvEBattleRoyalObject : DropItemReason_None,
+         .DropReasonValue1 = chest,
+         .relic_box_item_no = item.relic_box_item_no,
+         .additional_status_array = item.additional_status_array,
+         .build_status_rate = item.build_status_rate});
+    if (auto* element = item.overwrittenItemElement()) rarity = std::max<int32_t>(rarity, element->rarity);
+    fields[ground].drops.push_back({dropped.drop_data_array.back(), std::move(item), frameClock.realTime + dropTime});
   }
-  if (dropped.drop_data_array.empty()) return 0;
-  for (auto& item : dropped.drop_data_array) fields[ground].drops.push_back({item, frameClock.realTime + dropTime});
-  Tell(ground, dropped);
+  if (!dropped.drop_data_array.empty()) Tell(ground, dropped);
   return rarity;
 }
 
@@ -264,7 +271,7 @@ void Fields::Return(Client& client, bool home) {
 void Fields::ShowDrops(Client& client) {
   DropEventPacket lying;
   for (auto& drop : Of(client).drops) {
-    lying.drop_data_array.push_back(drop.item);
+    lying.drop_data_array.push_back(drop.sight);
     lying.drop_data_array.back().DropRemainTimeSec = static_cast<int32_t>(drop.end - frameClock.realTime);
   }
   if (!lying.drop_data_array.empty()) client.Send(lying);
@@ -273,24 +280,30 @@ void Fields::ShowDrops(Client& client) {
 void Fields::Pick(Client& client, int32_t number) {
   Character& who = *client.character();
   auto& drops = Of(client).drops;
-  auto drop = std::ranges::find(drops, number, [](const Drop& lying) { return lying.item.DropUniqueId; });
-  if (drop == drops.end() || Distance(drop->item.DropPos, who.position) > farthestPick) {
+  auto drop = std::ranges::find(drops, number, [](const Drop& lying) { return lying.sight.DropUniqueId; });
+  if (drop == drops.end() || Distance(drop->sight.DropPos, who.position) > farthestPick) {
     return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_FAIL, .DropUniqueId = number});
   }
-  DropItemData item = drop->item;
+  auto* element = drop->item.overwrittenItemElement();
+  auto type = element ? element->toInventoryType() : InventoryType::BAG;
+  auto& relics = client.account->Items(type);
+  if (type == InventoryType::PVPVE_IN_MEMORY_SUBBAG && std::ssize(relics.items) >= relics.capacity) {
+    return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW,
+                                              .DropUniqueId = number,
+                                              .inventoryType = type,
+                                              .characterNoPickedUp = who.number()});
+  }
+  int32_t count = drop->item.itemCount;
+  auto& gained = client.account->Return(std::move(drop->item));
   drops.erase(drop);
-  auto& gained = client.account->Give(item.ItemNo, item.ItemCount);
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
-  auto* element = gained.itemElement();
   constexpr int32_t remarkable = 4;
   if (element && element->rarity >= remarkable) {
     Tell(who.ground(),
          SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
   }
-  client.Send(MobdropResponsePacket{.gainInventoryType = element ? element->toInventoryType() : InventoryType::BAG,
-                                    .new_inv_item = gained,
-                                    .stack_delta = item.ItemCount});
+  client.Send(MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count});
 }
 
 }  // namespace localworld

@@ -452,11 +452,12 @@ std::vector<std::vector<TableCell>> DataSet::Records(const std::string& name) co
   return records;
 }
 
-std::string DataSet::Print(const std::string& name, const DataReferences* remarks) const {
+std::string DataSet::Print(const std::string& name, const DataReferences* remarks, bool translated) const {
   auto defaults = Defaults(*DataTables().at(name));
   std::string text;
   for (auto& record : Records(name)) {
     RemoveDefaults(record, defaults);
+    if (!translated) std::erase_if(record, [](auto& cell) { return cell.name.find('.') != std::string::npos; });
     text += WriteRecord(
         record, [&](const TableCell& cell) { return remarks ? remarks->Remark(name, record, cell) : std::string(); });
   }

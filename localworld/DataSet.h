@@ -29,8 +29,8 @@ class DataSet {
   void UseTexts(LanguageType language) const;
   /// All that a table's records hold, with their translations.
   std::vector<std::vector<TableCell>> Records(const std::string& table) const;
-  /// A table as its text file: without what new records hold anyway.
-  std::string Print(const std::string& table, const DataReferences* remarks = nullptr) const;
+  /// A table as its text file: without what new records hold anyway. In its folder translations stand apart.
+  std::string Print(const std::string& table, const DataReferences* remarks = nullptr, bool translated = true) const;
 
   /// What the language has no text for, or one with other values, or one that nothing says any more: a line for each.
   std::string Untranslated(LanguageType language) const;

@@ -3,6 +3,7 @@
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
@@ -31,6 +32,26 @@ int32_t DungeonObjectData::DropTableOf(int32_t battleRoyalId, int32_t objectId) 
 DungeonObjectData& dungeonObjects() {
   static DungeonObjectData data;
   return data;
+}
+
+Finds DropsOf(std::initializer_list<int32_t> tables) {
+  Finds drops;
+  for (int32_t table : tables) {
+    auto& items = gr().monsterDropData.Find(table);
+    if (!items.empty()) drops.push_back(OneOf(items));
+  }
+  return drops;
+}
+
+Finds ContentsOf(int32_t table) {
+  Finds relics = gr().monsterDropData.Find(table), found = DropsOf({table});
+  std::erase_if(relics, [](auto* drop) {
+    auto* item = gr().itemData.Find(drop->itemNo);
+    return !item || !item->relicItemValueId;
+  });
+  if (relics.empty()) relics = DropsOf({table});
+  if (!relics.empty()) found.push_back(OneOf(relics));
+  return found;
 }
 
 int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory) {

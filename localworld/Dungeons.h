@@ -2,6 +2,7 @@
 #include "data/DataAbstract.h"
 
 struct ItemElement;
+struct MonsterDropTableElement;
 struct PvPvEBattleRoyalElement;
 
 namespace localworld {
@@ -25,6 +26,12 @@ class DungeonObjectData : public DataParseAllListAbstract<int32_t, DungeonObject
   int32_t DropTableOf(int32_t battleRoyalId, int32_t objectId);
 };
 DungeonObjectData& dungeonObjects();
+
+using Finds = std::vector<const MonsterDropTableElement*>;
+/// One from each of these tables, as far as they hold anything.
+Finds DropsOf(std::initializer_list<int32_t> tables);
+/// Of a chest: a relic, if there are any, and something else.
+Finds ContentsOf(int32_t table);
 
 /// What is in a relic: equipment of its tier. Half of the weapons are of the kind that the finder likes.
 int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory);

@@ -1,6 +1,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Items.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Rooms.h"
 #include "localworld/Strength.h"
@@ -96,6 +97,9 @@ void AnswerEntryRequests(GameServer& server) {
     client.isReady = true;
     client.Send(client.server.maintenance);  // loading a field forgets it
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
+    auto* field = gr().fieldData.Find(client.character()->info.inFieldNo);
+    int32_t drops = field && !field->isHomeOrLobby() ? MoreDrops() : 0;
+    if (drops) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
     client.server.fields->ShowDrops(client);
     TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();

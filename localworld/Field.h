@@ -1,5 +1,6 @@
 #pragma once
 #include "data/tables/ItemGroups.h"
+#include "localworld/Dungeons.h"
 #include "localworld/GameServer.h"
 #include "net/messages/Combat.h"
 
@@ -44,7 +45,8 @@ struct Walker {
 };
 
 struct Drop {
-  DropItemData item;
+  DropItemData sight;
+  InventoryListResponsePacket::Bag item;
   double end = 0;
 };
 
@@ -130,8 +132,8 @@ class Fields {
   Walker* Find(Ground ground, int32_t number);
   /// The others see it go.
   void Dismiss(Ground ground, SeatNo seat);
-  /// Lets fall what the tables give, and tells the highest rarity among it.
-  int32_t Scatter(Ground ground, std::initializer_list<int32_t> tables, Vector3 place);
+  /// Lets it fall, maybe out of a chest, and tells the highest rarity.
+  int32_t Scatter(Account& finder, const Finds& finds, Vector3 place, int32_t chest = 0);
   void Heal(Ground ground, Character& who, SeatNo seat, int32_t points);
   /// False when it does nothing, as on a shield.
   bool Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);

@@ -2,8 +2,8 @@
 
 #include "core/Collections.h"
 #include "core/LoadedText.h"
+#include "localworld/Clock.h"
 #include "localworld/Field.h"
-#include "localworld/Neighbours.h"
 #include "net/NetManager.h"
 
 namespace localworld {
@@ -147,6 +147,7 @@ bool Client::Serve() {
   }
   if (seat) TellItemCounts(*this);
   if (isReady && std::exchange(account->hasNewMail, false)) Notify("notify_mail_recieve");
+  if (isReady && std::exchange(account->hasNewMailFromTeam, false)) Notify("notify_gm_mail_recieve");
   SendDue();
   return socket->connected();
 }

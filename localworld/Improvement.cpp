@@ -199,6 +199,10 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
   for (size_t i = 0; i < request.list.size(); ++i) {
     int64_t& made = account.crafted[recipe->recipe_no];
     bool allowed = recipe->limitType == ClientRecipesElement::LimitType::None || made < recipe->limitAmount;
+    if (!account.HasRoom(recipe->productInfo_item_no, recipe->productInfo_max_num)) {
+      answer.list.push_back({GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW});
+      continue;
+    }
     bool paid = allowed &&
                 (recipe->create_cost > 0 ? Pay(account, static_cast<MoneyType>(recipe->costType), recipe->create_cost)
                                          : TakeMaterial(account, *recipe, request.list[i].cost_item_uidS));

@@ -2,22 +2,18 @@
 
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 
 namespace localworld {
 namespace {
-
-int64_t Milliseconds() {
-  auto now = std::chrono::system_clock::now().time_since_epoch();
-  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
 
 std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory category, bool received) {
   std::vector<MailBoxData> found;
   for (auto& letter : account.mails) {
     if (letter.category != category || letter.mail.receive_flg != received) continue;
     MailBoxData mail = letter.mail;
-    if (mail.expire_span_ms && (mail.expire_span_ms -= Milliseconds()) <= 0) continue;
+    if (mail.expire_span_ms && (mail.expire_span_ms -= SinceEpoch().count()) <= 0) continue;
     found.push_back(std::move(mail));
   }
   std::ranges::reverse(found);  // the newest first
@@ -26,8 +22,10 @@ std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory categor
 
 ServerApiResult Receive(Account& account, int64_t no) {
   auto letter = std::ranges::find(account.mails, no, [](auto& one) { return one.mail.mail_no; });
-  if (letter == account.mails.end() || std::exchange(letter->mail.receive_flg, true))
-    return GAMEAPIRESULT_ALREADY_GAINED;
+  if (letter == account.mails.end() || letter->mail.receive_flg) return GAMEAPIRESULT_ALREADY_GAINED;
+  auto fits = [&](auto& item) { return account.HasRoom(item.item_no, item.item_stack); };
+  if (!std::ranges::all_of(letter->mail.item_data_array, fits)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
+  letter->mail.receive_flg = true;
   for (auto& item : letter->mail.item_data_array) account.Give(item.item_no, item.item_stack);
   for (auto& money : letter->mail.money_data_array) account.money += money.money;
   return GAMEAPIRESULT_OK;
@@ -48,10 +46,10 @@ void SendMail(Account& account, NewMail mail) {
     if (no && count > 0) letter.mail.item_data_array.push_back({no, count, {}});
   }
   if (mail.gold > 0) letter.mail.money_data_array.push_back({MoneyType::Gold, mail.gold});
-  letter.mail.create_span_ms = Milliseconds();
-  if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
+  letter.mail.create_span_ms = SinceEpoch().count();
+  if (mail.days) letter.mail.expire_span_ms = SinceEpoch().count() + mail.days * int64_t{86'400'000};
   account.mails.push_back(std::move(letter));
-  account.hasNewMail = true;
+  (mail.category == MailBoxCategory_GM ? account.hasNewMailFromTeam : account.hasNewMail) = true;
 }
 
 void SendFirstMails(Account& account) {

@@ -1,10 +1,10 @@
 #include "net/messages/Market.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
 #include "shop/UserMarketData.h"
@@ -16,7 +16,7 @@ using Bag = InventoryListResponsePacket::Bag;
 constexpr int32_t daysOnSale = 3;
 constexpr int64_t firstOffered = 1'000'000'000;  ///< unique numbers of things on the market
 
-int32_t UnixNow() { return static_cast<int32_t>(static_cast<double>(std::time(nullptr)) + clockAdvance); }
+int32_t UnixNow() { return static_cast<int32_t>(SinceEpoch() / std::chrono::seconds(1)); }
 
 AuctionDisplayInfo Describe(const Offer& offer) {
   AuctionDisplayInfo info;
@@ -164,6 +164,7 @@ UserMarketBuyProductsResponse Buy(Account& account, int64_t number) {
   auto offer = std::ranges::find(account.market, number, &Offer::number);
   if (offer == account.market.end()) return {GAMEAPIRESULT_AUCTION_SOLD_OUT, 0, number};
   if (offer->price > account.money) return {GAMEAPIRESULT_TOO_LOW_MONEY, 0, number};
+  if (!account.HasRoom(offer->item.itemNo, offer->count)) return {GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW, 0, number};
   auto* element = offer->item.itemElement();
   auto isCleared = [&](int32_t no) { return HasReached(account, no); };
   if (element && UserMarketUtil::Missing(*element, account.fame.rank.season_id, isCleared)) {

@@ -317,7 +317,9 @@ void Match::OnKill(const Monster& monster) {
 
 bool Match::GainExp() {
   Character& own = character();
-  auto exp = static_cast<int32_t>(expForAKill * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
+  auto relics = static_cast<float>(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items.size());
+  float forRelics = 1 + relics * gr().constData.dungeonRericItemDexpUpRate() / 100;
+  auto exp = static_cast<int32_t>(expForAKill * forRelics * StrengthOf(account).Rate(RandomStatusType_D_EXP_RATE));
   own.dungeonExp += exp;
   CommandBinaryPacket gained{.session_no = client()->seat};
   gained.commands = {Command_add_d_exp{exp}};
@@ -358,11 +360,11 @@ const Match::Result& Match::Reckon() {
   Character& player = *account.Find(account.playing);
   Player& own = Self();
   own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  int32_t gained = ExperienceOf(mode, {.minutes = own.alive_sec / 60,
-                                       .rivals = own.player_kill_count,
-                                       .monsters = cleared.mob_kill_count,
-                                       .chests = cleared.treasure_box_count,
-                                       .isEscaped = isEscaped});
+  auto gained = static_cast<float>(ExperienceOf(mode, {.minutes = own.alive_sec / 60,
+                                                       .rivals = own.player_kill_count,
+                                                       .monsters = cleared.mob_kill_count,
+                                                       .chests = cleared.treasure_box_count,
+                                                       .isEscaped = isEscaped}));
   result = Result{.result = GAMEAPIRESULT_OK,
                   .is_escaped = isEscaped,
                   .old_player_lv = player.info.inLv,
@@ -373,7 +375,7 @@ const Match::Result& Match::Reckon() {
                   .alive_sec = own.alive_sec,
                   .old_rankinfo = account.fame.rank,
                   .subbag_add_limit = 15};
-  player.Learn(gained);
+  player.Learn(static_cast<int32_t>(gained * TonicRate(account, "upExpRate")));
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
   int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
@@ -417,15 +419,15 @@ void Match::Appraise() {
                                                                  : result->result_subbag_item_num;
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
-      auto* element = item.itemElement();
+      auto* element = item.overwrittenItemElement();
       bool isKept =
           element && !IsKey(element->itemNo) && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
       if (!isKept) continue;
       gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
       auto gained = item;
-      if (isRelicBag) gained = account.Give(ContentOf(*element, WeaponOf(who())), 1);
+      if (std::exchange(gained.relic_box_item_no, 0)) gained = account.Return(gained);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
-      found.push_back({item.itemUniqueNo, item.itemNo, gained});
+      found.push_back({item.itemUniqueNo, element->itemNo, gained});
     }
   }
   account.money += gold.gain_base_gold;
@@ -440,11 +442,9 @@ void Match::SaveRelics() {
     account.Items(type).items.clear();
   }
   if (!result->enable_bag_pass || mode.disableLostProtect) return;
-  std::erase_if(relics, [](auto& item) {
-    return !item.itemElement() || !item.itemElement()->isPvpvePickToRelicBag() || IsKey(item.itemNo);
-  });
+  std::erase_if(relics, [](auto& item) { return !item.relicBoxItemElement(); });
   std::ranges::stable_sort(relics, std::greater(), [](auto& item) {
-    return std::pair(item.itemElement()->rarity, item.itemElement()->sellPriceGold);
+    return std::pair(item.relicBoxItemElement()->rarity, item.relicBoxItemElement()->sellPriceGold);
   });
   auto saved = gr().constData.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount", 0);
   relics.resize(std::min(relics.size(), static_cast<size_t>(saved)));

@@ -2,9 +2,9 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "localworld/Clock.h"
 #include "localworld/Dungeons.h"
 #include "localworld/Match.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Parties.h"
 #include "localworld/Progress.h"
 #include "localworld/Terrain.h"
@@ -228,7 +228,7 @@ void Match::Empty(const Object& chest, const Element& element, int32_t drops) {
   size_t shares = party && element.type == Kind::TreasureBox_Party ? party->members.size() : 1;
   int32_t rarity = 0;
   for (size_t i = 0; i < shares; ++i) {
-    rarity = std::max(rarity, fields.Scatter(ground(), {drops, drops}, chest.pop_pos));
+    rarity = std::max(rarity, fields.Scatter(account, ContentsOf(drops), chest.pop_pos, element.id));
   }
   Send(PvPvEBattleRoyalTreasureBoxEffectEventPacket{chest.object_id, rarity});
 }

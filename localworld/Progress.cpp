@@ -6,9 +6,9 @@
 #include "data/tables/LoginBonusData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillItemData.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "net/messages/Progress.h"
 
 namespace localworld {
@@ -73,6 +73,10 @@ ServerApiResult Gain(Account& account, int32_t no) {
   auto* element = gr().achievementData.Find(no);
   Achievement& state = StateOf(account, no);
   if (!element || !state.cleared || state.gained) return GAMEAPIRESULT_ALREADY_GAINED;
+  bool fits = std::ranges::all_of(element->rewards, [&](auto& reward) {
+    return reward.type != RewardType::Item || account.HasRoom(reward.typeId, reward.amount);
+  });
+  if (!fits) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   state.gained = true;
   for (auto& reward : element->rewards) Give(account, reward);
   return GAMEAPIRESULT_OK;

@@ -6,9 +6,9 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ShopItemData.h"
 #include "engine/PictureFile.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Phrases.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
@@ -113,6 +113,8 @@ const std::vector<Product>& Products() {
        "",
        true},
       {403, "costume", "Festival Sword", "Looks like gold, cuts like before.", {{6000001, 1}}, 380, 0, 1},
+      {404, "costume", "Dye Ticket", "New colours for one part of a costume.", {{100000022, 1}}, 20},
+      {405, "costume", "Rainbow Dye Ticket", "New colours for a whole costume.", {{100000023, 1}}, 50},
       {501, "items", "Healing Potions", "Ten potions.", {{100000002, 10}}, 20},
       {503, "items", "Mirror of Change", "The salon gives you another body.", {{100000017, 1}}, 200},
       {504, "items", "Accessory Hook", "One more place for accessories.", {{100000018, 1}}, 100},
@@ -280,11 +282,10 @@ bool StartPass(Account& account, const ItemElement& item) {
   if (isSeason) OpenPremiumPass(account);
   if (item.itemSubKindType() != ItemElement::NewItemSubKind::PREMIUM_PASS) return isSeason;
   auto type = static_cast<PremiumPassType>(item.generalValue1);
-  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch());
   auto& passes = account.shopping.passes;
   auto pass = std::ranges::find(passes, type, &PremiumPassData::pass_type);
   if (pass == passes.end()) pass = passes.insert(pass, {type});
-  pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
+  pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, SinceEpoch().count()) + month;
   pass->pass_expire_notice_flg = false;
   return true;
 }
@@ -306,6 +307,7 @@ ServerApiResult BuyForGold(Account& account, int32_t itemNo, int32_t amount) {
   if (amount < 1) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
   int64_t price = item->buyPrice * amount;
   if (price > account.money) return GAMEAPIRESULT_TOO_LOW_MONEY;
+  if (!account.HasRoom(itemNo, amount)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   account.money -= price;
   account.Give(itemNo, amount);
   return GAMEAPIRESULT_OK;

@@ -4,11 +4,11 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
+#include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
 #include "localworld/Progress.h"
 #include "net/messages/Avatar.h"
-#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/Friend.h"
 #include "net/messages/Profile.h"
 
@@ -134,8 +134,10 @@ void AnswerFriendRequests(GameServer& server) {
     if (!request.enable) std::erase(blocked, request.target_character_no);
     client.Send(BlackListChangeResponsePacket{GAMEAPIRESULT_OK});
   });
-  server.On<BlackReportRequest>(
-      [](Client& client, auto&) { client.Send(BlackReportResponsePacket{GAMEAPIRESULT_OK}); });
+  server.OnAccount<BlackReportRequest>([](Client& client, Account& account, auto&) {
+    client.Send(BlackReportResponsePacket{GAMEAPIRESULT_OK});
+    SendMail(account, {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
+  });
 }
 
 // --- profiles and titles
@@ -207,18 +209,6 @@ void AnswerProfileRequests(GameServer& server) {
       [](Client& client, Account& account, const SetCharacterProfileRequest& request) {
         account.social.profile = request.message;
         client.Send(SetCharacterProfileRespons{GAMEAPIRESULT_OK});
-      });
-  server.On<PvPvEBattleRoyalRankingRequestPacket>(
-      [](Client& client, const PvPvEBattleRoyalRankingRequestPacket& asked) {
-        PvPvEBattleRoyalRankingResponsePacket answer{GAMEAPIRESULT_OK, asked.season_no, {}};
-        for (auto& who : Neighbours()) {
-          const GuildLife* guild = client.server.accounts.GuildOf(who.number);
-          answer.rankinfo.push_back({who.number, who.name, 0, who.rank * 1000 + who.level * 7, who.level,
-                                     guild ? guild->guild.info.name : ""});
-        }
-        std::ranges::sort(answer.rankinfo, std::greater(), &PvPvEBattleRoyalRankingPlayerInfo::rp);
-        for (int32_t place = 0; auto& info : answer.rankinfo) info.ranking = ++place;
-        client.Send(std::move(answer));
       });
   server.OnAccount<CharacterTitleGetRequestPacket>([](Client& client, Account& account, auto&) {
     CharacterTitleGetResponsePacket answer;

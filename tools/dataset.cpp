@@ -28,7 +28,7 @@ void Tidy(const std::filesystem::path& folder, std::vector<std::string> tables) 
   if (tables.empty()) {
     for (auto& [name, table] : data.tables) tables.push_back(name);
   }
-  for (auto& table : tables) WriteText(folder / (table + ".yaml"), data.Print(table, &remarks));
+  for (auto& table : tables) WriteText(folder / (table + ".yaml"), data.Print(table, &remarks, false));
 }
 
 std::string Describe(const std::string& kind, const std::string& which) {
@@ -58,6 +58,7 @@ int main(int count, char** arguments) try {
     localworld::DataReferences remarks(data);
     fmt::print("{}", data.Print(words[2], &remarks));
   } else if (command == "hours") {
+    StringTable::languageType(LanguageType::English);
     localworld::LoadData();
     fmt::print("{}", localworld::Describe(localworld::PlayOnPaper(20)));
   } else if ((command == "item" || command == "field" || command == "skill") && words.size() == 2) {

@@ -66,6 +66,7 @@ const std::map<std::string, Person>& People() {
       {"appraiser", {false, 2, 5, 4, 4, "#3a5a78", "#d8d4cc", "#f0c8a0", Glass, {"look", "bow", "yawn"}}},
       {"oda", {true, 13, 11, 5, 0, "#3a5a78", "#35506e", "#d9a57a", Spear, {"look", "stretch"}}},
       {"rook", {false, 1, 2, 1, 1, "#3a5a78", "#6b4a2f", "#a8713f", Sash, {"cheer", "look", "laugh"}}},
+      {"saffi", {true, 12, 11, 23, 0, "#4a6a3a", "#c0523a", "#e8b894", Basket, {"look", "wave", "laugh"}}},
       {"peddler", {false, 2, 4, 23, 1, "#5a3a28", "#4a3a2c", "#c88a5c", Apron, {"wave", "look", "bow"}}},
   };
   return people;

@@ -63,7 +63,7 @@ void LoadingWindow::OnCreated() {
 
 Task LoadingWindow::OnStarted() {
   netIndicator->Init();
-  appVersion->GetBelow<Label>(Inactive::Include)->text(fmt::format("Version {}", Application::version));
+  appVersion->GetBelow<Label>(Inactive::Include)->text(fmt::format("v{}", Application::version));
   return {};
 }
 

@@ -76,16 +76,20 @@ void Grow(int count) {
 
 /// With a margin that repeats the edge, so that nothing of a neighbour shows when the sprite is stretched.
 std::vector<uint32_t> WithMargin(const Bitmap& image) {
-  std::vector<uint32_t> pixels;
-  pixels.reserve((image.width + 2) * (image.height + 2));
-  for (int y = -1; y <= image.height; ++y) {
-    for (int x = -1; x <= image.width; ++x) {
-      size_t from = std::clamp(y, 0, image.height - 1) * image.width + std::clamp(x, 0, image.width - 1);
-      const uint8_t* p = &image.pixels[from * 4];
-      auto scaled = [&](int i) { return uint32_t((p[i] * p[3] + 127) / 255); };
-      pixels.push_back(scaled(0) | scaled(1) << 8 | scaled(2) << 16 | uint32_t(p[3]) << 24);
+  size_t width = image.width, wide = width + 2, height = image.height;
+  std::vector<uint32_t> pixels(wide * (height + 2));
+  for (size_t y = 0; y < height; ++y) {
+    const uint8_t* from = &image.pixels[y * width * 4];
+    uint32_t* to = &pixels[(y + 1) * wide + 1];
+    for (size_t x = 0; x < width; ++x) {
+      const uint8_t* p = from + x * 4;
+      auto scaled = [&](int i) { return (p[i] * uint32_t{p[3]} + 127) / 255; };
+      to[x] = scaled(0) | scaled(1) << 8 | scaled(2) << 16 | uint32_t{p[3]} << 24;
     }
+    to[-1] = to[0], to[width] = to[width - 1];
   }
+  std::copy_n(&pixels[wide], wide, &pixels[0]);
+  std::copy_n(&pixels[height * wide], wide, &pixels[(height + 1) * wide]);
   return pixels;
 }
 

@@ -8,6 +8,7 @@ namespace engine {
 
 Bitmap::Bitmap(int width, int height, Color color) : width(width), height(height), pixels(size_t(width) * height * 4) {
   uint32_t bytes = color.bytes();
+  if (!bytes) return;  // so it is already
   for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = bytes >> (24 - i % 4 * 8);
 }
 

@@ -188,10 +188,12 @@ bool IsFigure(const Material& m) { return m.passes.contains("Outline"); }
 void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
 void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
 
+constexpr Vector4 noMirror{0, 0, 0, 1};  // a clip plane that leaves everything
+
 /// What a camera sees, as planes that look inwards.
 class Frustum {
  public:
-  explicit Frustum(const Matrix& screen, Vector4 clip = {0, 0, 0, 1}) {
+  explicit Frustum(const Matrix& screen, Vector4 clip = noMirror) {
     planes[6] = clip;
     auto row = [&](int r) { return Vector4{screen.m[r], screen.m[4 + r], screen.m[8 + r], screen.m[12 + r]}; };
     Vector4 w = row(3);
@@ -250,6 +252,33 @@ struct Shadows {
   uint32_t texture = 0, buffer = 0;
 } shadows;
 
+/// How figures stand. A picture needs it for their shadows, their silhouettes and themselves.
+class Poses {
+ public:
+  using Figure = std::pair<const Renderer*, uint32_t>;  // and the part of its mesh
+  std::span<const Vector4> Of(Figure figure, const auto& add) {
+    Known& known = all[(reinterpret_cast<size_t>(figure.first) / 64 + figure.second) % all.size()];
+    if (known.figure != figure || known.picture != picture) {
+      known = {figure, picture, rows.size(), 0};
+      add(rows);
+      known.size = rows.size() - known.first;
+    }
+    return std::span(rows).subspan(known.first, known.size);
+  }
+  /// They may have moved.
+  void Forget() { ++picture, rows.clear(); }
+
+ private:
+  struct Known {
+    Figure figure;
+    uint64_t picture = 0;
+    size_t first = 0, size = 0;
+  };
+  std::array<Known, 1021> all;  // two that share a place only cost time
+  std::vector<Vector4> rows;    // keeps its memory
+  uint64_t picture = 1;
+} poses;
+
 /// What the sun shines on in front of a camera: a box as wide as shadows reach, moved in whole steps, or they'd
 /// flicker.
 Matrix SunView(const Camera& camera) {
@@ -297,16 +326,9 @@ void SurfaceProgram::Place(const Matrix& value) const {
   glUniformMatrix4fv(place, 1, false, value.m.data());
 }
 
-void SurfaceProgram::Bones(std::span<const Matrix> poses) const {
-  static std::vector<Vector4> rows;  // keeps its memory
-  rows.clear();
-  for (const Matrix& pose : poses) {
-    for (int row = 0; row < 3; ++row) {
-      rows.push_back({pose.m[row], pose.m[4 + row], pose.m[8 + row], pose.m[12 + row]});
-    }
-  }
+void SurfaceProgram::Bones(std::span<const Vector4> rows) const {
   glFrontFace(GL_CW);
-  glUniform1i(boneCount, static_cast<int>(poses.size()));
+  glUniform1i(boneCount, static_cast<int>(rows.size()) / 3);
   glUniform4fv(bones, static_cast<int>(rows.size()), rows.data()->data());
 }
 
@@ -347,8 +369,18 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   Flat({});
 }
 
+/// The shader knows them by their numbers, from 1 on.
+constexpr std::string_view manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS", "BLADES"};
+
 void SurfaceProgram::Take(const Material& m) const {
-  bool preview = m.keywords.contains("PREVIEW_MODEL");
+  bool preview = false, isWall = false, isSky = false, mirrors = false, refracts = false;
+  int drawnAs = 0;
+  for (std::string_view word : m.keywords) {  // few have any, so this is quicker than to look for each
+    preview |= word == "PREVIEW_MODEL", isWall |= word == "WALL", isSky |= word == "SKY";
+    mirrors |= word == "MIRROR", refracts |= word == "WATER_REFRACTIVE";
+    auto* known = std::ranges::find(manners, word);
+    if (known != std::end(manners)) drawnAs = static_cast<int>(known - manners) + 1;
+  }
   Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
   Color sky = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
   SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
@@ -364,15 +396,12 @@ void SurfaceProgram::Take(const Material& m) const {
   glUniform1f(cut, m.GetFloat(cutOff));
   glUniform1i(lit, m.lit);
   glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
-  glUniform1i(wall, m.keywords.contains("WALL"));
-  constexpr const char* manners[] = {"SOFT", "RING", "ROUGH", "RAGGED", "CLOUDS", "BLADES"};
-  auto* known = std::ranges::find_if(manners, [&](auto name) { return m.keywords.contains(name); });
-  glUniform1i(manner, known == std::end(manners) ? 0 : static_cast<int>(known - manners) + 1);
+  glUniform1i(wall, isWall);
+  glUniform1i(manner, drawnAs);
   float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);
-  glUniform2f(fogRange, sceneLight.fogStart, m.keywords.contains("SKY") ? 0 : thickness);
+  glUniform2f(fogRange, sceneLight.fogStart, isSky ? 0 : thickness);
   glUniform1i(textured, bool(m.texture));
-  bool mirrors = m.texture && m.keywords.contains("MIRROR");
-  glUniform1i(mirror, mirrors && m.keywords.contains("WATER_REFRACTIVE") ? 2 : mirrors);
+  glUniform1i(mirror, !m.texture || !mirrors ? 0 : refracts ? 2 : 1);
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());
   (m.bothSides ? glDisable : glEnable)(GL_CULL_FACE);
   glBlendFunc(GL_ONE, m.glows ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
@@ -385,6 +414,20 @@ void SurfaceProgram::Opens(bool value) const { glUniform1i(before, value); }
 void SurfaceProgram::Flat(std::optional<Color> color, float wider) const {
   SetColor(flat, color.value_or(colors::clear));
   glUniform1f(swell, wider);
+}
+
+/// A little wider, the far sides leave a line.
+void SurfaceProgram::Draw(Mesh& mesh, const Mesh::Part* part) const {
+  mesh.Draw(part);
+  if (line.a <= 0) return;
+  bool isCulled = glIsEnabled(GL_CULL_FACE);
+  glEnable(GL_CULL_FACE);
+  glCullFace(GL_FRONT);
+  Flat(line, 0.0022f);
+  mesh.Draw(part);
+  Flat({});
+  glCullFace(GL_BACK);
+  if (!isCulled) glDisable(GL_CULL_FACE);
 }
 
 // --- renderers
@@ -409,6 +452,7 @@ Material& Renderer::material() {
 }
 
 void Renderer::DrawShadows(const Camera& camera) {
+  poses.Forget();
   if (&camera != Camera::main()) return;
   shadows.camera = nullptr;
   if (shadowDistance <= 0) return;
@@ -459,7 +503,8 @@ struct ScenePicture {
   /// A figure that stands before the place which is to be seen.
   bool Hides(const Surface& surface) const;
   void DrawSilhouettes() const;
-  void DrawOutlines() const;
+  /// Far ones, and those in a mirror, have none.
+  Color LineAround(const Surface& surface) const;
 };
 
 void Renderer::DrawAll(const Camera& camera) {
@@ -505,9 +550,8 @@ void ScenePicture::Draw() const {
   glDisable(GL_BLEND);
   glDepthMask(true);
   Draw(ground);
-  if (!figures.empty()) DrawSilhouettes();
+  if (!figures.empty() && Renderer::clipPlane == noMirror) DrawSilhouettes();
   Draw(figures);
-  DrawOutlines();
   glEnable(GL_BLEND);
   glDepthMask(false);
   Draw(transparent);
@@ -531,8 +575,16 @@ void ScenePicture::Draw(const Surfaces& surfaces) const {
     if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
         !surface.material->keywords.contains("PREVIEW_MODEL"))
       program.Light(probes->At(surface.renderer->bounds().center));
+    if (&surfaces == &figures) SurfaceProgram::line = LineAround(surface);
     surface.renderer->Draw(camera, surface.number);
   }
+  SurfaceProgram::line = colors::clear;
+}
+
+Color ScenePicture::LineAround(const Surface& surface) const {
+  constexpr float farthest = 25;
+  if (surface.distance > farthest || Renderer::clipPlane != noMirror) return colors::clear;
+  return surface.material->GetColor(outlineColor, ink);
 }
 
 /// Figures show through what lies before them. Where limbs of one lie over each other, the light doesn't add up.
@@ -556,22 +608,6 @@ void ScenePicture::DrawSilhouettes() const {
   glDisable(GL_BLEND);
 }
 
-/// A little wider, the far sides of figures leave a line around them.
-void ScenePicture::DrawOutlines() const {
-  constexpr float farthestLine = 25;
-  glCullFace(GL_FRONT);
-  for (auto& figure : figures) {
-    if (figure.distance > farthestLine) continue;
-    program.Take(*figure.material);
-    program.Opens(Hides(figure));
-    glEnable(GL_CULL_FACE);
-    program.Flat(figure.material->GetColor(outlineColor, ink), 0.0022f);
-    figure.renderer->Draw(camera, figure.number);
-  }
-  glCullFace(GL_BACK);
-  program.Flat({});
-}
-
 // --- meshes
 
 /// Those that this material covers. Parts beyond the last material share it.
@@ -583,10 +619,10 @@ static std::span<const Mesh::Part> PartsOf(std::span<const Mesh::Part> parts, si
 void MeshRenderer::Draw(const Camera&, size_t material) {
   SurfaceProgram::Get().Place(object().world());
   if (mesh->parts.empty()) {
-    if (material == 0) mesh->Draw();
+    if (material == 0) SurfaceProgram::Get().Draw(*mesh);
     return;
   }
-  for (auto& part : PartsOf(mesh->parts, material, sharedMaterials.size())) mesh->Draw(&part);
+  for (auto& part : PartsOf(mesh->parts, material, sharedMaterials.size())) SurfaceProgram::Get().Draw(*mesh, &part);
 }
 
 Bounds MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object().world()) : nowhere; }
@@ -601,18 +637,20 @@ void SkinnedMeshRenderer::Draw(const Camera&, size_t material) {
   Mesh::Part whole{0, static_cast<uint32_t>(mesh->triangles.size()), 0, static_cast<uint32_t>(mesh->bindPoses.size())};
   std::span parts = mesh->parts.empty() ? std::span(&whole, 1) : std::span(mesh->parts);
   for (const Mesh::Part& part : PartsOf(parts, material, sharedMaterials.size())) {
-    static std::vector<Matrix> poses;  // keeps its memory
-    poses.clear();
     size_t count = part.boneCount ? part.boneCount : mesh->bindPoses.size() - part.firstBone;
-    for (size_t bone = 0; bone < std::min(count, Mesh::boneLimit); ++bone) {
-      poses.push_back(BonePose(part.firstBone + bone));
-    }
-    if (poses.empty() || mesh->skin.empty()) {
+    if (!count || mesh->skin.empty()) {
       program.Place(object().world());
     } else {
-      program.Bones(poses);
+      program.Bones(poses.Of({this, part.start}, [&](std::vector<Vector4>& rows) {
+        for (size_t bone = 0; bone < std::min(count, Mesh::boneLimit); ++bone) {
+          Matrix pose = BonePose(part.firstBone + bone);
+          for (int row = 0; row < 3; ++row) {
+            rows.push_back({pose.m[row], pose.m[4 + row], pose.m[8 + row], pose.m[12 + row]});
+          }
+        }
+      }));
     }
-    mesh->Draw(&part);
+    program.Draw(*mesh, &part);
   }
 }
 

@@ -12,8 +12,8 @@ struct SurfaceProgram : Shader {
   static const SurfaceProgram& Get();
   /// Where the mesh stands; it doesn't follow bones.
   void Place(const Matrix& place) const;
-  /// At most `Mesh::boneLimit`.
-  void Bones(std::span<const Matrix> poses) const;
+  /// At most `Mesh::boneLimit`, each as the three rows of its matrix.
+  void Bones(std::span<const Vector4> rows) const;
 
   void Begin(const Camera& camera) const;
   /// Only how far things are from the sun; `view` is what it shines on.
@@ -25,6 +25,9 @@ struct SurfaceProgram : Shader {
   void Opens(bool value) const;
   /// One colour for everything, as wide as it is and a little more.
   void Flat(std::optional<Color> color, float swell = 0) const;
+  /// A part of a mesh, or the whole; with a line around it where there is to be one.
+  void Draw(Mesh& mesh, const Mesh::Part* part = nullptr) const;
+  static inline Color line = colors::clear;
 
  private:
   SurfaceProgram();

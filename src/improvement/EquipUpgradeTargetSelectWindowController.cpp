@@ -51,6 +51,7 @@ bool EquipUpgradeTargetSelectWindowController::OnSwitchTab(int32_t tabIndex) {
   if (taskBlockGroup.isBlocking()) return false;
   if (tab == currentTab) return true;
   currentTab = tab;
+  frameWindow()->titleText->text(frameTitle());
   currentContent()->SortDropDown()->onSortChanged.Clear();
   currentContent()->SortDropDown()->onApplyFilter.Clear();
   CreateSortElement();

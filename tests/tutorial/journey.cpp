@@ -43,10 +43,10 @@ struct tutorial_journey : Journey {
     GameSystemBase::DevelopFlag = isJapanese = language == LanguageType::Japanese;
     StringTable::languageType(language);
   }
-  /// Names stay as they are; abbreviations are at home in every language.
+  /// Names, and what other players wrote, stay as they are; abbreviations are at home in every language.
   void Read() {
     static const std::string names = [] {
-      std::string all = "Waylantern Traveller Lamps of the Fens The Quiet Archive";
+      std::string all = "Waylantern Traveller Lamps of the Fens We light the way for everybody The Quiet Archive";
       for (auto& neighbour : localworld::Neighbours()) all += fmt::format(" {} {}", neighbour.name, neighbour.profile);
       return all;
     }();
@@ -68,9 +68,11 @@ struct tutorial_journey : Journey {
       hand.Wait(2);
       Read();
     };
-    for (size_t i = 0; i < screen.GetAllBelow<MenuButton>().size(); ++i) {
+    for (size_t i = 0;; ++i) {
       ComeHome();
-      look(screen.GetAllBelow<MenuButton>().at(i)->object());
+      auto menus = screen.GetAllBelow<MenuButton>();
+      if (i >= menus.size()) return;
+      look(menus[i]->object());
       Picture(fmt::format("menu{}", i));
       std::vector<Ref<SceneObject>> tabs;
       for (auto* tab : screen.GetAllBelow<FrameCategoryViewAbstract>()) tabs.push_back(&tab->object());

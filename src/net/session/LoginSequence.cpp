@@ -23,6 +23,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Application.h"
+#include "engine/Window.h"
 #include "field/FieldObjectManager.h"
 #include "field/FieldPlayerManager.h"
 #include "field/MobManager.h"
@@ -94,12 +95,22 @@ Task WithoutResult(TaskOf<T> task) {
 }
 
 bool IsCovering() { return IFadeView::instance().isFadeOut(); }
+
+/// Much takes a frame or two, while there is nothing to see.
+struct QuickFrames {
+  QuickFrames() { Window::frameRate = 240; }
+  ~QuickFrames() {
+    if (SceneManager::inst) Window::frameRate = SceneManager::inst->graphicConfig.targetFramerate;
+  }
+};
+
 /// The title waits for the player's next choice; after a character's creation nothing does.
 bool IsTitleUsable() { return Scenes::current() == "SceneTitle"; }
 
 }  // namespace
 
 Task LoginSequence::Run() {
+  std::optional<QuickFrames> whileLoading(std::in_place);
   Context::DnmPushService::LastLogin();
   if (isCheckAppVersion && !co_await CheckData()) co_return;
   co_await net.FirstLoginLog(ApplicationConfig::FirstLaunchState::BeginLogin);
@@ -117,7 +128,9 @@ Task LoginSequence::Run() {
   co_await EnterRoom();
   PlacePortals();
   if (!maintenanceText.empty()) co_await ShowOk({.title = Say(Text::SystemUI9), .message = maintenanceText});
-  if (co_await ShowMainUI()) co_await Welcome();
+  bool isWelcome = co_await ShowMainUI();
+  whileLoading.reset();
+  if (isWelcome) co_await Welcome();
   co_await Finish();
 }
 
