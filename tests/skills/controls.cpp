@@ -78,6 +78,7 @@ TEST_F(skills_controls, NothingReplacesSkillsThatTheServerDoesNotTell) {
   server.On<ShortcutGroupUpdateRequestPacket>([&](localworld::Client&, auto&) { isReplaced = true; });
   auto loading = shortcuts->LoadShortCut(1);
   while (!loading.ended()) loop.Frame(0.2);
+  loop.Run(1);
   EXPECT_TRUE(button(0).skillInstance) << "the usual ones will do";
   EXPECT_FALSE(isReplaced);
 }
