@@ -1,20 +1,28 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 #include <signal.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
+#include "api/Maps.h"
+#include "app/AccountInfo.h"
+#include "app/GameConstants.h"
 #include "app/GameSystem.h"
-#include "core/CommonUtilBase.h"
+#include "app/SceneStart.h"
+#include "core/LoadedText.h"
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
-#include "data/tables/MonsterData.h"
-#include "engine/Camera.h"
+#include "data/tables/ItemData.h"
 #include "engine/Configuration.h"
+#include "engine/File.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Network.h"
 #include "engine/Window.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
-#include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "localworld/Bundles.h"
+#include "localworld/DataSet.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
@@ -24,9 +32,13 @@
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 
-/// The whole client as a player has it, each figure beside its goal in milliseconds. What is counted is the processor
-/// time of its own thread and of the world that it plays in, without what the graphics card does.
+/// The whole client as a player has it, each figure beside its goal, in milliseconds. The world is a process of its
+/// own, and frames last as long as on a screen. What a frame costs is the processor time of the client's own thread,
+/// without what the graphics card does.
 namespace {
+
+using localworld::GameServer;
+constexpr int32_t home = 10101, meadow = 10201;
 
 double ProcessorTime() {
   timespec now;
@@ -34,79 +46,156 @@ double ProcessorTime() {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
-/// Files of a new user, gone at the end.
+/// Files and ports that nobody else has, gone at the end.
 struct NewUser {
-  std::filesystem::path home;
+  std::filesystem::path folder;
   NewUser() {
     std::string pattern = std::filesystem::temp_directory_path() / "bench.XXXXXX";
-    home = mkdtemp(pattern.data());
-    for (auto folder : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"}) setenv(folder, home.c_str(), true);
+    folder = mkdtemp(pattern.data());
+    for (auto place : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"}) setenv(place, folder.c_str(), true);
+    auto file = ReadFile("assets/client.json").value();
+    std::string settings(file.begin(), file.end());
+    TcpListener game, web;
+    ReplaceAll(settings, "30501", std::to_string(game.port()));
+    ReplaceAll(settings, "30502", std::to_string(web.port()));
+    std::filesystem::create_directories(folder / "waylantern");
+    ReplaceFile(folder / "waylantern/client.json", settings);
     Configuration::Load();
   }
   ~NewUser() {
     KeyValueStore::CloseLocal();
-    std::filesystem::remove_all(home);
+    std::filesystem::remove_all(folder);
   }
 };
 
-/// Somebody with some experience, at home.
+/// The world's own process. `live` is called there in each frame.
+struct World {
+  using Life = Function<void(GameServer&)>;
+  pid_t process = fork();
+  explicit World(const Life& live) {
+    if (process) return;
+    localworld::LoadData();
+    GameServer game(Configuration::Number("gameServerPort"), Configuration::DataFolder() / "accounts");
+    std::string host = Configuration::Text("webApiHost");
+    localworld::WebServer web(game, std::stoi(host.substr(host.find(':') + 1)));
+    localworld::ServeBundles(web);
+    localworld::ServeArchives(web, Configuration::DataFolder() / "data");
+    AwaitedAnswer questions;
+    for (Stopwatch watch; getppid() != 1;) {
+      HttpRequest::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(5));
+      double passed = watch.seconds();
+      watch.Restart();
+      Loop::Frame(passed);
+      Loop::Frame(0);  // what has just arrived is answered, too
+      if (!game.clients.empty() && game.clients[0]->character()) live(game);
+    }
+    _exit(0);
+  }
+  ~World() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
+};
+
+/// Somebody with some experience and a full bag, at home.
 struct Player : NewUser, Journey {
   void TestBody() override {}
 
-  Player() {
+  explicit Player(const World::Life& live = [](auto&) {}) {
     ComeBack(0);
     ComeHome();
+    Furnish(account());
+    Quit();
+    Configuration::Load();
+    outside.emplace(live);
+    ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
+    AccountInfo::inst() = {};
+    Scenes::Load(RegisterStartScenes());
+    starting = Loop::latch.Listen([this] { begun = ProcessorTime(); });
+    ending = Loop::draw.Listen([this] { EndFrame(); });
+    ComeHome();
     Window::unseen = false;
-    for (int i = 0; i < 3; ++i) Loop::Frame(frameTime);  // the driver's functions are found at their first call
-    glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
-    glDrawArrays = [](GLenum, GLint, GLsizei) {};
+    hand.Wait(1);  // the driver's functions are found at their first call
+    longest = 0;
+    glDrawElements = [](GLenum, GLsizei corners, GLenum, const void*) { ++draws, triangles += corners / 3; };
+    glDrawArrays = [](GLenum, GLint, GLsizei corners) { ++draws, triangles += corners / 3; };
     glClear = [](GLbitfield) {};
     glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
   }
   ~Player() override { Quit(); }
 
-  localworld::Character& character() { return account().characters.at(0); }
-  /// Seconds of the longest frame on the way.
-  double LongestFrame(const Function<void()>& way) {
-    double start = 0, longest = 0;
-    auto starting = Loop::latch.Listen([&] { start = ProcessorTime(); });
-    auto ending = Loop::draw.Listen([&] { longest = std::max(longest, ProcessorTime() - start); });
-    way();
-    return longest;
-  }
-  void MeasureFrames(benchmark::State& state) {
-    state.counters["goal"] = 4;
-    for (auto _ : state) {
-      character().wounds = 0;
-      state.SetIterationTime(LongestFrame([] { Loop::Frame(1.0 / 60); }));
+  static void Furnish(localworld::Account& account) {
+    constexpr int things = 2000, offers = 1000;
+    std::vector<int32_t> kinds;
+    for (auto* element : gr().itemData.values()) {
+      if (element->isEquipment()) kinds.push_back(element->itemNo);
     }
-    state.counters["others"] = OPCManager::inst->opcList().size();
-    state.counters["monsters"] = SceneManager::mobManager->spownMonsterList().size();
-  }
-  /// Opens it from home, time and again.
-  void MeasureOpening(benchmark::State& state, std::initializer_list<const char*> taps) {
-    state.counters["goal"] = 33;
-    for (auto _ : state) {
-      state.SetIterationTime(LongestFrame([&] {
-        for (auto& tap : taps) hand.Tap(tap);
-        hand.Wait(1);
-        hand.WaitUntil([] { return !CommonUtilBase::ExistConnectDialog(); }, 30);
-        hand.Wait(1);
-      }));
-      ComeHome();
+    auto& bag = account.Items(InventoryType::BAG_EQUIP);
+    bag.capacity = things;
+    for (size_t i = bag.items.size(); i < things; ++i) {
+      bag.items.push_back(localworld::NewItem(kinds[i % kinds.size()]));
+      bag.items.back().itemUniqueNo = 100'000 + static_cast<int64_t>(i);
+    }
+    for (int i = 0; i < offers; ++i) {
+      localworld::Offer offer{2000 + i, 9001, localworld::NewItem(2010011), 1};
+      offer.item.itemUniqueNo = 1'500'000'000 + i;
+      offer.price = 100 + i;
+      offer.until = static_cast<int32_t>(std::time(nullptr)) + 200'000;
+      account.market.push_back(offer);
     }
   }
+
+  void EndFrame() {
+    cost = ProcessorTime() - begun, spent += cost;
+    longest = std::max(longest, cost);
+    if (size_t count = Hand::Reads().size(); std::exchange(texts, count) != count) lastText = released.seconds();
+    if (isBusy)
+      while (frame.seconds() < 1.0 / 60) continue;
+    if (!isBusy) Window::Present();
+    frameTime = frame.seconds();
+    frame.Restart();
+  }
+  /// Seconds from the release until it is true.
+  double Until(const Function<bool()>& test) {
+    if (!hand.WaitUntil(test, 60)) throw Hand::Stuck("it takes too long");
+    return released.seconds();
+  }
+  void Press(const char* what) {
+    constexpr int finger = 5;
+    hand.WaitUntil([&] { return hand.Sees(what) && Hand::Obstacle(*hand.Find(what)).empty(); }, 20);
+    hand.Wait(0.3);
+    Input::script.Touch(finger, Hand::MiddleOf(*hand.Find(what)));
+    hand.Wait(0.05);
+    Input::script.Lift(finger);
+    Restart();
+  }
+  void Restart() { released.Restart(), lastText = spent = 0, draws = triangles = 0; }
+  void GoTo(int32_t field) {
+    Restart();
+    CommonApi::MapChange(field);
+    Until([=] { return NetManager::inst->fieldNo == field; });
+  }
+
+  std::optional<World> outside;
+  Subscription starting, ending;
+  Stopwatch frame, released;
+  bool isBusy = false;  ///< between frames, so that figures don't tell how well this machine wakes up
+  double begun = 0, cost = 0, spent = 0, longest = 0, lastText = 0;
+  size_t texts = 0;
+  static inline int64_t draws = 0, triangles = 0;
 };
 
-/// From the start of the program to a title that can be pressed, by the clock.
+void Report(benchmark::State& state, double goal, const Player& player) {
+  state.counters["goal"] = goal;
+  state.counters["longest frame"] = player.longest * 1000;
+}
+
+/// From the start of the program to a title that can be pressed.
 void ClientStarts(benchmark::State& state) {
   NewUser user;
-  std::string folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  std::filesystem::path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   pid_t world = fork();
-  if (world == 0) _exit(execl((folder + "/localworld").c_str(), "localworld", nullptr));
-  std::string start = folder + "/client --offscreen --until SceneTitle";
+  if (world == 0) _exit(execl((programs / "localworld").c_str(), "localworld", nullptr));
+  std::string start = (programs / "client").string() + " --offscreen --until SceneTitle";
   bool works = std::system(start.c_str()) == 0;  // agrees to the terms, and loads what is to be loaded
-  state.counters["goal"] = 2000;
+  state.counters["goal"] = 1000;
   for (auto _ : state) {
     Stopwatch watch;
     works &= std::system(start.c_str()) == 0;
@@ -117,39 +206,87 @@ void ClientStarts(benchmark::State& state) {
 }
 BENCHMARK(ClientStarts)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// As many as the client shows, before the camera, moving and fighting.
-void ClientOnTheFullestField(benchmark::State& state) {
-  constexpr int32_t meadow = 10201;
-  constexpr int people = 25, monsters = 25;
+/// From the release of the press until the last text stands there.
+void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> taps) {
   Player player;
-  player.world->fields->Send(*player.world->clients.at(0), localworld::Place::Entrance(meadow));
-  player.AnswerUntil([&] { return NetManager::inst->fieldNo == meadow && player.IsFree(); }, 100);
+  for (int i = 0; i < 1000; ++i) {
+    Chat::AddMessage("Brannoch", fmt::format("Line {}: mind the puddles.", i), ChatType(ChatType::SHOUT), 9001);
+  }
+  for (auto _ : state) {
+    for (auto* tap : taps) player.Press(tap), player.hand.Wait(2.5);
+    state.SetIterationTime(player.lastText);
+    Report(state, goal, player);
+    player.ComeHome();
+  }
+}
+#define OPENS(name, goal, ...)                              \
+  BENCHMARK_CAPTURE(ClientOpens, name, goal, {__VA_ARGS__}) \
+      ->UseManualTime()                                     \
+      ->Iterations(5)                                       \
+      ->Unit(benchmark::kMillisecond)
+OPENS(Bag, 450, "Bag");
+OPENS(Market, 1000, "Market", "Market: buy");
+OPENS(SeasonPass, 450, "Season pass");
+OPENS(Chat, 450, "_chatButton");
 
-  Vector3 ahead = Camera::main()->object().forward();
-  ahead = Vector3{ahead.x, 0, ahead.z}.normalized();
-  Vector3 from = PlayerController::inst->object().position(), side = Cross({0, 1, 0}, ahead);
+/// From the order to go until the player can walk there, or press something.
+void ClientChangesFields(benchmark::State& state) {
+  Player player;
+  bool isHome = true;
+  for (auto _ : state) {
+    isHome = !isHome;
+    player.GoTo(isHome ? home : meadow);
+    state.SetIterationTime(player.Until([&] { return isHome ? player.IsHome() : player.IsFree(); }));
+    Report(state, 1000, player);
+    isHome ? player.ComeHome() : player.hand.Wait(2);
+  }
+}
+BENCHMARK(ClientChangesFields)->UseManualTime()->Iterations(6)->Unit(benchmark::kMillisecond);
+
+void MeasureFrames(benchmark::State& state, Player& player, double goal) {
+  player.isBusy = true;
+  player.hand.Wait(10);
+  player.longest = 0;
+  for (auto _ : state) {
+    Loop::Frame(player.frameTime);
+    state.SetIterationTime(player.cost);
+  }
+  Report(state, goal, player);
+  state.counters["others"] = static_cast<double>(OPCManager::inst->opcList().size());
+  state.counters["monsters"] = static_cast<double>(SceneManager::mobManager->spownMonsterList().size());
+}
+
+/// As many as the client shows, before the camera, moving and fighting.
+void Crowd(GameServer& game) {
+  constexpr int people = 25, monsters = 25;
+  localworld::Character& player = *game.clients[0]->character();
+  player.wounds = 0;
+  if (player.ground().field != meadow || !game.clients[0]->isReady) return;
+  localworld::Field& field = game.fields->At({meadow});
+  if (field.walkers.size() == people) return;
+  Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
   auto place = [&](int i) {
     float away = 3 + 15 * std::sqrt(static_cast<float>(i) / people), across = std::fmod(i * 0.618f, 1.f) - 0.5f;
-    return from + ahead * away + side * (across * away);
+    return player.position + view * Vector3{across * away, 0, away};
   };
-  localworld::Field& field = player.world->fields->At({meadow});
   field.walkers.clear();
   for (int i = 0; i < people; ++i) {
     localworld::Neighbour who{20000 + i, "Wanderer", 10 + i, 1 + i % 3, 1, 0, "", 0, i % 2};
-    localworld::Walker walker{.character = localworld::CharacterOf(who), .seat = 100 + i, .team = 1 + i % 2};
-    walker.character.position = walker.home = walker.goal = place(i);
-    field.walkers.push_back(walker);
+    game.fields->Join({meadow}, who, 1 + i % 2, place(i));
   }
-  while (field.monsters.size() < monsters) player.world->fields->Summon({meadow}, 0);
+  while (field.monsters.size() < monsters) game.fields->Summon({meadow}, 0);
   field.monsters.resize(monsters);
   for (int i = 0; i < monsters; ++i) field.monsters[i].position = field.monsters[i].goal = place(i);
-  player.hand.Wait(20);
-  player.MeasureFrames(state);
+}
+void ClientOnTheFullestField(benchmark::State& state) {
+  Player player(Crowd);
+  player.GoTo(meadow);
+  player.Until([&] { return player.IsFree(); });
+  MeasureFrames(state, player, 0.8);
 }
 BENCHMARK(ClientOnTheFullestField)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
 
-void ClientInAMatch(benchmark::State& state) {
-  Player player;
+void EnterAMatch(Player& player) {
   player.hand.Tap("To the lobby");
   auto inLobby = [] {
     UIPanel* panel = CanvasManager::instance().focusedUIPanel();
@@ -158,48 +295,71 @@ void ClientInAMatch(benchmark::State& state) {
   do {
     player.AnswerUntil(inLobby);
   } while (player.hand.WaitUntil([&] { return !inLobby(); }, 5));
-  for (auto what : {"Dungeons", "Start"}) player.hand.Tap(what), player.hand.Wait(2);
-  bool begins = player.hand.WaitUntil([&] { return GameSystem::dungeonController && player.IsFree(); }, 300);
-  if (!begins) return state.SkipWithError("no match begins");
-  player.hand.Wait(20);
-  player.MeasureFrames(state);
+  player.hand.Tap("Dungeons");
+  player.hand.Wait(2);
+  player.longest = 0;
+  player.Press("Start");
+  player.Until([&] { return GameSystem::dungeonController && player.IsFree(); });
+}
+void Protect(GameServer& game) { game.clients[0]->character()->wounds = 0; }
+void ClientInAMatch(benchmark::State& state) {
+  Player player(Protect);
+  EnterAMatch(player);
+  state.counters["longest frame of the way"] = player.longest * 1000;
+  MeasureFrames(state, player, 0.3);
 }
 BENCHMARK(ClientInAMatch)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
 
-void ClientOpensABag(benchmark::State& state) {
-  constexpr int things = 2000;
-  Player player;
-  auto& bag = player.account().Items(InventoryType::BAG_EQUIP);
-  bag.capacity = things;
-  while (bag.items.size() < things) {
-    auto item = localworld::NewItem(bag.items.at(bag.items.size() % 5).itemNo);
-    item.itemUniqueNo = 100000 + bag.items.size();
-    bag.items.push_back(item);
+/// The longest frame of all that one does.
+void ClientForAQuarterOfAnHour(benchmark::State& state) {
+  Player player(Protect);
+  for (auto _ : state) {
+    for (Stopwatch time; time.seconds() < 900;) {
+      for (auto* menu : {"Bag", "Shop", "Season pass", "Friends", "Gallery"}) {
+        player.Press(menu);
+        player.hand.Wait(3);
+        player.ComeHome();
+      }
+      player.GoTo(meadow);
+      for (double end = frameClock.realTime + 60; frameClock.realTime < end;) {
+        if (!player.Fight()) player.hand.Wait(0.2);
+      }
+      player.Stand();
+      player.GoTo(home);
+      player.ComeHome();
+    }
+    state.SetIterationTime(player.longest);
   }
-  player.MeasureOpening(state, {"Bag"});
+  state.counters["goal"] = 16.7;
 }
-BENCHMARK(ClientOpensABag)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientForAQuarterOfAnHour)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-void ClientOpensTheMarket(benchmark::State& state) {
+/// The processor time of a second, and what a frame draws.
+void ClientAtHome(benchmark::State& state, const char* menu) {
   Player player;
-  for (int i = 0; i < 1000; ++i) {
-    localworld::Offer offer{2000 + i, 9001, localworld::NewItem(2010011), 1};
-    offer.item.itemUniqueNo = 1'500'000'000 + i;
-    offer.price = 100 + i;
-    offer.until = std::time(nullptr) + 200'000;
-    player.account().market.push_back(offer);
+  if (menu) player.Press(menu);
+  player.hand.Wait(5);
+  for (auto _ : state) {
+    Window::frameRate = static_cast<int>(state.range(0));
+    player.Restart();
+    int frames = 0;
+    for (; player.released.seconds() < 5; ++frames) Loop::Frame(player.frameTime);
+    state.SetIterationTime(player.spent / 5);
+    state.counters["draws"] = static_cast<double>(player.draws / frames);
+    state.counters["triangles"] = static_cast<double>(player.triangles / frames);
   }
-  player.MeasureOpening(state, {"Market", "Market: buy"});
+  Report(state, state.range(0) == 30 ? 6 : 10, player);
 }
-BENCHMARK(ClientOpensTheMarket)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
-
-void ClientOpensTheChat(benchmark::State& state) {
-  Player player;
-  for (int i = 0; i < 1000; ++i) {
-    Chat::AddMessage("Brannoch", fmt::format("Line {}: mind the puddles.", i), ChatType(ChatType::SHOUT), 9001);
-  }
-  player.MeasureOpening(state, {"_chatButton"});
-}
-BENCHMARK(ClientOpensTheChat)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ClientAtHome, Alone, nullptr)
+    ->Arg(30)
+    ->Arg(60)
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ClientAtHome, WithABag, "Bag")
+    ->Arg(30)
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

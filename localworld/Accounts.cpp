@@ -15,6 +15,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "engine/File.h"
 #include "items/ItemUtil.h"
+#include "localworld/Clock.h"
 #include "localworld/Dungeons.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"

@@ -5,9 +5,9 @@
 #include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Clock.h"
 #include "localworld/Mail.h"
 #include "localworld/Match.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/messages/Arena.h"
 #include "net/messages/FieldPresence.h"
@@ -165,18 +165,17 @@ class Arena : public Room {
     field().truce = true;
     Revive();
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
+    Outcome outcome = isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE;
     auto& fame = account.fame;
     auto before = fame.rank;
     fame.Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
     Rank(before);
     int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
-    Record(isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE);
+    Record(outcome);
     Client* there = client();
     if (there) Count(*there, AchieveType::ArenaJoinCount);
     if (there && isWon) Count(*there, AchieveType::ArenaWinCount);
-    result = ArenaResultEventPacket{.arena_result = isWon    ? Outcome::WIN
-                                                    : isDraw ? Outcome::DRAW
-                                                             : Outcome::LOSE,
+    result = ArenaResultEventPacket{.arena_result = outcome,
                                     .kill_count = kills,
                                     .death_count = deaths,
                                     .total_atk_damage = deeds[{}].dealt,

@@ -3,9 +3,9 @@
 #include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
-#include "localworld/Neighbours.h"
 
 namespace localworld {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "core/Collections.h"
 #include "core/LoadedText.h"
+#include "localworld/Clock.h"
 #include "localworld/Field.h"
-#include "localworld/Neighbours.h"
 #include "net/NetManager.h"
 
 namespace localworld {

@@ -5,6 +5,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Collation.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"

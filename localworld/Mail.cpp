@@ -2,22 +2,18 @@
 
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 
 namespace localworld {
 namespace {
-
-int64_t Milliseconds() {
-  auto now = std::chrono::system_clock::now().time_since_epoch();
-  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
 
 std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory category, bool received) {
   std::vector<MailBoxData> found;
   for (auto& letter : account.mails) {
     if (letter.category != category || letter.mail.receive_flg != received) continue;
     MailBoxData mail = letter.mail;
-    if (mail.expire_span_ms && (mail.expire_span_ms -= Milliseconds()) <= 0) continue;
+    if (mail.expire_span_ms && (mail.expire_span_ms -= SinceEpoch().count()) <= 0) continue;
     found.push_back(std::move(mail));
   }
   std::ranges::reverse(found);  // the newest first
@@ -50,8 +46,8 @@ void SendMail(Account& account, NewMail mail) {
     if (no && count > 0) letter.mail.item_data_array.push_back({no, count, {}});
   }
   if (mail.gold > 0) letter.mail.money_data_array.push_back({MoneyType::Gold, mail.gold});
-  letter.mail.create_span_ms = Milliseconds();
-  if (mail.days) letter.mail.expire_span_ms = Milliseconds() + mail.days * int64_t{86'400'000};
+  letter.mail.create_span_ms = SinceEpoch().count();
+  if (mail.days) letter.mail.expire_span_ms = SinceEpoch().count() + mail.days * int64_t{86'400'000};
   account.mails.push_back(std::move(letter));
   (mail.category == MailBoxCategory_GM ? account.hasNewMailFromTeam : account.hasNewMail) = true;
 }

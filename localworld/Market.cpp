@@ -1,10 +1,10 @@
 #include "net/messages/Market.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "localworld/Shop.h"
 #include "shop/UserMarketData.h"
@@ -16,7 +16,7 @@ using Bag = InventoryListResponsePacket::Bag;
 constexpr int32_t daysOnSale = 3;
 constexpr int64_t firstOffered = 1'000'000'000;  ///< unique numbers of things on the market
 
-int32_t UnixNow() { return static_cast<int32_t>(static_cast<double>(std::time(nullptr)) + clockAdvance); }
+int32_t UnixNow() { return static_cast<int32_t>(SinceEpoch() / std::chrono::seconds(1)); }
 
 AuctionDisplayInfo Describe(const Offer& offer) {
   AuctionDisplayInfo info;

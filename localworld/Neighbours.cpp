@@ -3,6 +3,7 @@
 #include "data/tables/AvatarsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Accounts.h"
+#include "localworld/Clock.h"
 
 namespace localworld {
 
@@ -68,14 +69,6 @@ int32_t SecondWeaponOf(const Neighbour& neighbour) {
   Neighbour other = neighbour;
   other.job = other.job % jobs + 1;
   return CharacterOf(other).look.inRightweapon_no;
-}
-DateTime Now() {
-  std::chrono::duration<double> advance(clockAdvance);
-  auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch() + advance);
-  return DateTime(now + serverTimeZone);
-}
-int32_t Today() {
-  return static_cast<int32_t>(std::chrono::floor<std::chrono::days>(Now()).time_since_epoch().count());
 }
 int32_t MoreDrops() {
   std::chrono::weekday today{std::chrono::floor<std::chrono::days>(Now())};

@@ -25,6 +25,7 @@ namespace {
 
 using Bag = InventoryListResponsePacket::Bag;
 using Mode = PvPvEBattleRoyalElement;
+using Chest = PvPvEBattleRoyalObjectElement;
 
 // How somebody plays who neither hurries nor dawdles.
 constexpr int32_t runsAnHour = 6, minutesBelow = 7;
@@ -93,65 +94,68 @@ class PaperPlayer {
     return *best;
   }
 
+  /// A monster stands before most chests, until the time is up.
   void Descend(const Mode& mode) {
     account.fame.StartDay();
     Run run{.minutes = minutesBelow, .rivals = 1, .isEscaped = true};
-    std::vector<int32_t> chests;
-    int32_t keys = 0, bigKeys = 0;
-    for (auto* lot : dungeonObjects().Find(mode.id)) {
-      auto* element = gr().pvPvEBattleRoyalObjectData.Find(lot->objectId, 0);
-      if (element && element->isTreasureBox()) chests.insert(chests.end(), lot->count, lot->objectId);
-    }
-    Strength own = StrengthOf(account);
     auto monsters = MonstersOf(mode);
-    std::vector<std::pair<int32_t, int32_t>> found;
-    auto find = [&](const Finds& finds) {
-      for (auto* item : finds) found.emplace_back(item->itemNo, item->itemCount);
-    };
+    auto chests = ChestsOf(mode);
+    Strength own = StrengthOf(account);
+    Finds found;
     for (double left = 60 * minutesBelow; left > 0;) {
-      // A monster stands before most chests.
-      Monster& monster = OneOf(monsters);
-      double danger = Danger(monster, own);
-      if (danger < 0.5) {
-        left -= walk + TimeToBeat(monster, own);
-        ++run.monsters;
-        find(DropsOf({monster.kind->dropTableId1, monster.kind->dropTableId2}));
-        if (Random::Value() < danger * danger) run.isEscaped = false;
-      }
-      int32_t chest = OneOf(chests);
-      auto* element = gr().pvPvEBattleRoyalObjectData.Find(chest, 0);
-      int32_t& needed = element->interactCondition2 ? bigKeys : keys;
-      for (auto& [item, count] : found) {
-        if (item == element->interactCondition1) ++keys, item = 0;
-        if (item == element->interactCondition2) ++bigKeys, item = 0;
-      }
-      left -= walk;
-      if (element->requireKeyItem() && needed-- < 1) {
-        needed = 0;
-        continue;
-      }
-      left -= walk + element->interactTimeSec;
-      ++run.chests;
-      find(ContentsOf(dungeonObjects().DropTableOf(mode.id, chest)));
+      left -= Fight(OneOf(monsters), own, run, found);
+      left -= Open(mode, *OneOf(chests), run, found);
     }
     who().Learn(ExperienceOf(mode, run));
     ++hour.runs, hour.falls += !run.isEscaped;
     WearOut(run.isEscaped);
     if (run.isEscaped) BringHome(found);
   }
+  static std::vector<const Chest*> ChestsOf(const Mode& mode) {
+    std::vector<const Chest*> chests;
+    for (auto* lot : dungeonObjects().Find(mode.id)) {
+      auto* element = gr().pvPvEBattleRoyalObjectData.Find(lot->objectId, 0);
+      if (element && element->isTreasureBox()) chests.insert(chests.end(), lot->count, element);
+    }
+    return chests;
+  }
+  static void Take(const Finds& more, Finds& found) { found.insert(found.end(), more.begin(), more.end()); }
+  /// Gives how long it takes. Whoever is too strong is left alone.
+  double Fight(const Monster& monster, const Strength& own, Run& run, Finds& found) {
+    constexpr double tooStrong = 0.5;
+    double danger = Danger(monster, own);
+    if (danger >= tooStrong) return 0;
+    ++run.monsters;
+    Take(DropsOf({monster.kind->dropTableId1, monster.kind->dropTableId2}), found);
+    if (Random::Value() < danger * danger) run.isEscaped = false;
+    return walk + TimeToBeat(monster, own);
+  }
+  /// Gives how long it takes. A key opens one chest.
+  static double Open(const Mode& mode, const Chest& chest, Run& run, Finds& found) {
+    if (chest.requireKeyItem()) {
+      auto key = std::ranges::find_if(found, [&](auto* item) {
+        return item->itemNo == chest.interactCondition1 || item->itemNo == chest.interactCondition2;
+      });
+      if (key == found.end()) return walk;
+      found.erase(key);
+    }
+    ++run.chests;
+    Take(ContentsOf(dungeonObjects().DropTableOf(mode.id, chest.id)), found);
+    return 2 * walk + chest.interactTimeSec;
+  }
 
-  void BringHome(const std::vector<std::pair<int32_t, int32_t>>& found) {
+  void BringHome(const Finds& found) {
     int64_t before = account.money;
     size_t room = 15;
     int32_t hand = ItemUtil::GetWeaponCategoryNo(who().look.inRightweapon_no);
-    for (auto [itemNo, count] : found) {
-      auto* item = gr().itemData.Find(itemNo);
+    for (auto* find : found) {
+      auto* item = gr().itemData.Find(find->itemNo);
       if (!item) continue;
       bool isRelic = item->isPvpvePickToRelicBag();
       if (isRelic && (item->sellPriceGold < 1 || !room)) continue;
-      if (isRelic || item->isGoldCoupon()) account.money += item->sellPriceGold * count;
+      if (isRelic || item->isGoldCoupon()) account.money += item->sellPriceGold * find->itemCount;
       if (isRelic) account.Give(ContentOf(*item, hand), 1), --room, ++hour.relics;
-      if (!isRelic && !item->isGoldCoupon() && !item->isPvpvePickToPouch()) account.Give(itemNo, count);
+      if (!isRelic && !item->isGoldCoupon() && !item->isPvpvePickToPouch()) account.Give(find->itemNo, find->itemCount);
     }
     hour.earned += account.money - before;
   }

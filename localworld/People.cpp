@@ -1,5 +1,6 @@
 #include "localworld/People.h"
 
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"

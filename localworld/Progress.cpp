@@ -6,9 +6,9 @@
 #include "data/tables/LoginBonusData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/SkillItemData.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "net/messages/Progress.h"
 
 namespace localworld {

@@ -8,6 +8,7 @@
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "items/ItemUtil.h"
+#include "localworld/Clock.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Equipment.h"
@@ -42,8 +43,6 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
 }
 
 }  // namespace
-
-DateTime At(double realTime) { return Now() + std::chrono::seconds(std::lround(realTime - frameClock.realTime)); }
 
 // --- a room
 

@@ -153,7 +153,4 @@ std::unique_ptr<Room> MakeMatch(GameServer& server, Account& account, int32_t id
 std::unique_ptr<Room> MakeArena(GameServer& server, Account& account);
 std::unique_ptr<Room> MakeScoreAttack(GameServer& server, Account& account, int32_t id);
 
-/// A moment on the server's clock.
-DateTime At(double realTime);
-
 }  // namespace localworld

@@ -2,6 +2,7 @@
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Accounts.h"
+#include "localworld/Clock.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
 

@@ -1,5 +1,5 @@
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
-#include "localworld/Neighbours.h"
 
 void localworld::AnswerSessionRequests(GameServer& server) {
   server.On<PingRequestPacket>([](Client& client, auto&) {
@@ -17,10 +17,7 @@ void localworld::AnswerSessionRequests(GameServer& server) {
   server.On<DebugCommandRequestPacket>(
       [](Client& client, const DebugCommandRequestPacket& command) { client.server.Answer(client, command); });
 
-  server.OnCommand("GetSrvTimeMs", [](Client&, auto&) {
-    auto now = std::chrono::system_clock::now().time_since_epoch() + std::chrono::duration<double>(clockAdvance);
-    return std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
-  });
+  server.OnCommand("GetSrvTimeMs", [](Client&, auto&) { return std::to_string(SinceEpoch().count()); });
   server.OnNotice("SetSesTimeout", [](auto&, auto&) {});  // nobody is sent away for being silent
   for (auto name : {"clientlog", "clientlog2"}) {
     server.OnNotice(name, [](Client&, const TextCommand& command) { LogInfo("a client says: {}", command.all_args); });

@@ -6,9 +6,9 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ShopItemData.h"
 #include "engine/PictureFile.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Mail.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Phrases.h"
 #include "localworld/Progress.h"
 #include "localworld/WebServer.h"
@@ -282,11 +282,10 @@ bool StartPass(Account& account, const ItemElement& item) {
   if (isSeason) OpenPremiumPass(account);
   if (item.itemSubKindType() != ItemElement::NewItemSubKind::PREMIUM_PASS) return isSeason;
   auto type = static_cast<PremiumPassType>(item.generalValue1);
-  auto now = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch());
   auto& passes = account.shopping.passes;
   auto pass = std::ranges::find(passes, type, &PremiumPassData::pass_type);
   if (pass == passes.end()) pass = passes.insert(pass, {type});
-  pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, now.count()) + month;
+  pass->pass_expire_time_span_ms = std::max<int64_t>(pass->pass_expire_time_span_ms, SinceEpoch().count()) + month;
   pass->pass_expire_notice_flg = false;
   return true;
 }

@@ -1,8 +1,8 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "localworld/Clock.h"
 #include "localworld/Match.h"
-#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 
 namespace localworld {

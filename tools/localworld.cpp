@@ -37,6 +37,7 @@ int main(int count, char** arguments) try {
     double passed = watch.seconds();
     watch.Restart();
     Loop::Frame(passed);
+    Loop::Frame(0);  // what has just arrived is answered, too
     HttpRequest::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(5));
   }
 } catch (const std::exception& error) {

@@ -129,8 +129,13 @@ TaskOf<bool> SalonWindowManager::ChangeGender() {
     if (uid) {
       auto answer = co_await Exchange<ChrGenderChangeResponse>(ChrGenderChangeRequestPacket{uid});
       changed = answer && answer->result == GAMEAPIRESULT_OK;
+      if (changed) InventoryAndMailItem::ConsumeInventory(item, uid, 1);
+      if (!answer) {  // the item tells, and would change it back if it were used again
+        int32_t held = item->haveCountInventory();
+        co_await inventoryAndMailItem->UpdateInventory();
+        changed = item->haveCountInventory() < held;
+      }
     }
-    if (changed) InventoryAndMailItem::ConsumeInventory(item, uid, 1);
   }
   if (!changed) co_await Tell(Text::ChangeGenderUI5, Say(Text::ChangeGenderUI6, name));
   ShowGenderItem();

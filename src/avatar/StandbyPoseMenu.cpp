@@ -120,10 +120,14 @@ void StandbyPoseMenuController::Select(StandbyPoseBar* bar) {
 }
 
 Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* pose) {
-  RaisedFlag busy(isBusy);
-  auto answer = co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId});
-  bool done = answer && answer->result == GAMEAPIRESULT_OK;
+  ServerApiResult result{};
+  {
+    RaisedFlag busy(isBusy);
+    result =
+        ResultOf(co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId}));
+  }
+  bool done = result == GAMEAPIRESULT_OK;
   if (done) PlayerController::inst->standbyPose = pose;
-  Toast(done ? Text::StandByMotionMenu2 : ReasonOf(ResultOf(answer), Text::StandByMotionMenu3));
+  Toast(done ? Text::StandByMotionMenu2 : ReasonOf(result, Text::StandByMotionMenu3));
   Close();
 }

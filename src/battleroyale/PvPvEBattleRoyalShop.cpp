@@ -141,8 +141,8 @@ Task Controller::BuyTask() {
   }
   auto answer = co_await Exchange<PvPvEBattleRoyalShopObjectBuyItemResponsePacket>(
       PvPvEBattleRoyalShopObjectBuyItemRequestPacket{shopObjectId, goods.arcanaId, goods.arcanaLv});
-  if (!answer) co_return;
   needUpdatePouch = true;
+  if (!answer) co_return;
   if (answer->result != GAMEAPIRESULT_OK) {
     UISoundManager::PlaySound(SoundType::Back);
     co_return;

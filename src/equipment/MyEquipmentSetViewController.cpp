@@ -319,7 +319,7 @@ Task MyEquipmentSetViewController::LoadMySetSkillShortcut() {
   if (!known) co_return;
   auto index = static_cast<size_t>(page);
   currentEquipShortcut->pageS[index].dataS = group->pageS[index].dataS;
-  auto* shortcuts = ShortCutManager::m_inst.get();
+  Ref<ShortCutManager> shortcuts = ShortCutManager::m_inst;
   if (shortcuts) shortcuts->SetShortcutData(equipSetManager->BagItemList(), *currentEquipShortcut);
   co_await CommonApi::GetShortcutGroupUpdateStart(*currentEquipShortcut);
   if (shortcuts) co_await shortcuts->ShortCutButtonUpdate(equipSetManager->BagItemList());

@@ -4,6 +4,7 @@
 #include "api/Exchange.h"
 #include "core/Collections.h"
 #include "core/Connecting.h"
+#include "core/Wordings.h"
 #include "core/wordings/equipment.h"
 #include "core/wordings/items.h"
 #include "data/tables/AchievementData.h"
@@ -33,6 +34,7 @@ TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
   std::string question = Say(Text::ItemCheckUI7, name) + "\n" + Say(Text::ItemCheckUI11);
   if (!co_await AskYesNo({.title = Say(Text::ItemCheckUI1), .message = question})) co_return false;
   bool opened = false;
+  TextKey refused = Text::ItemCheckUI12;
   {
     Connecting overlay;
     int64_t uid = item.itemUniqueNo;
@@ -40,8 +42,9 @@ TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
         InventoryUseRequestPacket{uid, false, 0},
         [uid](const InventoryUseResponsePacket& use) { return use.CheckUseItemUniqueNo(uid); });
     opened = answer && answer->inResult == InventoryUseResponsePacket::OK;
+    if (!answer) refused = Text::SystemUI1;
   }
-  co_await Tell(opened ? Say(Text::GuildSkillMenuUI11, name) : Say(Text::ItemCheckUI12));
+  co_await Tell(opened ? Say(Text::GuildSkillMenuUI11, name) : Say(refused));
   co_return opened;
 }
 

@@ -103,10 +103,10 @@ Task SkillShortCutEditContentViewController::Begin() {
 }
 
 void SkillShortCutEditContentViewController::OnDestroyed() {
+  UIManager::isShortcutRegist = false;
   if (auto* shortcuts = Shortcuts()) {
     shortcuts->shortCutPageIndex = initialPage;
     if (modified) shortcuts->SetShortcutData(bag, baseline);
-    UIManager::isShortcutRegist = false;
     shortcuts->ShortCutButtonUpdate();
     if (contentView()->shortcutButtons) contentView()->shortcutButtons->UnregistEvent();
   }

@@ -116,15 +116,6 @@ bool PlayerController::AdjustVelocity(Vector3& vel) {
 
 // --- portals
 
-/// A portal that leads nowhere after all holds nobody.
-static Task PlayOnUnlessSent() {
-  constexpr double patience = 10;
-  double latest = frameClock.realTime + patience;
-  auto waits = [] { return SceneManager::invalidGamePlay() && NetManager::inst->isLogin(); };
-  co_await Until([=] { return !waits() || frameClock.realTime > latest; });
-  if (waits()) SceneManager::invalidGamePlay(false);
-}
-
 void PlayerController::CheckPortal() {
   using Type = PortalController::PortalType;
   if (SceneManager::invalidGamePlay() || isDead) return;
@@ -140,7 +131,7 @@ void PlayerController::CheckPortal() {
   if (portal->toFieldNo > 0) {
     SceneManager::invalidGamePlay(true);
     DoIdling();
-    StartTask(PlayOnUnlessSent());
+    StartTask(AwaitPassage());
   }
   if (!leads) {
     CommonApi::MapChange(portal->toFieldNo, portal->toEntransNo);
@@ -150,6 +141,17 @@ void PlayerController::CheckPortal() {
   } else {
     NetManager::inst->SendPacket(PortalTouchRequestPacket{portal->object().position()});
   }
+}
+
+/// Whoever is taken nowhere may walk on.
+Task PlayerController::AwaitPassage() {
+  constexpr double patience = 10;
+  double latest = frameClock.realTime + patience;
+  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
+  co_await Until([=] { return !SceneManager::invalidGamePlay() || isOnTheWay() || frameClock.realTime > latest; });
+  if (!SceneManager::invalidGamePlay() || isOnTheWay()) co_return;
+  SceneManager::invalidGamePlay(false);
+  portalTouchStartTime = frameClock.realTime;  // time to step out of it
 }
 
 void PlayerController::TellLocked(const PortalController& portal) {

@@ -172,6 +172,7 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   void SetMoveImmediateInternal(Vector3 mpos, Vector3 mrot);
   void SendPosUpdate();
   void CheckPortal();
+  Task AwaitPassage();
   void TellLocked(const PortalController& portal);
   static std::string WhyLocked(const PortalController& portal);
   Task TalkToStaff(const NPCElement* role, Ref<FieldPlayerController> staff);

@@ -87,8 +87,8 @@ Task CreateItemDataController::Initialize(int32_t shop) {
 
 Task CreateItemDataController::UpdateInfo() {
   co_await inventory.Initialize();
-  createdCount.clear();
   if (auto limits = co_await CommonApi::GetCreationLimitStart()) {
+    createdCount.clear();
     for (auto& entry : limits->list) createdCount[entry.recipeNo] = entry.amount;
   }
   categorizeRecipeList.clear();

@@ -210,14 +210,15 @@ Task ItemDecomposeController::Decompose() {
   Bags items = itemList()->GetSelectingAllItem();
   if (items.empty()) co_return;
   if (!co_await AskLoss({.title = Say(Text::DDecomposeUI8), .message = Question(items)})) co_return;
-  if (!co_await SendDecomposeRequest(items)) co_return;
-  UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
+  auto result = co_await SendDecomposeRequest(items);
+  if (result == GAMEAPIRESULT_OK) UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
+  if (result != GAMEAPIRESULT_OK && result != GAMEAPIRESULT_TIMEOUT) co_return;
   CommonApi::GetCharaMoneyStart();
   co_await data->Load(data->inventories());
   ChangeTab(currentTab);
 }
 
-TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
+TaskOf<ServerApiResult> ItemDecomposeController::SendDecomposeRequest(Bags items) {
   std::vector<int64_t> uids;
   for (auto& item : items) uids.push_back(item.itemUniqueNo);
   ItemDecomposeResponsePacket gained{GAMEAPIRESULT_TIMEOUT, 0, {}, {}};
@@ -240,7 +241,7 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
                   : bagFull                                     ? Text::DDecomposeUI18
                                                                 : ReasonOf(gained.result, Text::DDecomposeUI16);
     OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = Say(reason)});
-    co_return false;
+    co_return gained.result;
   }
   auto showing = taskBlockGroup.Block("UpgradeResult");
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
@@ -250,5 +251,5 @@ TaskOf<bool> ItemDecomposeController::SendDecomposeRequest(Bags items) {
     for (auto& item : *part) dialog->AddItem(item.item_no, item.item_amount);
   }
   co_await Gone(dialog);
-  co_return true;
+  co_return GAMEAPIRESULT_OK;
 }

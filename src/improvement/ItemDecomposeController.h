@@ -53,7 +53,7 @@ class ItemDecomposeController : public ImprovementTargetController {
   /// With a warning about what the player may not want to lose.
   std::string Question(const Bags& items) const;
   Task Decompose();
-  TaskOf<bool> SendDecomposeRequest(Bags items);
+  TaskOf<ServerApiResult> SendDecomposeRequest(Bags items);
 
   const std::shared_ptr<InventoryAndEquipDataController> data;
   Ref<ItemDecomposeContentView> view;

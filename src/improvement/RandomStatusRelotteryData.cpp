@@ -12,7 +12,9 @@ Task RandomStatusRelotteryData::Initialize() {
   co_await InventoryAndEquipDataController::Initialize();
   auto answer =
       co_await Exchange<ItemRandomStatusGetLastDrawnResponsePacket>(ItemRandomStatusGetLastDrawnRequestPacket());
-  if (answer && CheckPossession(InventoryType::BAG_EQUIP, answer->item_unique_no)) lastDrawn = *answer;
+  if (!answer) co_return;
+  bool isHeld = CheckPossession(InventoryType::BAG_EQUIP, answer->item_unique_no);
+  lastDrawn = isHeld ? *answer : ItemRandomStatusGetLastDrawnResponsePacket();
 }
 
 bool RandomStatusRelotteryData::CanRecover(const Bag& item) {
@@ -47,11 +49,18 @@ RandomStatusRelotteryData::Bags RandomStatusRelotteryData::GetTargetItemList() c
   return targets;
 }
 
+Task RandomStatusRelotteryData::Refetch() {
+  co_await CommonApi::GetCharaMoneyStart();
+  co_await Initialize();
+  target = SearchUid(target.itemUniqueNo).value_or(target);
+}
+
 TaskOf<ServerApiResult> RandomStatusRelotteryData::Draw() {
   auto* cost = CostOf(target);
   ItemRandomStatusDrawRequestPacket request{target.itemUniqueNo, cost ? cost->materialItemNo : 0,
                                             TutorialManager::enable()};
   auto answer = co_await Exchange<ItemRandomStatusDrawResponsePacket>(request);
+  if (!answer) co_await Refetch();
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   lastDrawn = {answer->item_unique_no, answer->additional_status_array};
   target.relotteryData.left_amount = std::max(0, target.relotteryData.left_amount - 1);
@@ -64,6 +73,7 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Draw() {
 TaskOf<ServerApiResult> RandomStatusRelotteryData::Keep(std::vector<uint8_t> places) {
   ItemRandomStatusChangeRequestPacket request{target.itemUniqueNo, std::move(places)};
   auto answer = co_await Exchange<ItemRandomStatusChangeResponsePacket>(request);
+  if (!answer) co_await Refetch();
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   target.additional_status_array = answer->additional_status_array;
   UpdateItemInfo(target);
@@ -74,6 +84,7 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Keep(std::vector<uint8_t> pla
 TaskOf<ServerApiResult> RandomStatusRelotteryData::Recover(int32_t recoverItemNo) {
   ItemRandomStatusRecoverRelotteryAmountRequestPacket request{target.itemUniqueNo, recoverItemNo};
   auto answer = co_await Exchange<ItemRandomStatusRecoverRelotteryAmountResponsePacket>(request);
+  if (!answer) co_await Refetch();
   if (!answer || answer->result != GAMEAPIRESULT_OK) co_return ResultOf(answer);
   target.relotteryData.left_amount = answer->left_relottery_amount;
   target.relotteryData.relottery_recover_count = answer->relottery_count;

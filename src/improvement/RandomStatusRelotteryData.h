@@ -30,4 +30,8 @@ class RandomStatusRelotteryData : public InventoryAndEquipDataController {
   TaskOf<ServerApiResult> Keep(std::vector<uint8_t> places);
   TaskOf<ServerApiResult> Recover(int32_t recoverItemNo);
   void Discard();
+
+ private:
+  /// What got no answer may have been done.
+  Task Refetch();
 };

@@ -336,7 +336,10 @@ Task RandomStatusRelotteryController::Apply() {
   if (result != GAMEAPIRESULT_OK) {
     UISoundManager::PlaySound(SoundType::Error);
     auto code = fmt::format("{:08x}", static_cast<uint32_t>(result));
-    co_return co_await ShowOk({.message = Say(ReasonOf(result, Text::DRandomStatusRelotteryUI13), code)});
+    co_await ShowOk({.message = Say(ReasonOf(result, Text::DRandomStatusRelotteryUI13), code)});
+    ShowItem();
+    if (data->isUndecided()) ShowDrawn();
+    co_return UpdateChoice();
   }
   UISoundManager::PlaySound(SoundType::RelotteryApply);
   ShowItem();

@@ -41,5 +41,7 @@ bool AuthAccountData::WriteAccountData() {
 }
 
 bool AuthAccountData::SaveAuthToken(std::string_view text) { return token = Encyript(text), WriteAccountData(); }
-bool AuthAccountData::SaveAuthKey(std::string_view text) { return key = Encyript(text), WriteAccountData(); }
+bool AuthAccountData::SaveAuthKey(std::string_view text) {
+  return key = Encyript(text), token = "", WriteAccountData();
+}
 void AuthAccountData::CleanLocalAccountData() { token = key = "", WriteAccountData(); }

@@ -10,7 +10,7 @@ class AuthAccountData {
   std::string AuthKey() const { return Decrypt(key); }
   // False when it can't be stored: then it is lost with the end of the client.
   bool SaveAuthToken(std::string_view text);
-  bool SaveAuthKey(std::string_view text);
+  bool SaveAuthKey(std::string_view text);  ///< the old key's token goes with it
   void CleanLocalAccountData();
 
  private:

@@ -198,7 +198,7 @@ TaskOf<AuthManager::AccountMigrationResult> AuthManager::OverwritePasscode(std::
   if (!IsPasscode(passcode)) co_return AccountMigrationResult::Err;
   if (passcode == AuthKey()) co_return AccountMigrationResult::SuccessSameAuthKey;
   if (!co_await mayOverwrite()) co_return AccountMigrationResult::Non;
-  CleanLocalAccount();
+  uuid.clear();
   account->SaveAuthKey(passcode);
   co_return AccountMigrationResult::SuccessRestart;
 }

@@ -156,7 +156,8 @@ TaskOf<WebShopManager::Verdict> WebShopManager::RegisterTask(BillingClient::Purc
   if (verdict.deal == Deal::Dialog && OpenDialog && !asked.contains(purchase.orderId)) {
     auto choice = std::make_shared<std::optional<int32_t>>();
     OpenDialog(verdict.code, std::to_string(verdict.code), [choice](int32_t chosen) { *choice = chosen; });
-    co_await Until([choice] { return choice->has_value(); });
+    co_await Until([this, choice] { return choice->has_value() || !OpenDialog; });
+    if (!*choice) co_return verdict;  // the player has left the shop
     asked.insert(purchase.orderId);
     if (verdict.code == otherAccount) verdict = co_await AskShop(purchase, *choice == 1 ? "true" : "immutable");
   }

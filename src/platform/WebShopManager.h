@@ -45,7 +45,8 @@ class WebShopManager : public Component {
   Function<void(const billing::ProductData&)> PurchaseEnd;
   Function<void(PurchaseErrorCode)> Failer;
   /// Something was paid for that belongs to another account. `otherAccount`: the player may choose, and 1 takes it
-  /// over; `otherAccountWaiting`: that one is just getting it. The purchase waits for `choice`, whatever it is.
+  /// over; `otherAccountWaiting`: that one is just getting it. The purchase waits for `choice`, whatever it is, as long
+  /// as there is somebody to choose.
   Function<void(int32_t code, const std::string& codeText, Function<void(int32_t)> choice)> OpenDialog;
   static constexpr int32_t otherAccount = 50001, otherAccountWaiting = 50002;
   /// The player has got something that nobody waits for: it was paid for earlier.

@@ -97,8 +97,8 @@ TaskHandle<void> AchievementManager::BeginUpdate(bool force) {
 Task AchievementManager::Update(bool waits) {
   if (waits) co_await Until([this] { return !checking; });
   RaisedFlag checks(checking);
-  cleared.clear();
   if (auto answer = co_await CommonApi::AchieveGetClearInfoListStart()) {
+    cleared.clear();  // until then the old ones count
     for (auto& info : answer->clear_achieveS) cleared[info.achive_no] = info.gained;
   }
   StartDashFinishCheck();

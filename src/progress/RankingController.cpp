@@ -86,7 +86,7 @@ void RankPoint_RankingContentViewController::ShowPeriod(int32_t index) {
 Task RankPoint_RankingContentViewController::TypeChangeTask(const ArenaSeasonElement* season) {
   Connecting connecting;
   int32_t seasonId = FieldOf(season, &ArenaSeasonElement::id);
-  if (!rankingCacheList.contains(seasonId)) rankingCacheList[seasonId] = co_await GetBarInfoTask(seasonId);
+  if (rankingCacheList[seasonId].barInfoList.empty()) rankingCacheList[seasonId] = co_await GetBarInfoTask(seasonId);
   shown = &rankingCacheList[seasonId];
 
   RankingContentView& view = *contentView();

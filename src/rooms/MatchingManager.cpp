@@ -9,6 +9,7 @@
 #include "battleroyale/LobbyController.h"
 #include "battleroyale/LobbyDialogs.h"
 #include "core/CommonUtilBase.h"
+#include "core/Wordings.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/FieldData.h"
@@ -150,7 +151,7 @@ Task MatchingManager::OfferEntry(MatchingManager* self, int32_t modeNo) {
   auto groups = counts ? counts->enter_count_info_array : std::vector<Entries>();
   auto entries = std::ranges::find(groups, mode ? mode->enterCountGroupId : 0, &Entries::enter_count_group_id);
   if (entries == groups.end()) {
-    Toast(Text::DLobbyUI4);
+    Toast(counts ? Text::DLobbyUI4 : Text::SystemUI1);
     co_return;
   }
   bool isWanted =

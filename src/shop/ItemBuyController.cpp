@@ -287,14 +287,21 @@ Task ItemBuyContentViewController::OnBuyButtonTask() {
 
 Task ItemBuyContentViewController::BuyTask(std::vector<ItemBuyData::BasketItemInfo> rows) {
   std::string bought, failure;
+  int64_t money = data->haveMoney;
   {
     Connecting shown;
     for (auto& row : rows) {
       auto answer = co_await CommonApi::BuyItemStart(row.itemElement->itemNo, row.stack);
-      if (!answer || answer->result != GAMEAPIRESULT_OK) {
+      bool isBought = answer && answer->result == GAMEAPIRESULT_OK;
+      if (!answer) {  // what was paid for is bought
+        co_await data->InitTask();
+        isBought = data->haveMoney < money;
+      }
+      if (!isBought) {
         failure = FailureText(answer ? answer->result : ServerApiResult()) + "\n\n";
         break;
       }
+      money -= row.itemElement->buyPrice * row.stack;
       bought += Line(row);
       data->SubBasket(*row.itemElement, row.stack);
       UISoundManager::PlaySound(UISoundManager::SoundType::Buy);

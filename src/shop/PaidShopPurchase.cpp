@@ -109,18 +109,25 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   };
   auto outcome = std::make_shared<Outcome>();
   WebShopManager& store = Services::dnmWebShopManager();
+  struct Wait {  // the shop may close in the middle of it
+    Ref<WebShopManager> store;
+    Ref<DirectionSkipPanel> skip;
+    ~Wait() {
+      if (store) store->Failer = {}, store->PurchaseEnd = {};
+      if (skip) Destroy(&skip->object());
+    }
+  };
   store.Failer = [outcome](PurchaseErrorCode code) {
     if (code != PurchaseErrorCode::ConsumeError) outcome->over = true, outcome->error = code;  // that is the store's
   };
   store.PurchaseEnd = [outcome, sku](const billing::ProductData& product) {
     if (product.ProductId == sku) outcome->over = outcome->bought = true;
   };
-  Ref<DirectionSkipPanel> skip =
-      DirectionSkipPanel::Create([outcome] { outcome->over = true; }, CanvasManager::Layer::Dialog);
-  store.Purchase(sku);
-  while (!outcome->over) co_await NextFrame();
-  store.Failer = {}, store.PurchaseEnd = {};
-  if (skip) Destroy(&skip->object());
+  {
+    Wait wait{&store, DirectionSkipPanel::Create([outcome] { outcome->over = true; }, CanvasManager::Layer::Dialog)};
+    store.Purchase(sku);
+    while (!outcome->over) co_await NextFrame();
+  }
   if (auto* failure = FailureOf(outcome->error)) {
     co_await ShowOk({.title = Say(Text::GXShopItemBuyUI6), .message = *failure});
   }

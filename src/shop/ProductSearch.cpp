@@ -297,7 +297,8 @@ Task ProductSearchContentView::ShowPlayerName() {
   if (number < 1) co_return;
   if (!playerNameTable.contains(number)) {
     auto answer = co_await CommonApi::GetCharacterProfileStart(number);
-    playerNameTable[number] = answer && answer->result == GAMEAPIRESULT_OK ? answer->info.character_name : "";
+    if (!answer) co_return;
+    playerNameTable[number] = answer->result == GAMEAPIRESULT_OK ? answer->info.character_name : "";
   }
   auto& name = playerNameTable[number];
   if (number == searchData->playerNo && !name.empty()) playerNameText->text("(" + name + ")");

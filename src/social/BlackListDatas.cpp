@@ -2,6 +2,7 @@
 
 #include "api/Friends.h"
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -60,10 +61,10 @@ Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
                           .noText = Say(Text::CancelUI1)})) {
     co_return;
   }
-  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   {
     Connecting overlay;
-    if (auto answer = co_await CommonApi::BlackListChangeStart(charaNo, true)) result = answer->result;
+    result = ResultOf(co_await CommonApi::BlackListChangeStart(charaNo, true));
     if (result == GAMEAPIRESULT_OK) co_await Part(charaNo);
     co_await GameSystem::inst->blackListDatas->GetBlackListInfo(true);
   }
@@ -71,6 +72,6 @@ Task BlackListDatas::RegistTask(int32_t charaNo, std::string Name) {
   co_await ShowOk({.title = Say(done || full ? Text::BlackListRegistUI3 : Text::BlackListRegistUI5),
                    .message = Say(full   ? Text::BlackListRegistUI6
                                   : done ? Text::BlackListRegistUI4
-                                         : Text::BlackListRegistUI7,
+                                         : ReasonOf(result, Text::BlackListRegistUI7),
                                   Name)});
 }

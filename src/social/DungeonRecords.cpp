@@ -136,7 +136,7 @@ Task DungeonRecordContentViewController::OnStarted() {
 Task DungeonRecordContentViewController::Load(bool all) {
   Connecting overlay;
   auto answer = co_await CommonApi::PvPvEBattleRoyalGetBattleRecordsRequest();
-  records = answer ? answer->records : std::vector<PvPvEBattleRoyalBattleRecord>();
+  if (answer) records = answer->records;
   DateTime now = SceneManager::serverTimeManager->SeverTimeInSeconds();
   if (!all) std::erase_if(records, [now](auto& record) { return record.expire_date < now; });
   contentView()->UpdateListView(0, static_cast<int32_t>(records.size()));

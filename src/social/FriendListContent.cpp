@@ -1,6 +1,7 @@
 #include "social/FriendListContent.h"
 
 #include "api/Friends.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
@@ -52,8 +53,7 @@ std::string FriendListContent::ConvertForIDtoName(SortID id) {
 
 TaskOf<ServerApiResult> FriendListContent::RemoveFriend(int32_t characterNo) {
   Connecting overlay;
-  auto answer = co_await CommonApi::DelFriend(characterNo);
-  if (!answer) co_return GAMEAPIRESULT_FAIL;
-  if (answer->result == GAMEAPIRESULT_OK) GameSystem::inst->friendDatas->DeleteFriend(characterNo);
-  co_return answer->result;
+  auto result = ResultOf(co_await CommonApi::DelFriend(characterNo));
+  if (result == GAMEAPIRESULT_OK) GameSystem::inst->friendDatas->DeleteFriend(characterNo);
+  co_return result;
 }

@@ -3,6 +3,7 @@
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -141,14 +142,15 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
   if (accepts && party.isPartyPlaying() && !co_await AskYesNo({.message = Say(Text::ApplyPromptUI23)})) {
     co_return true;
   }
-  ServerApiResult result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   {
     Connecting overlay;
     if (accepts && party.isPartyCreated()) co_await party.PartySecede();
-    if (auto reply = co_await CommonApi::AnswerPartyInviteStart(info.playerNo, accepts)) result = reply->result;
-    if (result == GAMEAPIRESULT_OK && accepts) {
+    result = ResultOf(co_await CommonApi::AnswerPartyInviteStart(info.playerNo, accepts));
+    if (accepts && (result == GAMEAPIRESULT_OK || result == GAMEAPIRESULT_TIMEOUT)) {
       if (!party.IsPartyMember(info.playerNo)) party.PartyReset();  // else the new party has told of itself already
       co_await party.GetPartyInfoExec();
+      if (party.IsPartyMember(info.playerNo)) result = GAMEAPIRESULT_OK;
     }
   }
   if (result == GAMEAPIRESULT_OK) {
@@ -159,7 +161,7 @@ TaskOf<bool> FriendManager::PartyApplyTask(ApplyInfo info) {
     auto* leader = party.leaderInfo();
     co_await Tell(Text::PartyApplyUI11, leader ? Say(Text::ApplyPromptUI15, leader->name) : Say(Text::PartyApplyUI12));
   } else {
-    co_await Tell(Text::ApplyPromptUI13, Say(Text::ApplyPromptUI14));
+    co_await Tell(Text::ApplyPromptUI13, Say(ReasonOf(result, Text::ApplyPromptUI14)));
   }
   co_return false;
 }

@@ -121,15 +121,16 @@ Task AddFriendController::FriendSearchTask() {
     if (!typed) co_return;
     auto number = ParseNumber<int32_t>(*typed);
     if (!number) continue;
+    std::shared_ptr<GetCharacterProfileRespons> profile;
     {
       Connecting overlay;
-      auto profile = co_await CommonApi::GetCharacterProfileStart(*number);
-      if (profile && profile->result == GAMEAPIRESULT_OK) {
-        busy = {};
-        co_return ShowProfile(profile->info.character_no);
-      }
+      profile = co_await CommonApi::GetCharacterProfileStart(*number);
     }
-    Toast(Text::DCharaSearchUI2);
+    if (profile && profile->result == GAMEAPIRESULT_OK) {
+      busy = {};
+      co_return ShowProfile(profile->info.character_no);
+    }
+    Toast(ReasonOf(ResultOf(profile), Text::DCharaSearchUI2));
   }
 }
 
@@ -215,7 +216,9 @@ Task ReceivedInviteListController::SendAnswerApplicationFriend(FriendInviteInfo 
   options.negativeAction = !answer;
   if (co_await ApplyResponseDialog::Ask(options) != YesNoCancelResult::Yes) co_return;
   auto reply = co_await CommonApi::AnswerApplicationFriend(info.character_no, answer);
-  if (!reply || reply->result != GAMEAPIRESULT_OK) Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
+  if (!reply || reply->result != GAMEAPIRESULT_OK) {
+    Toast(ReasonOf(ResultOf(reply), answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
+  }
   co_await ContentUpdate();
 }
 
@@ -240,7 +243,7 @@ Task ReceivedInviteListController::BulkAnswerTask(bool answer) {
     auto reply = co_await CommonApi::AnswerApplicationFriend(requests[i].character_no, answer);
     progress.SetMessage(show(i + 1));
     if (!reply || reply->result != GAMEAPIRESULT_OK) {
-      Toast(answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36);
+      Toast(ReasonOf(ResultOf(reply), answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
       break;
     }
   }

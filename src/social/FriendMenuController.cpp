@@ -1,6 +1,7 @@
 #include "social/FriendMenuController.h"
 
 #include "api/Guilds.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/social.h"
@@ -126,10 +127,12 @@ Task FriendListController::Remove(FriendInfo info) {
           {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.inCharaName)})) {
     co_return;
   }
-  bool done = co_await content().RemoveFriend(info.inCharaNo) == GAMEAPIRESULT_OK;
+  auto result = co_await content().RemoveFriend(info.inCharaNo);
+  bool done = result == GAMEAPIRESULT_OK;
   OkDialog::Create({}, {.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                        .message = done ? Say(Text::FriendRemoveUI5, info.inCharaName) : Say(Text::FriendRemoveUI7)});
-  if (done) co_await ContentUpdate();
+                        .message = done ? Say(Text::FriendRemoveUI5, info.inCharaName)
+                                        : Say(ReasonOf(result, Text::FriendRemoveUI7))});
+  if (done || result == GAMEAPIRESULT_TIMEOUT) co_await ContentUpdate();
 }
 
 // --- whom the player can invite

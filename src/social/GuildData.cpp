@@ -39,7 +39,9 @@ std::string At(const GuildUtil::Texts& list, int32_t index) {
 
 Task GuildDataController::Load(bool force) {
   if (isInit && !force) co_return;
-  if (auto answer = co_await CommonApi::GetGuildInfoStart(guildNo, true, true, true)) Take(*answer);
+  auto answer = co_await CommonApi::GetGuildInfoStart(guildNo, true, true, true);
+  if (!answer) co_return;
+  Take(*answer);
   isInit = true;
 }
 void GuildDataController::Take(const GuildInfoGetRespons& answer) {

@@ -12,7 +12,7 @@ class GuildDataController {
   GuildInfo info;
   GuildMemberInfo leaderInfo;
   std::vector<GuildMemberInfo> members;
-  bool isInit = false;
+  bool isInit = false;  ///< the server has told of it
 
   Task Load(bool force = false);
   int32_t subLeaderCount() const;

@@ -247,12 +247,8 @@ void Requests::ShowList() {
 }
 
 TaskOf<ServerApiResult> Requests::Send(int32_t character, bool answer) {
-  if (answer) {
-    auto reply = co_await CommonApi::AddGuildMemberStart(character);
-    co_return reply ? reply->result : GAMEAPIRESULT_FAIL;
-  }
-  auto reply = co_await CommonApi::RefuseGuildApplicationStart(character);
-  co_return reply ? reply->result : GAMEAPIRESULT_FAIL;
+  if (answer) co_return ResultOf(co_await CommonApi::AddGuildMemberStart(character));
+  co_return ResultOf(co_await CommonApi::RefuseGuildApplicationStart(character));
 }
 
 Task Requests::AnswerTask(int32_t index, bool answer) {
@@ -270,7 +266,7 @@ Task Requests::AnswerTask(int32_t index, bool answer) {
   }
   if (result != GAMEAPIRESULT_OK) {
     co_await Update();
-    co_return Toast(Text::DGuildUI82);
+    co_return Toast(ReasonOf(result, Text::DGuildUI82));
   }
   applicants.erase(applicants.begin() + index);
   if (!answer) Toast(Text::DGuildUI46, who.name);

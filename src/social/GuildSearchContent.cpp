@@ -155,14 +155,14 @@ TaskOf<bool> Page::AskToJoin(Found info, bool applied) {
 }
 
 Task Page::Join(Found info) {
-  auto result = GAMEAPIRESULT_FAIL;
+  ServerApiResult result;
   bool applies = info.auth_type == GuildAuthType_NeedToApply;
   {
     Connecting overlay;
     if (applies) {
-      if (auto answer = co_await CommonApi::SetGuildApplicationStart(info.guild_no)) result = answer->result;
-    } else if (auto answer = co_await CommonApi::SetGuildDirectJoinStart(info.guild_no)) {
-      result = answer->result;
+      result = ResultOf(co_await CommonApi::SetGuildApplicationStart(info.guild_no));
+    } else {
+      result = ResultOf(co_await CommonApi::SetGuildDirectJoinStart(info.guild_no));
     }
   }
   if (result == GAMEAPIRESULT_OK && applies) {
@@ -172,6 +172,7 @@ Task Page::Join(Found info) {
     GuildWindow::SetOwnGuild(info.guild_no, info.name);
     GuildWindow::ReOpenGuildWindow(window());
   } else {
-    co_await Report(Say(result == GAMEAPIRESULT_RECRUITMENT_CONDITION ? Text::DGuildUI93 : Text::DGuildUI83));
+    co_await Report(
+        Say(result == GAMEAPIRESULT_RECRUITMENT_CONDITION ? Text::DGuildUI93 : ReasonOf(result, Text::DGuildUI83)));
   }
 }

@@ -40,10 +40,16 @@ void GuildWindow::ReOpenGuildWindow(FrameWindowControllerAbstract& window) {
 void GuildWindow::SetOwnGuild(int32_t number, const std::string& name) {
   if (PlayerController* player = PlayerController::inst) player->guildNo = number, player->guildName = name;
 }
-Task GuildWindow::Load() {
+TaskOf<bool> GuildWindow::Load() {
   MainMenuExec::SetNoticeState(UIManagerKind::GUILD, false);
-  Connecting overlay;
-  co_await dataController.Load();
+  {
+    Connecting overlay;
+    co_await dataController.Load();
+  }
+  if (dataController.isInit) co_return true;
+  co_await ShowOk({.message = Say(Text::SystemUI1)});
+  Close();
+  co_return false;
 }
 void GuildWindow::ReOpenForNews() {
   Toast(Text::GuildInfoUI18);
@@ -58,7 +64,7 @@ void GuildManagerWindowController::OnCreated() {
 }
 
 Task GuildManagerWindowController::OnStarted() {
-  co_await Load();
+  if (!co_await Load()) co_return;
   if (!dataController.IsBelong()) {
     SetOwnGuild(0, "");
     ReOpenGuildWindow(*this);
@@ -124,7 +130,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
 
 Task GuildSearchWindowCntroller::OnStarted() {
   isReady = false;
-  co_await Load();
+  if (!co_await Load()) co_return;
   if (dataController.IsBelong()) {
     SetOwnGuild(dataController.info.guild_no, dataController.info.name);
     ReOpenGuildWindow(*this);

@@ -13,7 +13,8 @@ class GuildWindow : public FrameWindowController {
   UIManagerKind uiManagerKind() const override;
 
  protected:
-  Task Load();
+  /// False when nobody knows whether the player has a guild; the window closes then.
+  TaskOf<bool> Load();
   /// The player's guild has changed elsewhere.
   void ReOpenForNews();
 };

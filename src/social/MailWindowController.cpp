@@ -129,10 +129,11 @@ Task Page::SwitchReadUnreadTab(bool received) {
   SelectBar::Select(view.bulkButton->button(), !received);
   auto answer =
       co_await Exchange<MailBoxGetCountResponsePacket>(MailBoxGetCountRequestPacket{mailBoxCategory, received});
-  bool done = mails::Check(answer);
-  bool isOurs = done && answer->category == mailBoxCategory && answer->receive_flg == receiveFlg;
-  if (isOurs) mailTotalCount = answer->mail_count;
   view.scrollController->ClearCellList();
+  view.emptyText->object().active(false);
+  if (!mails::Check(answer)) co_return;                                                     // there may be many
+  if (answer->category != mailBoxCategory || answer->receive_flg != receiveFlg) co_return;  // the player has gone on
+  mailTotalCount = answer->mail_count;
   UpdateUI();
   if (mailTotalCount > 0) co_await FetchMailBoxData(0);
 }

@@ -133,6 +133,7 @@ Task Self::RemoveFriend() {
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::DelFriend(info.character_no));
+    if (result == GAMEAPIRESULT_TIMEOUT) co_await Friends().Update(true);
   }
   bool done = result == GAMEAPIRESULT_OK;
   if (done) {
@@ -163,7 +164,7 @@ Task Self::InviteParty() {
 
 Task Self::KickParty() {
   auto busy = taskBlockGroup.Block("OnClickPartyKick");
-  const ProfileParam::Info& info = param().info();
+  const ProfileParam::Info info = param().info();
   if (!co_await AskLoss(
           {.title = Say(Text::PartyMemberSelectUI7),
            .message = Say(Text::PartyMemberSelectUI8, info.character_name) + "\n" + Say(Text::PartyMemberSelectUI6)})) {

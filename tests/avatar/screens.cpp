@@ -98,8 +98,10 @@ TEST_F(avatar_salon, KeepsTheNewHair) {
 
 TEST_F(avatar_salon, KeepsThePose) {
   MainMenuExec::Open(StandbyPoseMenuController::Create());
+  Ready();
   Press("Confirm");
   EXPECT_TRUE(loop.RunUntil([&] { return account().characters[0].standbyPose == 1; }));
+  EXPECT_TRUE(loop.RunUntil([] { return !GameSystem::nowWindowManager; })) << "and the window closes";
 }
 
 /// A player in the world who opens the screens that show people.

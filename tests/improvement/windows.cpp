@@ -147,6 +147,11 @@ TEST_F(improvement_windows, UsedUpDrawsAreRestored) {
 }
 
 TEST_F(improvement_windows, ADrawnStatusIsKept) {
+  bool isLost = false;
+  net->receivePacketModifer = [&](int32_t type, const PacketPtr& packet) {
+    bool loses = type == ItemRandomStatusDrawResponsePacket::packetId && !std::exchange(isLost, true);
+    return loses ? nullptr : packet;
+  };
   int64_t sword = Uid(2010011);
   auto item = localworld::Find(account(), sword);
   item->upgrade_count = item->itemElement()->upgMaxLv;
@@ -160,7 +165,8 @@ TEST_F(improvement_windows, ADrawnStatusIsKept) {
   ASSERT_TRUE(loop.RunUntil([&] { return account().lastDraw.item_unique_no == sword; }));
   auto drawn = account().lastDraw.additional_status_array;
   auto* view = CanvasManager::instance().object().GetBelow<RandomStatusRelotteryContentView>();
-  ASSERT_TRUE(loop.RunUntil([&] { return view->lines.all()[1]->applyToggle->IsInteractable(); }));
+  ASSERT_TRUE(loop.RunUntil([&] { return Settle(), view->lines.all()[1]->applyToggle->IsInteractable(); }, 60))
+      << "though its answer was lost";
   for (int i = 0; i < 3; ++i) Settle();
   view->lines.all()[1]->applyToggle->isOn(true);
   Settle();

@@ -49,6 +49,10 @@ TEST_F(progress, MissionsAreReachedAndGiveTheirRewards) {
   CloseReceived();
   EXPECT_TRUE(AchievementManager::ContainsClearedAndGained(1010));
   EXPECT_EQ(account().money, money + 500);
+
+  server.On<AchieveClearListRequest>([](localworld::Client&, auto&) {});
+  for (auto update = SceneManager::achievementManager->BeginUpdate(true); !update.ended();) Settle();
+  EXPECT_TRUE(AchievementManager::ContainsCleared(1010)) << "what is known doesn't end with a lost answer";
 }
 
 TEST_F(progress, RewardsOfTheFirstDaysWaitForTheirDay) {
@@ -89,6 +93,15 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
   EXPECT_EQ(pass.level, 9);
   EXPECT_EQ(account().web.freeCoin, 970);
   screens.Picture("battle-pass-level-up");
+  CloseReceived();
+
+  server.On<BattlePassShopPointLevelUpRequestPacket>(
+      [&](localworld::Client&, const auto& request) { pass.level += request.up_level; });
+  Press("Buy levels");
+  Press("Yes");
+  Press("Yes");
+  auto& shown = *GameSystem::inst->battlePassDatas;
+  EXPECT_TRUE(loop.RunUntil([&] { return Settle(), shown.data().level == 10; }, 60)) << "bought, though no answer came";
   CloseReceived();
   Press("Missions");
   screens.Picture("battle-pass-missions");

@@ -3,7 +3,7 @@
 #include "app/GlobalResourceLoader.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
-#include "localworld/Neighbours.h"
+#include "localworld/Clock.h"
 #include "shop/AgeConfirmationDialog.h"
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"

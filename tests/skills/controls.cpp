@@ -4,6 +4,7 @@
 #include "localworld/DataSet.h"
 #include "net/Session.h"
 #include "net/messages/CharacterStatus.h"
+#include "net/messages/Equipment.h"
 #include "skills/ControlPad.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
@@ -66,6 +67,20 @@ TEST_F(skills_controls, TheServerKeepsTheSkillsAndTheTacticalItemOfEachPage) {
   auto* moved = dynamic_cast<SkillShortcutData*>(shortcuts->currentShortcuts()->At(0, 2));
   ASSERT_TRUE(moved);
   EXPECT_EQ(moved->skillItemNo(), 11010);
+}
+
+TEST_F(skills_controls, NothingReplacesSkillsThatTheServerDoesNotTell) {
+  ASSERT_EQ(SignIn(), 16);
+  client().account->Create({.outName = "Ann"}, 1);
+  client().isPlaying = true;
+  bool isReplaced = false;
+  server.On<ShortcutGroupInfoRequestPacket>([](localworld::Client&, auto&) {});
+  server.On<ShortcutGroupUpdateRequestPacket>([&](localworld::Client&, auto&) { isReplaced = true; });
+  auto loading = shortcuts->LoadShortCut(1);
+  while (!loading.ended()) loop.Frame(0.2);
+  loop.Run(1);
+  EXPECT_TRUE(button(0).skillInstance) << "the usual ones will do";
+  EXPECT_FALSE(isReplaced);
 }
 
 TEST_F(skills_controls, TheStickGivesFullSpeedInTheDirectionOfTheTouch) {

@@ -42,6 +42,14 @@ TEST_F(social_guild, IsFoundAndJoined) {
   screens.Picture("guild-board");
 }
 
+TEST_F(social_guild, NobodyIsTakenForAStrangerWhileTheServerIsSilent) {
+  server.On<GuildInfoGetRequest>([](localworld::Client&, auto&) {});
+  Open();
+  ASSERT_TRUE(Soon([&] { return Settle(), FindButton("Close"); }));
+  Press("Close");
+  EXPECT_TRUE(Soon([] { return !GameSystem::nowWindowManager; }));
+}
+
 TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Found();
   screens.Picture("guild");

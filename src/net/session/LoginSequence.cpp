@@ -96,9 +96,9 @@ Task WithoutResult(TaskOf<T> task) {
 
 bool IsCovering() { return IFadeView::instance().isFadeOut(); }
 
-/// Much takes a frame or two, and a player who spares the battery waits no longer for it than others.
+/// Much takes a frame or two, while there is nothing to see.
 struct QuickFrames {
-  QuickFrames() { Window::frameRate = 60; }
+  QuickFrames() { Window::frameRate = 240; }
   ~QuickFrames() {
     if (SceneManager::inst) Window::frameRate = SceneManager::inst->graphicConfig.targetFramerate;
   }

@@ -16,6 +16,11 @@ void TranslationButton::OnCreated() {
   button->clicked.Add(this, &TranslationButton::OnClick);
 }
 
+/// What is hidden gets no answer any more.
+void TranslationButton::OnDisabled() {
+  if (state == State::Processing) currentState(State::OriginalText);
+}
+
 void TranslationButton::Init(std::string text, Function<void(const std::string&)> translated, int32_t maxLength) {
   originalStr = std::move(text);
   translateStr.clear();

@@ -14,6 +14,7 @@ class TranslationButton : public Component {
   TranslationState currentState() const { return state; }
   void currentState(TranslationState value);
   void OnCreated() override;
+  void OnDisabled() override;
   void Widgets(Template& t) override;
 
  private:
