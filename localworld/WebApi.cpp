@@ -130,7 +130,7 @@ void AnswerPages(WebServer& web) {
     std::string path = "/" + std::filesystem::relative(file.path(), folder).replace_extension().string();
     web.On(path + "/", [page, path](auto& request) { return page(request, path); });
   }
-  for (int32_t i = 0; i <= static_cast<int32_t>(LanguageType::Indonesian); ++i) {  // the account's help
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {  // the account's help
     auto* language = DnmAuthService::ToLanguageTypeForDnmAuth(static_cast<LanguageType>(i));
     web.On(fmt::format("/faq/sms/{}/index.html", language), [page](auto& request) { return page(request, "/faq/"); });
   }
@@ -149,9 +149,11 @@ void AnswerPages(WebServer& web) {
   });
   OnAccount(web, "/shop/login/",
             [page](auto&, const WebRequest& request) { return page(request, request.Field("redirect_page")); });
-  for (auto tag : {"JP", "KR", "CH", "EN", "TW", "TH", "FR", "DE", "PT", "RU", "ES", "ID"}) {
-    std::string file = tag == std::string_view("JP") ? "localworld/web/ja/terms.txt" : "localworld/web/terms.txt";
-    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", tag), [file](auto&) {
+  for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+    const Language& language = RowOf(static_cast<LanguageType>(i));
+    std::string file = fmt::format("localworld/web/{}/terms.txt", language.code);
+    if (!std::filesystem::exists(file)) file = "localworld/web/terms.txt";
+    web.On(fmt::format("/resources/game_resources_pub/terms/Terms_Win_{}.txt", language.termsTag), [file](auto&) {
       std::string terms = ReadText(file);
       terms.resize(terms.find_last_not_of('\n') + 1);  // an empty line would make them scroll
       return WebAnswer(terms, "text/plain; charset=utf-8");

@@ -1,6 +1,8 @@
 #include "hud/MainMenuSetting.h"
 
 #include "core/wordings/widgets.h"
+#include "data/tables/ContentsData.h"
+#include "data/tables/GlobalResources.h"
 #include "types/UIManagerKind.h"
 
 using Kind = UIManagerKind;
@@ -12,8 +14,8 @@ constexpr const char *plate = "UGUI/MainUI/MenuButton", *small = "UGUI/MainUI/Me
 }  // namespace
 
 const MainMenuSetting& MainMenuSetting::inst() {
-  static const MainMenuSetting setting;
-  return setting;
+  static TableIndex<MainMenuSetting> settings;
+  return settings.Get(gr().contentsData, [] { return MainMenuSetting(); });
 }
 
 MainMenuSetting::MainMenuSetting()

@@ -1,7 +1,7 @@
 #pragma once
 #include "hud/MainMenuElement.h"
 
-/// What each menu of the game offers. Built on first use, in the language of that moment.
+/// What each menu of the game offers. Built anew when the data that names the screens is.
 class MainMenuSetting {
  public:
   using Menu = std::vector<MainMenuElement>;

@@ -306,7 +306,7 @@ TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
 TEST_F(tutorial_journey, WhoCarriesMuchLearnsToTakeThingsApart) {
   ComeBackAfter({1001, 1002, 1003, 1004, 2002}, 12, 10101);
   LearnUntil([] { return UIManager::MainUIFocused(); }, 3);
-  for (int i = 0; i < 40; ++i) account().Give(2010011, 1);
+  for (int i = 0; i < 80; ++i) account().Give(2010011, 1);
   world->accounts.Save();
   Quit();
   Start(false);
