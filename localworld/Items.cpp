@@ -69,14 +69,16 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (!item) return {InventoryUseResponsePacket::NG_NON, {}, uid, {}};
   int32_t itemNo = item->itemNo;
   auto* element = item->itemElement();
+  auto contents = gr().randomBoxData.Find(itemNo);
+  if (element && element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
+    contents = {OneOf(contents)};
+  }
+  if (!std::ranges::all_of(contents, [&](auto* content) { return account.HasRoom(content->itemNo); }))
+    return {InventoryUseResponsePacket::NG_INVENTRY_OVER, {}, uid, {}};
   if (!element || item->itemCount < 1 || !Apply(account, *element))
     return {InventoryUseResponsePacket::NG, {}, uid, {}};
   item.Take(1);
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  auto contents = gr().randomBoxData.Find(itemNo);
-  if (element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
-    contents = {OneOf(contents)};
-  }
   for (auto* content : contents) {
     answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
     answer.gain_itemS.back().itemCount = 1;  // of the stack

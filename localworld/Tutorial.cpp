@@ -15,15 +15,20 @@ constexpr Lesson all[] = {
     Lesson::BasicAction, Lesson::ArriveHome,          Lesson::FirstDungeon,   Lesson::ClearTutorial,
     Lesson::CharmEquip,  Lesson::CharmEvolutionClear, Lesson::DecomposeClear, Lesson::RandomStatusRelotteryClear};
 
+bool Owns(Account& account, const ItemElement& item) {
+  return std::ranges::count(account.Items(item.toInventoryType()).items, item.itemNo,
+                            &InventoryListResponsePacket::Bag::itemNo);
+}
+
 /// Its rewards, and where the player lives from now on. Who is about to leave has no time to read of them.
+/// A weapon that an earlier lesson gave comes again only to who hasn't kept it.
 void Reward(Client& client, Account& account, const TutorialElement& lesson) {
   account.money += lesson.rewardGold;
   for (auto& reward : lesson.rewardItems) {
-    if (!reward.item_no || !reward.item_amount) continue;
+    auto* item = gr().itemData.Find(reward.item_no);
+    if (!item || !reward.item_amount || (item->isEquipment() && Owns(account, *item))) continue;
     auto& gained = account.Give(reward.item_no, reward.item_amount);
-    auto* item = gained.itemElement();
-    if (item && !lesson.nextMapNo)
-      client.Send(MobdropResponsePacket{item->toInventoryType(), gained, reward.item_amount});
+    if (!lesson.nextMapNo) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, reward.item_amount});
   }
   Character& who = *client.character();
   if (lesson.nextMapNo) who.homeField = lesson.nextMapNo, who.homeEntrance = 0;

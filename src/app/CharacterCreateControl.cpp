@@ -132,6 +132,7 @@ Task CharacterCreateControl::BackTask() {
   }
 }
 
+// Nothing calls it yet.
 Task CharacterCreateControl::CreateSelectWeaponWindow() {
   if (weaponWindow) Destroy(&weaponWindow->object());
   weaponWindow = CharacterCreateWeaponSelectionWindow::Create();

@@ -294,6 +294,7 @@ Task TitleControl::WebViewTask(std::string path) { co_await CommonUtil::LoginWeb
 
 Task TitleControl::ResourceDownloadTask() { co_await Gone(Ref(ResourceDownload::Create())); }
 
+// Nothing calls it yet.
 Task TitleControl::RestoreTask() {
   bool closed = false;
   {

@@ -56,6 +56,7 @@ class SkillAvatarPreviewPlayer : public AvatarPreviewPlayer {
   double lastSkillEnd = -PreviewDelayAfterCast;
 };
 
+/// Nothing uses it yet.
 class StandbyAvatarPreviewPlayer : public AvatarPreviewPlayer {
  public:
   void OnCreated() override;

@@ -83,6 +83,7 @@ int32_t AvatarUtil::GetEquipId(int32_t avatarId, int32_t equipId, int32_t sexNo)
   return IsAvailableAvatar(avatarId, sexNo) ? avatarId : equipId;
 }
 
+// Nothing calls it yet.
 std::vector<std::string> AvatarUtil::GetResourceList(const AvatarDisplay& look, bool useLowQuality) {
   std::vector<std::string> paths;
   auto add = [&](std::string path) {

@@ -72,6 +72,7 @@ class StandbyAvatarViewer : public AvatarViewer {
   void OnCreated() override;
 };
 
+/// Nothing uses it yet.
 class CharaSelectAvatarViewer : public StandbyAvatarViewer {
  protected:
   std::string spacePath() const override { return "UGUI/Preview/AvatarViewerCharaSelect"; }

@@ -5,7 +5,7 @@
 struct CharacterCreateWeaponElement;
 struct WeaponCategoryElement;
 
-/// Where the look of a new character is made.
+/// Where the look of a new character is made. Nothing uses it yet.
 class CharacterCreateEditWindowManager : public FrameWindowControllerWithCacheContentView {
  public:
   static CharacterCreateEditWindowManager* Create();

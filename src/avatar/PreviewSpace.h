@@ -84,6 +84,7 @@ struct IPreviewStarter {
   virtual TaskOf<Ref<SceneObject>> PreviewStartTask(Ref<ModelViewer> viewer, Ref<Camera> camera) = 0;
 };
 
+/// Nothing uses it yet.
 class PreviewStarterResourceBundle : public IPreviewStarter, public std::enable_shared_from_this<IPreviewStarter> {
  public:
   std::string resource_path;
@@ -91,6 +92,7 @@ class PreviewStarterResourceBundle : public IPreviewStarter, public std::enable_
   TaskOf<Ref<SceneObject>> PreviewStartTask(Ref<ModelViewer> viewer, Ref<Camera> camera) override;
 };
 
+/// Nothing uses it yet.
 class ModelViewer : public BaseViewer {
  public:
   std::shared_ptr<IPreviewStarter> currentPreviewStarter;
@@ -102,6 +104,7 @@ class ModelViewer : public BaseViewer {
   PreviewSpace::PreviewSetting defaultSetting() const override;
 };
 
+/// Nothing uses it yet.
 class PetViewer : public BaseViewer {
  public:
   std::string modelPath;
@@ -112,6 +115,7 @@ class PetViewer : public BaseViewer {
   PreviewSpace::PreviewSetting defaultSetting() const override;
 };
 
+/// Nothing uses it yet.
 class RoomViewer : public BaseViewer {
  public:
   std::shared_ptr<IPreviewStarter> currentPreviewStarter;

@@ -67,6 +67,7 @@ SceneObject* AttackTest::createHitAreaDrawer(const AttackCollisionElement& recor
   return object;
 }
 
+// Nothing calls it yet.
 std::vector<SceneObject*> AttackTest::testMake(const std::vector<const AttackCollisionGroupElement*>& acge) {
   std::vector<SceneObject*> drawers;
   for (auto* entry : acge) {

@@ -47,6 +47,7 @@ std::optional<HeightMapData> HeightMapUtils::Create(std::span<const uint8_t> fil
   return map;
 }
 
+// Nothing calls it yet.
 SceneObject* HeightMapUtils::CreateMesh(const HeightMapData& map) {
   SceneObject* root = SceneObject::Create("HeightMapMesh Layer");
   auto material = std::make_shared<Material>();

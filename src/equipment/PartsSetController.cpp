@@ -56,6 +56,7 @@ TaskOf<bool> PartsSetController::ExtendAccessoryTask(const EquipSetManager& mana
   co_return false;
 }
 
+// Nothing calls it yet.
 TaskOf<bool> PartsSetController::ExtendConditionAccessoryTask(const EquipSetManager& manager, int32_t conditionIndex) {
   auto* condition = gr().constData.Find(fmt::format("AvatarSlotExtendConditionId{}", conditionIndex + 1));
   if (!condition) co_return false;

@@ -53,6 +53,7 @@ Vector3 FieldPlayerController::GetCenter() const {
   return object().position() + Vector3{0, 0.8f};
 }
 
+// Nothing calls it yet.
 std::pair<Vector3, Vector3> FieldPlayerController::CalculateHitBounds() {
   constexpr float far = std::numeric_limits<float>::max();
   Vector3 low{far, 0, far}, high{-far, -far, -far};
@@ -152,6 +153,7 @@ std::optional<float> FieldPlayerController::IsHitScreenPosition(Vector2 scPos, f
 
 // --- for those who build monsters
 
+// Nothing calls it yet.
 void FieldPlayerController::ShowDebugHitSphere(bool visible) {
   if (visible && IsMob() && monster && debugWorkHitTgtObj.empty()) {
     for (const DamageArea& area : monster->damage_area) {

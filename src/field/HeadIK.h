@@ -2,7 +2,7 @@
 
 class FieldPlayerController;
 
-/// Bends a limb so that its end reaches a point.
+/// Bends a limb so that its end reaches a point. Nothing uses it yet.
 class TwoBoneIK : public Component {
  public:
   enum class PosType : int32_t { Left, Right };
@@ -24,7 +24,7 @@ class TwoBoneIK : public Component {
   float targetWeight = 0, weightSpeed = 0;
 };
 
-/// Lets a hand reach for something.
+/// Lets a hand reach for something. Nothing uses it yet.
 class HandIK : public TwoBoneIK {
  public:
   Ref<SceneObject> targetTrans;
@@ -34,7 +34,7 @@ class HandIK : public TwoBoneIK {
   void OnLateUpdate() override;
 };
 
-/// One leg; `BothLegsIK` drives it.
+/// One leg; `BothLegsIK` drives it. Nothing uses it yet.
 class LegIK : public TwoBoneIK {
  public:
   struct Ground {
@@ -47,7 +47,7 @@ class LegIK : public TwoBoneIK {
   void OnLateUpdate() override {}
 };
 
-/// Puts both feet onto uneven ground.
+/// Puts both feet onto uneven ground. Nothing uses it yet.
 class BothLegsIK : public Component {
  public:
   static BothLegsIK* Setup(FieldPlayerController& player);

@@ -103,6 +103,7 @@ TaskHandle<void> NPCManager::AddNewNPCStart(Function<void(NPCController*)> callb
   return StartTask(InitEmptyNPCTask(std::move(callback), CreateEmptyNPC(element)));
 }
 
+// Nothing calls it yet.
 Task NPCManager::AddNPCTask(Function<void(NPCController*)> callback, const NPCElement* element) {
   if (!element) {
     callback(nullptr);

@@ -223,6 +223,7 @@ void SceneManager::OnUpdate() {
 
 // --- items
 
+// Nothing calls it yet.
 Task SceneManager::ItemUseTask(InventoryListResponsePacket::Bag bag) {
   using Result = InventoryUseResponsePacket;
   auto answer = co_await CommonApi::UseItemStart(bag.itemUniqueNo, false, 0);

@@ -40,6 +40,7 @@ class MoneyHeader : public MainUIPart {
   Ref<Image> icon;
 };
 
+/// Nothing uses it yet.
 class GXHeader : public MoneyHeader {
  public:
   GXHeader() : MoneyHeader("crown") {}
@@ -47,6 +48,7 @@ class GXHeader : public MoneyHeader {
   void UnregistEvent() override;
 };
 
+/// Nothing uses it yet.
 class ShardHeader : public MoneyHeader {
  public:
   ShardHeader() : MoneyHeader("star4") {}

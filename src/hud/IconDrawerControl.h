@@ -2,7 +2,7 @@
 #include "hud/DrawerControl.h"
 
 /// A strip of icons that slides out beside its button. Moving, the window around it has its own size; open, that of the
-/// icons.
+/// icons. Nothing uses it yet.
 class IconDrawerControl : public DrawerControl {
  public:
   void OpenImmediate() override;

@@ -3,7 +3,7 @@
 #include "engine/Controls.h"
 #include "settings/screens/ConfigComponent.h"
 
-/// Held long enough it does something else; the click is then left out.
+/// Held long enough it does something else; the click is then left out. Nothing uses it yet.
 class LongClickButton : public Button {
  public:
   Event<> onLongPress;
@@ -17,7 +17,7 @@ class LongClickButton : public Button {
   bool isLongPressed = false;
 };
 
-/// On a list that is scrolled by drags and opened by a tap.
+/// On a list that is scrolled by drags and opened by a tap. Nothing uses it yet.
 class ChatLogExtensionButton : public Button, public IBeginDrag, public IDrag {
  public:
   Event<PointerEvent&> onDrag;
@@ -26,7 +26,7 @@ class ChatLogExtensionButton : public Button, public IBeginDrag, public IDrag {
   void OnPointerClick(PointerEvent& event) override;
 };
 
-/// Fits the picture of a camera into a rectangle of the user interface.
+/// Fits the picture of a camera into a rectangle of the user interface. Nothing uses it yet.
 class UIViewport : public Component {
  public:
   Ref<Camera> viewCamera;

@@ -36,6 +36,7 @@ void DebugConsoleWindow::Connect(SceneObject& handle, bool left, bool top) {
   });
 }
 
+// Nothing calls it yet.
 Bitmap TextureResizer::Resized(const Bitmap& picture, int width, int height, int loopCount) {
   int samples = std::max(1, loopCount);
   Bitmap result(width, height);

@@ -46,6 +46,7 @@ std::string PluginUtility::VersionName() { return Application::version; }
 std::string PluginUtility::DeviceId() { return AccountInfo::inst().device_uid; }
 std::string PluginUtility::PackageName() { return PluginUtil::GetAppliName(); }
 
+// Nothing calls it yet.
 int32_t PluginUtility::WifiLevel() {
   std::ifstream file("/proc/net/wireless");
   std::string line, device, status;

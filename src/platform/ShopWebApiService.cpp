@@ -145,6 +145,7 @@ WebAPIAnswer<GachaResult> ShopWebApiService::Gacha(const std::string& categoryCo
 WebAPIAnswer<GachaDetailResult> ShopWebApiService::GachaDetail(int32_t gacha_id) {
   return Ask("gacha/", Account({{"gacha_id", std::to_string(gacha_id)}}));
 }
+// Nothing calls it yet.
 WebAPIAnswer<GachaPurchaseResult> ShopWebApiService::GachaPurchase(const GachaChoice& choice) {
   PostData form = Account({{"gacha_id", std::to_string(choice.gacha_id)},
                            {"set_id", std::to_string(choice.set_id)},
@@ -166,6 +167,7 @@ PurchaseCheckResult ShopWebApiService::PurchaseCheck(const std::string&) {
   result.Parse(nullptr);
   return result;
 }
+// Nothing calls it yet.
 WebAPIAnswer<UserCourseResult> ShopWebApiService::PurchaseRegisterApple(const Receipts& payment_data,
                                                                         const std::string& payment_data_binary,
                                                                         const std::string& payment_type,

@@ -36,6 +36,7 @@ class TournamentGraphEntry : public Component {
 };
 
 /// Draws a tournament: the final in the middle under a crown, and the matches before it to both sides.
+/// Nothing uses it yet.
 class TournamentGraphViewController : public Component {
  public:
   using Match = TournamentMatchingInfo;

@@ -4,7 +4,7 @@
 #include "engine/Texture.h"
 
 /// Changes the picture that a camera has drawn. Most effects lead one value from a start to an end when they begin:
-/// `ImageEffectMosaic::SetBegin(1, 1, 40)`.
+/// `ImageEffectMosaic::SetBegin(1, 1, 40)`. Nothing begins one yet.
 class ImageEffectFoundation : public Component {
  public:
   float AnimFrom = 0, AnimTo = 0, AnimTime = 0, AnimCounter = 0, AnimRate = 0;
@@ -208,7 +208,7 @@ class ImageEffectMotionBlur : public ImageEffectFoundation {
   std::shared_ptr<RenderTexture> accumTexture;
 };
 
-/// Faces a camera, turning about the vertical axis only.
+/// Faces a camera, turning about the vertical axis only. Nothing uses it yet.
 class BillBoard : public Component {
  public:
   Ref<Camera> cameraToLookAt;

@@ -45,6 +45,7 @@ void SceneRenderChangeSettings::OnFixedUpdate() {
   Begin(nowSelect + 1);
 }
 
+// Nothing calls it yet.
 void SceneRenderChangeSettings::SetChangeRenderSettings(float totalTime) {
   if (renderSetting.empty()) return;
   float sum = 0;

@@ -120,6 +120,7 @@ bool GraphicConfig::GetDrawSplashEffect(const FieldPlayerController* fpc) const 
   return fpc->IsOwnPC() || (!fpc->IsMob() && fpc->UsingGraphicsQuality() == QualityType::High);
 }
 
+// Nothing calls it yet.
 int32_t GraphicConfig::GetMsaaQuality(QualityType quality) {
   switch (quality) {
     case QualityType::Low:

@@ -2,7 +2,7 @@
 #include "equipment/ConsumableEquipChecker.h"
 #include "net/messages/Inventory.h"
 
-/// Loads what a screen that sells needs: the gold, the bag, and which items are worn.
+/// Loads what a screen that sells needs: the gold, the bag, and which items are worn. Nothing uses it yet.
 class ItemSellManager : public Component {
  public:
   struct SellItemInfo {

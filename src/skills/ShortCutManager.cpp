@@ -209,6 +209,7 @@ void ShortCutManager::RemoveAllSkill() {
   RemoveMatchSkill([](auto&) { return true; });
 }
 
+// Nothing calls it yet.
 void ShortCutManager::RemoveMatchSkill(const Function<bool(const SkillItemElement&)>& predicate) {
   std::vector<PageSlotIndex> places;
   normalShortcut->ForEach<SkillShortcutData>([&](PageSlotIndex at, SkillShortcutData& content) {

@@ -63,10 +63,11 @@ std::string Voice(const std::string& text);
 struct MessageState : ObjectLifeTimeState {
   explicit MessageState(std::string text);
 };
-/// Stays while the player goes on.
+/// Stays while the player goes on. Nothing uses it yet.
 struct MessageState3 : ObjectState {
   explicit MessageState3(std::string text);
 };
+/// Nothing uses it yet.
 struct TitleState : ObjectLifeTimeState {
   explicit TitleState(std::string text);
 };

@@ -21,7 +21,7 @@ class TutorialTapFinger : public Component {
   Ref<SceneObject> target;
 };
 
-/// Shows the way of a finger over the control.
+/// Shows the way of a finger over the control. Nothing uses it yet.
 class TutorialSwipeFinger : public TutorialTapFinger {
  public:
   void SetDirection(Vector2 direction);

@@ -326,6 +326,7 @@ Task TutorialManager::SkipConfirm() {
   CommonApi::MapChange(NetManager::inst->homeFieldNo);
 }
 
+// Nothing calls it yet.
 Task TutorialManager::SkipAllConfirm(bool compel, bool optional) {
   if (TaskBlockGroup::Global.CheckBlock(skipConfirmKey)) co_return;
   auto block = TaskBlockGroup::Global.Block(skipConfirmKey);

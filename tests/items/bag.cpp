@@ -108,6 +108,11 @@ TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
   EXPECT_FLOAT_EQ(localworld::TonicRate(account(), "upAtkRate"), 1.1f);
   EXPECT_FALSE(use(100000010)) << "repair kits are spent in repairs";
   for (bool opens : {true, true, false}) EXPECT_EQ(use(100000018), opens) << "four accessories at most";
+  constexpr int32_t crate = 100050002;
+  account().Items(InventoryType::BAG_EQUIP).capacity = 0;
+  int32_t crates = localworld::CountInBag(account(), crate);
+  EXPECT_FALSE(use(crate)) << "no room for a weapon";
+  EXPECT_EQ(localworld::CountInBag(account(), crate), crates + 1);
 }
 
 TEST_F(items_bag, AFilterIsPutTogether) {

@@ -162,6 +162,7 @@ void FieldStatusElement::Columns(TableRow& row) {
   row.float32(field_gravity, "field_gravity");
 }
 
+// Nothing calls it yet.
 bool FieldStatusElement::hasAdjustStatus() const {
   auto isSet = [](auto value) { return value != 0; };
   return std::ranges::any_of(std::initializer_list<int32_t>{adjust_min_hp,

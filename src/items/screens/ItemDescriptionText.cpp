@@ -84,6 +84,7 @@ std::string ItemDescriptionView::Summary(const ItemElement& element) {
 
 // --- lines
 
+// Nothing calls it yet.
 void ItemDescriptionView::AppendDetailText(const DispData& shown, std::string& text, const Bag& item) {
   auto* element = item.itemElement();
   if (!element) return;

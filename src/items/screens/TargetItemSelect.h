@@ -31,7 +31,7 @@ class TargetItemSelectController : public ItemListController {
   std::optional<AddOptions> addOptions;
 };
 
-/// Some items, each with a count.
+/// Some items, each with a count. Nothing uses it yet.
 class TargetItemMultiSelectController : public ItemListController {
  public:
   /// The chosen items with their counts; nothing when the player left without choosing.
@@ -65,7 +65,7 @@ class TargetItemMultiSelectController : public ItemListController {
   Task OnClickOk();
 };
 
-/// Until they restore all that is missing.
+/// Until they restore all that is missing. Nothing uses it yet.
 class DpRecoverMultiSelectController : public TargetItemMultiSelectController {
  public:
   int64_t currentDp = 0, maxDp = 0;

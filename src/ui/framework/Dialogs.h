@@ -60,6 +60,7 @@ class YesNoDialog : public MessageDialogBase_Rich<bool> {
 
 enum class YesNoCancelResult : uint8_t { Yes, No, Cancel };
 
+/// Nothing uses it yet.
 class YesNoCancelDialog : public MessageDialogBase_Rich<YesNoCancelResult> {
  public:
   using Result = YesNoCancelResult;

@@ -14,7 +14,7 @@ class FixedDropdown_Rich : public Dropdown {
 };
 using FixedDropdown = Dropdown;
 
-/// Keeps its list and rows for the next opening.
+/// Keeps its list and rows for the next opening. Nothing uses it yet.
 class ReuseDropdown : public Dropdown {
  protected:
   SceneObject* CreateBlocker(SceneObject& canvas) override;
@@ -30,7 +30,7 @@ class ReuseDropdown : public Dropdown {
   std::vector<Ref<Toggle>> cacheDropdownItemList;
 };
 
-/// The cell of a grid map in which an object stands.
+/// The cell of a grid map in which an object stands. Nothing uses it yet.
 class GridMapLayoutElement : public LayoutElement {
  public:
   bool ignoreSizeControl() const { return _ignoreSizeControl; }
@@ -47,7 +47,7 @@ class GridMapLayoutElement : public LayoutElement {
   Vector2 _position, _anchor;
 };
 
-/// Divides its rectangle into cells and places each child in the cell that it names.
+/// Divides its rectangle into cells and places each child in the cell that it names. Nothing uses it yet.
 class GridMapLayoutGroup : public LayoutGroup {
  public:
   Vector2 cellCount() const { return _cellCount; }
@@ -62,7 +62,7 @@ class GridMapLayoutGroup : public LayoutGroup {
   Vector2 _cellCount{100, 100}, m_Spacing;
 };
 
-/// Changes the colour of a mesh.
+/// Changes the colour of a mesh. Nothing uses it yet.
 class TweenTintColor : public TweenOf<TweenTintColor, Color> {
  public:
   Color value() override;

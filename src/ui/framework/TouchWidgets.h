@@ -6,7 +6,7 @@
 using TouchBoundButton = Selectable;
 using UnMultiTapButton = Button;
 
-/// Tells a tap from a press that lasts.
+/// Tells a tap from a press that lasts. Nothing uses it yet.
 class LongPressButton : public Selectable, public IPointerClick, public ISubmit {
  public:
   float LongPressIntervalSeconds = 0.5f;
@@ -77,7 +77,7 @@ class DraggableItemDetailsIcon : public Component, public IBeginDrag, public IDr
   std::optional<bool> isDragging;  // the icon, not the list
 };
 
-/// Shows its picture in the player's language.
+/// Shows its picture in the player's language. Nothing uses it yet.
 class LanguageImage : public Component {
  public:
   void SetLanguageImage(const std::string& spriteName);
@@ -88,7 +88,7 @@ class LanguageImage : public Component {
   std::string imageName;
 };
 
-/// An input field in a scroll view: only its button starts the typing, so that a touch can scroll.
+/// An input field in a scroll view: only its button starts the typing, so that a touch can scroll. Nothing uses it yet.
 class ScrollableInputField : public Component {
  public:
   InputField* inputField() const { return m_inputField.get(); }

@@ -143,6 +143,7 @@ std::vector<std::string> UIUtil::GetSpritTexts(const Label& label, std::string t
   }
 }
 
+// Nothing calls it yet.
 void UIUtil::FitTextParentRect(Label& label, bool fitVertical, bool fitHorizontal) {
   RectTransform* parent = label.rect().parent();
   if (!parent) return;

@@ -2,7 +2,7 @@
 #include "engine/Controls.h"
 #include "engine/Template.h"
 
-/// Turns the pages of a list: back, next, or a number that is typed.
+/// Turns the pages of a list: back, next, or a number that is typed. Nothing uses it yet.
 class BarPageControll : public Component {
  public:
   Ref<Button> m_NextPageButton, m_BackPageButton;

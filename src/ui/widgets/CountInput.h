@@ -62,7 +62,7 @@ class SliderInput : public Component {
   Function<void(int32_t)> onValueChangeEvent;
 };
 
-/// A smallest and a largest number.
+/// A smallest and a largest number. Nothing uses it yet.
 class RangeInputField : public Component {
  public:
   Ref<InputField> minInput, maxInput;

@@ -2,7 +2,7 @@
 #include "engine/Controls.h"
 #include "engine/Template.h"
 
-/// A block below a heading that folds it away.
+/// A block below a heading that folds it away. Nothing uses it yet.
 class FoldingBlockView : public Component {
  public:
   Ref<Toggle> unfoldToggle;
@@ -12,6 +12,7 @@ class FoldingBlockView : public Component {
   void Widgets(Template& t) override;
 };
 
+/// Nothing uses it yet.
 class FoldingBlockViewController : public Component {
  public:
   static FoldingBlockViewController* Create(SceneObject* parent = nullptr);

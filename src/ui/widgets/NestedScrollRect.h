@@ -3,7 +3,7 @@
 #include "engine/Template.h"
 
 /// A scroll view inside another: gestures along the axis that it doesn't scroll move the outer one. It follows only the
-/// finger that began the gesture.
+/// finger that began the gesture. Nothing uses it yet.
 class NestedScrollRect : public ScrollView {
  public:
   NestedScrollRect() { handsOn = false; }
@@ -30,7 +30,7 @@ class NestedScrollRect : public ScrollView {
   std::optional<int32_t> enablePointerId;
 };
 
-/// A list that knows which item is at its start, and glides to any of them.
+/// A list that knows which item is at its start, and glides to any of them. Nothing uses it yet.
 class IndexScrollRect : public NestedScrollRect {
  public:
   enum class Axis : uint8_t { Horizontal, Vertical } axis = Axis::Horizontal;
@@ -54,7 +54,7 @@ class IndexScrollRect : public NestedScrollRect {
   bool isDragged = false;
 };
 
-/// Pages as large as the view; a drag ends on one of them.
+/// Pages as large as the view; a drag ends on one of them. Nothing uses it yet.
 class SnapScrollRect : public NestedScrollRect {
  public:
   int32_t hPageNum = 3, vPageNum = 0;  ///< 0: this axis has no pages

@@ -18,7 +18,7 @@ class UIPanelControl : public Component {
   virtual Task StartTaskInternal(Function<Task()> task);
 };
 
-/// Shows one of several pages. Buttons turn them, and they fade or glide.
+/// Shows one of several pages. Buttons turn them, and they fade or glide. Nothing uses it yet.
 class PagePanelControl : public Component {
  public:
   /// A page's tweens stand on its object.

@@ -43,7 +43,7 @@ class SelectBar : public Widget {
   bool _selected = false;
 };
 
-/// The same colours for a toggle's caption.
+/// The same colours for a toggle's caption. Nothing uses it yet.
 class ToggleTextColorChange : public Component {
  public:
   Ref<Toggle> toggle;

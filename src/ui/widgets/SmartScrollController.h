@@ -61,7 +61,7 @@ class SmartScrollController : public Component {
   std::deque<Ref<SceneObject>> cells;
 };
 
-/// Hides those rows of a list that are out of sight.
+/// Hides those rows of a list that are out of sight. Nothing uses it yet.
 class CompactShowScrollController : public Component {
  public:
   Ref<ScrollView> scrollRect;

@@ -70,7 +70,7 @@ class TouchDetector {
   std::optional<int32_t> enableTouchId;
 };
 
-/// Scales an object with two fingers, or with the keys for the preview's zoom.
+/// Scales an object with two fingers, or with the keys for the preview's zoom. Nothing uses it yet.
 class PinchScaling : public Component {
  public:
   struct Parameter {

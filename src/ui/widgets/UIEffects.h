@@ -47,7 +47,7 @@ class UIAnimationEventHandler : public Component {
   void PlayUISound(const std::string& name);
 };
 
-/// Lets particles spread with the size of their rectangle.
+/// Lets particles spread with the size of their rectangle. Nothing uses it yet.
 class ParticleRectScaler : public Component {
  public:
   void OnLateUpdate() override;

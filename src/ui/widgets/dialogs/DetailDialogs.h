@@ -23,7 +23,7 @@ class ItemChangeOkDialog : public OkDialog {
   Ref<SceneObject> beforeItemContainer, afterItemContainer;
 };
 
-/// An item's whole description.
+/// An item's whole description. Nothing uses it yet.
 class ItemDetailsDialog : public OkDialog {
  public:
   static ItemDetailsDialog* CreateItemDetailsDialog(Function<void(bool)> resultAction, DialogOptions options);

@@ -31,7 +31,7 @@ class ToggleListDialog : public YesNoDialog {
   Ref<ToggleGroup> toggleGroup;
 };
 
-/// A grid of items; the chosen one is described beside it.
+/// A grid of items; the chosen one is described beside it. Nothing uses it yet.
 class DialogWithItemList : public Component {
  public:
   using Bag = InventoryListResponsePacket::Bag;
@@ -50,7 +50,7 @@ class DialogWithItemList : public Component {
   std::vector<Bag> bags;
 };
 
-/// A question about several items, which the caller puts into the list.
+/// A question about several items, which the caller puts into the list. Nothing uses it yet.
 class YesNoDialogWithItemList : public YesNoDialog {
  public:
   static YesNoDialogWithItemList* Create(Function<void(bool)> resultAction, DialogOptions options);

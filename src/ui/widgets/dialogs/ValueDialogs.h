@@ -4,7 +4,7 @@
 
 class ItemCell;
 
-/// Asks for a line of chat. It is there and gone at once.
+/// Asks for a line of chat. It is there and gone at once. Nothing uses it yet.
 class ChatInputDialog : public MessageDialogBase_Rich<TextInputResult> {
  public:
   using Result = TextInputResult;

@@ -129,7 +129,7 @@ class EnterQuantityItemDetailsIcon : public ItemDetailsIcon {
   const char* resource() const override { return "UGUI/Common/ItemDetailsIconEnterQuantity"; }
 };
 
-/// With up to five lines of attributes.
+/// With up to five lines of attributes. Nothing uses it yet.
 class ExtendedItemDetailsIcon : public ItemDetailsIcon {
  public:
   static constexpr size_t maxAttributes = 5;
