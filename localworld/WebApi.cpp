@@ -136,9 +136,9 @@ void AnswerPages(WebServer& web) {
   }
   // The news lead to places outside: who reads them here sets off soon after.
   for (int32_t field : {10201, 10302}) {
-    web.On(fmt::format("/travel/{}/", field), [&web, field](auto&) {
+    web.On(fmt::format("/travel/{}/", field), [&web, page, field](auto& request) {
       for (auto& client : web.game.clients) client->destination = field;
-      return WebAnswer("<title>Outside</title><h1>Safe travels!</h1><p>Close this page, and you set off.</p>");
+      return page(request, "/travel/");
     });
   }
   constexpr const char* settings = "/resources/game_resources_pub/OperationSetting.xml";

@@ -44,6 +44,21 @@ std::pair<uint32_t, int> Decode(std::string_view text, size_t at) {
   return {character, next - int(at)};
 }
 
+/// Whether a short Japanese ending goes on there, as in 選んで|くだ|さい. The dictionary parts it from its word; no reader
+/// does.
+bool InEnding(std::string_view text, size_t at) {
+  constexpr size_t longest = 6, bytes = 3;
+  auto isHiragana = [text](size_t at) {
+    if (at >= text.size()) return false;
+    uint32_t character = Decode(text, at).first;
+    return character >= 0x3041 && character <= 0x3096;
+  };
+  if (at < bytes || !isHiragana(at - bytes)) return false;
+  size_t letters = 0;
+  while (letters <= longest && isHiragana(at + letters * bytes)) ++letters;
+  return letters > 0 && letters <= longest;
+}
+
 float Brightness(Color c) {
   auto linear = [](float v) { return v <= 0.04045f ? v / 12.92f : std::pow((v + 0.055f) / 1.055f, 2.4f); };
   return 0.2126f * linear(c.r) + 0.7152f * linear(c.g) + 0.0722f * linear(c.b);
@@ -334,7 +349,7 @@ void TextLayout::MarkBreaks() {
   Divide(UBRK_LINE, shown, [&](size_t byte) {
     while (glyph != glyphs.end() && glyph->byte < byte) ++glyph;
     if (glyph == glyphs.end()) return false;
-    glyph->mayBreakBefore = glyph->byte == byte;
+    glyph->mayBreakBefore = glyph->byte == byte && !InEnding(shown, byte);
     return true;
   });
 }
