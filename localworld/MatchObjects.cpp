@@ -78,6 +78,7 @@ void Match::AddPortals(int32_t blue, int32_t red) {
   constexpr int32_t bluePortal = 1, redPortal = 2;
   size_t known = objects.size();
   for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
+  if (isEscaped) return;  // who is out reads of no more of them
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
                                                 {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
 }
