@@ -145,6 +145,8 @@ bool StartsSyllable(std::string_view text, size_t at) {
   };
   auto [letter, length] = Decode(text, at);
   size_t next = at + length;
+  constexpr std::u32string_view inKana = U"ぁぃぅぇぉっゃゅょゎんァィゥェォッャュョヮンー";  // these end or lengthen one
+  if (letter >= 0x3041 && letter <= 0x30ff) return inKana.find(letter) == inKana.npos;
   if (!u_isalpha(letter) || isVowel(letter)) return false;
   if (at > 0 && isOneOf(at, "hlr") && isOneOf(at - 1, "bcdfgkpst")) return false;  // "ch", "pr" and "bl" stay whole
   if (isOneOf(at, "bcdfgkpt") && isOneOf(next, "lr")) ++next;

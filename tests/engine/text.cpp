@@ -33,6 +33,7 @@ TEST(engine_text, LinesBreakWhereTheirScriptAllows) {
   EXPECT_EQ(LinesOf("Verkaufspreis", 230), (Lines{"Verkaufs", "preis"}));
   EXPECT_EQ(LinesOf("これは「本」です。", 200), (Lines{"これは", "「本」", "です。"}));
   EXPECT_EQ(LinesOf("次にスキルを選んでください。", 480), (Lines{"次にスキルを", "選んでください。"}));
+  EXPECT_EQ(LinesOf("デイリーボーナス", 210), (Lines{"デイリー", "ボーナス"}));
   EXPECT_EQ(LinesOf("ตัดบรรทัดระหว่างคำ", 200), (Lines{"ตัดบรรทัด", "ระหว่างคำ"}));
 }
 
