@@ -47,5 +47,9 @@ int main(int count, char** arguments) {
   setenv("LP_NUM_THREADS", "0", 0);  // threads that draw in software would leave leaks behind
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new NewUser);
-  return SuitesAreNamedAfterTheirFolders() ? RUN_ALL_TESTS() : 1;
+  if (!SuitesAreNamedAfterTheirFolders()) return 1;
+  int result = RUN_ALL_TESTS();
+  if (testing::UnitTest::GetInstance()->test_to_run_count()) return result;
+  fmt::print(stderr, "No test has such a name\n");
+  return 1;
 }

@@ -3,6 +3,7 @@
 
 #include "app/GameSystem.h"
 #include "app/SceneStart.h"
+#include "app/UnattendedPlayer.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "data/tables/ItemData.h"
@@ -32,12 +33,14 @@
 #include "net/messages/FieldPresence.h"
 #include "resources/SoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
 constexpr const char* usage = R"(hand FOLDER [taught | guest] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
 "guest": in the world that the program "localworld" runs, by its clock. Lines that change the world don't work there.
+  enter              onto the first field, pressing what each screen offers first
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
   at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
@@ -122,6 +125,7 @@ struct Player {
     std::string first = rest.substr(0, mark), second = mark == rest.npos ? "" : rest.substr(mark + 3);
     auto [a, b] = Pixels(rest);
     if (verb == "help") return void(std::cout << usage << '\n');
+    if (verb == "enter") return Enter();
     if (verb == "tap") return hand.Tap(rest);
     if (verb == "hold") return hand.Hold(rest.substr(rest.find(' ') + 1), a);
     if (verb == "drag" && isdigit(first[0])) return hand.Drag(Pixels(first), Pixels(second));
@@ -148,8 +152,15 @@ struct Player {
     if (verb == "lose") return void(web->troubles[rest] = {.isLost = true});
     if (verb == "late") return void(web->troubles[rest.substr(rest.find(' ') + 1)] = {.delay = a});
     if (verb == "full") return Fill();
-    if (game->clients.empty()) throw Hand::Stuck("the client hasn't come into the world yet");
+    if (game->clients.empty() || !game->clients.at(0)->character())
+      throw Hand::Stuck("the client hasn't come into the world yet");
     Change(*game->clients.at(0), verb, rest);
+  }
+  void Enter() {
+    auto plays = [] { return NetManager::inst && NetManager::inst->isLogin() && UIManager::MainUIFocused(); };
+    for (double end = frameClock.realTime + 300; !plays(); UnattendedPlayer::Play(hand)) {
+      if (frameClock.realTime > end) throw Hand::Stuck("there is no way in");
+    }
   }
   /// What the world does to whoever plays.
   void Change(localworld::Client& client, const std::string& verb, const std::string& rest) {

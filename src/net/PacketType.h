@@ -3,8 +3,8 @@
 class PacketRegistry;
 class Wire;
 
-/// The number of a message; each stands beside its message. Here are those that no message uses. 1 marks a number of
-/// two bytes.
+/// The number of a message; each stands beside its message. Here are those that the server uses and this client has no
+/// message for. 1 marks a number of two bytes.
 enum PacketType : int32_t {
   PACKET_TYPE_2BYTE = 1,
   PACKET_TYPE_OFFLINE_CLEARING = 27,
