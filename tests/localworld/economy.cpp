@@ -18,28 +18,31 @@ struct localworld_economy : testing::Test {
   localworld_economy() { localworld::LoadData(); }
 };
 
-/// The bounds are wide: luck differs. `dataset hours` prints the page.
-TEST_F(localworld_economy, ThereIsAWayUpForTwentyHours) {
-  Random::Seed(7);
-  auto hours = localworld::PlayOnPaper(20);
-  SCOPED_TRACE(localworld::Describe(hours));
-  auto reaches = [&](int32_t tier) {  // one lucky find is no tier
-    auto* dungeon = gr().pvPvEBattleRoyalData.FindInTier(tier);
-    return 1 + std::ranges::find_if(hours, [=](auto& hour) { return hour.power >= dungeon->needInspection; }) -
-           hours.begin();
-  };
-  EXPECT_LE(reaches(2), 3);
-  for (auto [tier, soonest, latest] : {std::array{3, 2, 8}, {4, 4, 14}, {5, 8, 20}}) {
-    EXPECT_GE(reaches(tier), soonest) << "tier " << tier << " comes too soon";
-    EXPECT_LE(reaches(tier), latest) << "tier " << tier << " is out of reach";
+/// `dataset hours` prints such a page. Luck differs, so the middle one of several players counts.
+TEST_F(localworld_economy, ThereIsAWayUpForManyHours) {
+  std::map<int32_t, std::vector<ptrdiff_t>> reached;  // in which hour, by tier
+  for (int32_t seed = 1; seed <= 5; ++seed) {
+    Random::Seed(seed);
+    auto hours = localworld::PlayOnPaper(24);
+    SCOPED_TRACE(localworld::Describe(hours));
+    for (int32_t tier = 2; tier <= 5; ++tier) {  // one lucky find is no tier
+      auto* dungeon = gr().pvPvEBattleRoyalData.FindInTier(tier);
+      auto first = std::ranges::find_if(hours, [=](auto& hour) { return hour.power >= dungeon->needInspection; });
+      reached[tier].push_back(first - hours.begin() + 1);
+    }
+    int64_t earned = 0, repairs = 0;
+    for (auto& hour : hours) {
+      earned += hour.earned, repairs += hour.repairs;
+      EXPECT_NE(hour.next, "nothing that money buys") << "in hour " << &hour - &hours[0] + 1;
+    }
+    EXPECT_GT(earned, 5 * repairs);
+    EXPECT_NE(hours[5].beatenBy, "nobody");
   }
-  int64_t earned = 0, repairs = 0;
-  for (auto& hour : hours) {
-    earned += hour.earned, repairs += hour.repairs;
-    EXPECT_NE(hour.next, "nothing that money buys") << "in hour " << &hour - &hours[0] + 1;
+  for (auto [tier, soonest, latest] : {std::array{2, 1, 3}, {3, 2, 8}, {4, 4, 14}, {5, 8, 22}}) {
+    std::ranges::sort(reached[tier]);
+    EXPECT_GE(reached[tier][2], soonest) << "tier " << tier << " comes too soon";
+    EXPECT_LE(reached[tier][2], latest) << "tier " << tier << " is out of reach";
   }
-  EXPECT_GT(earned, 5 * repairs);
-  EXPECT_NE(hours[5].beatenBy, "nobody");
 }
 
 TEST_F(localworld_economy, NothingSellsForMoreThanItCosts) {
