@@ -158,7 +158,8 @@ struct Player {
   }
   void Enter() {
     auto plays = [] { return NetManager::inst && NetManager::inst->isLogin() && UIManager::MainUIFocused(); };
-    for (double end = frameClock.realTime + 300; !plays(); UnattendedPlayer::Play(hand)) {
+    auto staysFree = [=, this] { return plays() && !hand.WaitUntil([=] { return !plays(); }, 3); };
+    for (double end = frameClock.realTime + 300; !staysFree(); UnattendedPlayer::Play(hand)) {
       if (frameClock.realTime > end) throw Hand::Stuck("there is no way in");
     }
   }
