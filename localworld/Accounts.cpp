@@ -401,9 +401,10 @@ Account& Accounts::SignIn(const std::string& unique_id) {
   auto found = std::ranges::find(
       accounts, unique_id, [](auto& account) -> auto& { return account->unique_id; });
   if (found != accounts.end()) {
-    Container& equipment = (*found)->Items(InventoryType::BAG_EQUIP);
-    equipment.capacity = std::max(equipment.capacity, Container().capacity);  // there was less room once
     for (auto& container : (*found)->containers) {
+      if (container.type == InventoryType::BAG_EQUIP) {
+        container.capacity = std::max(container.capacity, Container().capacity);  // there was less room once
+      }
       std::erase_if(container.items, [](auto& item) {
         auto* element = item.itemElement();
         return element && element->endTime && *element->endTime < Now();
@@ -431,7 +432,7 @@ Account& Accounts::Create() {
 }
 
 Account* Accounts::Find(std::string WebAccount::*field, const std::string& value) {
-  return value.empty() ? nullptr : FindIn(accounts, value, [=](auto& account) { return account->web.*field; });
+  return value.empty() ? nullptr : FindWhere(accounts, [&](auto& account) { return account->web.*field == value; });
 }
 
 Account* Accounts::FindLink(const std::string& link) {

@@ -86,8 +86,8 @@ struct WebAccount {
   int32_t freeCoin = 0, paidCoin = 0;
   int32_t termsVersion = 0;  ///< agreed to
   std::string birthDate;
-  std::vector<std::string> links;      ///< other sign-ins that lead here
-  std::vector<std::string> usedCodes;  ///< gifts
+  std::vector<std::string> links;                 ///< other sign-ins that lead here
+  std::vector<std::string> usedCodes;             ///< gifts
   LanguageType language = LanguageType::English;  ///< the player's, as the client last told
   /// In gems, of which the free ones go first. False when there are fewer.
   bool Pay(int32_t gems);
@@ -182,7 +182,7 @@ struct Account {
   Progress progress;
   std::vector<Letter> mails;
   bool hasNewMail = false, hasNewMailFromTeam = false;  ///< of which the player hasn't heard yet
-  std::vector<int32_t> lessons;  ///< of the tutorial, that are behind the player
+  std::vector<int32_t> lessons;                         ///< of the tutorial, that are behind the player
   std::vector<Offer> market;
   Shopping shopping;
   DateTime guildLeft, guildEnded;     ///< when the player left a guild, and dissolved one

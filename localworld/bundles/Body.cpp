@@ -92,8 +92,7 @@ Builder::Hold Skirt(float share) {
     float low = Clamp01((0.98f - place.y) / 0.4f), legs = low * share, right = Clamp01(place.x / 0.2f + 0.5f);
     auto byte = [](float part) { return static_cast<uint8_t>(part * 255); };
     uint8_t leftLeg = byte(legs * (1 - right)), rightLeg = byte(legs * right), free = byte(low * (1 - share));
-    return engine::Mesh::Skin{
-        bones, {static_cast<uint8_t>(255 - leftLeg - rightLeg - free), leftLeg, rightLeg, free}};
+    return engine::Mesh::Skin{bones, {static_cast<uint8_t>(255 - leftLeg - rightLeg - free), leftLeg, rightLeg, free}};
   };
 }
 

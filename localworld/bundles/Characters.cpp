@@ -82,13 +82,12 @@ const Rig& HumanRig() {
                                      {side + "Leg", side + "UpLeg", {x * 0.084f, 0.53f, 0.004f}},
                                      {side + "Foot", side + "Leg", {x * 0.084f, 0.15f, -0.008f}}});
     });
-    r.bones.insert(
-        r.bones.end(),
-        {{"Hair", "Head", {0, 1.6f, -0.16f}, "<SpringBone length=\"0.3\" limit=\"48\"/>"},
-         {"HairEnd", "Hair", {0, 1.34f, -0.19f}, "<SpringBone length=\"0.25\" limit=\"34\"/>"},
-         {"Cape", "Spine1", {0, 1.4f, -0.1f}, "<SpringBone length=\"0.5\" limit=\"42\" inwards=\"0\"/>"},
-         {"CapeEnd", "Cape", {0, 0.92f, -0.2f}, "<SpringBone length=\"0.45\" limit=\"30\"/>"},
-         {"Coat", "Hips", {0, 1, 0}, "<SpringBone length=\"0.5\" limit=\"11\" inwards=\"1\"/>"}});
+    r.bones.insert(r.bones.end(),
+                   {{"Hair", "Head", {0, 1.6f, -0.16f}, "<SpringBone length=\"0.3\" limit=\"48\"/>"},
+                    {"HairEnd", "Hair", {0, 1.34f, -0.19f}, "<SpringBone length=\"0.25\" limit=\"34\"/>"},
+                    {"Cape", "Spine1", {0, 1.4f, -0.1f}, "<SpringBone length=\"0.5\" limit=\"42\" inwards=\"0\"/>"},
+                    {"CapeEnd", "Cape", {0, 0.92f, -0.2f}, "<SpringBone length=\"0.45\" limit=\"30\"/>"},
+                    {"Coat", "Hips", {0, 1, 0}, "<SpringBone length=\"0.5\" limit=\"11\" inwards=\"1\"/>"}});
     return r;
   }();
   return rig;

@@ -40,8 +40,9 @@ void Timber(Map& m, Vector2 at, float turn, float wide) {
     Vector2 post = at + Around(turn + 90, side * wide / 2);
     m.Wall(post.x, post.y, 0.5f, 0.5f);
   }
-  m.b.Paint("#3a3430").Cone({0.7f, 3.4f, 0}, {0.7f, 2.75f, 0}, 0.02f, 4, 0.02f).Cone({0.7f, 2.8f, 0}, {0.7f, 2.68f, 0},
-                                                                                 0.04f, 6, 0.15f);
+  m.b.Paint("#3a3430")
+      .Cone({0.7f, 3.4f, 0}, {0.7f, 2.75f, 0}, 0.02f, 4, 0.02f)
+      .Cone({0.7f, 2.8f, 0}, {0.7f, 2.68f, 0}, 0.04f, 6, 0.15f);
   m.b.Stand({});
   m.bright.Stand({at.x, 0, at.y}, turn).Paint("#ffd98a").Ball({0.7f, 2.5f, 0}, {0.13f, 0.18f, 0.13f}, 8);
   m.Light({at.x, 2.5f, at.y}, {1.5f, 0.95f, 0.5f}, 10);
@@ -166,7 +167,8 @@ void Starless(Map& m) {
       Vector2 light = near + along * 0.51f;  // at each way through
       Shards(m, light.x, light.y + side * 2.6f, "#8fb4ff", 0.7f);
     }
-    m.Lay("tiles", "#3f4468", Around(way, 31), {5, 44}, way), m.Lay("tiles", "#8088b8", Around(way, 31), {0.7f, 44}, way);
+    m.Lay("tiles", "#3f4468", Around(way, 31), {5, 44}, way),
+        m.Lay("tiles", "#8088b8", Around(way, 31), {0.7f, 44}, way);
     Vector2 shard = Around(way, 56), between = Around(way + ray / 2, 55);
     Shards(m, shard.x, shard.y, "#c8a8ff", 1.5f);
     m.StrongRoom(between.x, between.y, way + ray / 2, room);
@@ -203,10 +205,8 @@ void Starless(Map& m) {
 
 const Landscapes& Depths() {
   static const Landscapes all{
-      {"descent",
-       {"earth", "#7e7058", "#6e624c", "#4a3e32", 80, true, "", "#1c1a16", "#66605a", "#7a7064", Descent}},
-      {"starless",
-       {"slabs", "#4a4e6c", "#3e4260", "#2a2c44", 80, true, "", "#0a0b18", "#464c70", "#4e5680", Starless}},
+      {"descent", {"earth", "#7e7058", "#6e624c", "#4a3e32", 80, true, "", "#1c1a16", "#66605a", "#7a7064", Descent}},
+      {"starless", {"slabs", "#4a4e6c", "#3e4260", "#2a2c44", 80, true, "", "#0a0b18", "#464c70", "#4e5680", Starless}},
   };
   return all;
 }

@@ -458,20 +458,20 @@ const Look looks[] = {
     {{"hit_ember"},
      [](Effect& effect, Name) {  // it bursts, and burns on for a moment
        Burst(effect, 60, 10), Flash(effect, 2.6f), Wave(effect, 2.6f, 0.3f);
-       effect.Sparks(
-           fmt::format("burst=\"34\" {} lifetime=\"0.3 0.7\" speed=\"1 3.4\" size=\"0.4 1\" endSize=\"0.2\" "
-                       "gravity=\"-4\" drag=\"3\" shape=\"1\" radius=\"0.4\"",
-                       once),
-           chest);
+       effect.Sparks(fmt::format("burst=\"34\" {} lifetime=\"0.3 0.7\" speed=\"1 3.4\" size=\"0.4 1\" endSize=\"0.2\" "
+                                 "gravity=\"-4\" drag=\"3\" shape=\"1\" radius=\"0.4\"",
+                                 once),
+                     chest);
        Dust(effect, 8, 1);
      }},
     {{"hit_frost"},
      [](Effect& effect, Name) {
        Burst(effect, 44, 7, 9), Flash(effect, 1.6f);
-       effect.Sparks(fmt::format("burst=\"16\" {} lifetime=\"0.5 0.9\" speed=\"0.3 1\" size=\"0.4 0.8\" endSize=\"1.8\" "
-                                 "drag=\"2\" shape=\"1\" radius=\"0.5\"",
-                                 once),
-                     chest, "spot");
+       effect.Sparks(
+           fmt::format("burst=\"16\" {} lifetime=\"0.5 0.9\" speed=\"0.3 1\" size=\"0.4 0.8\" endSize=\"1.8\" "
+                       "drag=\"2\" shape=\"1\" radius=\"0.5\"",
+                       once),
+           chest, "spot");
      }},
     {{"hit_storm"},
      [](Effect& effect, Name) { Rain(effect, 6, 0.2f, 0.2f), Burst(effect, 50, 11, 0), Flash(effect, 2.2f); }},

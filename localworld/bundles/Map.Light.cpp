@@ -107,7 +107,8 @@ void Map::Probes() {
   }
   auto add = [&](Vector3 place) {  // each is looked at for everybody who moves
     constexpr float apart = 3;
-    if (std::ranges::none_of(places, [&](Vector3 one) { return Distance(one, place) < apart; })) places.push_back(place);
+    if (std::ranges::none_of(places, [&](Vector3 one) { return Distance(one, place) < apart; }))
+      places.push_back(place);
   };
   for (const Lamp& lamp : lamps) {
     for (float away : {1.5f, lamp.reach * 0.55f}) {

@@ -44,8 +44,8 @@ std::pair<uint32_t, int> Decode(std::string_view text, size_t at) {
   return {character, next - int(at)};
 }
 
-/// Whether a short Japanese ending goes on there, as in 選んで|くだ|さい. The dictionary parts it from its word; no reader
-/// does.
+/// Whether a short Japanese ending goes on there, as in 選んで|くだ|さい. The dictionary parts it from its word; no
+/// reader does.
 bool InEnding(std::string_view text, size_t at) {
   constexpr size_t longest = 6, bytes = 3;
   auto isHiragana = [text](size_t at) {
@@ -145,7 +145,8 @@ bool StartsSyllable(std::string_view text, size_t at) {
   };
   auto [letter, length] = Decode(text, at);
   size_t next = at + length;
-  constexpr std::u32string_view inKana = U"ぁぃぅぇぉっゃゅょゎんァィゥェォッャュョヮンー";  // these end or lengthen one
+  constexpr std::u32string_view inKana =
+      U"ぁぃぅぇぉっゃゅょゎんァィゥェォッャュョヮンー";  // these end or lengthen one
   if (letter >= 0x3041 && letter <= 0x30ff) return inKana.find(letter) == inKana.npos;
   if (!u_isalpha(letter) || isVowel(letter)) return false;
   if (at > 0 && isOneOf(at, "hlr") && isOneOf(at - 1, "bcdfgkpst")) return false;  // "ch", "pr" and "bl" stay whole

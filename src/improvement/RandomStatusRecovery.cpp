@@ -11,6 +11,7 @@
 #include "improvement/RandomStatusRelotteryData.h"
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
 namespace {
@@ -76,12 +77,10 @@ class RandomStatusRelotteryRecoverItemSelectController : public UseItemControlle
 
 Task RecoverDraws(std::shared_ptr<RandomStatusRelotteryData> data) {
   auto before = data->target;
-  auto used = std::make_shared<int32_t>(0);
-  auto* chooser =
-      RandomStatusRelotteryRecoverItemSelectController::Create(data, [used](int32_t item) { *used = item; });
-  co_await Gone(Ref(chooser));
-  if (!*used) co_return;
-  data->DumpItem(InventoryType::BAG, *used, 1);
+  auto used = co_await AnswerOf<int32_t>(
+      [&](auto answer) { return RandomStatusRelotteryRecoverItemSelectController::Create(data, answer); });
+  if (!used) co_return;
+  data->DumpItem(InventoryType::BAG, used, 1);
   constexpr auto normal = ItemDetailsIcon::InfoType::normal;
   co_await Gone(Ref(ItemChangeOkDialog::Create({},
                                                {.title = Say(Text::DRandomStatusRelotteryUI22),

@@ -27,8 +27,8 @@ void DebugConsoleWindow::Connect(SceneObject& handle, bool left, bool top) {
     RectTransform& window = *object().children().front()->rect();
     moved = moved * CanvasManager::instance().screenToCanvasScale();
     // How far the edges stand inside the parent's.
-    Vector2 low = window.anchoredPosition() - Vector2{window.sizeDelta().x * window.pivot().x,
-                                                      window.sizeDelta().y * window.pivot().y};
+    Vector2 low = window.anchoredPosition() -
+                  Vector2{window.sizeDelta().x * window.pivot().x, window.sizeDelta().y * window.pivot().y};
     Vector2 high = low + window.sizeDelta();
     left ? low.x = std::max(0.0f, low.x + moved.x) : high.x = std::min(0.0f, high.x + moved.x);
     top ? high.y = std::min(0.0f, high.y + moved.y) : low.y = std::max(0.0f, low.y + moved.y);

@@ -91,7 +91,7 @@ Task RankPoint_RankingContentViewController::TypeChangeTask(const ArenaSeasonEle
 
   RankingContentView& view = *contentView();
   std::string format = Say(Text::Common_TimeFormat2);
-  view.seasonName->text(season ? Say(Text::SoloRankingPeriodNotify, season->name,
+  view.seasonName->text(season ? Say(Text::SoloRankingPeriodNotify, season->title(),
                                      FormatDate(season->startDateTime, format), FormatDate(season->endDateTime, format))
                                : "");
   ownRankingBar->object().active(true);

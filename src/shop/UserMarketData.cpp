@@ -3,6 +3,7 @@
 #include "api/Containers.h"
 #include "api/Market.h"
 #include "app/GameConstants.h"
+#include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
 #include "core/wordings/market.h"
@@ -118,8 +119,7 @@ Task ProductsItemCacheData::Load(UserMarketData::Listings found, Function<void(c
 }
 
 const AuctionDisplayInfo* ProductsItemCacheData::Find(const Bag& item) const {
-  auto found = std::ranges::find(infos, item.itemUniqueNo, &AuctionDisplayInfo::itemUid);
-  return found == infos.end() ? nullptr : &*found;
+  return FindIn(infos, item.itemUniqueNo, &AuctionDisplayInfo::itemUid);
 }
 
 // --- prices

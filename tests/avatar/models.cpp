@@ -49,7 +49,8 @@ TEST_F(avatar_models, LongHairBringsTheBonesOnWhichItSwings) {
     auto info = Build(look);
     ASSERT_TRUE(info);
     EXPECT_TRUE(info->mainObject->Get<Animation>());
-    bool follows = std::ranges::any_of(info->skinnedMeshRenderer->bones, [](auto& bone) { return bone->name() == "HairEnd"; });
+    bool follows =
+        std::ranges::any_of(info->skinnedMeshRenderer->bones, [](auto& bone) { return bone->name() == "HairEnd"; });
     EXPECT_EQ(follows, swings);
   }
 }

@@ -376,8 +376,7 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
 }
 
 TEST_F(battleroyale_match, WhoIsNotHeardGivesUpAgain) {
-  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));
-  ASSERT_TRUE(GetReady());
+  ASSERT_TRUE(Descend());
   CalmField();
   int heard = 0;
   server.On<PvPvEBattleRoyalGiveUpRequestPacket>([&](auto&, auto&) { ++heard; });

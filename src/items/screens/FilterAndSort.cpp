@@ -6,6 +6,7 @@
 #include "engine/Parts.h"
 #include "items/ItemUtil.h"
 #include "items/screens/ItemFilterDialog.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/widgets/SelectBar.h"
 
 namespace {
@@ -131,13 +132,12 @@ void FilterAndSort::OnClickFilter() {
 
 Task FilterAndSort::FilterTask() {
   auto busy = taskBlockGroup.Block("FilterTask");
-  auto answer = std::make_shared<std::optional<ItemFilterInfo>>();
-  Ref<ItemFilterDialog> dialog =
-      ItemFilterDialog::Create([answer](std::optional<ItemFilterInfo> chosen) { *answer = std::move(chosen); }, filter,
-                               {randomStatuses, attributes, itemTypes, enableBuildStatsRateFilter});
-  co_await Gone(dialog);
-  if (!*answer) co_return;
-  filter = **answer;
+  auto chosen = co_await AnswerOf<std::optional<ItemFilterInfo>>([this](auto answer) {
+    return ItemFilterDialog::Create(answer, filter,
+                                    {randomStatuses, attributes, itemTypes, enableBuildStatsRateFilter});
+  });
+  if (!chosen) co_return;
+  filter = *chosen;
   ShowState();
   onApplyFilter(filter);
 }

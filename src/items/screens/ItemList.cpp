@@ -87,10 +87,7 @@ void ItemList::UpdateItem(const Bag& item, bool isUpdateDisplay) {
   UpdateCellOnClick(IsSelecting(uid));
 }
 
-ItemList::Bag* ItemList::Find(int64_t uid) {
-  auto found = std::ranges::find(leaderItemList, uid, &Bag::itemUniqueNo);
-  return found == leaderItemList.end() ? nullptr : &*found;
-}
+ItemList::Bag* ItemList::Find(int64_t uid) { return FindIn(leaderItemList, uid, &Bag::itemUniqueNo); }
 ItemList::Bag ItemList::GetItem(int64_t uid) const {
   const Bag* item = Find(uid);
   return item ? *item : Bag();

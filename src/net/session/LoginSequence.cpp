@@ -500,5 +500,6 @@ void LoginSequence::GreetInChat() {
   Chat::AddSystemMessage(Say(Text::OptionChatSettingUI38));
   const ArenaSeasonElement* season = gr().arenaSeasonData.Find(SceneManager::serverTimeManager->EmulationTime());
   if (!season) return;
-  Chat::AddSystemMessage(Say(Text::SoloRankingPeriodNotify, season->name, season->startDateTime, season->endDateTime));
+  Chat::AddSystemMessage(
+      Say(Text::SoloRankingPeriodNotify, season->title(), season->startDateTime, season->endDateTime));
 }
