@@ -46,19 +46,16 @@ constexpr int32_t home = 10101, meadow = 10201;
 double ProcessorTime() {
   timespec now;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) +
-         static_cast<double>(now.tv_nsec) * 1e-9;
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 /// Files and ports that nobody else has, gone at the end.
 struct NewUser {
   std::filesystem::path folder;
   NewUser() {
-    std::string pattern =
-        std::filesystem::temp_directory_path() / "bench.XXXXXX";
+    std::string pattern = std::filesystem::temp_directory_path() / "bench.XXXXXX";
     folder = mkdtemp(pattern.data());
-    for (auto place : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"})
-      setenv(place, folder.c_str(), true);
+    for (auto place : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"}) setenv(place, folder.c_str(), true);
     auto file = ReadFile("assets/client.json").value();
     std::string settings(file.begin(), file.end());
     TcpListener game, web;
@@ -74,48 +71,44 @@ struct NewUser {
   }
 };
 
-using Life = void(GameServer &);
-void Usual(GameServer &) {}
-void Protect(GameServer &game) { game.clients[0]->character()->wounds = 0; }
-void Crowd(GameServer &game);
+using Life = void(GameServer&);
+void Usual(GameServer&) {}
+void Protect(GameServer& game) { game.clients[0]->character()->wounds = 0; }
+void Crowd(GameServer& game);
 
 /// The world, in a process that shares nothing with the client: this program
 /// once more, see `main`.
 struct World {
   pid_t process;
-  explicit World(Life *live) {
-    const char *arguments[] = {"benchmarks", "--world",
+  explicit World(Life* live) {
+    const char* arguments[] = {"benchmarks", "--world",
                                live == Crowd     ? "crowd"
                                : live == Protect ? "safe"
                                                  : "usual",
                                nullptr};
-    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr,
-                    const_cast<char **>(arguments), environ)) {
+    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ)) {
       throw std::runtime_error("the world doesn't start");
     }
   }
   ~World() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
 
   /// `live` is called in each frame in which somebody plays.
-  static void Run(Life *live) {
+  static void Run(Life* live) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     localworld::LoadData();
-    GameServer game(Configuration::Number("gameServerPort"),
-                    Configuration::DataFolder() / "accounts");
+    GameServer game(Configuration::Number("gameServerPort"), Configuration::DataFolder() / "accounts");
     std::string host = Configuration::Text("webApiHost");
     localworld::WebServer web(game, std::stoi(host.substr(host.find(':') + 1)));
     localworld::ServeBundles(web);
     localworld::ServeArchives(web, Configuration::DataFolder() / "data");
     AwaitedAnswer questions;
     for (Stopwatch watch;;) {
-      HttpRequest::Rest(std::chrono::steady_clock::now() +
-                        std::chrono::milliseconds(5));
+      HttpRequest::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(5));
       double passed = watch.seconds();
       watch.Restart();
       Loop::Frame(passed);
-      Loop::Frame(0); // what has just arrived is answered, too
-      if (!game.clients.empty() && game.clients[0]->character())
-        live(game);
+      Loop::Frame(0);  // what has just arrived is answered, too
+      if (!game.clients.empty() && game.clients[0]->character()) live(game);
     }
   }
 };
@@ -124,7 +117,7 @@ struct World {
 struct Player : NewUser, Journey {
   void TestBody() override {}
 
-  explicit Player(Life *live = Usual) {
+  explicit Player(Life* live = Usual) {
     ComeBack(0);
     ComeHome();
     Furnish(account());
@@ -138,28 +131,22 @@ struct Player : NewUser, Journey {
     ending = Loop::draw.Listen([this] { EndFrame(); });
     ComeHome();
     Window::unseen = false;
-    hand.Wait(1); // the driver's functions are found at their first call
+    hand.Wait(1);  // the driver's functions are found at their first call
     longest = 0;
-    glDrawElements = [](GLenum, GLsizei corners, GLenum, const void *) {
-      ++draws, triangles += corners / 3;
-    };
-    glDrawArrays = [](GLenum, GLint, GLsizei corners) {
-      ++draws, triangles += corners / 3;
-    };
+    glDrawElements = [](GLenum, GLsizei corners, GLenum, const void*) { ++draws, triangles += corners / 3; };
+    glDrawArrays = [](GLenum, GLint, GLsizei corners) { ++draws, triangles += corners / 3; };
     glClear = [](GLbitfield) {};
-    glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint,
-                           GLint, GLbitfield, GLenum) {};
+    glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
   }
   ~Player() override { Quit(); }
 
-  static void Furnish(localworld::Account &account) {
+  static void Furnish(localworld::Account& account) {
     constexpr int things = 2000, offers = 1000;
     std::vector<int32_t> kinds;
-    for (auto *element : gr().itemData.values()) {
-      if (element->isEquipment())
-        kinds.push_back(element->itemNo);
+    for (auto* element : gr().itemData.values()) {
+      if (element->isEquipment()) kinds.push_back(element->itemNo);
     }
-    auto &bag = account.Items(InventoryType::BAG_EQUIP);
+    auto& bag = account.Items(InventoryType::BAG_EQUIP);
     bag.capacity = things;
     for (size_t i = bag.items.size(); i < things; ++i) {
       bag.items.push_back(localworld::NewItem(kinds[i % kinds.size()]));
@@ -177,39 +164,34 @@ struct Player : NewUser, Journey {
   void EndFrame() {
     cost = ProcessorTime() - begun, spent += cost;
     longest = std::max(longest, cost);
-    if (size_t count = Hand::Reads().size();
-        std::exchange(texts, count) != count)
-      lastText = released.seconds();
+    if (size_t count = Hand::Reads().size(); std::exchange(texts, count) < count) lastText = released.seconds();
+    if (size_t count = Written(); std::exchange(written, count) < count) lastWritten = released.seconds();
     if (isBusy)
-      while (frame.seconds() < 1.0 / 60)
-        continue;
-    if (!isBusy)
-      Window::Present();
+      while (frame.seconds() < 1.0 / 60) continue;
+    if (!isBusy) Window::Present();
     frameTime = frame.seconds();
     frame.Restart();
   }
+  /// How many texts there are, whether or not they have faded in yet.
+  static size_t Written() {
+    return std::ranges::count_if(CanvasManager::instance().object().GetAllBelow<Label>(),
+                                 [](Label* label) { return !label->text().empty(); });
+  }
   /// Seconds from the release until it is true.
-  double Until(const Function<bool()> &test) {
-    if (!hand.WaitUntil(test, 60))
-      throw Hand::Stuck("it takes too long");
+  double Until(const Function<bool()>& test) {
+    if (!hand.WaitUntil(test, 60)) throw Hand::Stuck("it takes too long");
     return released.seconds();
   }
-  void Press(const char *what) {
+  void Press(const char* what) {
     constexpr int finger = 5;
-    hand.WaitUntil(
-        [&] {
-          return hand.Sees(what) && Hand::Obstacle(*hand.Find(what)).empty();
-        },
-        20);
+    hand.WaitUntil([&] { return hand.Sees(what) && Hand::Obstacle(*hand.Find(what)).empty(); }, 20);
     hand.Wait(0.3);
     Input::script.Touch(finger, Hand::MiddleOf(*hand.Find(what)));
     hand.Wait(0.05);
     Input::script.Lift(finger);
     Restart();
   }
-  void Restart() {
-    released.Restart(), lastText = spent = 0, draws = triangles = 0;
-  }
+  void Restart() { released.Restart(), lastText = lastWritten = spent = 0, draws = triangles = 0; }
   void GoTo(int32_t field) {
     Restart();
     CommonApi::MapChange(field);
@@ -219,66 +201,59 @@ struct Player : NewUser, Journey {
   std::optional<World> outside;
   Subscription starting, ending;
   Stopwatch frame, released;
-  bool isBusy = false; ///< between frames, so that figures don't tell how well
-                       ///< this machine wakes up
-  double begun = 0, cost = 0, spent = 0, longest = 0, lastText = 0;
-  size_t texts = 0;
+  bool isBusy = false;  ///< between frames, so that figures don't tell how well
+                        ///< this machine wakes up
+  double begun = 0, cost = 0, spent = 0, longest = 0, lastText = 0, lastWritten = 0;
+  size_t texts = 0, written = 0;
   static inline int64_t draws = 0, triangles = 0;
 };
 
-void Report(benchmark::State &state, double goal, const Player &player) {
+void Report(benchmark::State& state, double goal, const Player& player) {
   state.counters["goal"] = goal;
   state.counters["longest frame"] = player.longest * 1000;
 }
 
 /// From the start of the program to a title that can be pressed.
-void ClientStarts(benchmark::State &state) {
+void ClientStarts(benchmark::State& state) {
   NewUser user;
-  std::filesystem::path programs =
-      std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  std::filesystem::path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   pid_t world = fork();
-  if (world == 0)
-    _exit(execl((programs / "localworld").c_str(), "localworld", nullptr));
-  std::string start =
-      (programs / "client").string() + " --offscreen --until SceneTitle";
-  bool works = std::system(start.c_str()) ==
-               0; // agrees to the terms, and loads what is to be loaded
+  if (world == 0) _exit(execl((programs / "localworld").c_str(), "localworld", nullptr));
+  auto start = [&, watch = Stopwatch()]() mutable {
+    watch.Restart();
+    double ready = 0;
+    FILE* said = popen(((programs / "client").string() + " --offscreen --until SceneTitle 2>&1").c_str(), "r");
+    for (char line[1000]; fgets(line, sizeof line, said);) {
+      if (strstr(line, "is ready")) ready = watch.seconds();
+    }
+    if (pclose(said) || !ready) state.SkipWithError("the client doesn't start");
+    return ready;
+  };
+  start();  // agrees to the terms, and loads what is to be loaded
   state.counters["goal"] = 1000;
-  for (auto _ : state) {
-    Stopwatch watch;
-    works &= std::system(start.c_str()) == 0;
-    state.SetIterationTime(watch.seconds() -
-                           1); // so long it shows what it was to show
-  }
-  kill(world, SIGTERM);
-  if (!works)
-    state.SkipWithError("the client doesn't start");
+  for (auto _ : state) state.SetIterationTime(start());
+  kill(world, SIGTERM), waitpid(world, nullptr, 0);
 }
-BENCHMARK(ClientStarts)
-    ->UseManualTime()
-    ->Iterations(5)
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientStarts)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
 /// From the release of the press until the last text stands there.
-void ClientOpens(benchmark::State &state, double goal,
-                 std::vector<const char *> taps) {
+void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> taps) {
   Player player;
   for (int i = 0; i < 1000; ++i) {
-    Chat::AddMessage("Brannoch", fmt::format("Line {}: mind the puddles.", i),
-                     ChatType(ChatType::SHOUT), 9001);
+    Chat::AddMessage("Brannoch", fmt::format("Line {}: mind the puddles.", i), ChatType(ChatType::SHOUT), 9001);
   }
   for (auto _ : state) {
-    for (auto *tap : taps)
-      player.Press(tap), player.hand.Wait(2.5);
+    for (auto* tap : taps) player.Press(tap), player.hand.Wait(2.5);
     state.SetIterationTime(player.lastText);
+    state.counters["before they fade in"] = player.lastWritten * 1000;
     Report(state, goal, player);
     player.ComeHome();
   }
 }
-#define OPENS(name, goal, ...)                                                 \
-  BENCHMARK_CAPTURE(ClientOpens, name, goal, {__VA_ARGS__})                    \
-      ->UseManualTime()                                                        \
-      ->Iterations(5)                                                          \
+#define OPENS(name, goal, ...)                              \
+  BENCHMARK_CAPTURE(ClientOpens, name, goal, {__VA_ARGS__}) \
+      ->UseManualTime()                                     \
+      ->Iterations(5)                                       \
       ->Unit(benchmark::kMillisecond)
 OPENS(Bag, 450, "Bag");
 OPENS(Market, 1000, "Market", "Market: buy");
@@ -286,24 +261,20 @@ OPENS(SeasonPass, 450, "Season pass");
 OPENS(Chat, 450, "_chatButton");
 
 /// From the order to go until the player can walk there, or press something.
-void ClientChangesFields(benchmark::State &state) {
+void ClientChangesFields(benchmark::State& state) {
   Player player;
   bool isHome = true;
   for (auto _ : state) {
     isHome = !isHome;
     player.GoTo(isHome ? home : meadow);
-    state.SetIterationTime(player.Until(
-        [&] { return isHome ? player.IsHome() : player.IsFree(); }));
+    state.SetIterationTime(player.Until([&] { return isHome ? player.IsHome() : player.IsFree(); }));
     Report(state, 1000, player);
     isHome ? player.ComeHome() : player.hand.Wait(2);
   }
 }
-BENCHMARK(ClientChangesFields)
-    ->UseManualTime()
-    ->Iterations(6)
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientChangesFields)->UseManualTime()->Iterations(6)->Unit(benchmark::kMillisecond);
 
-void MeasureFrames(benchmark::State &state, Player &player, double goal) {
+void MeasureFrames(benchmark::State& state, Player& player, double goal) {
   player.isBusy = true;
   player.hand.Wait(10);
   player.longest = 0;
@@ -312,56 +283,44 @@ void MeasureFrames(benchmark::State &state, Player &player, double goal) {
     state.SetIterationTime(player.cost);
   }
   Report(state, goal, player);
-  state.counters["others"] =
-      static_cast<double>(OPCManager::inst->opcList().size());
-  state.counters["monsters"] =
-      static_cast<double>(SceneManager::mobManager->spownMonsterList().size());
+  state.counters["others"] = static_cast<double>(OPCManager::inst->opcList().size());
+  state.counters["monsters"] = static_cast<double>(SceneManager::mobManager->spownMonsterList().size());
 }
 
 /// As many as the client shows, before the camera, moving and fighting.
-void Crowd(GameServer &game) {
+void Crowd(GameServer& game) {
   constexpr int people = 25, monsters = 25;
-  localworld::Character &player = *game.clients[0]->character();
+  localworld::Character& player = *game.clients[0]->character();
   player.wounds = 0;
-  if (player.ground().field != meadow || !game.clients[0]->isReady)
-    return;
-  localworld::Field &field = game.fields->At({meadow});
-  if (field.walkers.size() == people)
-    return;
-  Quaternion view =
-      Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
+  if (player.ground().field != meadow || !game.clients[0]->isReady) return;
+  localworld::Field& field = game.fields->At({meadow});
+  if (field.walkers.size() == people) return;
+  Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
   auto place = [&](int i) {
-    float away = 3 + 15 * std::sqrt(static_cast<float>(i) / people),
-          across = std::fmod(i * 0.618f, 1.f) - 0.5f;
+    float away = 3 + 15 * std::sqrt(static_cast<float>(i) / people), across = std::fmod(i * 0.618f, 1.f) - 0.5f;
     return player.position + view * Vector3{across * away, 0, away};
   };
   field.walkers.clear();
   for (int i = 0; i < people; ++i) {
-    localworld::Neighbour who{20000 + i, "Wanderer", 10 + i, 1 + i % 3, 1,
-                              0,         "",         0,      i % 2};
+    localworld::Neighbour who{20000 + i, "Wanderer", 10 + i, 1 + i % 3, 1, 0, "", 0, i % 2};
     game.fields->Join({meadow}, who, 1 + i % 2, place(i));
   }
-  while (field.monsters.size() < monsters)
-    game.fields->Summon({meadow}, 0);
+  while (field.monsters.size() < monsters) game.fields->Summon({meadow}, 0);
   field.monsters.resize(monsters);
-  for (int i = 0; i < monsters; ++i)
-    field.monsters[i].position = field.monsters[i].goal = place(i);
+  for (int i = 0; i < monsters; ++i) field.monsters[i].position = field.monsters[i].goal = place(i);
 }
-void ClientOnTheFullestField(benchmark::State &state) {
+void ClientOnTheFullestField(benchmark::State& state) {
   Player player(Crowd);
   player.GoTo(meadow);
   player.Until([&] { return player.IsFree(); });
   MeasureFrames(state, player, 0.8);
 }
-BENCHMARK(ClientOnTheFullestField)
-    ->UseManualTime()
-    ->Iterations(600)
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientOnTheFullestField)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
 
-void EnterAMatch(Player &player) {
+void EnterAMatch(Player& player) {
   player.hand.Tap("To the lobby");
   auto inLobby = [] {
-    UIPanel *panel = CanvasManager::instance().focusedUIPanel();
+    UIPanel* panel = CanvasManager::instance().focusedUIPanel();
     return panel && panel->object().name() == "LobbyFrameWindow";
   };
   do {
@@ -371,34 +330,29 @@ void EnterAMatch(Player &player) {
   player.hand.Wait(2);
   player.longest = 0;
   player.Press("Start");
-  player.Until(
-      [&] { return GameSystem::dungeonController && player.IsFree(); });
+  player.Until([&] { return GameSystem::dungeonController && player.IsFree(); });
 }
-void ClientInAMatch(benchmark::State &state) {
+void ClientInAMatch(benchmark::State& state) {
   Player player(Protect);
   EnterAMatch(player);
   state.counters["longest frame of the way"] = player.longest * 1000;
   MeasureFrames(state, player, 0.3);
 }
-BENCHMARK(ClientInAMatch)
-    ->UseManualTime()
-    ->Iterations(600)
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientInAMatch)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
 
 /// The longest frame of all that one does.
-void ClientForAQuarterOfAnHour(benchmark::State &state) {
+void ClientForAQuarterOfAnHour(benchmark::State& state) {
   Player player(Protect);
   for (auto _ : state) {
     for (Stopwatch time; time.seconds() < 900;) {
-      for (auto *menu : {"Bag", "Shop", "Season pass", "Friends", "Gallery"}) {
+      for (auto* menu : {"Bag", "Shop", "Season pass", "Friends", "Gallery"}) {
         player.Press(menu);
         player.hand.Wait(3);
         player.ComeHome();
       }
       player.GoTo(meadow);
       for (double end = frameClock.realTime + 60; frameClock.realTime < end;) {
-        if (!player.Fight())
-          player.hand.Wait(0.2);
+        if (!player.Fight()) player.hand.Wait(0.2);
       }
       player.Stand();
       player.GoTo(home);
@@ -408,27 +362,21 @@ void ClientForAQuarterOfAnHour(benchmark::State &state) {
   }
   state.counters["goal"] = 16.7;
 }
-BENCHMARK(ClientForAQuarterOfAnHour)
-    ->UseManualTime()
-    ->Iterations(1)
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(ClientForAQuarterOfAnHour)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The processor time of a second, and what a frame draws.
-void ClientAtHome(benchmark::State &state, const char *menu) {
+void ClientAtHome(benchmark::State& state, const char* menu) {
   Player player;
-  if (menu)
-    player.Press(menu);
+  if (menu) player.Press(menu);
   player.hand.Wait(5);
   for (auto _ : state) {
     Window::frameRate = static_cast<int>(state.range(0));
     player.Restart();
     int frames = 0;
-    for (; player.released.seconds() < 5; ++frames)
-      Loop::Frame(player.frameTime);
+    for (; player.released.seconds() < 5; ++frames) Loop::Frame(player.frameTime);
     state.SetIterationTime(player.spent / 5);
     state.counters["draws"] = static_cast<double>(player.draws / frames);
-    state.counters["triangles"] =
-        static_cast<double>(player.triangles / frames);
+    state.counters["triangles"] = static_cast<double>(player.triangles / frames);
   }
   Report(state, state.range(0) == 30 ? 6 : 10, player);
 }
@@ -444,15 +392,14 @@ BENCHMARK_CAPTURE(ClientAtHome, WithABag, "Bag")
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
 
-} // namespace
+}  // namespace
 
-int main(int count, char **arguments) {
+int main(int count, char** arguments) {
   if (count > 2 && arguments[1] == std::string_view("--world")) {
     std::string_view life = arguments[2];
     World::Run(life == "crowd" ? Crowd : life == "safe" ? Protect : Usual);
   }
   benchmark::Initialize(&count, arguments);
-  if (benchmark::ReportUnrecognizedArguments(count, arguments))
-    return 1;
+  if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
   benchmark::RunSpecifiedBenchmarks();
 }
