@@ -60,6 +60,7 @@ struct Field {
   double nextBlow = 0;     ///< monsters strike one after the other
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  double rebirth = 15;     ///< seconds until the next monster comes for a beaten one
   float view = 0;          ///< so far clients turn their view there, in degrees
   SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
