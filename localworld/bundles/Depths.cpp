@@ -1,4 +1,4 @@
-#include "localworld/bundles/Map.h"
+#include "localworld/bundles/Wonders.h"
 
 namespace localworld {
 namespace {
@@ -191,6 +191,7 @@ void Starless(Map& m) {
   m.Wall(star.x, star.y, 4.6f, 4.6f);
   m.Gleam({star.x, 4, star.y}, {9, 12}, "#4a5ab0", ahead);
   m.Light({star.x * 0.75f, 4, star.y * 0.75f}, {1.2f, 1.4f, 2.3f}, 26);
+  Halo(m, {star.x, 4.4f, star.y}, 9, "#3a4aa0"), FallingStars(m);
   const char* tones[] = {"#8fb4ff", "#c8a8ff", "#7fe0e8"};
   for (int i = 0; i < 22; ++i) {
     Vector2 at = Around(m.b.Chance(0, 360), m.b.Chance(28, 76));
