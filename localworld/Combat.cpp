@@ -16,7 +16,7 @@
 namespace localworld {
 namespace {
 
-constexpr double birthTime = 15, dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
+constexpr double dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
 constexpr int32_t spPerHit = 5000, fullSp = 100000, mostBlocked = 30;
 constexpr float farthestHit = 60, farthestPick = 10;
 
@@ -133,6 +133,10 @@ bool Fields::Strike(Client& client, const Strength& own, HitSkillResponsePacket 
     auto* kind = gr().monsterData.Find(monster->kind->monster_no);
     bool isBoss = kind && kind->iconType != MonsterElement::IconType::NONE;
     strength = more(isBoss ? RandomStatusType_BOSS_DAMAGE_RATE : RandomStatusType_NONE);
+    if (!isBoss && frameClock.realTime < client.character()->gifts.might) {
+      constexpr uint8_t atOnce = 3;
+      message.hit_damage_type = atOnce, strength = 3 * monster->hp;
+    }
     monster->hp -= Hit(ground, message, more(RandomStatusType_MONSTER_DAMAGE_RATE), monster->hp, monster->maxHp(),
                        LuckOf(own, monster->level));
     monster->enemy = client.seat;
@@ -167,7 +171,7 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 }
 
 void Fields::Die(Client& killer, Monster& monster) {
-  monster.birth = frameClock.realTime + birthTime;
+  monster.birth = frameClock.realTime + Of(killer).rebirth;
   if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
     float experience = 20 * TonicRate(*killer.account, "upExpRate");
     killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
@@ -208,6 +212,8 @@ int32_t Fields::Scatter(Account& finder, const Finds& finds, Vector3 place, int3
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   Field& field = Of(client);
   SeatNo by = hit.out_defenderSeatNumber;
+  constexpr int32_t pricks = 30;  // so many one survives
+  if (by && by == field.traps) return void(Wound(client, client.character()->maxHp() / pricks));
   auto* monster = FindIn(field.monsters, by, &Monster::seat);
   auto* rival = FindIn(field.walkers, by, &Walker::seat);
   if (!monster && !rival) return;

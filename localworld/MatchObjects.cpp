@@ -7,6 +7,7 @@
 #include "localworld/Match.h"
 #include "localworld/Parties.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "localworld/Terrain.h"
 #include "net/messages/BinaryCommand.h"
 
@@ -74,10 +75,16 @@ Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, f
   return Put(master, place, Random::Range(0.f, 360.f));
 }
 
-void Match::AddPortals(int32_t blue, int32_t red) {
+/// As far from each other as the circle lets them: one has to choose where to run.
+void Match::AddPortals(int32_t blue, int32_t red, float circle) {
   constexpr int32_t bluePortal = 1, redPortal = 2;
+  constexpr float nearest = 0.5f, farthest = 0.8f, around = 6;
   size_t known = objects.size();
-  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
+  float turn = Random::Range(0.f, 360.f), apart = 360 / static_cast<float>(std::max(blue + red, 1));
+  for (int32_t i = 0; i < blue + red; ++i, turn += apart) {
+    Vector3 way = Quaternion::Euler({0, turn, 0}) * Vector3{0, 0, circle * Random::Range(nearest, farthest)};
+    AddObject(i < blue ? bluePortal : redPortal, to + way, 0, around);
+  }
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
                                                 {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
 }
@@ -269,7 +276,35 @@ void Match::Spring(Object& trap, const Element& element) {
     return Use(trap);
   }
   constexpr int32_t tough = 8, tougher = 25;  // so many hits one survives
-  if (Client* there = client()) fields.Wound(*there, who().maxHp() / (element.isSwamp() ? tougher : tough));
+  Client* there = client();
+  if (!there || !fields.Wound(*there, who().maxHp() / (element.isSwamp() ? tougher : tough))) return;
+  element.isSwamp() ? Wade(*there) : ThrowOff(*there, trap.pop_pos);
+}
+
+/// One gets on slowly there.
+void Match::Wade(Client& there) {
+  constexpr double nextBeat = 1.5;
+  if (!std::exchange(wadesUntil, now() + nextBeat)) {
+    CommandBinaryPacket pace{.session_no = there.seat};
+    pace.commands = {Command_setMoveSpeed{.MoveSpeedRate = -0.4f}};
+    Send(pace);
+  }
+}
+
+void Match::WadeOut() {
+  Client* there = client();
+  if (!there || !wadesUntil || now() < wadesUntil) return;
+  wadesUntil = 0;
+  TellPace(*there);
+}
+
+void Match::ThrowOff(Client& there, Vector3 trap) {
+  constexpr float distance = 1.2f;
+  Vector3 way = who().position - trap;
+  way.y = 0;
+  CommandBinaryPacket push{.session_no = there.seat};
+  push.commands = {Command_knockback{way.normalized() * distance}};
+  if (who().hp() > 0) Send(push);
 }
 
 void Match::DropRocks() {

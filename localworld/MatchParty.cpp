@@ -1,6 +1,9 @@
+#include "app/GameConstants.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Match.h"
+#include "localworld/Phrases.h"
+#include "net/messages/Chat.h"
 #include "types/IPinTarget.h"
 
 namespace localworld {
@@ -66,6 +69,30 @@ void Match::HelpUp() {
       helper->character.number());
 }
 
+/// Some rivals lay down their weapon when they are nearly beaten, if the player has nobody else.
+void Match::OnHit(const HitSkillResponsePacket& hit) {
+  constexpr int32_t weak = 35, oneOf = 3;  // percent; the others are too proud
+  hunt.OnHit(field(), hit);
+  Client* there = client();
+  Walker* rival = FindIn(field().walkers, hit.inHitSeatNumber, &Walker::seat);
+  bool yields = rival && there && there->seat == hit.res_owner_seat_no && rival->team != Fields::playerTeam &&
+                rival->character.number() % oneOf == 0 && hit.inHitHpPercent > 0 && hit.inHitHpPercent <= weak;
+  if (yields && !hasMates()) TakeIn(*rival);
+}
+
+/// It fights for the player from now on.
+void Match::TakeIn(Walker& rival) {
+  const Character& who = rival.character;
+  rival.team = Fields::playerTeam, rival.player = {}, rival.following = nullptr;
+  Send(TeamTypeChangeNotifyResponsePacket{rival.seat, static_cast<TeamType>(rival.team)});
+  if (Player* mate = FindPlayer(who.number())) mate->team_type = rival.team, Tell(*mate);
+  auto language = GameConstants::ToLanguageCode(account.web.language);
+  Send(ChatResponsePacket{.inName = who.info.inCharaName,
+                          .inMessage = Translate("I yield! Let me come with you.", language),
+                          .inChatType = ChatType::TEAM,
+                          .inCharacterNo = who.number()});
+}
+
 /// The mate pins the chest that is nearest to it.
 void Match::PointOut(int32_t mate, Vector3 from) {
   const Object* nearest = nullptr;
@@ -99,21 +126,27 @@ void Match::LetOthersAct() {
   }
 }
 
-/// Rivals that nobody fights take the ways out too.
+/// Rivals that nobody fights take the ways out too: one that is there leaves, another one sets off.
 void Match::LetOneOut() {
   constexpr double interval = 60;
   constexpr float reach = 8;
   if (now() < nextEscape) return;
   nextEscape = now() + interval;
-  for (const Walker& rival : field().walkers) {
+  bool isOneOnItsWay = false;
+  for (Walker& rival : field().walkers) {
     bool isBusy = rival.team == Fields::playerTeam || rival.character.hp() <= 0 || rival.player;
-    bool isOut = std::ranges::any_of(objects, [&](const Object& object) {
+    auto way = [&](const Object& object) {
       auto* element = ElementOf(object);
-      return element && element->type == Element::ObjectType::PortalBlue &&
-             Distance(rival.character.position, object.pop_pos) < reach;
-    });
+      bool leadsOut = element && element->type == Element::ObjectType::PortalBlue;
+      return leadsOut ? Distance(rival.character.position, object.pop_pos) : INFINITY;
+    };
+    auto exit = std::ranges::min_element(objects, {}, way);
     Player* player = FindPlayer(rival.character.number());
-    if (isBusy || !isOut || !player) continue;
+    if (isBusy || !player || exit == objects.end() || way(*exit) == INFINITY) continue;
+    if (way(*exit) >= reach) {
+      if (!std::exchange(isOneOnItsWay, true)) rival.home = exit->pop_pos;
+      continue;
+    }
     player->is_escaped = player->is_finished = true;
     Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(player->character_no)}});
     Tell(*player);

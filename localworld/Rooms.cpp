@@ -31,6 +31,8 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(account.Find(account.playing)->look.inRightweapon_no);
   bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
   if (!fits) return GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON;
+  auto& equipment = account.Items(InventoryType::BAG_EQUIP);
+  if (std::ssize(equipment.items) >= equipment.capacity) return GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER;
   if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
   if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {
     auto& entries = account.fame.Entries(group->id);
@@ -199,8 +201,9 @@ void Room::Revive() {
   if (!there) return;
   bool wasDead = there->character()->hp() <= 0;
   there->character()->wounds = 0;
-  if (wasDead) there->Send(CommandPacket{{"revive", fmt::format("{} 100", there->seat)}});
-  there->Send(there->character()->Status(account));
+  if (!wasDead) return there->Send(there->character()->Status(account));
+  there->Send(CommandPacket{{"revive", fmt::format("{} 100", there->seat)}});
+  Empower();  // a fall ends some of it
 }
 
 void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {

@@ -1,4 +1,4 @@
-#include "localworld/bundles/Figures.h"
+#include "localworld/bundles/Things.h"
 
 namespace localworld {
 namespace {
@@ -6,10 +6,11 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"warn", "#ff5a3c"},         {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
+      {"warn", "#ff5a3c"},         {"aura_stone", "#ffb35c"},   {"aura_dark", "#a86aff"},
+      {"aura_gold", "#ffe08a"},    {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
       {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},       {"hit_blow", "#ffd08a"},
       {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"}, {"sword_skill2", "#ffb35c"},
-      {"sword_skill4", "#fff0b0"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
+      {"sword_skill4", "#ffe08a"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
       {"great_skill4", "#bcd4ff"}, {"axe_skill2", "#ff8a3c"},   {"axe_skill4", "#ffe066"},
       {"bow_skill1", "#ffe066"},   {"bow_skill2", "#a6e05a"},   {"bow_skill4", "#bfe0ff"},
       {"staff_skill1", "#ff8a3c"}, {"staff_skill2", "#8fd8ff"}, {"staff_skill4", "#c9a2ff"},
@@ -75,12 +76,31 @@ class Effect {
         mesh, color, place, drawn);
     return *this;
   }
+  /// Moves as the track says, and fades on the way.
+  Effect& Moving(Builder& shape, std::string_view place, AnimationClip::Track track) {
+    float end = track.times.back();
+    AnimationClip clip{"move", end, AnimationClip::Wrap::ClampForever};
+    track.bone = "shape", clip.tracks = {std::move(track)};
+    package.Add("shape", shape), package.Add(clip.name, clip);
+    text += fmt::format(
+        "<material name=\"shape\" color=\"{0}\" lit=\"0\" transparent=\"1\" bothSides=\"1\"/>"
+        "<object name=\"moving\" {1}><Animation clip=\"move\" clips=\"move\"/>"
+        "<object name=\"shape\"><MeshRenderer mesh=\"shape\" materials=\"shape\"/>"
+        "<AlphaAnimationController FadeCurve=\"0 1 0 0 ; {2} 1 0 0 ; {3} 0 0 0\"/></object></object>"
+        "<DeadTime deadTime=\"{3}\"/>",
+        color, place, end * 0.4f, end);
+    return *this;
+  }
   std::vector<uint8_t> Finish(const std::string& asset) {
     package.Template(asset, fmt::format("<object name=\"{}\">{}</object>", asset, text));
     return package.Finish();
   }
 
+  /// So far ahead of who strikes, and so high.
+  std::string At(float high) const { return fmt::format("0 {} {}", high, ahead); }
+
   std::string name, color;
+  float ahead = 0;  ///< where the next ones are
 
  private:
   Package package;
@@ -97,25 +117,33 @@ void Arrow(Effect& effect) {
   effect.Model("arrow", arrow, "at=\"0 2.4 0\"");
 }
 
-/// A blade's way through the air: part of a disc.
+/// A blade's way through the air: part of a disc that follows the blow, bright at its edge, and fades.
 void Crescent(Effect& effect, float reach, float from, float to, const char* turn) {
   Builder b;
-  auto steps = static_cast<int>(std::abs(to - from) / 12);
-  for (int i = 0; i < steps; ++i) {
-    auto at = [&](int step, float part) {
-      float angle = (from + (to - from) * static_cast<float>(step) / static_cast<float>(steps)) * degrees;
-      float thin = std::sin(static_cast<float>(step) / static_cast<float>(steps) * 180 * degrees) * 0.35f;
-      return Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thin * part));
-    };
-    b.Paint(Color{1, 1, 1, 0.25f + 0.5f * static_cast<float>(i) / static_cast<float>(steps)});
-    b.Flat({at(i, 1), at(i, 0), at(i + 1, 0), at(i + 1, 1)}, true);
+  auto& mesh = *b.mesh;
+  constexpr uint32_t steps = 20, rings = 3;
+  constexpr float across[rings] = {1, 0.3f, 0}, seen[rings] = {0, 0.7f, 1}, light[rings] = {0.8f, 1, 1.5f};
+  for (uint32_t i = 0; i <= steps; ++i) {
+    float part = static_cast<float>(i) / steps, angle = std::lerp(from, to, part) * degrees;
+    float thick = 0.45f * part * std::sqrt(1 - std::pow(part, 6.f)),
+          shows = std::sqrt(part) * std::min((1 - part) * 12, 1.f);
+    for (uint32_t ring = 0; ring < rings; ++ring) {
+      Vector3 place = Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thick * across[ring]));
+      Color color{light[ring], light[ring], light[ring], shows * seen[ring]};
+      mesh.vertices.push_back({place, {0, 1, 0}, {}, color});
+      if (!i || !ring) continue;
+      uint32_t here = i * rings + ring, before = here - rings;
+      mesh.triangles.insert(mesh.triangles.end(), {before - 1, before, here, before - 1, here, here - 1});
+    }
   }
-  effect.Model("swing", b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn));
-  effect.Add("<DeadTime deadTime=\"0.28\"/>");
+  float side = to > from ? -1.f : 1.f;  // it comes round with the blow
+  AnimationClip::Track sweep{"", {0, 0.09f, 0.34f}, {}, {}, {{0.85f, 1, 0.85f}, {1, 1, 1}, {1.06f, 1, 1.06f}}};
+  for (float angle : {70.f, 0.f, -14.f}) sweep.turns.push_back(Quaternion::Euler(0, side * angle, 0));
+  effect.Moving(b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn), std::move(sweep));
 }
 
 constexpr const char* once = "rate=\"0 0\" loop=\"0\" duration=\"0.4\" endColor=\"#ffffff00\"";
-constexpr const char* chest = "0 0.9 0";
+constexpr float chest = 0.9f;
 
 /// Flies apart; so many, so fast.
 Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
@@ -123,14 +151,14 @@ Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
       fmt::format("burst=\"{}\" {} lifetime=\"0.2 0.5\" speed=\"{} {}\" size=\"0.06 0.16\" gravity=\"{}\" drag=\"2\" "
                   "stretch=\"0.12\" shape=\"0\"",
                   count, once, speed / 2, speed, gravity),
-      chest);
+      effect.At(chest));
 }
 /// A flash that is gone before one looks.
 Effect& Flash(Effect& effect, float size) {
   return effect.Sparks(fmt::format("burst=\"1\" {} lifetime=\"0.18 0.18\" speed=\"0 0\" size=\"{} {}\" endSize=\"2\" "
                                    "shape=\"0\"",
                                    once, size, size),
-                       chest);
+                       effect.At(chest));
 }
 /// What a heavy blow raises from the ground.
 Effect& Dust(Effect& effect, int count, float wide) {
@@ -138,12 +166,12 @@ Effect& Dust(Effect& effect, int count, float wide) {
       fmt::format("burst=\"{}\" {} lifetime=\"0.35 0.6\" speed=\"{} {}\" size=\"0.4 0.9\" endSize=\"2\" drag=\"3\" "
                   "shape=\"3\" radius=\"{}\"",
                   count, once, wide, wide * 2, wide * 0.3f),
-      "0 0.2 0", "dust");
+      effect.At(0.2f), "dust");
   return effect.Sparks(
       fmt::format("burst=\"{}\" {} lifetime=\"0.3 0.6\" speed=\"3 6\" size=\"0.06 0.16\" gravity=\"14\" "
                   "angle=\"35\" radius=\"{}\"",
                   count, once, wide * 0.4f),
-      "0 0.1 0", "dust");
+      effect.At(0.1f), "dust");
 }
 /// Runs over the ground as wide as the blow reaches.
 Effect& Wave(Effect& effect, float wide, float seconds = 0.4f) {
@@ -151,7 +179,7 @@ Effect& Wave(Effect& effect, float wide, float seconds = 0.4f) {
       fmt::format("burst=\"1\" {0} lifetime=\"{1} {1}\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"{2}\" "
                   "shape=\"0\" flat=\"1\"",
                   once, seconds, wide * 5),
-      "0 0.05 0", "ring");
+      effect.At(0.05f), "ring");
 }
 /// Falls from the sky around the place, or strikes from there.
 Effect& Rain(Effect& effect, int count, float wide, float length) {
@@ -169,12 +197,75 @@ void Around(Effect& effect, std::string_view fields) {
 
 using Name = const std::string&;
 
+/// Particles that start on the skin of whoever has the effect.
+std::string OnBody(std::string_view fields) {
+  return fmt::format(
+      "<object name=\"skin\"><SkinnedMeshShape particles=\"sparks\"/><object name=\"sparks\"><ParticleSystem "
+      "materials=\"glow\" {}/></object></object>",
+      fields);
+}
+
+/// First the light gets out, then what shines in it, then all of it fades.
+void ChestOpens(Effect& effect, Name) {
+  Builder beam;
+  for (float side : {-1.f, 1.f}) {
+    beam.Paint(Color{1, 1, 1, 0.5f}).Flat({{0, 0, 0}, {side * 0.35f, 2.6f, 0}, {0, 3, 0}}, true);
+  }
+  effect.Spot(1.8f, "spot");
+  effect.Model("beam", beam, "at=\"0 0.5 0\"");
+  effect.Add(fmt::format(
+      "<CustomBillBoardObject m_billBoardObject=\"beam\" m_billBoardType=\"3\"/>"
+      "<ApplyScaleToChildren ignoreChildren=\"beam\" ignoredAxes=\"y\"/>"
+      "<ParticleController AutoDestroy=\"1\"/>"
+      "<object name=\"burst\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" burst=\"26\" {0} lifetime=\"0.6 1.1\" "
+      "speed=\"1.5 4\" size=\"0.06 0.16\" gravity=\"5\" angle=\"24\"/><ParticleScale particleScale=\"1.2\"/></object>"
+      "<object name=\"flare\" at=\"0 0.8 0\"><ParticleSystem materials=\"glow\" burst=\"1\" {0} lifetime=\"0.7 0.7\" "
+      "speed=\"0 0\" size=\"2 2\" endSize=\"0.3\" shape=\"0\"/><FuelCellGlowLookAt/>"
+      "<EffectMaterialProperty targetRenderer=\"flare\" tintColorAlpha=\"0.5\"/></object>"
+      "<EffectMaterialPropertyController properties=\"flare\"/>"
+      "<DelayStartObject TargetObject=\"coins\" DelayTime=\"0.25\"/>"
+      "<object name=\"coins\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" rate=\"30 30\" loop=\"0\" "
+      "duration=\"0.8\" lifetime=\"0.7 1.2\" speed=\"0.8 1.8\" size=\"0.05 0.12\" angle=\"10\"/></object>"
+      "<activateWithDelay activateThis=\"wave\" delay=\"0.4\"/>"
+      "<object name=\"wave\" off=\"1\" at=\"0 0.05 0\"><ParticleSystem materials=\"ring\" burst=\"1\" {0} "
+      "lifetime=\"0.6 0.6\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"8\" shape=\"0\" flat=\"1\"/></object>",
+      once));
+}
+
+/// A weapon comes down from above; paws and fists leave no trace.
+void Chop(Effect& effect, Name name, float reach) {
+  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 90");
+}
+
 /// What an effect looks like whose name has one of these words. The first that fits counts.
 struct Look {
   std::vector<const char*> words;
   void (*make)(Effect& effect, Name name);
 };
 const Look looks[] = {
+    {{"chest_open"}, ChestOpens},
+    {{"golem_storm"},
+     [](Effect& effect, Name) {  // grit that whirls around who fights in it
+       effect.Spot(5.2f).Spot(5, "dust", 0.02f);
+       effect.Add(
+           "<object name=\"grit\" at=\"0 0.7 0\"><ParticleSystem materials=\"dust\" shape=\"3\" radius=\"2.3\" "
+           "rate=\"60 60\" lifetime=\"0.5 0.9\" speed=\"0.6 2\" size=\"0.12 0.34\" drag=\"1\"/>"
+           "<EmissionRotationAdjustment/></object>"
+           "<object name=\"gusts\"><ParticleSystem materials=\"dust\" playOnAwake=\"0\" shape=\"3\" radius=\"2\" "
+           "rate=\"12 12\" lifetime=\"0.8 1.2\" speed=\"0.4 1\" size=\"0.7 1.3\" endSize=\"1.8\"/>"
+           "<ParticleStartTime m_waitTime_Second=\"0.6\"/></object>");
+     }},
+    {{"eater_spawn"},
+     [](Effect& effect, Name) {  // everybody looks at who comes there
+       Burst(effect, 90, 12), Flash(effect, 4), Wave(effect, 5, 0.7f), Dust(effect, 60, 3);
+       effect.Add("<CameraEffectAttach distance=\"13\" nearest=\"13\" farthest=\"13\"/><DeadTime deadTime=\"1.8\"/>");
+     }},
+    {{"aura_"},
+     [](Effect& effect, Name) {  // rises from the whole body
+       effect.Add(
+           OnBody("rate=\"34 34\" lifetime=\"0.7 1.3\" speed=\"0.1 0.3\" gravity=\"-1.6\" size=\"0.08 0.22\" "
+                  "endSize=\"0.2\""));
+     }},
     {{"warn_line"},
      [](Effect& effect, Name) {  // a way that somebody is about to take
        Builder way;
@@ -301,7 +392,7 @@ const Look looks[] = {
        effect.Sparks(
            "rate=\"70 70\" lifetime=\"0.4 0.6\" speed=\"-3.4 -2.4\" size=\"0.07 0.18\" shape=\"1\" radius=\"1.7\" "
            "stretch=\"0.1\" most=\"60\"",
-           chest);
+           effect.At(chest));
        effect.Sparks(
            "rate=\"6 6\" lifetime=\"0.7 0.7\" speed=\"0 0\" size=\"3.4 3.4\" endSize=\"0.1\" shape=\"0\" flat=\"1\"",
            "0 0.06 0", "ring");
@@ -372,7 +463,9 @@ const Look looks[] = {
     {{"poison"}, [](Effect& effect, Name) { Around(effect, "rate=\"22 22\" speed=\"0.6 1.1\" size=\"0.14 0.3\""); }},
     {{"burn", "rage"},
      [](Effect& effect, Name) {
-       Around(effect, "rate=\"60 60\" speed=\"0.8 1.6\" size=\"0.25 0.5\" endSize=\"0.3\"");
+       effect.Add(
+           OnBody("rate=\"60 60\" lifetime=\"0.4 0.8\" speed=\"0.1 0.4\" gravity=\"-3\" size=\"0.2 0.44\" "
+                  "endSize=\"0.3\""));
      }},
     {{"paralyze"},
      [](Effect& effect, Name) { Around(effect, "rate=\"30 30\" speed=\"2 4\" size=\"0.05 0.1\" stretch=\"0.2\""); }},
@@ -387,6 +480,10 @@ const Look looks[] = {
          ice.Cone(out * 0.5f, out * 0.8f + Vector3{0, high, 0}, 0.16f, 5);
        }
        effect.Model("ice", ice).Spot(2.2f, "spot");
+       effect.Add(
+           "<material name=\"frozen\" color=\"#8fd8ff70\" lit=\"0\" transparent=\"1\"/><SkinnedMeshToMeshFilter "
+           "meshFilters=\"frozen\"/><object name=\"frozen\" scale=\"1.03 1.01 1.03\"><MeshRenderer "
+           "materials=\"frozen\"/></object>");
      }},
     {{"stun", "silent"},
      [](Effect& effect, Name) {  // around the head
@@ -396,29 +493,41 @@ const Look looks[] = {
      }},
     // The skills of each weapon.
     {{"sword_skill1"},
-     [](Effect& effect, Name) { Burst(effect, 50, 9), Flash(effect, 1.2f), Crescent(effect, 2.8f, -80, 80, "0 0 8"); }},
+     [](Effect& effect, Name) {
+       Crescent(effect, 2.8f, -100, 90, "0 0 8");
+       effect.ahead = 1.7f;
+       Burst(effect, 50, 9), Flash(effect, 1.2f);
+     }},
     {{"sword_skill2"},
      [](Effect& effect, Name) {  // lamps all around
        Crescent(effect, 3.3f, -180, 180, "0 0 0"), Wave(effect, 3.5f);
        effect.Sparks(
            fmt::format(
                "burst=\"40\" {} lifetime=\"0.4 0.8\" speed=\"1 3\" size=\"0.1 0.26\" shape=\"3\" radius=\"2.6\"", once),
-           chest);
+           effect.At(chest));
      }},
     {{"sword_skill4"},
      [](Effect& effect, Name) {
-       Crescent(effect, 4, -70, 70, "0 0 90"), Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4),
-           Dust(effect, 26, 2);
+       Crescent(effect, 4, -110, 80, "0 0 90");
+       effect.ahead = 2.2f;
+       Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4), Dust(effect, 26, 2);
      }},
     {{"great_skill1", "axe_skill1", "golem_skill1", "eater_skill1"},
-     [](Effect& effect, Name) { Burst(effect, 26, 8), Flash(effect, 1.4f), Dust(effect, 22, 1.4f); }},
+     [](Effect& effect, Name name) {
+       Chop(effect, name, 3);
+       effect.ahead = 1.6f;
+       Burst(effect, 26, 8), Flash(effect, 1.4f), Dust(effect, 22, 1.4f);
+     }},
     {{"great_skill2"}, [](Effect& effect, Name) { Crescent(effect, 3.9f, -90, 90, "0 0 4"), Dust(effect, 34, 2.6f); }},
     {{"axe_skill2"},
      [](Effect& effect, Name) {  // chips of wood that burn
+       effect.ahead = 1.6f;
        Burst(effect, 90, 12, 12), Flash(effect, 1.6f), Dust(effect, 18, 1.6f);
      }},
     {{"great_skill4", "axe_skill4", "golem_skill2", "eater_skill2"},
-     [](Effect& effect, Name) {
+     [](Effect& effect, Name name) {
+       Chop(effect, name, 4.4f);
+       effect.ahead = 1.8f;
        Flash(effect, 3), Burst(effect, 70, 13), Wave(effect, 4.5f, 0.5f), Wave(effect, 3, 0.3f), Dust(effect, 60, 3);
      }},
     {{"slug_skill2", "boar_skill2"},
@@ -447,9 +556,12 @@ const Look looks[] = {
        for (int i = 0; i < spikes; ++i) {
          float around = static_cast<float>(i) * 360 / spikes * degrees, out = i % 2 ? 2.6f : 1.4f;
          Vector3 place{std::sin(around) * out, 0, std::cos(around) * out};
-         ice.Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.6f, 1.5f), 0}, 0.22f, 5);
+         ice.Paint(Color{1.35f, 1.3f, 1.15f, 0.95f})
+             .Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.8f, 1.8f), 0}, 0.24f, 5);
        }
-       effect.Model("ice", ice), Wave(effect, 4), Burst(effect, 50, 6);
+       Grown(ice, 0, 0.03f, 0.45f);
+       AnimationClip::Track rise{"", {0, 0.1f, 0.9f}, {}, {}, {{1, 0, 1}, {1, 1, 1}, {1, 0.9f, 1}}};
+       effect.Moving(ice, "", std::move(rise)), Wave(effect, 4), Burst(effect, 50, 6);
      }},
     {{"staff_skill4"},
      [](Effect& effect, Name) {
@@ -461,7 +573,7 @@ const Look looks[] = {
        effect.Sparks(fmt::format("burst=\"34\" {} lifetime=\"0.3 0.7\" speed=\"1 3.4\" size=\"0.4 1\" endSize=\"0.2\" "
                                  "gravity=\"-4\" drag=\"3\" shape=\"1\" radius=\"0.4\"",
                                  once),
-                     chest);
+                     effect.At(chest));
        Dust(effect, 8, 1);
      }},
     {{"hit_frost"},
@@ -471,7 +583,7 @@ const Look looks[] = {
            fmt::format("burst=\"16\" {} lifetime=\"0.5 0.9\" speed=\"0.3 1\" size=\"0.4 0.8\" endSize=\"1.8\" "
                        "drag=\"2\" shape=\"1\" radius=\"0.5\"",
                        once),
-           chest, "spot");
+           effect.At(chest), "spot");
      }},
     {{"hit_storm"},
      [](Effect& effect, Name) { Rain(effect, 6, 0.2f, 0.2f), Burst(effect, 50, 11, 0), Flash(effect, 2.2f); }},
@@ -486,7 +598,7 @@ const Look looks[] = {
              fmt::format("burst=\"5\" {} lifetime=\"0.3 0.6\" speed=\"0.5 1.4\" size=\"0.2 0.4\" endSize=\"2\" "
                          "drag=\"3\" shape=\"0\"",
                          once),
-             chest, "dust");
+             effect.At(chest), "dust");
        }
      }},
 };
