@@ -87,6 +87,7 @@ void Match::OnEnter() {
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
   if (isAlone()) return;
+  field().rebirth = 60;  // who has cleared a place may look around there
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
@@ -272,7 +273,7 @@ void Match::Search(const Object& body) {
     for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
     return;
   }
-  for (auto* item : gr().monsterDropData.Find(dungeonObjects().DropTableOf(mode.id, body.object_master_id))) {
+  for (auto* item : DropsOf({dungeonObjects().DropTableOf(mode.id, body.object_master_id)})) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
     Gain(item->itemNo, item->itemCount,
@@ -420,10 +421,10 @@ void Match::Appraise() {
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.overwrittenItemElement();
-      bool isKept =
-          element && !IsKey(element->itemNo) && (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
-      if (!isKept) continue;
-      gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
+      if (!element || IsKey(element->itemNo)) continue;
+      int64_t paid = PaidFor(*element, item.itemCount);
+      if (!isRelicBag && !element->canToInventory && !paid) continue;  // it stays there
+      gold.gain_base_gold += paid;
       auto gained = item;
       if (std::exchange(gained.relic_box_item_no, 0)) gained = account.Return(gained);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);

@@ -556,7 +556,7 @@ const Look looks[] = {
        for (int i = 0; i < spikes; ++i) {
          float around = static_cast<float>(i) * 360 / spikes * degrees, out = i % 2 ? 2.6f : 1.4f;
          Vector3 place{std::sin(around) * out, 0, std::cos(around) * out};
-         ice.Paint(Color{0.85f, 0.95f, 1, 0.9f})
+         ice.Paint(Color{1.35f, 1.3f, 1.15f, 0.95f})
              .Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.8f, 1.8f), 0}, 0.24f, 5);
        }
        Grown(ice, 0, 0.03f, 0.45f);
