@@ -173,7 +173,7 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + Of(killer).rebirth;
   if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
-    float experience = 20 * TonicRate(*killer.account, "upExpRate");
+    float experience = 2 * TonicRate(*killer.account, "upExpRate");
     killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
   }
   Count(killer, AchieveType::OverallSubjugate);

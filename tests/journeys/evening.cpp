@@ -162,7 +162,7 @@ TEST_F(journeys, Battles) {
     const char *name, *says, *result;
   };
   for (auto& [name, says, result] :
-       {Kind{"Arena", "Fight other teams for rank and coins.", "Arena coins gained"},
+       {Kind{"Arena", "Fight for rank, and for coins to spend in the workshop.", "Arena coins gained"},
         {"Dungeons", "Few lights, few monsters. A good place to learn.", "For relics carried out"}}) {
     do {
       ReadAll();
