@@ -81,7 +81,7 @@ void Fields::Ache() {
     if (sufferer && !Of(*sufferer).truce) Wound(*sufferer, affliction.pain);
     if (!sufferer && cause) {
       LandBlow(*cause, StrengthOf(*cause->account), {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat},
-             affliction.pain);
+               affliction.pain);
     }
   }
 }
