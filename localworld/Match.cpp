@@ -165,7 +165,7 @@ void Match::Update() {
   if (timeLeft() > circle.endSec) return;
   bool isLast = wave == floor.waveInfos.size();
   if (!isLast) {
-    AddPortals(circle.portalNumBlue, circle.portalNumRed);
+    AddPortals(circle.portalNumBlue, circle.portalNumRed, static_cast<float>(circle.safeCircleEndRadius));
     NextCircle();
   }
 }

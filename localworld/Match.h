@@ -83,7 +83,7 @@ class Match : public Room {
   void Furnish();
   Object& Put(int32_t master, Vector3 place, float angle);
   Object& AddObject(int32_t master, Vector3 center, float nearest, float farthest);
-  void AddPortals(int32_t blue, int32_t red);
+  void AddPortals(int32_t blue, int32_t red, float circle);
   void Guard(Object& chest);
   void Relieve(SeatNo guard);
   using Room::Tell;

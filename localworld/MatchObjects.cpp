@@ -74,10 +74,16 @@ Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, f
   return Put(master, place, Random::Range(0.f, 360.f));
 }
 
-void Match::AddPortals(int32_t blue, int32_t red) {
+/// As far from each other as the circle lets them: one has to choose where to run.
+void Match::AddPortals(int32_t blue, int32_t red, float circle) {
   constexpr int32_t bluePortal = 1, redPortal = 2;
+  constexpr float nearest = 0.5f, farthest = 0.8f, around = 6;
   size_t known = objects.size();
-  for (int32_t i = 0; i < blue + red; ++i) AddObject(i < blue ? bluePortal : redPortal, to, 3, 12);
+  float turn = Random::Range(0.f, 360.f), apart = 360 / static_cast<float>(std::max(blue + red, 1));
+  for (int32_t i = 0; i < blue + red; ++i, turn += apart) {
+    Vector3 way = Quaternion::Euler({0, turn, 0}) * Vector3{0, 0, circle * Random::Range(nearest, farthest)};
+    AddObject(i < blue ? bluePortal : redPortal, to + way, 0, around);
+  }
   Send(PvPvEBattleRoyalObjectDataResponsePacket{GAMEAPIRESULT_OK,
                                                 {objects.begin() + static_cast<ptrdiff_t>(known), objects.end()}});
 }

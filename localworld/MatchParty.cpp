@@ -99,21 +99,27 @@ void Match::LetOthersAct() {
   }
 }
 
-/// Rivals that nobody fights take the ways out too.
+/// Rivals that nobody fights take the ways out too: one that is there leaves, another one sets off.
 void Match::LetOneOut() {
   constexpr double interval = 60;
   constexpr float reach = 8;
   if (now() < nextEscape) return;
   nextEscape = now() + interval;
-  for (const Walker& rival : field().walkers) {
+  bool isOneOnItsWay = false;
+  for (Walker& rival : field().walkers) {
     bool isBusy = rival.team == Fields::playerTeam || rival.character.hp() <= 0 || rival.player;
-    bool isOut = std::ranges::any_of(objects, [&](const Object& object) {
+    auto way = [&](const Object& object) {
       auto* element = ElementOf(object);
-      return element && element->type == Element::ObjectType::PortalBlue &&
-             Distance(rival.character.position, object.pop_pos) < reach;
-    });
+      bool leadsOut = element && element->type == Element::ObjectType::PortalBlue;
+      return leadsOut ? Distance(rival.character.position, object.pop_pos) : INFINITY;
+    };
+    auto exit = std::ranges::min_element(objects, {}, way);
     Player* player = FindPlayer(rival.character.number());
-    if (isBusy || !isOut || !player) continue;
+    if (isBusy || !player || exit == objects.end() || way(*exit) == INFINITY) continue;
+    if (way(*exit) >= reach) {
+      if (!std::exchange(isOneOnItsWay, true)) rival.home = exit->pop_pos;
+      continue;
+    }
     player->is_escaped = player->is_finished = true;
     Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(player->character_no)}});
     Tell(*player);

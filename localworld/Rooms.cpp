@@ -31,6 +31,8 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(account.Find(account.playing)->look.inRightweapon_no);
   bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
   if (!fits) return GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON;
+  auto& equipment = account.Items(InventoryType::BAG_EQUIP);
+  if (std::ssize(equipment.items) >= equipment.capacity) return GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER;
   if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
   if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {
     auto& entries = account.fame.Entries(group->id);

@@ -26,6 +26,7 @@
 #include "localworld/DataSet.h"
 #include "localworld/Field.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
 #include "localworld/OwnClient.h"
 #include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
@@ -46,7 +47,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
-  picture FILE.png   give ITEM COUNT       an item from nowhere
+  picture FILE.png   give ITEM COUNT       an item from nowhere; "wear ITEM" is one that is put on
   go FIELD           to a field at once
   who                tells who and what is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
@@ -63,6 +64,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   lose PATH          what is asked there is done, but the answer is lost; so with the NUMBER of a game server's message
   late SECONDS PATH  it is done so much later
   peace              nobody strikes on this field, until the next "peace"
+  great              the great skill is ready
   elsewhere          the account signs in on another device
   full               lets nobody into the world until the next "full"
   send NUMBER BYTES  a message of the game server, in hexadecimal
@@ -170,6 +172,13 @@ struct Player {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
       auto* item = gained.itemElement();
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
+    } else if (verb == "wear") {
+      localworld::Wear(*client.account, client.account->Give(std::stoi(rest), 1).itemUniqueNo);
+      game->fields->Redress(client.character()->ground(), *client.character(), client.seat);
+    } else if (verb == "great") {
+      constexpr int32_t full = 100000;
+      client.character()->sp = full;
+      client.Send(client.character()->Status(*client.account));
     } else if (verb == "level") {
       client.account->Find(client.account->playing)->info.inLv = static_cast<int16_t>(a);
       game->accounts.Save();

@@ -201,11 +201,183 @@ void Starless(Map& m) {
   m.Scatter(Things().at("bones"), 20, 14);
 }
 
+// --- The Sunken Court: rows around a throne, and guests of stone who wait for the music
+
+/// She sits before a fan of pearls, higher than three people.
+void Queen(Map& m, Vector2 at, float turn) {
+  Builder& b = m.b;
+  b.Stand({at.x, 0, at.y}, turn);
+  for (int step = 0; step < 3; ++step) {
+    float wide = 5.6f - 0.8f * static_cast<float>(step), high = 0.3f * static_cast<float>(step);
+    b.Paint(step % 2 ? "#8478a4" : "#6c6290");
+    b.Tube({{{0, high, 0}, {wide, wide}}, {{0, high + 0.3f, 0}, {wide, wide}}}, {0, 0, 1}, 22);
+  }
+  b.Paint("#5a5080").Box({0, 2, 0.7f}, {3.4f, 2.2f, 2.2f});
+  for (float side : {-1.f, 1.f}) b.Box({side * 1.65f, 2.6f, -0.3f}, {0.5f, 1.3f, 2.6f});
+  m.bright.Stand({at.x, 0, at.y}, turn);
+  constexpr int ribs = 11;
+  for (int i = 0; i < ribs; ++i) {
+    float lean = -78 + 156.f * static_cast<float>(i) / (ribs - 1), high = 6 - std::abs(lean) * 0.014f;
+    Vector3 tip{std::sin(lean * degrees) * high, 2.4f + std::cos(lean * degrees) * high, 2.1f};
+    b.Paint(i % 2 ? "#9a8cc4" : "#7a6ca8")
+        .Tube(
+            {{{0, 2, 1.7f}, {0.3f, 0.2f}}, {tip * 0.6f + Vector3{0, 0.9f, 0.8f}, {0.62f, 0.2f}}, {tip, {0.5f, 0.16f}}},
+            {0, 0, 1}, 8);
+    m.bright.Paint("#ffe6c8").Ball(tip + Vector3{0, 0.1f, -0.1f}, {0.2f, 0.2f, 0.2f}, 9);
+  }
+  size_t first = b.mesh->vertices.size();
+  b.Paint("#c4b8d8").Tube({{{0, 0.9f, -2}, {1.6f, 0.5f}},
+                           {{0, 2.6f, -1.6f}, {1.1f, 0.5f}},
+                           {{0, 3.2f, -0.9f}, {1, 0.62f}},
+                           {{0, 3.5f, 0}, {0.78f, 0.6f}},
+                           {{0, 4.4f, 0.2f}, {0.5f, 0.4f}},
+                           {{0, 5.2f, 0.15f}, {0.8f, 0.42f}},
+                           {{0, 5.6f, 0.1f}, {0.24f, 0.24f}}},
+                          {0, 0, 1}, 14);
+  b.Ball({0, 6.1f, 0}, {0.42f, 0.54f, 0.46f}, 12);
+  for (float side : {-1.f, 1.f}) {
+    b.Cone({side * 0.74f, 5.1f, 0.1f}, {side * 1.3f, 4, 0.3f}, 0.24f, 8, 0.2f);
+    b.Cone({side * 1.3f, 4, 0.3f}, {side * 1.6f, 3.4f, -1.3f}, 0.2f, 8, 0.13f);
+  }
+  Grown(b, first, 0.02f, 0.6f);
+  b.Paint("#2a2244").Ball({0, 6.05f, -0.26f}, {0.3f, 0.38f, 0.26f}, 10).Stand({});  // nobody knows the face
+  for (float side : {-0.11f, 0.11f}) m.bright.Paint("#d8c8ff").Ball({side, 6.1f, -0.5f}, {0.05f, 0.035f, 0.04f}, 6);
+  for (int i = 0; i < 9; ++i) {
+    Vector2 out = Around(static_cast<float>(i) * 40, 1);
+    float high = i % 2 ? 0.5f : 0.85f;
+    m.bright.Paint("#ffcf6b").Cone({out.x * 0.4f, 6.45f, out.y * 0.4f}, {out.x * 0.56f, 6.45f + high, out.y * 0.56f},
+                                   0.09f, 5);
+  }
+  m.Bar({at.x, 2, at.y}, {7, 4, 6}, turn);
+  Vector2 before = at + Around(turn + 180, 5);
+  m.Light({before.x, 4.5f, before.y}, {1.7f, 1.2f, 2.1f}, 22);
+}
+
+/// Somebody of stone, dressed for a ball.
+void Guest(Builder& b) {
+  const char* stones[] = {"#c8c0d8", "#aca8c4", "#d8ccd4", "#a0a0c0"};
+  float tall = b.Chance(0.95f, 1.15f), gown = b.Chance(0, 1) < 0.6f ? 0.46f : 0.24f;
+  size_t first = b.mesh->vertices.size();
+  b.Paint(stones[static_cast<size_t>(b.Chance(0, 3.99f))]);
+  b.Tube({{{0, 0, 0}, {gown, gown}},
+          {{0, 0.75f * tall, 0}, {0.21f, 0.17f}},
+          {{0, 1.05f * tall, 0}, {0.15f, 0.12f}},
+          {{0, 1.36f * tall, 0}, {0.23f, 0.14f}},
+          {{0, 1.5f * tall, 0}, {0.07f, 0.07f}}},
+         {0, 0, 1}, 9);
+  b.Ball({0, 1.66f * tall, 0}, {0.12f, 0.15f, 0.13f}, 8);
+  for (float side : {-1.f, 1.f}) {
+    b.Cone({side * 0.21f, 1.32f * tall, 0}, {side * 0.27f, 1.02f * tall, -0.12f}, 0.06f, 6, 0.05f);
+    b.Cone({side * 0.27f, 1.02f * tall, -0.12f}, {side * 0.05f, 1.08f * tall, -0.3f}, 0.05f, 6, 0.04f);
+  }
+  Grown(b, first, 0.01f, 0.6f);
+}
+
+/// An open shell with what has rolled out of it.
+void Pearls(Map& m, Vector2 at) {
+  float size = m.b.Chance(0.5f, 1);
+  m.b.Stand({at.x, 0, at.y}, m.b.Chance(0, 360)).Paint("#c8a4b4");
+  m.b.Ball({0, 0.1f, 0}, {size, 0.16f, size * 0.8f}, 10)
+      .Ball({0, size * 0.6f, size * 0.75f}, {size, size * 0.7f, 0.14f}, 10);
+  m.b.Stand({});
+  for (int i = 0; i < 4; ++i) {
+    float round = size * m.b.Chance(0.14f, 0.34f);
+    Vector2 out = Around(m.b.Chance(0, 360), i ? size * m.b.Chance(0.3f, 1.5f) : 0);
+    m.bright.Stand({at.x + out.x, 0, at.y + out.y})
+        .Paint(i % 2 ? "#ffd8d0" : "#f4e8ff")
+        .Ball({0, round + 0.1f, 0}, {round, round, round}, 9);
+  }
+  m.Light({at.x, 0.9f, at.y}, {1.3f, 0.85f, 1.1f}, 6);
+}
+
+void Court(Map& m) {
+  constexpr float throne = 30, reach = 78;
+  const Map::Stone low{"#8a80a8", 0.8f, 0.5f}, high{"#6e6690", 2.7f, 0.9f};
+  const Vector2 queen = Around(ahead, throne);
+  // Seen from the throne: so far to the side, in degrees, and so far away.
+  auto in = [&](float aside, float away) { return queen + Around(ahead + 180 + aside, away); };
+  for (float away : {15.f, 53.f, 70.f}) {  // nothing stands close behind who arrives
+    float gap = 3.2f / away / degrees, aisle = away < 30 ? 52 : 26;
+    for (float from = -reach; from < reach;) {
+      float next = std::floor(from / aisle + 1.001f) * aisle;  // aisles lead to her
+      float to = std::min(next - gap, reach);
+      if (to > from) m.Round(queen, away, ahead + 180 + from, ahead + 180 + to, away < 30 ? low : high);
+      from = next + gap;
+    }
+  }
+  m.LayRing("tiles", "#5a5670", queen, 16, 52), m.LayRing("tiles", "#c0a468", queen, 50.4f, 51),
+      m.LayRing("tiles", "#c0a468", queen, 19, 19.6f), m.LayRing("tiles", "#8a80a8", queen, 28, 33);
+  m.LayRing("slabs", "#6c6684", {}, 0, 9), m.LayRing("tiles", "#c0a468", {}, 8.6f, 9.2f),
+      m.LayRing("tiles", "#8a80a8", {}, 3.4f, 4.6f);
+  m.Lay("tiles", "#5a2f4c", in(0, 30), {4, 52}, ahead), m.Lay("tiles", "#9a4a5c", in(0, 30), {3.2f, 52}, ahead);
+  Queen(m, queen, ahead);
+  // Her guests have looked to her for a hundred years, and some still dance.
+  auto invite = [&](Vector2 at, float turn) { m.Put(Guest, at.x, at.y, turn, 0.6f); };
+  for (float aside = 13; aside < 76; aside += 7.5f) {
+    if (std::abs(aside - 52) < 10) continue;
+    for (float side : {-1.f, 1.f}) {
+      float way = side * (aside + m.b.Chance(-1, 1));
+      invite(in(way, 17.4f + m.b.Chance(-0.3f, 0.3f)), ahead + way);
+    }
+  }
+  for (auto [aside, away] :
+       {Vector2{34, 23}, {-30, 24}, {42, 34}, {-44, 33}, {62, 28}, {-62, 30}, {30, 44}, {-28, 43}}) {
+    float turn = m.b.Chance(0, 360);
+    for (float side : {0.f, 180.f}) invite(in(aside, away) + Around(turn + side, 0.34f), turn + side);
+  }
+  // Six lanterns hang over the court.
+  for (float aside : {-66.f, -40.f, -15.f, 15.f, 40.f, 66.f}) {
+    Vector2 at = in(aside, 22);
+    m.b.Stand({at.x, 4.4f, at.y}).Paint("#4a3f38").Cone({0, 0, 0}, {0, 0.16f, 0}, 0.62f, 8, 0.5f);
+    m.b.Cone({0, 1.2f, 0}, {0, 1.7f, 0}, 0.62f, 8, 0.06f).Cone({0, 1.6f, 0}, {0, 9, 0}, 0.04f, 4, 0.04f).Stand({});
+    for (int i = 0; i < 6; ++i) {
+      Vector2 bar = Around(static_cast<float>(i) * 60, 0.52f);
+      m.b.Cone({at.x + bar.x, 4.5f, at.y + bar.y}, {at.x + bar.x, 5.6f, at.y + bar.y}, 0.045f, 4, 0.045f);
+    }
+    m.bright.Stand({at.x, 4.4f, at.y}).Paint("#ffd08a").Ball({0, 0.6f, 0}, {0.3f, 0.42f, 0.3f}, 10);
+    m.Light({at.x, 4, at.y}, {2, 1.4f, 0.85f}, 12);
+  }
+  // Where the tide has come in: behind the throne, and between the rows.
+  m.Flood("#5f58b0e8", [&](Vector2 at) {
+    Vector2 seen = at - queen;
+    float away = seen.length(), behind = seen.x * Around(ahead, 1).x + seen.y * Around(ahead, 1).y;
+    float waves = std::sin(at.x * 0.21f + std::sin(at.y * 0.16f) * 2) + std::cos(at.y * 0.23f - at.x * 0.12f);
+    return std::max(std::min(behind * 0.3f - 1.6f, 0.9f), std::min((away - 52) * 0.3f, 0.45f + waves * 0.3f));
+  });
+  for (float side : {-1.f, 1.f}) {
+    Vector2 wall = in(180 - side * 46, 14);
+    m.Masonry(wall + Around(ahead + 90, -3.f), wall + Around(ahead + 90, 3.f), {"#6e6690", 5, 1.2f});
+    Vector2 face = wall + Around(ahead + 180, 0.75f);
+    m.Fall(face + Around(ahead + 90, -2.2f), face + Around(ahead + 90, 2.2f), 5);
+    Vector2 fire = in(side * 11, 12.6f);
+    m.Brazier(fire.x, fire.y);
+    for (float aside : {13.f, 39.f}) {
+      Vector2 room = in(side * aside, 62), light = in(side * (aside + 5), 57);
+      m.StrongRoom(room.x, room.y, ahead + 180 + side * aside, high), m.Torch(light.x, light.y, 2.2f);
+    }
+    Vector2 back = in(180 - side * 38, 31), lamp = in(180 - side * 38, 26);
+    m.StrongRoom(back.x, back.y, ahead - side * 38, high), m.Torch(lamp.x, lamp.y, 2.2f);
+    for (float aside : {26.f, 52.f}) {
+      Vector2 post = in(side * (aside - 4.6f), 51.6f), other = in(side * (aside + 4.6f), 51.6f);
+      m.Torch(post.x, post.y, 2.2f), m.Torch(other.x, other.y, 2.2f);
+    }
+  }
+  for (int i = 0; i < 26; ++i) {
+    Vector2 at =
+        i % 2 ? in(180 + m.b.Chance(-100, 100), m.b.Chance(14, 44)) : Around(m.b.Chance(0, 360), m.b.Chance(52, 76));
+    if (!m.IsAtRoom(at.x, at.y)) Pearls(m, at);
+  }
+  m.Scatter([](Builder& b) { Column(b, b.Chance(1.2f, 5), "#6e6690"); }, 40, 44, 1.1f);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.6f), "#5c5678"); }, 60, 40, 1.2f);
+  m.Scatter(Things().at("bones"), 16, 14);
+}
+
 }  // namespace
 
 const Landscapes& Depths() {
   static const Landscapes all{
       {"descent", {"earth", "#7e7058", "#6e624c", "#4a3e32", 80, true, "", "#1c1a16", "#66605a", "#7a7064", Descent}},
+      {"throne", {"slabs", "#5f5a78", "#524e6c", "#2c2842", 80, true, "", "#1c1834", "#5e5a7c", "#786c90", Court}},
       {"starless", {"slabs", "#4a4e6c", "#3e4260", "#2a2c44", 80, true, "", "#0a0b18", "#464c70", "#4e5680", Starless}},
   };
   return all;

@@ -1,4 +1,4 @@
-#include "localworld/bundles/Figures.h"
+#include "localworld/bundles/Things.h"
 
 namespace localworld {
 namespace {
@@ -9,7 +9,7 @@ std::string ColorOf(const std::string& name) {
       {"warn", "#ff5a3c"},         {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
       {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},       {"hit_blow", "#ffd08a"},
       {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"}, {"sword_skill2", "#ffb35c"},
-      {"sword_skill4", "#fff0b0"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
+      {"sword_skill4", "#ffe08a"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
       {"great_skill4", "#bcd4ff"}, {"axe_skill2", "#ff8a3c"},   {"axe_skill4", "#ffe066"},
       {"bow_skill1", "#ffe066"},   {"bow_skill2", "#a6e05a"},   {"bow_skill4", "#bfe0ff"},
       {"staff_skill1", "#ff8a3c"}, {"staff_skill2", "#8fd8ff"}, {"staff_skill4", "#c9a2ff"},
@@ -75,12 +75,31 @@ class Effect {
         mesh, color, place, drawn);
     return *this;
   }
+  /// Moves as the track says, and fades on the way.
+  Effect& Moving(Builder& shape, std::string_view place, AnimationClip::Track track) {
+    float end = track.times.back();
+    AnimationClip clip{"move", end, AnimationClip::Wrap::ClampForever};
+    track.bone = "shape", clip.tracks = {std::move(track)};
+    package.Add("shape", shape), package.Add(clip.name, clip);
+    text += fmt::format(
+        "<material name=\"shape\" color=\"{0}\" lit=\"0\" transparent=\"1\" bothSides=\"1\"/>"
+        "<object name=\"moving\" {1}><Animation clip=\"move\" clips=\"move\"/>"
+        "<object name=\"shape\"><MeshRenderer mesh=\"shape\" materials=\"shape\"/>"
+        "<AlphaAnimationController FadeCurve=\"0 1 0 0 ; {2} 1 0 0 ; {3} 0 0 0\"/></object></object>"
+        "<DeadTime deadTime=\"{3}\"/>",
+        color, place, end * 0.4f, end);
+    return *this;
+  }
   std::vector<uint8_t> Finish(const std::string& asset) {
     package.Template(asset, fmt::format("<object name=\"{}\">{}</object>", asset, text));
     return package.Finish();
   }
 
+  /// So far ahead of who strikes, and so high.
+  std::string At(float high) const { return fmt::format("0 {} {}", high, ahead); }
+
   std::string name, color;
+  float ahead = 0;  ///< where the next ones are
 
  private:
   Package package;
@@ -97,25 +116,33 @@ void Arrow(Effect& effect) {
   effect.Model("arrow", arrow, "at=\"0 2.4 0\"");
 }
 
-/// A blade's way through the air: part of a disc.
+/// A blade's way through the air: part of a disc that follows the blow, bright at its edge, and fades.
 void Crescent(Effect& effect, float reach, float from, float to, const char* turn) {
   Builder b;
-  auto steps = static_cast<int>(std::abs(to - from) / 12);
-  for (int i = 0; i < steps; ++i) {
-    auto at = [&](int step, float part) {
-      float angle = (from + (to - from) * static_cast<float>(step) / static_cast<float>(steps)) * degrees;
-      float thin = std::sin(static_cast<float>(step) / static_cast<float>(steps) * 180 * degrees) * 0.35f;
-      return Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thin * part));
-    };
-    b.Paint(Color{1, 1, 1, 0.25f + 0.5f * static_cast<float>(i) / static_cast<float>(steps)});
-    b.Flat({at(i, 1), at(i, 0), at(i + 1, 0), at(i + 1, 1)}, true);
+  auto& mesh = *b.mesh;
+  constexpr uint32_t steps = 20, rings = 3;
+  constexpr float across[rings] = {1, 0.3f, 0}, seen[rings] = {0, 0.7f, 1}, light[rings] = {0.8f, 1, 1.5f};
+  for (uint32_t i = 0; i <= steps; ++i) {
+    float part = static_cast<float>(i) / steps, angle = std::lerp(from, to, part) * degrees;
+    float thick = 0.45f * part * std::sqrt(1 - std::pow(part, 6.f)),
+          shows = std::sqrt(part) * std::min((1 - part) * 12, 1.f);
+    for (uint32_t ring = 0; ring < rings; ++ring) {
+      Vector3 place = Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thick * across[ring]));
+      Color color{light[ring], light[ring], light[ring], shows * seen[ring]};
+      mesh.vertices.push_back({place, {0, 1, 0}, {}, color});
+      if (!i || !ring) continue;
+      uint32_t here = i * rings + ring, before = here - rings;
+      mesh.triangles.insert(mesh.triangles.end(), {before - 1, before, here, before - 1, here, here - 1});
+    }
   }
-  effect.Model("swing", b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn));
-  effect.Add("<DeadTime deadTime=\"0.28\"/>");
+  float side = to > from ? -1.f : 1.f;  // it comes round with the blow
+  AnimationClip::Track sweep{"", {0, 0.09f, 0.34f}, {}, {}, {{0.85f, 1, 0.85f}, {1, 1, 1}, {1.06f, 1, 1.06f}}};
+  for (float angle : {70.f, 0.f, -14.f}) sweep.turns.push_back(Quaternion::Euler(0, side * angle, 0));
+  effect.Moving(b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn), std::move(sweep));
 }
 
 constexpr const char* once = "rate=\"0 0\" loop=\"0\" duration=\"0.4\" endColor=\"#ffffff00\"";
-constexpr const char* chest = "0 0.9 0";
+constexpr float chest = 0.9f;
 
 /// Flies apart; so many, so fast.
 Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
@@ -123,14 +150,14 @@ Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
       fmt::format("burst=\"{}\" {} lifetime=\"0.2 0.5\" speed=\"{} {}\" size=\"0.06 0.16\" gravity=\"{}\" drag=\"2\" "
                   "stretch=\"0.12\" shape=\"0\"",
                   count, once, speed / 2, speed, gravity),
-      chest);
+      effect.At(chest));
 }
 /// A flash that is gone before one looks.
 Effect& Flash(Effect& effect, float size) {
   return effect.Sparks(fmt::format("burst=\"1\" {} lifetime=\"0.18 0.18\" speed=\"0 0\" size=\"{} {}\" endSize=\"2\" "
                                    "shape=\"0\"",
                                    once, size, size),
-                       chest);
+                       effect.At(chest));
 }
 /// What a heavy blow raises from the ground.
 Effect& Dust(Effect& effect, int count, float wide) {
@@ -138,12 +165,12 @@ Effect& Dust(Effect& effect, int count, float wide) {
       fmt::format("burst=\"{}\" {} lifetime=\"0.35 0.6\" speed=\"{} {}\" size=\"0.4 0.9\" endSize=\"2\" drag=\"3\" "
                   "shape=\"3\" radius=\"{}\"",
                   count, once, wide, wide * 2, wide * 0.3f),
-      "0 0.2 0", "dust");
+      effect.At(0.2f), "dust");
   return effect.Sparks(
       fmt::format("burst=\"{}\" {} lifetime=\"0.3 0.6\" speed=\"3 6\" size=\"0.06 0.16\" gravity=\"14\" "
                   "angle=\"35\" radius=\"{}\"",
                   count, once, wide * 0.4f),
-      "0 0.1 0", "dust");
+      effect.At(0.1f), "dust");
 }
 /// Runs over the ground as wide as the blow reaches.
 Effect& Wave(Effect& effect, float wide, float seconds = 0.4f) {
@@ -151,7 +178,7 @@ Effect& Wave(Effect& effect, float wide, float seconds = 0.4f) {
       fmt::format("burst=\"1\" {0} lifetime=\"{1} {1}\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"{2}\" "
                   "shape=\"0\" flat=\"1\"",
                   once, seconds, wide * 5),
-      "0 0.05 0", "ring");
+      effect.At(0.05f), "ring");
 }
 /// Falls from the sky around the place, or strikes from there.
 Effect& Rain(Effect& effect, int count, float wide, float length) {
@@ -168,6 +195,11 @@ void Around(Effect& effect, std::string_view fields) {
 }
 
 using Name = const std::string&;
+
+/// A weapon comes down from above; paws and fists leave no trace.
+void Chop(Effect& effect, Name name, float reach) {
+  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 90");
+}
 
 /// What an effect looks like whose name has one of these words. The first that fits counts.
 struct Look {
@@ -301,7 +333,7 @@ const Look looks[] = {
        effect.Sparks(
            "rate=\"70 70\" lifetime=\"0.4 0.6\" speed=\"-3.4 -2.4\" size=\"0.07 0.18\" shape=\"1\" radius=\"1.7\" "
            "stretch=\"0.1\" most=\"60\"",
-           chest);
+           effect.At(chest));
        effect.Sparks(
            "rate=\"6 6\" lifetime=\"0.7 0.7\" speed=\"0 0\" size=\"3.4 3.4\" endSize=\"0.1\" shape=\"0\" flat=\"1\"",
            "0 0.06 0", "ring");
@@ -396,29 +428,41 @@ const Look looks[] = {
      }},
     // The skills of each weapon.
     {{"sword_skill1"},
-     [](Effect& effect, Name) { Burst(effect, 50, 9), Flash(effect, 1.2f), Crescent(effect, 2.8f, -80, 80, "0 0 8"); }},
+     [](Effect& effect, Name) {
+       Crescent(effect, 2.8f, -100, 90, "0 0 8");
+       effect.ahead = 1.7f;
+       Burst(effect, 50, 9), Flash(effect, 1.2f);
+     }},
     {{"sword_skill2"},
      [](Effect& effect, Name) {  // lamps all around
        Crescent(effect, 3.3f, -180, 180, "0 0 0"), Wave(effect, 3.5f);
        effect.Sparks(
            fmt::format(
                "burst=\"40\" {} lifetime=\"0.4 0.8\" speed=\"1 3\" size=\"0.1 0.26\" shape=\"3\" radius=\"2.6\"", once),
-           chest);
+           effect.At(chest));
      }},
     {{"sword_skill4"},
      [](Effect& effect, Name) {
-       Crescent(effect, 4, -70, 70, "0 0 90"), Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4),
-           Dust(effect, 26, 2);
+       Crescent(effect, 4, -110, 80, "0 0 90");
+       effect.ahead = 2.2f;
+       Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4), Dust(effect, 26, 2);
      }},
     {{"great_skill1", "axe_skill1", "golem_skill1", "eater_skill1"},
-     [](Effect& effect, Name) { Burst(effect, 26, 8), Flash(effect, 1.4f), Dust(effect, 22, 1.4f); }},
+     [](Effect& effect, Name name) {
+       Chop(effect, name, 3);
+       effect.ahead = 1.6f;
+       Burst(effect, 26, 8), Flash(effect, 1.4f), Dust(effect, 22, 1.4f);
+     }},
     {{"great_skill2"}, [](Effect& effect, Name) { Crescent(effect, 3.9f, -90, 90, "0 0 4"), Dust(effect, 34, 2.6f); }},
     {{"axe_skill2"},
      [](Effect& effect, Name) {  // chips of wood that burn
+       effect.ahead = 1.6f;
        Burst(effect, 90, 12, 12), Flash(effect, 1.6f), Dust(effect, 18, 1.6f);
      }},
     {{"great_skill4", "axe_skill4", "golem_skill2", "eater_skill2"},
-     [](Effect& effect, Name) {
+     [](Effect& effect, Name name) {
+       Chop(effect, name, 4.4f);
+       effect.ahead = 1.8f;
        Flash(effect, 3), Burst(effect, 70, 13), Wave(effect, 4.5f, 0.5f), Wave(effect, 3, 0.3f), Dust(effect, 60, 3);
      }},
     {{"slug_skill2", "boar_skill2"},
@@ -447,9 +491,12 @@ const Look looks[] = {
        for (int i = 0; i < spikes; ++i) {
          float around = static_cast<float>(i) * 360 / spikes * degrees, out = i % 2 ? 2.6f : 1.4f;
          Vector3 place{std::sin(around) * out, 0, std::cos(around) * out};
-         ice.Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.6f, 1.5f), 0}, 0.22f, 5);
+         ice.Paint(Color{0.85f, 0.95f, 1, 0.9f})
+             .Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.8f, 1.8f), 0}, 0.24f, 5);
        }
-       effect.Model("ice", ice), Wave(effect, 4), Burst(effect, 50, 6);
+       Grown(ice, 0, 0.03f, 0.45f);
+       AnimationClip::Track rise{"", {0, 0.1f, 0.9f}, {}, {}, {{1, 0, 1}, {1, 1, 1}, {1, 0.9f, 1}}};
+       effect.Moving(ice, "", std::move(rise)), Wave(effect, 4), Burst(effect, 50, 6);
      }},
     {{"staff_skill4"},
      [](Effect& effect, Name) {
@@ -461,7 +508,7 @@ const Look looks[] = {
        effect.Sparks(fmt::format("burst=\"34\" {} lifetime=\"0.3 0.7\" speed=\"1 3.4\" size=\"0.4 1\" endSize=\"0.2\" "
                                  "gravity=\"-4\" drag=\"3\" shape=\"1\" radius=\"0.4\"",
                                  once),
-                     chest);
+                     effect.At(chest));
        Dust(effect, 8, 1);
      }},
     {{"hit_frost"},
@@ -471,7 +518,7 @@ const Look looks[] = {
            fmt::format("burst=\"16\" {} lifetime=\"0.5 0.9\" speed=\"0.3 1\" size=\"0.4 0.8\" endSize=\"1.8\" "
                        "drag=\"2\" shape=\"1\" radius=\"0.5\"",
                        once),
-           chest, "spot");
+           effect.At(chest), "spot");
      }},
     {{"hit_storm"},
      [](Effect& effect, Name) { Rain(effect, 6, 0.2f, 0.2f), Burst(effect, 50, 11, 0), Flash(effect, 2.2f); }},
@@ -486,7 +533,7 @@ const Look looks[] = {
              fmt::format("burst=\"5\" {} lifetime=\"0.3 0.6\" speed=\"0.5 1.4\" size=\"0.2 0.4\" endSize=\"2\" "
                          "drag=\"3\" shape=\"0\"",
                          once),
-             chest, "dust");
+             effect.At(chest), "dust");
        }
      }},
 };

@@ -125,7 +125,8 @@ void PvPvEBattleRoyalObjectManager::OnCreateObject(const ObjectController& objec
     DispExitPortalUIEffect();
     Guide::AddEvent(Guide::Type::Portal);
   }
-  if (object.element->appearanceNotification) {
+  bool concerned = TutorialManager::enable() || GameSystem::isPvPPlayingOrWatching();  // not during the result
+  if (object.element->appearanceNotification && concerned) {
     InformTextWindow::ShowText(Say(Text::DPvPvEDungeonUI27, object.element->overheadName), true);
   }
 }

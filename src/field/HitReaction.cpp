@@ -12,7 +12,7 @@ namespace {
 class Glow {
  public:
   explicit Glow(SceneObject& model) {
-    constexpr Color light{2.2f, 1.9f, 1.4f, 1}, brighter{1.25f, 1.2f, 1.15f, 1};
+    constexpr Color light{1.7f, 1.05f, 0.45f, 1}, brighter{1.25f, 1.15f, 1.05f, 1};
     for (auto* renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {
       for (auto& material : renderer->materials()) {
         Color rim = material->GetColor(KestroShaders::rimColorId, colors::clear);

@@ -25,7 +25,7 @@ void PotionShortcutButton::OnUpdate() {
   if (remaining > 0) {
     coolText->text(fmt::format("{:.{}f}s", std::min(remaining, 999.9), remaining >= 100 ? 0 : 1));
   }
-  bool gray = element && (remaining > 0 || count < 1 || (exGrayoutFunc && exGrayoutFunc()));
+  bool gray = remaining > 0 || count < 1 || (exGrayoutFunc && exGrayoutFunc());
   if (std::exchange(isGrayImage, gray) != gray) icon->SetGrayScale(gray);
 }
 

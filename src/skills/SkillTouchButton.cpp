@@ -123,7 +123,7 @@ void SkillTouchButton::SetText(NumberType type, const std::string& text) {
   Show(lockIcon, type == NumberType::SkilLocked);
   Show(itemCountText, look != looks.end());
   SetIndexImage(type == NumberType::ShortcutEdit ? text : "");
-  itemCountText->text(look == looks.end() ? "" : text);
+  itemCountText->text(look == looks.end() ? "" : (type == NumberType::SkilNextLv ? "▲" : "") + text);  // it rises there
   if (look == looks.end()) return;
   itemCountText->color(look->second.color);
   itemCountText->outline(look::px * 2, look->second.outline);

@@ -97,7 +97,7 @@ Task FriendManager::StartApply(ApplyKind kind, ApplyInfo info) {
     Toast(Text::DGuildUI9);
   } else if (kind == ApplyKind::Friend) {
     co_await UpdateFriendNotification([](bool exist) {
-      if (exist) Toast(Text::FriendApplyUI28);
+      if (exist) InformTextWindow::ShowText(Say(Text::FriendApplyUI28), true);  // once for all who ask
     });
   } else {
     keeps = co_await PartyApplyTask(info);

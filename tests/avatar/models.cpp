@@ -99,7 +99,7 @@ TEST_F(avatar_models, Pictures) {
   loop.Run(0.3);
   screens.Picture("monsters");
   for (const char* name : {"harbour", "meadow", "road", "hall", "deepgate", "court", "yard", "trial", "undercroft",
-                           "vault", "tower", "cellar", "descent", "starless"}) {
+                           "vault", "throne", "tower", "cellar", "descent", "starless"}) {
     auto file = Bundle::FromBytes(*localworld::MakeBundle(fmt::format("map/{}", name)));
     SceneObject* map = file->LoadAny(name).Create();
     Destroy(&Camera::main()->object());

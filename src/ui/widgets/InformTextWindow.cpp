@@ -1,8 +1,10 @@
 #include "ui/widgets/InformTextWindow.h"
 
 #include "app/GameConstants.h"
+#include "app/GameSystem.h"
 #include "core/Format.h"
 #include "core/wordings/widgets.h"
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
@@ -13,6 +15,7 @@
 #include "settings/UIConfig.h"
 #include "social/Chat.h"
 #include "tutorial/TutorialTipsDialog.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -72,6 +75,7 @@ void InformTextWindow::OnUpdate() {
   bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read);
   UIExtension::CanvasGroup(object()).alpha(allCount > 0 && !waits ? 1 : 0);
   if (waits) return;
+  ChoosePlace();
   isJam = !requestList.empty() && contentList.size() == CONTENT_DISP_MAX;
   if (isJam) contentList.front().deleted = true;
   for (auto* list : {&contentList, &persistentContentList}) {
@@ -84,6 +88,18 @@ void InformTextWindow::OnUpdate() {
     for (auto& content : contentList) content.place->siblingIndex(index++);
   }
   allCount = contentList.size() + persistentContentList.size();
+}
+
+/// At home buttons fill the upper edge, and the ground before the hero is free. In a battle its news stand there.
+void InformTextWindow::ChoosePlace() {
+  constexpr float aboveChat = 216 * look::px;
+  float belowHeader = (GameSystem::isPvPPlayingOrWatching() ? 112 : 88) * look::px;
+  auto* field = SceneManager::currentField();
+  bool isLow = field && field->isHomeOrLobby() && UIManager::MainUIFocused();
+  auto& column = *parentTrans->rect();
+  Vector2 edge{0.5f, isLow ? 0.f : 1.f};
+  column.Anchors(edge, edge), column.pivot(edge);
+  column.anchoredPosition({0, isLow ? aboveChat : -belowHeader});
 }
 
 bool InformTextWindow::RemoveCheckOrUpdate(DispContent& content) {

@@ -60,6 +60,7 @@ class InformTextWindow : public Component {
     int32_t keyNo = 0;
     bool deleted = false;
   };
+  void ChoosePlace();
   DispContent GenerateContents(Element element);
   int32_t ShowPersistent(Element element);
   bool RemoveCheckOrUpdate(DispContent& content);

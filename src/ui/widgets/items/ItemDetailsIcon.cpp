@@ -67,7 +67,7 @@ void ItemDetailsIcon::Set(const ItemCellDispData& data, ButtonAction buttonActio
   SetDurability(data, flags);
   bool rerolled = data.kind == Kind::WEAPON ||
                   (data.kind == Kind::ARMOR && data.subkind != ItemElement::NewItemSubKind::TACTICAL_ITEM);
-  Show(relottery, flags & Relottery && rerolled ? data.relottery : "");
+  Show(relottery, flags & Relottery && rerolled && data.relottery != "-" ? data.relottery : "");
   SetMarks(data, flags);
   SetTier(data, flags);
   SetAmount(data, flags);
