@@ -52,6 +52,7 @@ struct Character {
   struct Gifts {
     int32_t hp = 0, healing = 0, burning = 0;  ///< in percent
     int32_t spread = 0;                        ///< in metres
+    double might = 0;                          ///< until then one blow fells whatever isn't a boss
   };
   Gifts gifts;
   void Fields(Wire& w);

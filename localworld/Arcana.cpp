@@ -17,8 +17,9 @@ int32_t Room::Power(Arcana card) const {
   struct Promise {
     int32_t first, more;  ///< with each further level
   };
-  constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {2, 2},  {10, 10},
-                                  {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}};
+  constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {2, 2},   {10, 10},
+                                  {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}, {10, 5},
+                                  {15, 10}, {1, 0},   {10, 10}, {20, 10}, {30, 15}, {30, 10}};
   auto id = static_cast<size_t>(card);
   int32_t level = LevelOf(arcana, static_cast<int32_t>(card));
   return level ? promises[id].first + promises[id].more * (level - 1) : 0;
@@ -34,16 +35,29 @@ void Room::Empower() {
   player.gifts = {.hp = Power(Arcana::OldOak),
                   .healing = Power(Arcana::LampOil),
                   .burning = spread ? 100 : Power(Arcana::EmberHand),  // it comes in its place
-                  .spread = spread};
+                  .spread = spread,
+                  .might = player.gifts.might};
+  if (int32_t share = Power(Arcana::LanternMoth)) fields.Befriend(*there, share);
   CommandBinaryPacket deeds{.session_no = there->seat};
   deeds.commands = {Command_setDodgeMoveLengthRate{rate(Arcana::FrostStep)},
                     Command_setRangeRate{.RangeRate = rate(Arcana::GaleArrow)},
                     Command_setInteractSpeed_TreasureBox{.InteractSpeed = rate(Arcana::QuickHands)},
                     Command_setInteractSpeed_TreasureBoxDisappearVersion{.InteractSpeed = rate(Arcana::QuickHands)},
-                    Command_setBulletNum{.BulletNum = Power(Arcana::TwinMoon)}};
+                    Command_setInteractSpeed_Door{.InteractSpeed = rate(Arcana::QuickHands)},
+                    Command_setBulletNum{.BulletNum = Power(Arcana::TwinMoon)},
+                    Command_setAttackSpeed{.AttackSpeed = rate(Arcana::QuickWrists)},
+                    Command_setAvatarScale{.AvatarScale = rate(Arcana::GiantsShadow)},
+                    Command_setCollisionRate{.CollisionRate = rate(Arcana::GiantsShadow)},
+                    Command_setSuperArmorSkill{Power(Arcana::StandingStone) > 0},
+                    Command_set_rollong_penalty{.RollongPenalty = -rate(Arcana::CatsPaw)},
+                    Command_set_rollong_bonus{.RollongBonus = rate(Arcana::CatsPaw)},
+                    Command_setNormalAttackMoveSpeedRate{rate(Arcana::HeronsStride)},
+                    Command_setReviveBonus{.ReviveBonus = rate(Arcana::HelpingHand)}};
   there->Send(deeds);
   there->Send(player.Status(account));
 }
+
+bool Room::hasMates() const { return std::ranges::count(field().walkers, Fields::playerTeam, &Walker::team) > 0; }
 
 void Room::Recover() {
   constexpr double interval = 10;
@@ -68,6 +82,7 @@ void Room::OfferArcana(size_t count) {
     bool isForChests =
         card->id == static_cast<int32_t>(Arcana::QuickHands) || card->id == static_cast<int32_t>(Arcana::TreasureNose);
     if (isForChests && !hasChests()) continue;
+    if (card->id == static_cast<int32_t>(Arcana::HelpingHand) && !hasMates()) continue;
     if ((!own && isFull && !grows) || card->lv != own + 1) continue;
     possible.push_back({card->id, card->lv});
   }

@@ -133,6 +133,10 @@ bool Fields::LandBlow(Client& client, const Strength& own, HitSkillResponsePacke
     auto* kind = gr().monsterData.Find(monster->kind->monster_no);
     bool isBoss = kind && kind->iconType != MonsterElement::IconType::NONE;
     strength = more(isBoss ? RandomStatusType_BOSS_DAMAGE_RATE : RandomStatusType_NONE);
+    if (!isBoss && frameClock.realTime < client.character()->gifts.might) {
+      constexpr uint8_t atOnce = 3;
+      message.hit_damage_type = atOnce, strength = 3 * monster->hp;
+    }
     monster->hp -= Hit(ground, message, more(RandomStatusType_MONSTER_DAMAGE_RATE), monster->hp, monster->maxHp(),
                        LuckOf(own, monster->level));
     monster->enemy = client.seat;
@@ -208,6 +212,8 @@ int32_t Fields::Scatter(Account& finder, const Finds& finds, Vector3 place, int3
 void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
   Field& field = Of(client);
   SeatNo by = hit.out_defenderSeatNumber;
+  constexpr int32_t pricks = 30;  // so many one survives
+  if (by && by == field.traps) return void(Wound(client, client.character()->maxHp() / pricks));
   auto* monster = FindIn(field.monsters, by, &Monster::seat);
   auto* rival = FindIn(field.walkers, by, &Walker::seat);
   if (!monster && !rival) return;

@@ -101,6 +101,7 @@ void AnswerEntryRequests(GameServer& server) {
     int32_t drops = field && !field->isHomeOrLobby() ? MoreDrops() : 0;
     if (drops) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
     client.server.fields->ShowDrops(client);
+    client.server.fields->ShowTraps(client);
     TellPace(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
   });

@@ -30,6 +30,15 @@ ChrInfoResponsePacket InfoOf(const Character& who, SeatNo seat, int32_t team) {
           .arena_win_emotion_id = who.winEmotion};
 }
 
+MobInfoResponsePacket InfoOf(const Companion& companion, SeatNo master) {
+  return {.inSeatNumber = companion.seat,
+          .inMonsterNumber = Companion::kind,
+          .teamType = static_cast<TeamType>(Fields::playerTeam),
+          .hp_rate_100 = 100 * companion.hp / companion.maxHp,
+          .playerSummonerSeatNo = master,
+          .playerSummonerCharaNo = companion.master};
+}
+
 ChrAvatarResponsePacket LookOf(const Character& who, SeatNo seat) {
   ChrAvatarResponsePacket look;
   static_cast<ChrAvatarFields&>(look) = who.look;
@@ -84,6 +93,11 @@ void Fields::Describe(Client& client, SeatNo seat) {
   if (auto* walker = FindIn(field.walkers, seat, &Walker::seat)) {
     return SendPerson(client, walker->character, seat, walker->team ? walker->team : playerTeam);
   }
+  if (auto* companion = FindIn(field.companions, seat, &Companion::seat)) {
+    Client* master = server.Playing(companion->master);
+    if (companion->hp > 0 && master) client.Send(InfoOf(*companion, master->seat));
+    return;
+  }
   auto* monster = FindIn(field.monsters, seat, &Monster::seat);
   if (!monster || monster->hp <= 0) return;
   client.Send(MobInfoResponsePacket{.inSeatNumber = seat,
@@ -93,6 +107,7 @@ void Fields::Describe(Client& client, SeatNo seat) {
                                     .level = monster->level,
                                     .is_in_rage_mode = field.rage > 1,
                                     .fieldMobStatusNo = monster->kind->mobstatus_no});
+  if (monster->storm > frameClock.realTime) client.Send(StormOf(*monster));
 }
 
 void Fields::Move(Client& client, const MoveDetailRequestPacket& step) {
@@ -147,6 +162,10 @@ void AnswerFieldRequests(GameServer& server) {
       [=](Client& client, auto& hit) { fields->Attack(client, hit); }));
   on(Function<void(Client&, const HitDefenseRequestPacket&)>(
       [=](Client& client, auto& hit) { fields->Suffer(client, hit); }));
+  on(Function<void(Client&, const SummonAttackRequestPacket&)>(
+      [=](Client& client, auto& hit) { fields->StrikeWithCompanion(client, hit); }));
+  on(Function<void(Client&, const SummonHitRequestPacket&)>(
+      [=](Client& client, auto& hit) { fields->StrikeCompanion(client, hit); }));
   on(Function<void(Client&, const MobfieldDeadReturnRequest&)>(
       [=](Client& client, auto& request) { fields->Return(client, request.force_entrance); }));
   on(Function<void(Client&, const DropPickRequest&)>(

@@ -22,8 +22,9 @@ struct Monster {
   int32_t level = 1, hp = 0;
   SeatNo enemy;
   double nextStep = 0, nextAttack = 0, birth = 0;
-  bool isShy = false;   ///< runs from players, but not out of its place
-  int32_t spurned = 0;  ///< the character whose blows don't count
+  bool isShy = false;               ///< runs from players, but not out of its place
+  int32_t spurned = 0;              ///< the character whose blows don't count
+  double storm = 0, nextStorm = 0;  ///< until when one is around it, and from when the next can be
   int32_t maxHp() const;
   int32_t strength() const { return 8 + 7 * level; }
 };
@@ -50,10 +51,22 @@ struct Drop {
   double end = 0;
 };
 
+/// A small monster that a player has befriended: it stays near, and fights whoever fights the player.
+struct Companion {
+  static constexpr int32_t kind = 1008;  ///< in the data
+  int32_t master = 0;                    ///< a character
+  int32_t share = 0;                     ///< of its strength, in percent
+  SeatNo seat;                           ///< another one for each life
+  Vector3 position;
+  int32_t hp = 0, maxHp = 0;
+  double nextStep = 0, nextAttack = 0, birth = 0;
+};
+
 /// What lives and lies on one field.
 struct Field {
   std::vector<Monster> monsters;
   std::vector<Walker> walkers;
+  std::vector<Companion> companions;
   std::vector<Drop> drops;
   bool truce = false;      ///< nobody strikes
   double peace = 0;        ///< until when nobody seeks a player who leaves them alone
@@ -61,6 +74,7 @@ struct Field {
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
   float view = 0;          ///< so far clients turn their view there, in degrees
+  SeatNo traps;            ///< whose they are, for clients
   SeatNo prize;            ///< the monster that all teams near it fight before each other
   bool isWatched = false;  ///< whoever plays here has left the fight, and only looks on
 };
@@ -98,6 +112,8 @@ class Fields {
   void Pick(Client& client, int32_t drop);
   /// What lay there before the player came.
   void ShowDrops(Client& client);
+  /// Thorns that prick whoever steps into them.
+  void ShowTraps(Client& client);
   /// The player stands in a portal.
   static void Leave(Client& client, Vector3 portal);
   /// The others see it in new clothes.
@@ -138,6 +154,12 @@ class Fields {
   /// False when it does nothing, as on a shield.
   bool Wound(Client& client, int32_t strength, SeatNo by = {}, int64_t area = 0);
 
+  /// From now on the player has a companion, with so much of its own strength in percent.
+  void Befriend(Client& client, int32_t share);
+  /// The player's companion strikes, or is struck.
+  void StrikeWithCompanion(Client& client, const SummonAttackRequestPacket& hit);
+  void StrikeCompanion(Client& client, const SummonHitRequestPacket& hit);
+
   /// A transformation, a shield or smoke protects the player for a while.
   void Play(Client& client, const TacticalItemElement& element);
   void End(Client& client);
@@ -170,6 +192,9 @@ class Fields {
   void Populate(Ground ground, Field& field);
   void MoveMonster(Ground ground, Monster& monster);
   void MoveWalker(Ground ground, Walker& walker);
+  void MoveCompanion(Ground ground, Companion& companion);
+  /// Where the nearest of those stands who fight the player.
+  std::optional<Vector3> Threat(Ground ground, const Client& client);
   /// Whom a walker fights. Without a rival or a prey it is a player.
   struct Foe {
     Vector3 place;
@@ -200,6 +225,9 @@ class Fields {
   /// False when nobody is near.
   bool Flee(Ground ground, Monster& monster, float speed);
   void Die(Client& killer, Monster& monster);
+  /// Some fight in a storm, which goes with them for a while.
+  void Surround(Ground ground, Monster& monster);
+  static LongTimeSkillInfoPacket StormOf(const Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
   bool LandBlow(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength);
   /// A monster, or somebody whom this world plays.

@@ -141,6 +141,7 @@ void Fields::Update() {
     Field& field = At(ground);
     for (Monster& monster : field.monsters) MoveMonster(ground, monster);
     for (Walker& walker : field.walkers) MoveWalker(ground, walker);
+    for (Companion& companion : field.companions) MoveCompanion(ground, companion);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
 }
@@ -282,6 +283,7 @@ void Fields::AttackPlayer(Ground ground, Monster& monster, Client& enemy) {
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
   double now = frameClock.realTime;
+  Surround(ground, monster);
   double& nextBlow = fields[ground].nextBlow;
   if (distance > reach || now < monster.nextAttack || now < nextBlow) {
     monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground]);

@@ -153,7 +153,7 @@ void Match::Update() {
   if (!isStarted) return WarpIn();
   if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
-  if (!isFinished) Crumble(), DropRocks();
+  if (!isFinished) Crumble(), DropRocks(), WadeOut();
   if (int32_t body = std::exchange(searched, 0)) Use(*FindObject(body));
   if (!wave || timeLeft() <= 0) return;
   auto& circle = floor.waveInfos[wave - 1];
@@ -299,7 +299,7 @@ void Match::OnKill(const Monster& monster) {
   ++cleared.mob_kill_count;
   if (hunt.OnKill(monster)) Send(Bosses());
   Relieve(monster.seat);
-  if (monster.kind->popGroupNo) EndEvent();
+  if (monster.kind->popGroupNo) WinEvent();
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   bool offers = GainExp() || monster.kind->arcanaChooseCount > 0;
   if (offers && mode.type != Type::Solo_Weapon) {

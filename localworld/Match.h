@@ -50,7 +50,7 @@ class Match : public Room {
   void Remind() override;
   void OnKill(const Monster& monster) override;
   void OnFall(SeatNo by) override;
-  void OnHit(const HitSkillResponsePacket& hit) override { hunt.OnHit(field(), hit); }
+  void OnHit(const HitSkillResponsePacket& hit) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
 
  protected:
@@ -103,20 +103,26 @@ class Match : public Room {
   void Use(Object& object);
   void Spring(Object& trap, const Element& element);
   void DropRocks();
+  void Wade(Client& there);
+  void WadeOut();
+  void ThrowOff(Client& there, Vector3 trap);
   void WarpIn();
   void NextCircle();
   void BurnOutside();
   void UpdateEvent();
   void ChangeEvent(double passed);
   void Begin(const PvPvEBattleRoyalInGameEventElement& next);
+  void WinEvent();
   void EndEvent();
   void Announce(bool isOver) const;
   void Enrage(float rage);
+  void TakeMight(double seconds);
   /// However far away it is.
   void Show(const Monster& monster) const;
   void StrengthenAreas(double passed);
   void Accompany();
   void HelpUp();
+  void TakeIn(Walker& rival);
   void PlanTheWay();
   void PointOut(int32_t mate, Vector3 from);
   void LetOthersAct();
@@ -144,6 +150,7 @@ class Match : public Room {
   double nextFind = 0, nextEscape = 0;
   std::vector<Object> objects;
   std::map<int32_t, double> rocks;  // when they reach the ground
+  double wadesUntil = 0;            // through a swamp; 0 on firm ground
   size_t wave = 0;                  // of the circle, from 1
   Vector3 from, to;                 // its middle, before and after it has shrunk
   double nextBurn = 0, nextLook = 0;
@@ -173,8 +180,11 @@ class Tower : public Match {
  private:
   void Rest();
   void Next();
+  void OpenGate();
   int32_t Alive() const;
   int32_t wave = 0, popped = 0;
+  std::optional<Vector3> gate;
+  double gateEnd = 0;
   double began = 0;
   std::optional<double> offer;  // when the clock stops
 };

@@ -20,6 +20,7 @@ constexpr int32_t magicBoxes = 43;
 void Match::UpdateEvent() {
   if (isAlone()) return;
   double passed = now() - start;
+  if (who().gifts.might && now() >= who().gifts.might) TakeMight(0);
   ChangeEvent(passed);
   StrengthenAreas(passed);
   if (passed >= bossTime && !hunt.hasBegun()) {
@@ -65,6 +66,20 @@ void Match::Begin(const PvPvEBattleRoyalInGameEventElement& next) {
     case Kind::None:
       return;
   }
+}
+
+/// For a while one blow of whoever has beaten it fells every lesser monster.
+void Match::TakeMight(double seconds) {
+  character().gifts.might = seconds > 0 ? now() + seconds : 0;
+  CommandBinaryPacket might{.session_no = client()->seat};
+  might.commands = {Command_setOneHitKill{static_cast<int32_t>(seconds)}};
+  Send(might);
+}
+
+void Match::WinEvent() {
+  constexpr double mightTime = 20;
+  if (event && event->announceType == Kind::Guardian) TakeMight(mightTime);
+  EndEvent();
 }
 
 /// It is won, or its time is up. What nobody has found or beaten goes.

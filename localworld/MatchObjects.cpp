@@ -7,6 +7,7 @@
 #include "localworld/Match.h"
 #include "localworld/Parties.h"
 #include "localworld/Progress.h"
+#include "localworld/Strength.h"
 #include "localworld/Terrain.h"
 #include "net/messages/BinaryCommand.h"
 
@@ -275,7 +276,35 @@ void Match::Spring(Object& trap, const Element& element) {
     return Use(trap);
   }
   constexpr int32_t tough = 8, tougher = 25;  // so many hits one survives
-  if (Client* there = client()) fields.Wound(*there, who().maxHp() / (element.isSwamp() ? tougher : tough));
+  Client* there = client();
+  if (!there || !fields.Wound(*there, who().maxHp() / (element.isSwamp() ? tougher : tough))) return;
+  element.isSwamp() ? Wade(*there) : ThrowOff(*there, trap.pop_pos);
+}
+
+/// One gets on slowly there.
+void Match::Wade(Client& there) {
+  constexpr double nextBeat = 1.5;
+  if (!std::exchange(wadesUntil, now() + nextBeat)) {
+    CommandBinaryPacket pace{.session_no = there.seat};
+    pace.commands = {Command_setMoveSpeed{.MoveSpeedRate = -0.4f}};
+    Send(pace);
+  }
+}
+
+void Match::WadeOut() {
+  Client* there = client();
+  if (!there || !wadesUntil || now() < wadesUntil) return;
+  wadesUntil = 0;
+  TellPace(*there);
+}
+
+void Match::ThrowOff(Client& there, Vector3 trap) {
+  constexpr float distance = 1.2f;
+  Vector3 way = who().position - trap;
+  way.y = 0;
+  CommandBinaryPacket push{.session_no = there.seat};
+  push.commands = {Command_knockback{way.normalized() * distance}};
+  if (who().hp() > 0) Send(push);
 }
 
 void Match::DropRocks() {

@@ -1,6 +1,9 @@
+#include "app/GameConstants.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Match.h"
+#include "localworld/Phrases.h"
+#include "net/messages/Chat.h"
 #include "types/IPinTarget.h"
 
 namespace localworld {
@@ -64,6 +67,30 @@ void Match::HelpUp() {
   Send(Players());
   Log(PvPvEBattleRoyalDungeonLogEventType::ReviveOther, {helper->character.info.inCharaName, who().info.inCharaName}, 0,
       helper->character.number());
+}
+
+/// Some rivals lay down their weapon when they are nearly beaten, if the player has nobody else.
+void Match::OnHit(const HitSkillResponsePacket& hit) {
+  constexpr int32_t weak = 35, oneOf = 3;  // percent; the others are too proud
+  hunt.OnHit(field(), hit);
+  Client* there = client();
+  Walker* rival = FindIn(field().walkers, hit.inHitSeatNumber, &Walker::seat);
+  bool yields = rival && there && there->seat == hit.res_owner_seat_no && rival->team != Fields::playerTeam &&
+                rival->character.number() % oneOf == 0 && hit.inHitHpPercent > 0 && hit.inHitHpPercent <= weak;
+  if (yields && !hasMates()) TakeIn(*rival);
+}
+
+/// It fights for the player from now on.
+void Match::TakeIn(Walker& rival) {
+  const Character& who = rival.character;
+  rival.team = Fields::playerTeam, rival.player = {}, rival.following = nullptr;
+  Send(TeamTypeChangeNotifyResponsePacket{rival.seat, static_cast<TeamType>(rival.team)});
+  if (Player* mate = FindPlayer(who.number())) mate->team_type = rival.team, Tell(*mate);
+  auto language = GameConstants::ToLanguageCode(account.web.language);
+  Send(ChatResponsePacket{.inName = who.info.inCharaName,
+                          .inMessage = Translate("I yield! Let me come with you.", language),
+                          .inChatType = ChatType::TEAM,
+                          .inCharacterNo = who.number()});
 }
 
 /// The mate pins the chest that is nearest to it.

@@ -52,6 +52,10 @@ static constexpr const char* phrases[][12] = {
      "Willkommen! Das Teewasser kocht schon.", "Bem-vindo! A chaleira já está ao lume.",
      "Добро пожаловать! Чайник уже греется.", "¡Hola y adelante! El agua ya hierve.",
      "Selamat datang! Airnya sedang dimasak."},
+    {"参った！ 一緒に行かせて。", "졌어! 나도 데려가 줘.", "我认输！让我跟你走吧。", "I yield! Let me come with you.",
+     "我認輸！讓我跟你走吧。", "ฉันยอมแพ้! ให้ฉันไปด้วยนะ", "Je me rends ! Laisse-moi venir avec toi.",
+     "Ich gebe auf! Lass mich mitkommen.", "Rendo-me! Deixa-me ir contigo.", "Сдаюсь! Возьми меня с собой.",
+     "¡Me rindo! Déjame ir contigo.", "Aku menyerah! Biarkan aku ikut."},
 };
 
 std::string Translate(std::string_view said, std::string_view language) {

@@ -201,8 +201,9 @@ void Room::Revive() {
   if (!there) return;
   bool wasDead = there->character()->hp() <= 0;
   there->character()->wounds = 0;
-  if (wasDead) there->Send(CommandPacket{{"revive", fmt::format("{} 100", there->seat)}});
-  there->Send(there->character()->Status(account));
+  if (!wasDead) return there->Send(there->character()->Status(account));
+  there->Send(CommandPacket{{"revive", fmt::format("{} 100", there->seat)}});
+  Empower();  // a fall ends some of it
 }
 
 void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {

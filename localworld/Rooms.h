@@ -67,6 +67,8 @@ class Room {
   virtual void Forfeit() { OnTimeUp(); }
   virtual bool usesArcana() const { return false; }
   virtual bool hasChests() const { return false; }
+  /// Somebody fights on the player's side.
+  bool hasMates() const;
   /// The player knows what it has picked.
   virtual void OnPicked() {}
   void OfferArcana(size_t count);
@@ -81,7 +83,14 @@ class Room {
     TreasureNose,
     TwinMoon,
     LampOil,
-    Wildfire
+    Wildfire,
+    QuickWrists,
+    GiantsShadow,
+    StandingStone,
+    CatsPaw,
+    HeronsStride,
+    HelpingHand,
+    LanternMoth
   };
   /// What the card's text promises, or 0 when the player doesn't have it.
   int32_t Power(Arcana card) const;

@@ -1,9 +1,12 @@
+#include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "localworld/Clock.h"
 #include "localworld/Match.h"
 #include "localworld/Progress.h"
+#include "localworld/Terrain.h"
+#include "net/messages/FieldPresence.h"
 
 namespace localworld {
 
@@ -42,11 +45,23 @@ void Tower::Update() {
   if (offer && now() >= *offer) {
     offer.reset();
     auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
-    std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Rest() : Escape();
+    std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Rest() : OpenGate();
   }
+  constexpr float wide = 1.2f;
+  if (gate && (Distance(who().position, *gate) < wide || now() >= gateEnd)) return Escape();
   if (!restart || now() < *restart) return;
   Resume();
   if (isStarted) Next();
+}
+
+/// The way out, in sight. Whoever doesn't take it is brought home after a while.
+void Tower::OpenGate() {
+  constexpr double timeToGo = 20;
+  constexpr Vector3 before{0, 0, 4};
+  Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
+  gate = TerrainOf(ground()).InTheOpen(who().position + view * before);
+  gateEnd = now() + std::min(timeToGo, timeLeft() / 2);
+  Send(PortalSpawnResponsePacket{gate->x, gate->y, gate->z});
 }
 
 void Tower::Next() {

@@ -1,4 +1,4 @@
-#include "localworld/bundles/Map.h"
+#include "localworld/bundles/Wonders.h"
 
 namespace localworld {
 namespace {
@@ -114,8 +114,8 @@ void Descent(Map& m) {
     Timber(m, on(turn, pitch / 2), ahead + 30 + turn + 90, pitch - 3);
   }
   // The last daylight, and what grows in it.
-  m.Grass(5200, "#7fa050", {"#f4efe0", "#ffd36b"}, 12.5f);
-  m.Light({0, 8, 0}, {2.1f, 2.4f, 2.3f}, 27);
+  m.Grass(7600, "#466a2c", {"#c8bc98", "#c89a3c"}, 12.5f);
+  m.Light({0, 8, 0}, {1.2f, 1.5f, 1.35f}, 27);
   Vector2 lift = Around(ahead, 15);
   Lift(m, lift, ahead), m.Light({lift.x * 0.7f, 5, lift.y * 0.7f}, {1.1f, 1.1f, 0.9f}, 14);
   for (float side : {-5.f, 0.f, 4.f}) {
@@ -191,6 +191,7 @@ void Starless(Map& m) {
   m.Wall(star.x, star.y, 4.6f, 4.6f);
   m.Gleam({star.x, 4, star.y}, {9, 12}, "#4a5ab0", ahead);
   m.Light({star.x * 0.75f, 4, star.y * 0.75f}, {1.2f, 1.4f, 2.3f}, 26);
+  Halo(m, {star.x, 4.4f, star.y}, 9, "#3a4aa0"), FallingStars(m);
   const char* tones[] = {"#8fb4ff", "#c8a8ff", "#7fe0e8"};
   for (int i = 0; i < 22; ++i) {
     Vector2 at = Around(m.b.Chance(0, 360), m.b.Chance(28, 76));

@@ -1,4 +1,4 @@
-#include "localworld/bundles/Map.h"
+#include "localworld/bundles/Wonders.h"
 
 namespace localworld {
 namespace {
@@ -188,7 +188,8 @@ void Undercroft(Map& m) {
       m.Bar({at.x, 0.5f, at.y}, {3, 1, 0.7f}, first + step);
     }
   }
-  Vector2 altar = in(1, 0, 41);
+  Vector2 altar = in(1, 0, 41), mourner = in(1, 0, 38.5f);
+  Ghost(m, mourner, first + step);
   m.Put(Coffin, altar.x, altar.y, first + step + 90), m.Wall(altar.x, altar.y, 2, 2, 1);
   for (float side : {-3.f, -1.6f, 1.6f, 3.f}) {
     Vector2 at = in(1, side, 42);
@@ -330,6 +331,7 @@ void Vault(Map& m) {
   m.Lay("tiles", "#4f7a78", {}, {60, 5}, ahead), m.Lay("tiles", "#8fa89a", {}, {60, 3.6f}, ahead);
   m.LayRing("tiles", "#4f7a78", {}, 0, 8), m.LayRing("tiles", "#b8b08a", {}, 5.4f, 7),
       m.LayRing("tiles", "#2f8a86", {}, 0, 4.6f);
+  RunningLight(m, in(-16, 0), in(34, 0), 1.2f);
   m.Flood("#3fa8a8f0", [&](Vector2 at) {
     Vector2 along = Around(ahead, 1), aside = Around(ahead + 90, 1);
     float a = at.x * along.x + at.y * along.y, s = at.x * aside.x + at.y * aside.y;

@@ -6,7 +6,8 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"warn", "#ff5a3c"},         {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
+      {"warn", "#ff5a3c"},         {"aura_stone", "#ffb35c"},   {"aura_dark", "#a86aff"},
+      {"aura_gold", "#ffe08a"},    {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
       {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},       {"hit_blow", "#ffd08a"},
       {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"}, {"sword_skill2", "#ffb35c"},
       {"sword_skill4", "#ffe08a"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
@@ -196,6 +197,41 @@ void Around(Effect& effect, std::string_view fields) {
 
 using Name = const std::string&;
 
+/// Particles that start on the skin of whoever has the effect.
+std::string OnBody(std::string_view fields) {
+  return fmt::format(
+      "<object name=\"skin\"><SkinnedMeshShape particles=\"sparks\"/><object name=\"sparks\"><ParticleSystem "
+      "materials=\"glow\" {}/></object></object>",
+      fields);
+}
+
+/// First the light gets out, then what shines in it, then all of it fades.
+void ChestOpens(Effect& effect, Name) {
+  Builder beam;
+  for (float side : {-1.f, 1.f}) {
+    beam.Paint(Color{1, 1, 1, 0.5f}).Flat({{0, 0, 0}, {side * 0.35f, 2.6f, 0}, {0, 3, 0}}, true);
+  }
+  effect.Spot(1.8f, "spot");
+  effect.Model("beam", beam, "at=\"0 0.5 0\"");
+  effect.Add(fmt::format(
+      "<CustomBillBoardObject m_billBoardObject=\"beam\" m_billBoardType=\"3\"/>"
+      "<ApplyScaleToChildren ignoreChildren=\"beam\" ignoredAxes=\"y\"/>"
+      "<ParticleController AutoDestroy=\"1\"/>"
+      "<object name=\"burst\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" burst=\"26\" {0} lifetime=\"0.6 1.1\" "
+      "speed=\"1.5 4\" size=\"0.06 0.16\" gravity=\"5\" angle=\"24\"/><ParticleScale particleScale=\"1.2\"/></object>"
+      "<object name=\"flare\" at=\"0 0.8 0\"><ParticleSystem materials=\"glow\" burst=\"1\" {0} lifetime=\"0.7 0.7\" "
+      "speed=\"0 0\" size=\"2 2\" endSize=\"0.3\" shape=\"0\"/><FuelCellGlowLookAt/>"
+      "<EffectMaterialProperty targetRenderer=\"flare\" tintColorAlpha=\"0.5\"/></object>"
+      "<EffectMaterialPropertyController properties=\"flare\"/>"
+      "<DelayStartObject TargetObject=\"coins\" DelayTime=\"0.25\"/>"
+      "<object name=\"coins\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" rate=\"30 30\" loop=\"0\" "
+      "duration=\"0.8\" lifetime=\"0.7 1.2\" speed=\"0.8 1.8\" size=\"0.05 0.12\" angle=\"10\"/></object>"
+      "<activateWithDelay activateThis=\"wave\" delay=\"0.4\"/>"
+      "<object name=\"wave\" off=\"1\" at=\"0 0.05 0\"><ParticleSystem materials=\"ring\" burst=\"1\" {0} "
+      "lifetime=\"0.6 0.6\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"8\" shape=\"0\" flat=\"1\"/></object>",
+      once));
+}
+
 /// A weapon comes down from above; paws and fists leave no trace.
 void Chop(Effect& effect, Name name, float reach) {
   if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 90");
@@ -207,6 +243,29 @@ struct Look {
   void (*make)(Effect& effect, Name name);
 };
 const Look looks[] = {
+    {{"chest_open"}, ChestOpens},
+    {{"golem_storm"},
+     [](Effect& effect, Name) {  // grit that whirls around who fights in it
+       effect.Spot(5.2f).Spot(5, "dust", 0.02f);
+       effect.Add(
+           "<object name=\"grit\" at=\"0 0.7 0\"><ParticleSystem materials=\"dust\" shape=\"3\" radius=\"2.3\" "
+           "rate=\"60 60\" lifetime=\"0.5 0.9\" speed=\"0.6 2\" size=\"0.12 0.34\" drag=\"1\"/>"
+           "<EmissionRotationAdjustment/></object>"
+           "<object name=\"gusts\"><ParticleSystem materials=\"dust\" playOnAwake=\"0\" shape=\"3\" radius=\"2\" "
+           "rate=\"12 12\" lifetime=\"0.8 1.2\" speed=\"0.4 1\" size=\"0.7 1.3\" endSize=\"1.8\"/>"
+           "<ParticleStartTime m_waitTime_Second=\"0.6\"/></object>");
+     }},
+    {{"eater_spawn"},
+     [](Effect& effect, Name) {  // everybody looks at who comes there
+       Burst(effect, 90, 12), Flash(effect, 4), Wave(effect, 5, 0.7f), Dust(effect, 60, 3);
+       effect.Add("<CameraEffectAttach distance=\"13\" nearest=\"13\" farthest=\"13\"/><DeadTime deadTime=\"1.8\"/>");
+     }},
+    {{"aura_"},
+     [](Effect& effect, Name) {  // rises from the whole body
+       effect.Add(
+           OnBody("rate=\"34 34\" lifetime=\"0.7 1.3\" speed=\"0.1 0.3\" gravity=\"-1.6\" size=\"0.08 0.22\" "
+                  "endSize=\"0.2\""));
+     }},
     {{"warn_line"},
      [](Effect& effect, Name) {  // a way that somebody is about to take
        Builder way;
@@ -404,7 +463,9 @@ const Look looks[] = {
     {{"poison"}, [](Effect& effect, Name) { Around(effect, "rate=\"22 22\" speed=\"0.6 1.1\" size=\"0.14 0.3\""); }},
     {{"burn", "rage"},
      [](Effect& effect, Name) {
-       Around(effect, "rate=\"60 60\" speed=\"0.8 1.6\" size=\"0.25 0.5\" endSize=\"0.3\"");
+       effect.Add(
+           OnBody("rate=\"60 60\" lifetime=\"0.4 0.8\" speed=\"0.1 0.4\" gravity=\"-3\" size=\"0.2 0.44\" "
+                  "endSize=\"0.3\""));
      }},
     {{"paralyze"},
      [](Effect& effect, Name) { Around(effect, "rate=\"30 30\" speed=\"2 4\" size=\"0.05 0.1\" stretch=\"0.2\""); }},
@@ -419,6 +480,10 @@ const Look looks[] = {
          ice.Cone(out * 0.5f, out * 0.8f + Vector3{0, high, 0}, 0.16f, 5);
        }
        effect.Model("ice", ice).Spot(2.2f, "spot");
+       effect.Add(
+           "<material name=\"frozen\" color=\"#8fd8ff70\" lit=\"0\" transparent=\"1\"/><SkinnedMeshToMeshFilter "
+           "meshFilters=\"frozen\"/><object name=\"frozen\" scale=\"1.03 1.01 1.03\"><MeshRenderer "
+           "materials=\"frozen\"/></object>");
      }},
     {{"stun", "silent"},
      [](Effect& effect, Name) {  // around the head
@@ -491,7 +556,7 @@ const Look looks[] = {
        for (int i = 0; i < spikes; ++i) {
          float around = static_cast<float>(i) * 360 / spikes * degrees, out = i % 2 ? 2.6f : 1.4f;
          Vector3 place{std::sin(around) * out, 0, std::cos(around) * out};
-         ice.Paint(Color{0.85f, 0.95f, 1, 0.9f})
+         ice.Paint(Color{1.35f, 1.3f, 1.15f, 0.95f})
              .Cone(place, place * 1.15f + Vector3{0, ice.Chance(0.8f, 1.8f), 0}, 0.24f, 5);
        }
        Grown(ice, 0, 0.03f, 0.45f);

@@ -81,11 +81,98 @@ void Hall(Map& m) {
 
 // --- Deepgate: two keepers of stone before the gate, and the water that goes down with everybody
 
+/// Many people on their seats, as an object. They sway a little.
+std::string Crowd(Map& m, const std::vector<std::pair<Vector3, float>>& seats, Color light = colors::white) {
+  const char *clothes[] = {"#b0432c", "#35506e", "#c89a3c", "#4f7a4a", "#7a4a7a", "#d8c8a8", "#3f8a88"},
+             *skins[] = {"#f0c8a0", "#c88a5c", "#8a5a3a", "#e8b890"},
+             *hairs[] = {"#3a2a1e", "#8a5a2c", "#1f1c1a", "#c8a060", "#9a9a94"};
+  Builder people;
+  people.Part("crowd");
+  size_t who = 0;
+  for (auto [seat, turn] : seats) {
+    float tall = people.Chance(0.85f, 1.1f);
+    people.Stand(seat, turn + people.Chance(-25, 25)).Paint(clothes[(who * 5 + who / 7) % std::size(clothes)]);
+    people.Cone({0, 0, 0}, {0, 0.72f * tall, 0}, 0.27f, 6, 0.13f);
+    if (who % 5 == 0) {  // somebody cheers
+      for (float side : {-1.f, 1.f})
+        people.Cone({side * 0.15f, 0.62f * tall, 0}, {side * 0.34f, 1.15f * tall, -0.05f}, 0.06f, 4, 0.05f);
+    }
+    people.Paint(skins[who % std::size(skins)]).Ball({0, 0.88f * tall, 0}, {0.15f, 0.17f, 0.15f}, 7);
+    people.Paint(hairs[who / 2 % std::size(hairs)]).Ball({0, 0.95f * tall, 0.04f}, {0.17f, 0.14f, 0.16f}, 6);
+    ++who;
+  }
+  for (auto& corner : people.mesh->vertices) corner.uv = {0, 0.25f}, corner.color = corner.color * light;
+  m.package.Add("crowd", people);
+  m.more += "<material name=\"crowd\" bothSides=\"1\" keywords=\"GROUND BLADES\"/>";
+  return "<object name=\"crowd\"><MeshRenderer mesh=\"crowd\" materials=\"crowd\"/></object>";
+}
+
+/// The hall becomes an arena for who looks for a fight there, and its gate calls while teams are sought.
+void Stage(Map& m) {
+  constexpr float seconds = 0.9f;
+  const char* colors[] = {"#b0432c", "#2f5f8a"};
+  Builder stands, cloths, sand, call;
+  stands.Part("scenery"), cloths.Part("scenery"), sand.Part("scenery"), call.Part("bright");
+  std::vector<std::pair<Vector3, float>> seats;
+  for (int side : {0, 1}) {
+    float x = side ? 6.4f : -6.4f, inner = side ? 0.05f : -0.05f, outer = side ? 2.9f : -2.9f;
+    for (int tier = 0; tier < 4; ++tier) {
+      float high = 0.5f + 0.6f * static_cast<float>(tier), z = 21.6f + 1.1f * static_cast<float>(tier);
+      stands.Paint(tier ? "#8a6a48" : colors[side]).Box({x, high / 2, z}, {6, high, 1.1f});
+      stands.Paint("#b8935c").Box({x, high, z - 0.5f}, {6, 0.1f, 0.12f});
+      for (float seat = -2.6f; seat < 2.8f; seat += 0.72f) {
+        if (stands.Chance(0, 1) < 0.85f) seats.push_back({{x + seat, high, z}, 0});
+      }
+    }
+    cloths.Paint(colors[side]).Flat({{inner, 0.4f, 25}, {inner, 5.6f, 25}, {outer, 5.6f, 25}, {outer, 0.9f, 25}}, true);
+    cloths.Paint("#ffd36b").Ball({outer * 0.5f, 3.4f, 24.96f}, {0.7f, 0.7f, 0.04f}, 14);
+    cloths.Paint(colors[side]).Ball({outer * 0.5f, 3.4f, 24.93f}, {0.5f, 0.5f, 0.04f}, 14);
+  }
+  cloths.Paint("#c8a050").Box({0, 5.7f, 25}, {6.4f, 0.22f, 0.22f});
+  for (auto [color, wide, high] : {std::tuple("#7a6234", 5.7f, 0.f), {"#7e7052", 5.3f, 0.02f}}) {
+    sand.Paint(color).Tube({{{0, high - 0.1f, 16}, {wide, wide}}, {{0, high, 16}, {wide, wide}}}, {0, 0, 1}, 32);
+  }
+  for (int i = 0; i < 12; ++i) {
+    Vector2 at = Around(static_cast<float>(i) * 30, 2.5f);
+    call.Paint("#bff4f0").Ball({at.x, at.y, 0}, {0.16f, 0.16f, 0.16f}, 8);
+  }
+  constexpr Color torchlight{2.6f, 2, 1.5f, 1};
+  for (Builder* part : {&stands, &cloths, &sand}) {
+    for (auto& corner : part->mesh->vertices) corner.color = corner.color * torchlight;
+  }
+  m.package.Add("stands", stands), m.package.Add("cloths", cloths), m.package.Add("sand", sand),
+      m.package.Add("call", call);
+  // One clip for each switch that the lobby sets, and one without them.
+  auto clip = [&](const char* name, bool isArena) {
+    AnimationClip clip{name, seconds, AnimationClip::Wrap::ClampForever};
+    for (auto [what, hidden] : {std::pair("stands", -4.f), {"cloths", 9.f}, {"sand", -0.3f}}) {
+      Vector3 away{0, hidden, 0}, here{0, what == std::string_view("sand") ? 0.05f : 0, 0};
+      clip.tracks.push_back({what, {0, seconds}, {}, {isArena ? away : here, isArena ? here : away}});
+    }
+    clip.tracks.push_back({"call", {0, seconds}, {}, {}, {{}, {}}});
+    m.package.Add(clip.name, clip);
+  };
+  clip("gate", false), clip("isArena", true);
+  AnimationClip calling{"isMatching", 3, AnimationClip::Wrap::Loop};
+  calling.tracks = {{"call", {0, 1, 2, 3}, {}, {}, {{1, 1, 1}, {1.15f, 1.15f, 1}, {0.9f, 0.9f, 1}, {1, 1, 1}}}};
+  for (float angle : {0.f, 120.f, 240.f, 360.f}) calling.tracks[0].turns.push_back(Quaternion::Euler(0, 0, angle));
+  m.package.Add(calling.name, calling);
+  auto part = [](const char* name, const char* material, const std::string& more = "") {
+    return fmt::format("<object name=\"{0}\"><MeshRenderer mesh=\"{0}\" materials=\"{1}\"/>{2}</object>", name,
+                       material, more);
+  };
+  m.more += "<object name=\"stage\"><Animation clip=\"gate\" clips=\"gate isArena isMatching\"/><Animator/>" +
+            part("stands", "scenery", Crowd(m, seats, torchlight)) + part("cloths", "scenery") +
+            part("sand", "scenery") + "<object name=\"gate\" at=\"0 2.6 24.6\">" + part("call", "bright") +
+            "</object></object>";
+}
+
 void Deepgate(Map& m) {
   const Map::Stone rim{"#5f7078", 0.55f, 0.5f};
+  Stage(m);
   m.Bench(0, 18.8f, 180);  // a step behind who waits there for a match
   m.Lay("tiles", "#3f6a70", {0, -4}, {5.4f, 52}), m.Lay("tiles", "#7f8f8c", {0, -4}, {4, 52});
-  m.LayRing("tiles", "#3f6a70", {0, 16}, 0, 6.4f), m.LayRing("slabs", "#74868a", {0, 16}, 0, 5.6f);
+  m.LayRing("tiles", "#3f6a70", {0, 16}, 0, 6.4f), m.LayRing("slabs", "#4c5a5e", {0, 16}, 0, 5.6f);
   m.b.Paint("#66757a").Box({0, 0.08f, 26}, {10, 0.16f, 6}).Box({0, 0.2f, 26.4f}, {8, 0.3f, 4.4f});
   m.Put("gateway", 0, 26);
   m.Gleam({0, 2.2f, 26.2f}, {6, 7}, "#3fc0c0"), m.Gleam({0, 2.2f, 26.1f}, {4.4f, 5.6f}, "#4f9a98");
@@ -113,33 +200,6 @@ void Deepgate(Map& m) {
 }
 
 // --- The Sunken Court: a ring of sand in the water, with half the harbour around it
-
-/// Many people on their seats. They sway a little.
-void Crowd(Map& m, const std::vector<std::pair<Vector3, float>>& seats) {
-  const char *clothes[] = {"#b0432c", "#35506e", "#c89a3c", "#4f7a4a", "#7a4a7a", "#d8c8a8", "#3f8a88"},
-             *skins[] = {"#f0c8a0", "#c88a5c", "#8a5a3a", "#e8b890"},
-             *hairs[] = {"#3a2a1e", "#8a5a2c", "#1f1c1a", "#c8a060", "#9a9a94"};
-  Builder people;
-  people.Part("crowd");
-  size_t who = 0;
-  for (auto [seat, turn] : seats) {
-    float tall = people.Chance(0.85f, 1.1f);
-    people.Stand(seat, turn + people.Chance(-25, 25)).Paint(clothes[(who * 5 + who / 7) % std::size(clothes)]);
-    people.Cone({0, 0, 0}, {0, 0.72f * tall, 0}, 0.27f, 6, 0.13f);
-    if (who % 5 == 0) {  // somebody cheers
-      for (float side : {-1.f, 1.f})
-        people.Cone({side * 0.15f, 0.62f * tall, 0}, {side * 0.34f, 1.15f * tall, -0.05f}, 0.06f, 4, 0.05f);
-    }
-    people.Paint(skins[who % std::size(skins)]).Ball({0, 0.88f * tall, 0}, {0.15f, 0.17f, 0.15f}, 7);
-    people.Paint(hairs[who / 2 % std::size(hairs)]).Ball({0, 0.95f * tall, 0.04f}, {0.17f, 0.14f, 0.16f}, 6);
-    ++who;
-  }
-  for (auto& corner : people.mesh->vertices) corner.uv = {0, 0.25f};
-  m.package.Add("crowd", people);
-  m.more +=
-      "<material name=\"crowd\" bothSides=\"1\" keywords=\"GROUND BLADES\"/><object name=\"crowd\">"
-      "<MeshRenderer mesh=\"crowd\" materials=\"crowd\"/></object>";
-}
 
 /// A shell as large as a house, where whoever judges sits.
 void Shell(Builder& b) {
@@ -189,7 +249,7 @@ void Court(Map& m) {
       seats.push_back({{at.x, high, at.y}, angle});
     }
   }
-  Crowd(m, seats);
+  m.more += Crowd(m, seats);
   Vector2 shell = Around(ahead, 25.5f);
   m.b.Stand({shell.x, 0.4f, shell.y}, ahead);
   Shell(m.b);

@@ -1,5 +1,5 @@
 #include "core/KestroLayerMask.h"
-#include "localworld/bundles/Map.h"
+#include "localworld/bundles/Wonders.h"
 
 namespace localworld {
 namespace {
@@ -144,7 +144,7 @@ void Meadow(Map& m) {
   m.Pond(pond.x, pond.y, 7);
   m.Shelves(6.5f, -3.6f);
   m.Put(Signpost, -2.6f, -1, 0, 0.3f);
-  Camp(m, 8.5f, -14.5f);
+  Camp(m, 8.5f, -14.5f), Brambles(m, {22, -3}, 1.5f);
   GreatMill(m, mill, 350);
   m.Corn({16, 40}, {24, 15}, 0), m.Corn({-34, 44}, {20, 13}, 0);
   for (float x = 4.6f; x < 29; x += 3.2f) m.Put("fence", x, 31.4f);
@@ -344,12 +344,7 @@ void Trial(Map& m) {
   }
   m.Grass(4200, "#5a7a5a", {"#b8c8ff", "#d8b8ff"}), m.Forest(190, "#2f4a50");
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.7f), "#7a8290"); }, 26, 12);
-  m.more +=
-      "<material name=\"firefly\" color=\"#d8f08a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/><object "
-      "name=\"fireflies\" at=\"0 1.4 0\">"
-      "<ParticleSystem materials=\"firefly\" shape=\"4\" box=\"44 2 44\" rate=\"14 14\" lifetime=\"3 5\" speed=\"0.1 "
-      "0.4\" "
-      "size=\"0.08 0.16\" endSize=\"0.2\"/></object>";
+  Fireflies(m), Mirror(m, {}, 2.5f);
 }
 
 void Tower(Builder& b, float wide, float high) {

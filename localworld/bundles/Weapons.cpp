@@ -3,14 +3,22 @@
 namespace localworld {
 namespace {
 
-// Blade, edge or gem, hilt, trim: a look for each tier.
+// Blade, edge or gem, hilt, trim: a look for each tier, and from 11 on for its treasures.
 const std::map<int, std::vector<std::string>> looks{
-    {1, {"#c9d0d6", "#eef2f4", "#7b5a3a", "#c8a76b"}}, {2, {"#8fb0cc", "#dff0ff", "#2f3b4a", "#c8a76b"}},
-    {3, {"#e0c27a", "#fff2c4", "#6b4f35", "#8a3b22"}}, {4, {"#4fb4a8", "#d6fff4", "#1c4a55", "#d6efe6"}},
-    {5, {"#5560b8", "#cfd6ff", "#1e2145", "#ffd36b"}}, {21, {"#e8574a", "#ffe0a0", "#7a1c22", "#ffd36b"}},
+    {1, {"#c9d0d6", "#eef2f4", "#7b5a3a", "#c8a76b"}},  {2, {"#8fb0cc", "#dff0ff", "#2f3b4a", "#c8a76b"}},
+    {3, {"#e0c27a", "#fff2c4", "#6b4f35", "#8a3b22"}},  {4, {"#4fb4a8", "#d6fff4", "#1c4a55", "#d6efe6"}},
+    {5, {"#5560b8", "#cfd6ff", "#1e2145", "#ffd36b"}},  {11, {"#a8c8a0", "#fff0b8", "#35503c", "#d8a44a"}},
+    {12, {"#a494d8", "#f0e4ff", "#352a52", "#e0c8ff"}}, {13, {"#d87a5a", "#ffe8c8", "#4a2420", "#ffd36b"}},
+    {14, {"#3f6470", "#a8f4e4", "#182a32", "#ffcf6b"}}, {15, {"#34324a", "#ffe6a0", "#17151f", "#ffb84a"}},
+    {21, {"#e8574a", "#ffe0a0", "#7a1c22", "#ffd36b"}},
 };
 
 enum { Blade = 1, Edge, Hilt, Trim };
+
+/// What lights up on treasures.
+const std::map<int, std::string> lights{
+    {11, "#ffd070"}, {12, "#c89cff"}, {13, "#ff9a5a"}, {14, "#6ff0e0"}, {15, "#ffe08a"}};
+bool IsTreasure(int tier) { return lights.contains(tier); }
 
 /// In the hand, looking along +z.
 void Sword(Builder& b, int tier, float length, float wide) {
@@ -26,6 +34,13 @@ void Sword(Builder& b, int tier, float length, float wide) {
          {0, 1, 0}, 4);
   b.Paint(colors::white, Edge).Box({0, 0, guard + length * 0.38f}, {0.021f, wide * 0.35f, length * 0.62f});
   if (tier >= 4) b.Paint(colors::white, Edge).Ball({0, 0, guard}, {0.026f, 0.03f, 0.03f}, 6);
+  if (!IsTreasure(tier)) return;
+  b.Paint(colors::white, Trim);
+  for (float side : {-1.f, 1.f})  // a guard that reaches up, and barbs where the blade begins
+    b.Cone({0, side * wide * 1.7f, guard}, {0, side * wide * 2.7f, guard + 0.1f}, 0.016f, 6, 0.004f)
+        .Cone({0, side * wide * 0.8f, guard + 0.16f}, {0, side * wide * 2, guard + 0.26f}, 0.012f, 5, 0.002f);
+  b.Part("shine").Paint(colors::white).Box({0, 0, guard + length * 0.4f}, {0.024f, wide * 0.5f, length * 0.66f});
+  b.Ball({0, 0, guard}, {0.032f, 0.036f, 0.036f}, 8);
 }
 
 void Axe(Builder& b, int tier) {
@@ -48,11 +63,14 @@ void Axe(Builder& b, int tier) {
     b.Paint(colors::white, Edge).Box({0, side * 0.215f, 0.59f}, {0.026f, 0.02f, 0.2f}).Paint(colors::white, Blade);
   }
   b.Paint(colors::white, Trim).Box({0, 0, 0.59f}, {0.05f, 0.05f, 0.2f}).Cone({0, 0, 0.69f}, {0, 0, 0.8f}, 0.02f);
+  if (!IsTreasure(tier)) return;
+  b.Part("shine").Paint(colors::white).Ball({0, 0, 0.59f}, {0.036f, 0.05f, 0.05f}, 8);
+  for (float side : {-1.f, 1.f}) b.Box({0, side * 0.12f, 0.59f}, {0.034f, 0.13f, 0.02f});
 }
 
 void Bow(Builder& b, int tier) {
   b.Paint(colors::white, Hilt).Cone({0, -0.08f, 0}, {0, 0.08f, 0}, 0.02f, 8, 0.02f);
-  float reach = 0.55f + 0.03f * static_cast<float>(tier % 20);
+  float reach = 0.55f + 0.03f * static_cast<float>(tier % 10);
   for (float side : {-1.f, 1.f}) {
     b.Paint(colors::white, Blade);
     b.Cone({0, side * 0.07f, 0}, {0, side * reach * 0.55f, 0.05f}, 0.018f, 6, 0.016f);
@@ -60,6 +78,12 @@ void Bow(Builder& b, int tier) {
     b.Paint(colors::white, Trim).Ball({0, side * reach * 0.55f, 0.05f}, {0.024f, 0.03f, 0.024f}, 6);
   }
   b.Paint(colors::white, Edge).Cone({0, -reach, -0.1f}, {0, reach, -0.1f}, 0.003f, 4, 0.003f);
+  if (!IsTreasure(tier)) return;
+  b.Part("shine").Paint(colors::white);
+  for (float side : {-1.f, 1.f}) {
+    b.Ball({0, side * reach * 0.55f, 0.05f}, {0.032f, 0.04f, 0.032f}, 8);
+    b.Cone({0, side * reach, -0.1f}, {0, side * (reach + 0.1f), -0.02f}, 0.016f, 5);
+  }
 }
 
 void Staff(Builder& b, int tier) {
@@ -71,6 +95,12 @@ void Staff(Builder& b, int tier) {
     b.Cone(out * 0.035f + Vector3{0, 0, 0.72f}, out * 0.06f + Vector3{0, 0, 0.9f}, 0.014f, 5);
   }
   b.Paint(colors::white, Edge).Ball({0, 0, 0.83f}, {0.042f, 0.042f, 0.055f}, 10);
+  if (!IsTreasure(tier)) return;
+  b.Part("shine").Paint(colors::white).Ball({0, 0, 0.84f}, {0.055f, 0.055f, 0.075f}, 10);
+  for (int i = 0; i < 3; ++i) {  // sparks that circle it
+    float around = static_cast<float>(i) * 120 * degrees;
+    b.Ball({std::cos(around) * 0.12f, std::sin(around) * 0.12f, 0.84f}, {0.016f, 0.016f, 0.016f}, 6);
+  }
 }
 
 void Shield(Builder& b, int tier) {
@@ -88,14 +118,14 @@ void Shield(Builder& b, int tier) {
 
 }  // namespace
 
-/// "sw_r_0003": kind and tier.
+/// "sw_r_0003": kind and look.
 MadeBundle MakeWeapon(const std::string& fullName) {
   std::string kind = fullName.substr(0, 4);
   int tier = std::atoi(fullName.c_str() + std::min<size_t>(5, fullName.size()));
   Builder b;
   b.Part("weapon");
   float reach = 0;  // how far its swing is seen
-  const char* light = "#ffe9b8";
+  std::string light = "#ffe9b8";
   if (kind == "sw_r") {
     Sword(b, tier, 0.72f, 0.024f), reach = 0.8f;
   } else if (kind == "sw_b") {
@@ -112,7 +142,11 @@ MadeBundle MakeWeapon(const std::string& fullName) {
     return {};
   }
   auto look = looks.contains(tier) ? looks.at(tier) : looks.at(1);
-  std::string more;
+  std::string more, shine;
+  if (IsTreasure(tier)) {
+    light = lights.at(tier);
+    shine = fmt::format("<material name=\"shine\" color=\"{}\" lit=\"0\"/>", light);
+  }
   if (reach > 0) {
     more = fmt::format(
         "<object name=\"trail\" at=\"0 0 {}\"><material name=\"swing\" color=\"{}e0\" lit=\"0\" glows=\"1\" "
@@ -125,7 +159,8 @@ MadeBundle MakeWeapon(const std::string& fullName) {
       fullName,
       PlainTemplate(
           fullName,
-          MaterialText("weapon", look, "passes=\"Silhouette Outline\" _RimColor=\"#55555500\" _Shine=\"0.3\""), more));
+          MaterialText("weapon", look, "passes=\"Silhouette Outline\" _RimColor=\"#55555500\" _Shine=\"0.3\"") + shine,
+          more));
   return package.Finish();
 }
 

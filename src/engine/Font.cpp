@@ -6,6 +6,7 @@
 #include <charconv>
 
 #include "engine/Letters.h"
+#include "engine/LineBreaks.h"
 #include "engine/Look.h"
 #include "engine/Painter.h"
 
@@ -346,15 +347,23 @@ void TextLayout::ShapeRun(size_t from, size_t to, size_t span, uint8_t font) {
   }
 }
 
+std::vector<size_t> LineBreaks(std::string_view text) {
+  std::vector<size_t> places;
+  Divide(UBRK_LINE, text, [&](size_t byte) {
+    if (!InEnding(text, byte)) places.push_back(byte);
+    return true;
+  });
+  return places;
+}
+
 void TextLayout::MarkBreaks() {
   if (!style.wrap) return;
   auto glyph = glyphs.begin();
-  Divide(UBRK_LINE, shown, [&](size_t byte) {
+  for (size_t byte : LineBreaks(shown)) {
     while (glyph != glyphs.end() && glyph->byte < byte) ++glyph;
-    if (glyph == glyphs.end()) return false;
-    glyph->mayBreakBefore = glyph->byte == byte && !InEnding(shown, byte);
-    return true;
-  });
+    if (glyph == glyphs.end()) return;
+    glyph->mayBreakBefore = glyph->byte == byte;
+  }
 }
 
 std::vector<TextLayout::Line> TextLayout::Break(float width) const {

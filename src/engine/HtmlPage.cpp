@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/File.h"
+#include "engine/LineBreaks.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -120,6 +121,26 @@ struct HtmlPage::Content final : litehtml::document_container {
     return reinterpret_cast<litehtml::uint_ptr>(font);
   }
   void delete_font(litehtml::uint_ptr font) override { delete reinterpret_cast<PageFont*>(font); }
+  /// Lines end where a label's would.
+  void split_text(const char* text, const std::function<void(const char*)>& on_word,
+                  const std::function<void(const char*)>& on_space) override {
+    std::string word;
+    auto finish = [&] {
+      if (!word.empty()) on_word(word.c_str());
+      word.clear();
+    };
+    auto breaks = LineBreaks(text);
+    auto next = breaks.begin();
+    for (size_t at = 0; text[at]; ++at) {
+      if (next != breaks.end() && *next == at) finish(), ++next;
+      if (std::strchr(" \t\n\r\f", text[at])) {
+        finish(), on_space(std::string(1, text[at]).c_str());
+      } else {
+        word += text[at];
+      }
+    }
+    finish();
+  }
   int text_width(const char* text, litehtml::uint_ptr font) override {
     auto width = [&](const std::string& words) {
       TextLayout layout;

@@ -174,11 +174,12 @@ static Color ColorBehind(const RectTransform& view) {
 
 void ScrollView::DrawAbove(DrawList& list) {
   Rect room = Room(), box = rect().area();
-  if (!showBar || !content || !vertical || room.height < 1) return;
+  if (!content || !vertical || room.height < 1) return;
   // The last row fades while there are more.
   float fade = 56 * look::px, more = Clamp01(room.top() / fade);
   Color below = more > 0 ? ColorBehind(rect()) : look::ground;
   list.Box({box.x, box.y, box.width, fade}, Paint(below.WithAlpha(0), below.WithAlpha(0.85f * more)));
+  if (!showBar) return;
   // Right beside what it scrolls.
   Rect track{box.right() + 3 * look::px, box.y, 6 * look::px, box.height};
   float length = std::max(box.height * box.height / (box.height + room.height), 40 * look::px);

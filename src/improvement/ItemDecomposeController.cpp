@@ -107,7 +107,7 @@ void ItemDecomposeController::InitFilter(const Bags& targets) {
 Task ItemDecomposeController::StartContent(Ref<FrameContentViewAbstract> page) {
   view = dynamic_cast<ItemDecomposeContentView*>(page.get());
   view->resultTitleText->text(Say(Text::DDecomposeUI23));
-  view->resultItemNoneText->text(Say(Text::ItemSelectUI2));
+  view->resultItemNoneText->text(Say(Text::AvatarChangeUI15));
   view->decomposeButton->SetText(Text::DDecomposeUI25);
   view->decomposeButton->button()->clicked.Add(this, [this] { StartTask(Decompose()); });
   view->batchSelectButton->button()->clicked.Add(this, [this] { SelectAllOrNone(); });

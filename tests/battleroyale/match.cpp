@@ -15,6 +15,7 @@
 #include "data/tables/SkillData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
+#include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
@@ -446,6 +447,24 @@ TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
   GameSystem::inst->matchingManager->MatchingCancel();
   loop.Run(3);
   EXPECT_EQ(localworld::CountInBag(account, ticket), 1);
+}
+
+TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
+  ASSERT_TRUE(Descend());
+  auto& walkers = CalmField().walkers;
+  auto yields = [](auto& rival) { return rival.character.number() % 3 == 0; };
+  auto rival = std::ranges::find_if(walkers, yields);
+  ASSERT_NE(rival, walkers.end());
+  server.fields->At(client().character()->ground()).truce = false;
+  rival->character.wounds = rival->character.maxHp() * 3 / 4;
+  GoTo(rival->character.position);
+  Strike(rival->seat);
+  EXPECT_EQ(rival->team, localworld::Fields::playerTeam);
+  auto isAlly = [&] {
+    auto* mate = OPCManager::inst->GetOPCByPlayerNo(rival->character.number());
+    return mate && mate->teamType == player->teamType;
+  };
+  EXPECT_TRUE(loop.RunUntil(isAlly, 10));
 }
 
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {

@@ -1,5 +1,6 @@
 #include "World.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
 #include "engine/TcpSocket.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
@@ -8,6 +9,7 @@
 #include "hud/OverheadPanelFPC.h"
 #include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
+#include "localworld/Field.h"
 #include "net/AskServer.h"
 #include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
@@ -140,6 +142,47 @@ TEST_F(field_world, PotionsAndRestHealWounds) {
   TellServer(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
+}
+
+TEST_F(field_world, ThornsPrickAndGolemsFightInAStorm) {
+  ASSERT_TRUE(Enter(meadow));
+  auto& field = server.fields->At(character().ground());
+  ASSERT_TRUE(loop.RunUntil([&] { return field.traps; }, 5));
+  int32_t hp = character().hp();
+  server.fields->Suffer(client(), {.out_defenderSeatNumber = field.traps});
+  EXPECT_LT(character().hp(), hp);
+  auto golem = std::ranges::find(field.monsters, 1004, [](auto& monster) { return monster.kind->monster_no; });
+  ASSERT_NE(golem, field.monsters.end());
+  player->SetMoveImmediate(golem->position + Vector3{2, 0, 0}, {});
+  loop.Run(1);
+  golem->enemy = client().seat;
+  EXPECT_TRUE(loop.RunUntil([&] { return golem->storm > frameClock.realTime; }, 5));
+}
+
+TEST_F(field_world, ACompanionFightsForItsMasterAndComesBack) {
+  ASSERT_TRUE(Enter(meadow));
+  auto& field = server.fields->At(character().ground());
+  server.fields->Befriend(client(), 50);
+  auto* monsters = SceneManager::mobManager.get();
+  auto isThere = [&] {
+    return !field.companions.empty() && monsters->FindSpownMonsterBySeatId(field.companions[0].seat);
+  };
+  ASSERT_TRUE(loop.RunUntil(isThere, 10));
+  auto& companion = field.companions[0];
+  EXPECT_TRUE(monsters->FindSpownMonsterBySeatId(companion.seat)->summonMobInfo.isOwnSummonMob);
+
+  auto& slug = field.monsters[0];
+  slug.nextAttack = INFINITY;
+  player->SetMoveImmediate(slug.position + Vector3{2, 0, 0}, {});
+  loop.Run(1);
+  slug.enemy = client().seat;
+  EXPECT_TRUE(loop.RunUntil([&] { return slug.hp < slug.maxHp(); }, 15)) << "the player only looks on";
+
+  SeatNo before = companion.seat;
+  companion.hp = 1;
+  server.fields->StrikeCompanion(client(), {.attackerSeatNumber = slug.seat, .out_defenderSeatNumber = before});
+  EXPECT_LE(companion.hp, 0);
+  EXPECT_TRUE(loop.RunUntil([&] { return companion.seat != before && isThere(); }, 40));
 }
 
 TEST_F(field_world, APortalWithoutAnswerHoldsNobody) {

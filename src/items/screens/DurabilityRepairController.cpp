@@ -66,6 +66,7 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   view->upgradeButton->SetText(Text::DDurabilityUI4);
   view->upgradeButton->button()->clicked.Add(this, [this] { StartTask(UpgradeCommand()); });
   if (view->materialListTitle) view->materialListTitle->text(Say(Text::DDurabilityUI8));
+  view->DescriptionText()->SetNone();
   OnSelected();
 
   co_await CommonApi::GetCharaStatusStart();

@@ -114,7 +114,13 @@ void ItemDescriptionView::SetNone() {
   waitingFill = {};
   Clear();
   _flavorText->text(Say(Text::ItemSelectUI2)), _flavorText->align(TextAlign::Center);
-  blocks[FlavorText]->active(true);
+  asks = true;
+  blocks[FlavorText]->active(hasChoice);
+}
+
+void ItemDescriptionView::SetChoice(bool exists) {
+  hasChoice = exists;
+  if (asks) blocks[FlavorText]->active(exists);
 }
 
 void ItemDescriptionView::Show(Function<void()> fill) {
@@ -139,6 +145,7 @@ void ItemDescriptionView::OnDisabled() {
 }
 
 void ItemDescriptionView::Clear() {
+  asks = false;
   CloseDialog();
   attributes.clear();
   filled.fill(false);

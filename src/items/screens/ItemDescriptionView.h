@@ -31,6 +31,8 @@ class ItemDescriptionView : public Component {
   void SetRelicData(const ItemElement& element, int32_t relicScore);
   /// Asks the player to choose an item.
   void SetNone();
+  /// Where there is none to choose, it doesn't ask.
+  void SetChoice(bool exists);
 
   void OnCreated() override;
   void OnDisabled() override;
@@ -106,6 +108,7 @@ class ItemDescriptionView : public Component {
 
   DispData dispData;
   std::array<bool, BlockCount> filled{};
+  bool asks = false, hasChoice = true;
   Function<void()> waitingFill;
   bool appears = true;  // nothing has to fade out first
   Ref<DialogBase> dialog;

@@ -345,7 +345,9 @@ void ItemListGrid::UpdateDisplay(bool uiAnimation) {
     Padding edges = group->padding();
     edges.left = edges.right = space;
     group->padding(edges);
-    float textBelow = infoType == ItemDetailsIcon::InfoType::normal ? 0 : 26 * look::px;
+    float textBelow = infoType == ItemDetailsIcon::InfoType::normal         ? 0
+                      : iconDisplayFlags & ItemDetailsIcon::BuildStatusRate ? 52 * look::px
+                                                                            : 26 * look::px;
     smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, icon.y + space + textBelow});
   }
   ShowRows((displayItemUniqueNoCount() + columns - 1) / columns, uiAnimation);

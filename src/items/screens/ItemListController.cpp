@@ -324,7 +324,10 @@ void ItemListController::SetPreview(const Bag& item) {
 
 void ItemListController::CheckDisplayableItem() {
   auto* page = currentContent();
-  if (!page || itemList()->displayItemUniqueNoCount() > 0) return;
+  if (!page) return;
+  bool isEmpty = itemList()->displayItemUniqueNoCount() == 0;
+  page->DescriptionText()->SetChoice(!isEmpty);
+  if (!isEmpty) return;
   page->SetPermitPreview(false);
   page->ResetButtonList();
   if (itemList()->isInitialized()) page->DescriptionText()->SetNone();

@@ -181,7 +181,8 @@ void FrameWindowControllerAbstract::ShowCategoryAreas() {
   if (categories.size() <= 6) return;
   for (auto& category : categories) {  // lower ones, or nobody would know of the seventh
     auto* tab = category->categoryView->object().GetOrAdd<LayoutElement>();
-    tab->least({tab->least().x, 76 * look::px}), tab->wanted({tab->wanted().x, 76 * look::px});
+    constexpr float height = 70 * look::px;
+    tab->least({tab->least().x, height}), tab->wanted({tab->wanted().x, height});
   }
 }
 

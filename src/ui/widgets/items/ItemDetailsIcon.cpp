@@ -150,7 +150,13 @@ void ItemDetailsIcon::SetInfo(const ItemCellDispData& data, IconDisplayFlags fla
 
 void ItemDetailsIcon::SetBuildStatusRate(const ItemCellDispData& data, IconDisplayFlags flags) {
   // Its place may be taken by the amount.
-  if (data.displayStack != Stack::BuildStatusRate || data.stackText().empty()) ShowRate(data, flags);
+  if (data.displayStack == Stack::BuildStatusRate && !data.stackText().empty()) return;
+  ShowRate(data, flags);
+  auto isShown = [](auto& pair) { return pair && pair->object().activeSelf(); };
+  if (!isShown(infoText) || !isShown(buildStatusRate)) return;
+  buildStatusRate->object().active(false);  // below the price it leaves the picture free
+  infoText->text->text(infoText->text->text() + "\n" +
+                       UIUtil::SetColorTag(UIUtil::ColorTag::up, buildStatusRate->text->text()));
 }
 void ItemDetailsIcon::ShowRate(const ItemCellDispData& data, IconDisplayFlags flags) {
   bool shown = flags & BuildStatusRate && data.build_status_rate != 0;
