@@ -16,7 +16,7 @@
 namespace localworld {
 namespace {
 
-constexpr double birthTime = 15, dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
+constexpr double dropTime = 60, recoveryStart = 8, recoveryInterval = 2;
 constexpr int32_t spPerHit = 5000, fullSp = 100000, mostBlocked = 30;
 constexpr float farthestHit = 60, farthestPick = 10;
 
@@ -171,7 +171,7 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 }
 
 void Fields::Die(Client& killer, Monster& monster) {
-  monster.birth = frameClock.realTime + birthTime;
+  monster.birth = frameClock.realTime + Of(killer).rebirth;
   if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
     float experience = 20 * TonicRate(*killer.account, "upExpRate");
     killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));

@@ -73,6 +73,7 @@ struct Field {
   double nextBlow = 0;     ///< monsters strike one after the other
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  double rebirth = 15;     ///< seconds until the next monster comes for a beaten one
   float view = 0;          ///< so far clients turn their view there, in degrees
   SeatNo traps;            ///< whose they are, for clients
   SeatNo prize;            ///< the monster that all teams near it fight before each other

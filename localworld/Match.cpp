@@ -80,6 +80,7 @@ void Match::OnEnter() {
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
   if (isAlone()) return;
+  field().rebirth = 60;                             // who has cleared a place may look around there
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
@@ -266,7 +267,7 @@ void Match::Search(const Object& body) {
     for (auto& item : std::exchange(lost, {})) account.Return(item, InventoryType::PVPVE_IN_MEMORY_SUBBAG);
     return;
   }
-  for (auto* item : gr().monsterDropData.Find(dungeonObjects().DropTableOf(mode.id, body.object_master_id))) {
+  for (auto* item : DropsOf({dungeonObjects().DropTableOf(mode.id, body.object_master_id)})) {
     auto* element = gr().itemData.Find(item->itemNo);
     bool isRelic = element && element->isPvpvePickToRelicBag();
     Gain(item->itemNo, item->itemCount,

@@ -9,6 +9,7 @@
 #include "localworld/Items.h"
 #include "localworld/Match.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 #include "net/messages/CharacterStatus.h"
 #include "types/ShortcutKind.h"
 
@@ -120,6 +121,8 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
     int32_t healed = who.maxHp() * percent / 100 * (100 + who.gifts.healing) / 100;
     who.wounds = std::max(0, who.wounds - healed);
     client.Send(who.Status(account));
+    constexpr int32_t potion = 100000002;  // that missions ask for
+    Count(client, AchieveType::ItemUse, potion);
   }
   return {GAMEAPIRESULT_OK, itemNo, left};
 }

@@ -49,6 +49,7 @@ void Advance(Client& client, AchieveType type, int64_t what, Function<int64_t(in
 
 /// Missions of a day or a week start anew, and so does what may be crafted.
 void StartDay(Account& account, int32_t day) {
+  if (!account.progress.day) return void(account.progress.day = day);  // what the first lessons had one do counts
   bool newWeek = WeekOf(day) != WeekOf(account.progress.day);
   std::erase_if(account.progress.achievements, [&](auto& state) {
     auto* element = gr().achievementData.Find(state.no);

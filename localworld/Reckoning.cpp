@@ -76,10 +76,10 @@ void Reckoning::Appraise(const Story& story) {
     if (isRelicBag) count = static_cast<int32_t>(items.size());
     for (auto& item : items) {
       auto* element = item.overwrittenItemElement();
-      bool isKept = element && !gr().pvPvEBattleRoyalObjectData.IsKey(element->itemNo) &&
-                    (isRelicBag || element->canToInventory || element->sellPriceGold > 0);
-      if (!isKept) continue;
-      gold.gain_base_gold += int64_t{element->sellPriceGold} * item.itemCount;
+      if (!element || gr().pvPvEBattleRoyalObjectData.IsKey(element->itemNo)) continue;
+      int64_t paid = PaidFor(*element, item.itemCount);
+      if (!isRelicBag && !element->canToInventory && !paid) continue;  // it stays there
+      gold.gain_base_gold += paid;
       auto gained = item;
       if (std::exchange(gained.relic_box_item_no, 0)) gained = account.Return(gained);
       if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);

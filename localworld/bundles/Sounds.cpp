@@ -89,9 +89,10 @@ class Tape {
       Add(start, i, band.Pass((1 - 2 * phase) + White() * 0.4f, throat, 0.8f) * swell * loud);
     }
   }
-  /// So loud as to be felt, and no louder.
+  /// So loud as to be felt, and no louder: several are heard at once.
   Tape& Press() {
-    for (float& sample : samples) sample = std::tanh(sample);
+    constexpr float loudest = 0.72f;
+    for (float& sample : samples) sample = loudest * std::tanh(sample);
     return *this;
   }
   std::vector<float> samples;
@@ -270,7 +271,7 @@ const std::map<std::string, Noise>& Noises() {
       {"cast",
        {1.1f,
         [](Tape& t) {
-          t.Rush(0, 1.05f, 200, 1000, 0.6f, 0.85f, 0.5f), t.Ring(0.5f, 0.55f, {587, 883, 1181}, 0.05f);
+          t.Rush(0, 1.05f, 200, 1000, 0.6f, 0.85f, 0.5f), t.Ring(0.5f, 0.55f, {587, 931, 1373}, 0.06f);
         }}},
       // What goes on and on: a fire, a way out.
       {"fire",
@@ -300,7 +301,8 @@ const std::map<std::string, Noise>& Noises() {
        {0.3f,
         [](Tape& t) {
           t.Noise(0, 0.015f, 0.9f, 0.9f, 0.9f, 0.02f), t.Rush(0, 0.12f, 400, 1500, 1.2f, 0.05f);
-          t.Thump(0, 300, 0.09f, 0.6f), t.Thump(0, 125, 0.14f, 0.6f), t.Ring(0.004f, 0.2f, {2350, 3710}, 0.06f);
+          t.Thump(0, 300, 0.09f, 0.5f), t.Thump(0, 125, 0.14f, 0.6f);
+          t.Ring(0.004f, 0.22f, {2350, 3710, 5130}, 0.16f);
         }}},
       {"hit_great",
        {0.5f,
@@ -312,14 +314,14 @@ const std::map<std::string, Noise>& Noises() {
        {0.35f,
         [](Tape& t) {
           t.Noise(0, 0.012f, 1.4f, 0.9f, 0.9f, 0.02f), t.Noise(0.022f, 0.02f, 1.2f, 0.8f, 0.5f, 0.02f);
-          t.Rush(0, 0.12f, 300, 1150, 2.4f, 0.05f), t.Thump(0, 250, 0.11f, 0.9f), t.Thump(0, 95, 0.2f, 0.7f);
+          t.Rush(0, 0.14f, 500, 1900, 2.6f, 0.05f), t.Thump(0, 250, 0.11f, 0.9f), t.Thump(0, 95, 0.2f, 0.45f);
         }}},
-      {"hit_arrow", {0.2f, [](Tape& t) { t.Rush(0, 0.07f, 600, 1700, 1.4f, 0.04f), t.Thump(0, 330, 0.08f, 0.7f); }}},
+      {"hit_arrow", {0.2f, [](Tape& t) { t.Rush(0, 0.08f, 900, 2600, 2, 0.04f), t.Thump(0, 520, 0.08f, 0.7f); }}},
       {"hit_magic",
        {0.5f,
         [](Tape& t) {
           t.Rush(0, 0.35f, 250, 1100, 1.6f, 0.08f, 0.5f), t.Thump(0, 220, 0.2f, 0.7f);
-          t.Ring(0, 0.4f, {1480, 2217, 3136}, 0.05f);
+          t.Ring(0, 0.4f, {1480, 2330, 3390}, 0.06f);
         }}},
       {"hit_beast",
        {0.25f,
@@ -333,7 +335,7 @@ const std::map<std::string, Noise>& Noises() {
           t.Noise(0.08f, 0.4f, 0.6f, 0.5f, 0.1f, 0.1f);
         }}},
       // What is struck.
-      {"hurt", {0.2f, [](Tape& t) { t.Growl(0.01f, 0.16f, 210, 130, 0.8f, 800), t.Noise(0, 0.1f, 0.6f, 0.3f, 0.1f); }}},
+      {"hurt", {0.2f, [](Tape& t) { t.Growl(0.01f, 0.16f, 210, 130, 1.2f, 800), t.Noise(0, 0.1f, 0.9f, 0.3f, 0.1f); }}},
       {"hurt_slug",
        {0.3f,
         [](Tape& t) { t.Rush(0, 0.14f, 250, 1000, 2, 0.3f, 0.2f), t.Rush(0.08f, 0.18f, 900, 300, 1.5f, 0.3f, 0.2f); }}},
@@ -341,7 +343,7 @@ const std::map<std::string, Noise>& Noises() {
       {"hurt_moth",
        {0.3f,
         [](Tape& t) {
-          for (float at : {0.f, 0.05f, 0.1f, 0.15f}) t.Rush(at, 0.05f, 400, 1300, 0.9f, 0.3f, 0.5f);
+          for (float at : {0.f, 0.05f, 0.1f, 0.15f}) t.Rush(at, 0.05f, 400, 1300, 2, 0.3f, 0.5f);
           t.Ring(0, 0.2f, {2480, 2530}, 0.04f);
         }}},
       {"hurt_golem",
@@ -364,7 +366,7 @@ const std::map<std::string, Noise>& Noises() {
         [](Tape& t) {
           for (int i = 0; i < 9; ++i) {
             auto beat = static_cast<float>(i);
-            t.Rush(beat * 0.05f, 0.05f, 300, 1100, 0.4f + 0.1f * beat, 0.4f, 0.5f);
+            t.Rush(beat * 0.05f, 0.05f, 300, 1100, 0.8f + 0.2f * beat, 0.4f, 0.5f);
           }
         }}},
       {"golem",
@@ -391,8 +393,8 @@ Tape Effect(const std::string& name) {
   if (number >= 74 && number <= 81) {  // steps, on ground and in water
     Tape tape(0.25f);
     bool wet = number >= 78;
-    tape.Thump(0, 70 + static_cast<float>(number % 4) * 6, 0.08f, wet ? 0.1f : 0.22f);
-    tape.Noise(0, wet ? 0.22f : 0.09f, wet ? 0.5f : 0.25f, wet ? 0.5f : 0.25f, 0.1f, 0.1f);
+    tape.Thump(0, 70 + static_cast<float>(number % 4) * 6, 0.08f, wet ? 0.1f : 0.17f);
+    tape.Noise(0, wet ? 0.22f : 0.09f, wet ? 0.3f : 0.2f, wet ? 0.5f : 0.25f, 0.1f, 0.1f);
     return tape;
   }
   switch (number) {

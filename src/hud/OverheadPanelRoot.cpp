@@ -140,7 +140,8 @@ void OverheadPanelRoot::OnLateUpdate() {
 static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, bool shifts, float edge) {
   auto inTheWay = std::ranges::find_if(taken, [&](const Rect& one) { return box.Overlaps(one); });
   if (inTheWay == taken.end()) return;
-  float left = inTheWay->x - box.right(), right = inTheWay->right() - box.x;
+  constexpr float apart = 10;  // or two names would read like one
+  float left = inTheWay->x - box.right() - apart, right = inTheWay->right() - box.x + apart;
   float aside = -left < right ? left : right, start = box.y;
   constexpr float widest = 90;  // beyond it somebody else would seem to speak
   if (shifts && std::abs(aside) < std::min(box.width / 2, widest)) box.x += aside;

@@ -1,6 +1,8 @@
 #include "localworld/Bundles.h"
 
 #include "battleroyale/StageAnimators.h"
+#include "data/tables/AttackCollisionData.h"
+#include "data/tables/GlobalResources.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
 #include "engine/Camera.h"
@@ -9,6 +11,7 @@
 #include "engine/Sound.h"
 #include "field/CameraEffectController.h"
 #include "field/EventComponents.h"
+#include "localworld/DataSet.h"
 #include "localworld/bundles/Figures.h"
 #include "resources/EffectBehaviours.h"
 
@@ -44,6 +47,41 @@ TEST_F(localworld_bundles, EveryPathOfTheDataHasABundleThatTheClientReads) {
   EXPECT_EQ(missing, "");
   EXPECT_EQ(silent, 0) << "renderers without a material";
   EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+
+/// A name that no noise has becomes a little tune.
+TEST_F(localworld_bundles, BlowsAreShortAndLouderThanStepsAndNeverTooLoud) {
+  struct Heard {
+    double seconds, loudness = 0;
+    int peak = 0;
+  };
+  auto hear = [](const std::string& path) {
+    auto clip = Load(path)->LoadAny(path.substr(path.find('/') + 1)).As<SceneObject>()->Get<AudioSource>()->clip;
+    std::vector<int16_t> samples(static_cast<size_t>(clip->length() * clip->rate()) + 1);
+    samples.resize(clip->Open()->Read(samples));
+    Heard heard{clip->length()};
+    size_t moment = static_cast<size_t>(clip->rate()) / 20;
+    double now = 0;
+    for (size_t i = 0; i < samples.size(); ++i) {
+      auto square = [&](size_t at) { return std::pow(double(samples[at]), 2); };
+      now += square(i) - (i < moment ? 0 : square(i - moment));
+      heard.loudness = std::max(heard.loudness, now);
+      heard.peak = std::max(heard.peak, std::abs(int{samples[i]}));
+    }
+    return heard;
+  };
+  localworld::LoadData();
+  double step = hear("Sound/074").loudness;
+  std::set<std::string> blows;
+  for (auto* area : gr().attackCollisionData.values()) blows.insert(area->damage_sound_id);
+  blows.erase("");
+  ASSERT_GT(blows.size(), 5u);
+  for (auto& blow : blows) {
+    auto [seconds, loudness, peak] = hear(blow);
+    EXPECT_LT(seconds, 0.7) << blow;
+    EXPECT_GT(loudness, 6 * step) << blow;
+    EXPECT_LT(peak, 32000) << blow;
+  }
 }
 
 TEST_F(localworld_bundles, WhoeverHasPassedTheMillsDoorSeesItsWingsForAMoment) {
