@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Rooms.h"
@@ -8,8 +9,8 @@ namespace localworld {
 
 /// 0 for a card that the player hasn't.
 static int32_t LevelOf(const PvPvEBattleRoyalArcanaInfo& arcana, int32_t id) {
-  auto own = std::ranges::find(arcana.my_arcana_array, id, &PvPvEBattleRoyalArcanaData::arcana_id);
-  return own == arcana.my_arcana_array.end() ? 0 : own->arcana_lv;
+  auto* own = FindIn(arcana.my_arcana_array, id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  return own ? own->arcana_lv : 0;
 }
 
 int32_t Room::Power(Arcana card) const {

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalMessages.h"
 #include "core/Format.h"
 #include "core/wordings/widgets.h"
 #include "data/tables/FieldData.h"
@@ -93,7 +94,10 @@ void InformTextWindow::OnUpdate() {
 /// At home buttons fill the upper edge, and the ground before the hero is free. In a battle its news stand there.
 void InformTextWindow::ChoosePlace() {
   constexpr float aboveChat = 216 * look::px;
-  float belowHeader = (GameSystem::isPvPPlayingOrWatching() ? 112 : 88) * look::px;
+  float belowHeader = (PvPvEBattleRoyalInGameEventMessageView::isShown() ? 156
+                       : GameSystem::isPvPPlayingOrWatching()            ? 112
+                                                                         : 88) *
+                      look::px;
   auto* field = SceneManager::currentField();
   bool isLow = field && field->isHomeOrLobby() && UIManager::MainUIFocused();
   auto& column = *parentTrans->rect();
