@@ -2,6 +2,7 @@
 #include "field/MobManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/BannerListView.h"
+#include "hud/IMainUI.h"
 #include "hud/MenuButton.h"
 #include "hud/TweenMessageManager.h"
 #include "net/messages/CharacterStatus.h"
