@@ -224,7 +224,7 @@ void Court(Map& m) {
   m.LayRing("sand", "#b09c74", {}, 0, ring), m.LayRing("tiles", "#4f7a78", {}, 14.6f, 15.6f);
   m.LayRing("tiles", "#b8a070", {}, 3, 3.8f), m.LayRing("tiles", "#2f8a88", {}, 0, 3),
       m.LayRing("tiles", "#e0d0a0", {}, 0, 1.2f);
-  m.Round({}, ring, 0, 360, {"#a8b4a4", 0.8f, 0.7f});
+  m.Round({}, ring, 0, 360, {"#86948a", 0.8f, 0.7f});
   m.Flood("#2f8f96f0", [](Vector2 at) {
     float away = at.length();
     return std::min(away - 17.5f, 24.5f - away) * 0.8f;
@@ -244,7 +244,7 @@ void Court(Map& m) {
     });
     for (float angle = 0; angle < 360; angle += 55 / away * 1.6f) {
       bool isStair = std::abs(std::remainder(angle - ahead, 45)) < 3.2f;
-      if (isStair || m.b.Chance(0, 1) > 0.55f) continue;
+      if (isStair || m.b.Chance(0, 1) > 0.85f) continue;
       Vector2 at = Around(angle, away + 0.9f);
       seats.push_back({{at.x, high, at.y}, angle});
     }
