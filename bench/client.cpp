@@ -1,10 +1,13 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 #include <signal.h>
+#include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
@@ -26,15 +29,15 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
-#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "social/Chat.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 
-/// The whole client as a player has it, each figure beside its goal, in milliseconds. The world is a process of its
-/// own, and frames last as long as on a screen. What a frame costs is the processor time of the client's own thread,
-/// without what the graphics card does.
+/// The whole client as a player has it, each figure beside its goal, in
+/// milliseconds. The world is a process of its own, and frames last as long as
+/// on a screen. What a frame costs is the processor time of the client's own
+/// thread, without what the graphics card does.
 namespace {
 
 using localworld::GameServer;
@@ -68,12 +71,30 @@ struct NewUser {
   }
 };
 
-/// The world's own process. `live` is called there in each frame.
+using Life = void(GameServer&);
+void Usual(GameServer&) {}
+void Protect(GameServer& game) { game.clients[0]->character()->wounds = 0; }
+void Crowd(GameServer& game);
+
+/// The world, in a process that shares nothing with the client: this program
+/// once more, see `main`.
 struct World {
-  using Life = Function<void(GameServer&)>;
-  pid_t process = fork();
-  explicit World(const Life& live) {
-    if (process) return;
+  pid_t process;
+  explicit World(Life* live) {
+    const char* arguments[] = {"benchmarks", "--world",
+                               live == Crowd     ? "crowd"
+                               : live == Protect ? "safe"
+                                                 : "usual",
+                               nullptr};
+    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ)) {
+      throw std::runtime_error("the world doesn't start");
+    }
+  }
+  ~World() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
+
+  /// `live` is called in each frame in which somebody plays.
+  static void Run(Life* live) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
     localworld::LoadData();
     GameServer game(Configuration::Number("gameServerPort"), Configuration::DataFolder() / "accounts");
     std::string host = Configuration::Text("webApiHost");
@@ -81,7 +102,7 @@ struct World {
     localworld::ServeBundles(web);
     localworld::ServeArchives(web, Configuration::DataFolder() / "data");
     AwaitedAnswer questions;
-    for (Stopwatch watch; getppid() != 1;) {
+    for (Stopwatch watch;;) {
       HttpRequest::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(5));
       double passed = watch.seconds();
       watch.Restart();
@@ -89,16 +110,14 @@ struct World {
       Loop::Frame(0);  // what has just arrived is answered, too
       if (!game.clients.empty() && game.clients[0]->character()) live(game);
     }
-    _exit(0);
   }
-  ~World() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
 };
 
 /// Somebody with some experience and a full bag, at home.
 struct Player : NewUser, Journey {
   void TestBody() override {}
 
-  explicit Player(const World::Life& live = [](auto&) {}) {
+  explicit Player(Life* live = Usual) {
     ComeBack(0);
     ComeHome();
     Furnish(account());
@@ -145,12 +164,18 @@ struct Player : NewUser, Journey {
   void EndFrame() {
     cost = ProcessorTime() - begun, spent += cost;
     longest = std::max(longest, cost);
-    if (size_t count = Hand::Reads().size(); std::exchange(texts, count) != count) lastText = released.seconds();
+    if (size_t count = Hand::Reads().size(); std::exchange(texts, count) < count) lastText = released.seconds();
+    if (size_t count = Written(); std::exchange(written, count) < count) lastWritten = released.seconds();
     if (isBusy)
       while (frame.seconds() < 1.0 / 60) continue;
     if (!isBusy) Window::Present();
     frameTime = frame.seconds();
     frame.Restart();
+  }
+  /// How many texts there are, whether or not they have faded in yet.
+  static size_t Written() {
+    return std::ranges::count_if(CanvasManager::instance().object().GetAllBelow<Label>(),
+                                 [](Label* label) { return !label->text().empty(); });
   }
   /// Seconds from the release until it is true.
   double Until(const Function<bool()>& test) {
@@ -166,19 +191,20 @@ struct Player : NewUser, Journey {
     Input::script.Lift(finger);
     Restart();
   }
-  void Restart() { released.Restart(), lastText = spent = 0, draws = triangles = 0; }
+  void Restart() { released.Restart(), lastText = lastWritten = spent = 0, draws = triangles = 0; }
   void GoTo(int32_t field) {
     Restart();
     CommonApi::MapChange(field);
-    Until([=] { return NetManager::inst->fieldNo == field; });
+    Until([=] { return OwnField() == field; });
   }
 
   std::optional<World> outside;
   Subscription starting, ending;
   Stopwatch frame, released;
-  bool isBusy = false;  ///< between frames, so that figures don't tell how well this machine wakes up
-  double begun = 0, cost = 0, spent = 0, longest = 0, lastText = 0;
-  size_t texts = 0;
+  bool isBusy = false;  ///< between frames, so that figures don't tell how well
+                        ///< this machine wakes up
+  double begun = 0, cost = 0, spent = 0, longest = 0, lastText = 0, lastWritten = 0;
+  size_t texts = 0, written = 0;
   static inline int64_t draws = 0, triangles = 0;
 };
 
@@ -193,16 +219,20 @@ void ClientStarts(benchmark::State& state) {
   std::filesystem::path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   pid_t world = fork();
   if (world == 0) _exit(execl((programs / "localworld").c_str(), "localworld", nullptr));
-  std::string start = (programs / "client").string() + " --offscreen --until SceneTitle";
-  bool works = std::system(start.c_str()) == 0;  // agrees to the terms, and loads what is to be loaded
+  auto start = [&, watch = Stopwatch()]() mutable {
+    watch.Restart();
+    double ready = 0;
+    FILE* said = popen(((programs / "client").string() + " --offscreen --until SceneTitle 2>&1").c_str(), "r");
+    for (char line[1000]; fgets(line, sizeof line, said);) {
+      if (strstr(line, "is ready")) ready = watch.seconds();
+    }
+    if (pclose(said) || !ready) state.SkipWithError("the client doesn't start");
+    return ready;
+  };
+  start();  // agrees to the terms, and loads what is to be loaded
   state.counters["goal"] = 1000;
-  for (auto _ : state) {
-    Stopwatch watch;
-    works &= std::system(start.c_str()) == 0;
-    state.SetIterationTime(watch.seconds() - 1);  // so long it shows what it was to show
-  }
-  kill(world, SIGTERM);
-  if (!works) state.SkipWithError("the client doesn't start");
+  for (auto _ : state) state.SetIterationTime(start());
+  kill(world, SIGTERM), waitpid(world, nullptr, 0);
 }
 BENCHMARK(ClientStarts)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
@@ -215,6 +245,7 @@ void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> 
   for (auto _ : state) {
     for (auto* tap : taps) player.Press(tap), player.hand.Wait(2.5);
     state.SetIterationTime(player.lastText);
+    state.counters["before they fade in"] = player.lastWritten * 1000;
     Report(state, goal, player);
     player.ComeHome();
   }
@@ -301,7 +332,6 @@ void EnterAMatch(Player& player) {
   player.Press("Start");
   player.Until([&] { return GameSystem::dungeonController && player.IsFree(); });
 }
-void Protect(GameServer& game) { game.clients[0]->character()->wounds = 0; }
 void ClientInAMatch(benchmark::State& state) {
   Player player(Protect);
   EnterAMatch(player);
@@ -363,3 +393,13 @@ BENCHMARK_CAPTURE(ClientAtHome, WithABag, "Bag")
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace
+
+int main(int count, char** arguments) {
+  if (count > 2 && arguments[1] == std::string_view("--world")) {
+    std::string_view life = arguments[2];
+    World::Run(life == "crowd" ? Crowd : life == "safe" ? Protect : Usual);
+  }
+  benchmark::Initialize(&count, arguments);
+  if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+  benchmark::RunSpecifiedBenchmarks();
+}

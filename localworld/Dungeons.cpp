@@ -69,6 +69,10 @@ int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory) {
   return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 
+int64_t PaidFor(const ItemElement& find, int32_t count) {
+  return find.canToInventory ? 0 : int64_t{find.sellPriceGold} * count;
+}
+
 int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run) {
   if (!mode.isRewardExp) return 0;
   int32_t gained = run.minutes * mode.TimeExpToFailPerMin + run.rivals * mode.playerKillExp +

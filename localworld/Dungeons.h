@@ -36,6 +36,9 @@ Finds ContentsOf(int32_t table);
 /// What is in a relic: equipment of its tier. Half of the weapons are of the kind that the finder likes.
 int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory);
 
+/// What the Appraiser pays for finds. Whoever may take them home gets no money for them.
+int64_t PaidFor(const ItemElement& find, int32_t count);
+
 struct Run {
   int32_t minutes = 0, rivals = 0, monsters = 0, chests = 0;  ///< lived through, beaten and opened
   bool isEscaped = false;

@@ -9,6 +9,7 @@
 #include "localworld/Items.h"
 #include "localworld/Match.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 #include "net/messages/CharacterStatus.h"
 #include "types/ShortcutKind.h"
 
@@ -92,7 +93,7 @@ PvPvEBattleRoyalShopObjectBuyItemResponsePacket Buy(Match& match,
 
 /// A goddess gives more gold for the same loot.
 PvPvEBattleRoyalUseGoddessResponsePacket Bless(Account& account, Match& match, int32_t itemNo) {
-  auto& gold = match.gold;
+  auto& gold = match.reckoning.gold;
   float rate = gr().constData.GetGoldBoostItemEffect(itemNo);
   if (gold.use_goddess_item_id || rate <= 0 || !TakeFromBag(account, itemNo, 1)) return {GAMEAPIRESULT_FAIL};
   gold.use_goddess_item_id = itemNo;
@@ -120,6 +121,8 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
     int32_t healed = who.maxHp() * percent / 100 * (100 + who.gifts.healing) / 100;
     who.wounds = std::max(0, who.wounds - healed);
     client.Send(who.Status(account));
+    constexpr int32_t potion = 100000002;  // that missions ask for
+    Count(client, AchieveType::ItemUse, potion);
   }
   return {GAMEAPIRESULT_OK, itemNo, left};
 }
@@ -171,9 +174,9 @@ void AnswerMatchItems(GameServer& server) {
       server, [](Client& client, Match& match, auto& request) { client.Send(Buy(match, request)); });
   On<PvPvEBattleRoyalSubbagToGoldRequestPacket>(server, [](Client& client, Match& match, auto&) {
     auto& bonuses = match.account.fame.bonuses;
-    match.gold.gold_boost_today_amount = bonuses.gold_boost_today_amount;
-    match.gold.gold_boost_gold_limit = bonuses.gold_boost_limit;
-    client.Send(match.gold);
+    match.reckoning.gold.gold_boost_today_amount = bonuses.gold_boost_today_amount;
+    match.reckoning.gold.gold_boost_gold_limit = bonuses.gold_boost_limit;
+    client.Send(match.reckoning.gold);
   });
   On<PvPvEBattleRoyalUseGoddessRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(Bless(match.account, match, request.goddess_item_id));

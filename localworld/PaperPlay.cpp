@@ -28,7 +28,7 @@ using Mode = PvPvEBattleRoyalElement;
 using Chest = PvPvEBattleRoyalObjectElement;
 
 // How somebody plays who neither hurries nor dawdles.
-constexpr int32_t runsAnHour = 6, minutesBelow = 7;
+constexpr int32_t runsAnHour = 6, minutesBelow = 7, rivalsBeaten = 4;
 constexpr double blowTime = 0.7, monsterBlowTime = 3, blowWorth = 1.3, walk = 12;
 
 class PaperPlayer {
@@ -48,6 +48,7 @@ class PaperPlayer {
     hour = {};
     const Mode* mode = nullptr;
     for (int32_t i = 0; i < runsAnHour; ++i) Descend(*(mode = &Choose())), Tidy();
+    CollectRewards();
     Strength own = StrengthOf(account);
     hour.level = who().info.inLv, hour.power = PowerOf(account);
     hour.attack = own.attack(), hour.hp = who().maxHp();
@@ -97,16 +98,19 @@ class PaperPlayer {
   /// A monster stands before most chests, until the time is up.
   void Descend(const Mode& mode) {
     account.fame.StartDay();
-    Run run{.minutes = minutesBelow, .rivals = 1, .isEscaped = true};
+    Run run{.minutes = minutesBelow, .rivals = rivalsBeaten, .isEscaped = true};
     auto monsters = MonstersOf(mode);
     auto chests = ChestsOf(mode);
     Strength own = StrengthOf(account);
     Finds found;
+    int32_t body = gr().constData.GetValue("PvPvEBattleRoyalObjectDeadBodyNo", 9999);
+    for (int32_t i = 0; i < run.rivals; ++i) Take(DropsOf({dungeonObjects().DropTableOf(mode.id, body)}), found);
     for (double left = 60 * minutesBelow; left > 0;) {
       left -= Fight(OneOf(monsters), own, run, found);
       left -= Open(mode, *OneOf(chests), run, found);
     }
     who().Learn(ExperienceOf(mode, run));
+    beaten += run.monsters;
     ++hour.runs, hour.falls += !run.isEscaped;
     WearOut(run.isEscaped);
     if (run.isEscaped) BringHome(found);
@@ -153,11 +157,29 @@ class PaperPlayer {
       if (!item) continue;
       bool isRelic = item->isPvpvePickToRelicBag();
       if (isRelic && (item->sellPriceGold < 1 || !room)) continue;
-      if (isRelic || item->isGoldCoupon()) account.money += item->sellPriceGold * find->itemCount;
+      account.money += PaidFor(*item, find->itemCount);
       if (isRelic) account.Give(ContentOf(*item, hand), 1), --room, ++hour.relics;
-      if (!isRelic && !item->isGoldCoupon() && !item->isPvpvePickToPouch()) account.Give(find->itemNo, find->itemCount);
+      if (!isRelic && item->canToInventory) account.Give(find->itemNo, find->itemCount);
     }
     hour.earned += account.money - before;
+  }
+
+  /// The gold for missions. What is asked only once takes no longer than an hour.
+  void CollectRewards() {
+    constexpr int32_t kinds = 4;  // of monsters, in equal numbers
+    for (auto* mission : gr().achievementData.values()) {
+      int64_t done = INT64_MAX;
+      if (mission->achieveType() == AchieveType::LevelArrival) done = who().info.inLv;
+      if (mission->achieveType() == AchieveType::OverallSubjugate) done = beaten;
+      if (mission->achieveType() == AchieveType::SpecificSubjugate) done = beaten / kinds;
+      bool isNew = mission->resetType == AchievementElement::ResetType::None && done >= mission->denominatorValue &&
+                   rewarded.insert(mission).second;
+      if (!isNew) continue;
+      for (auto& reward : mission->rewards) {
+        if (reward.type == AchievementElement::RewardType::Money)
+          account.money += reward.amount, hour.earned += reward.amount;
+      }
+    }
   }
 
   // --- at home
@@ -345,6 +367,8 @@ class PaperPlayer {
 
   Account account;
   PaperHour hour;
+  int64_t beaten = 0;
+  std::set<const AchievementElement*> rewarded;
 };
 
 }  // namespace

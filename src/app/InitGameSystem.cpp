@@ -61,6 +61,7 @@ Task InitGameSystem::OnStarted() {
   co_await AgreeToTerms();
   co_await CheckAccount();
   co_await OpenStore();
+  QuickFrames untilTitle;  // nobody is asked anything from here on
   co_await LoadData();
   co_await CreateGame();
   co_await Finish();

@@ -86,6 +86,7 @@ Task GameLogoScene::OnStarted() {
 
 Task GameLogoScene::DeleteLogo() {
   co_await Until([this] { return initGameSystem->IsDoneInit; });
+  QuickFrames untilTitle;
   co_await Seconds(0.2);
   Scenes::Load(SCENE_TITLE);
 }

@@ -24,6 +24,7 @@
 #include "engine/Application.h"
 #include "engine/Camera.h"
 #include "engine/Links.h"
+#include "engine/Window.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "net/NetManager.h"
@@ -103,6 +104,7 @@ Task TitleControl::PlayBGM(bool isFading) {
 }
 
 Task TitleControl::SetScreenResolution() {
+  QuickFrames untilSet;
   Ref<Camera> camera = Camera::main();
   if (camera) {
     camera->enabled(false);

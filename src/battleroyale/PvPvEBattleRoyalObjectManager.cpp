@@ -120,6 +120,8 @@ void PvPvEBattleRoyalObjectManager::Adopt(ObjectController& object) {
 }
 
 void PvPvEBattleRoyalObjectManager::OnCreateObject(const ObjectController& object) {
+  auto* match = GameSystem::battleRoyal();
+  if (match && match->GetState() > PvController::PvState::Playing && !match->isWatching()) return;  // who has left needs no way out
   constexpr int32_t lastExitPortal = 8999;
   if (object.element->type == ObjectType::PortalBlue && object.element->id <= lastExitPortal) {
     DispExitPortalUIEffect();

@@ -150,7 +150,9 @@ int Application::Run(int count, char** arguments, const std::string& firstScene)
 }
 
 void Application::SceneReady(const std::string& scene) {
-  if (scene == options.until) readySince = std::min(readySince, frameClock.realTime);
+  if (scene != options.until || readySince != INFINITY) return;
+  LogInfo("{} is ready", scene);
+  readySince = frameClock.realTime;
 }
 
 const std::string& Application::language() {

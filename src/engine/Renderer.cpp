@@ -353,7 +353,7 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   glUniformMatrix4fv(sunView, 1, false, shadows.view.m.data());
   glUniform1i(shades, 1);
   glActiveTexture(GL_TEXTURE1);
-  glBindTexture(GL_TEXTURE_2D, shadows.picture());
+  glBindTexture(GL_TEXTURE_2D, hasShadows ? shadows.picture() : 0);
   glUniform1i(environment, 2);
   glActiveTexture(GL_TEXTURE2);
   glBindTexture(GL_TEXTURE_2D, surround ? surround->handle() : 0);

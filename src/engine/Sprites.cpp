@@ -8,40 +8,46 @@
 namespace engine {
 namespace {
 
-using Shelf = std::map<std::string, Sprite, std::less<>>;
-
-void Keep(Shelf& shelf, const std::string& name, Bitmap bitmap, float border = 0) {
-  auto [place, added] = shelf.try_emplace(name, std::move(bitmap), Border{border, border, border, border});
-  if (!added) return LogError("two sprites are named \"{}\"", name);
-  place->second.name = name;
-}
+/// A part of a picture, or all of it where it has no size.
+struct Place {
+  std::string picture;
+  int x = 0, y = 0, width = 0, height = 0;
+  float border = 0;
+};
+using Places = std::map<std::string, Place, std::less<>>;
 
 /// A sheet is a picture beside a text with a line for each sprite: name, x, y, width, height, border.
-void LoadSheet(Shelf& shelf, const std::string& path) {
-  auto picture = Bitmap::Load(path + ".png");
-  std::ifstream lines(path + ".txt");
-  if (!picture || !lines) return LogError("the sprites of {} can't be read", path);
+void ReadSheet(Places& places, const std::string& sheet) {
+  std::ifstream lines(fmt::format("assets/ui/{}.txt", sheet));
+  if (!lines) LogError("the sprites of {} can't be read", sheet);
   for (std::string line; std::getline(lines, line);) {
     std::istringstream in(line);
     std::string name;
-    int x, y, width, height;
-    float border;
-    if (!line.starts_with('#') && in >> name >> x >> y >> width >> height >> border) {
-      Keep(shelf, name, picture->Part(x, y, width, height), border);
-    }
+    Place at{sheet};
+    if (line.starts_with('#') || !(in >> name >> at.x >> at.y >> at.width >> at.height >> at.border)) continue;
+    if (!places.emplace(name, at).second) LogError("two sprites are named \"{}\"", name);
   }
 }
 
-Shelf& All() {
-  static Shelf all = [] {
-    Shelf shelf;
-    for (const char* sheet : {"frames", "icons", "items", "marks", "keys"})
-      LoadSheet(shelf, std::string("assets/ui/") + sheet);
-    for (const char* picture : {"ground", "castle", "chest"})
-      Keep(shelf, picture, Bitmap::Load(fmt::format("assets/ui/{}.png", picture)).value_or(Bitmap()));
-    return shelf;
+const Places& All() {
+  static const Places all = [] {
+    Places places{{"ground", {"ground"}}, {"castle", {"castle"}}, {"chest", {"chest"}}};
+    for (const char* sheet : {"frames", "icons", "items", "marks", "keys"}) ReadSheet(places, sheet);
+    return places;
   }();
   return all;
+}
+
+/// Pictures are unpacked when the first of their sprites is wanted: all of them would hold the start up.
+void Unpack(std::map<std::string, Sprite, std::less<>>& sprites, const std::string& picture) {
+  auto bitmap = Bitmap::Load(fmt::format("assets/ui/{}.png", picture));
+  if (!bitmap) LogError("the picture of the sprites of {} can't be read", picture);
+  for (auto& [name, at] : All()) {
+    if (at.picture != picture) continue;
+    Bitmap part = !bitmap ? Bitmap() : at.width ? bitmap->Part(at.x, at.y, at.width, at.height) : *std::move(bitmap);
+    Border border{at.border, at.border, at.border, at.border};
+    sprites.try_emplace(name, std::move(part), border).first->second.name = name;
+  }
 }
 
 }  // namespace
@@ -55,8 +61,12 @@ Sprite::Sprite(Bitmap bitmap, Border border, Vector2 size) : pixels(std::move(bi
 }
 
 Sprite* Sprites::Find(std::string_view name) {
-  auto found = All().find(name);
-  if (found != All().end()) return &found->second;
+  static std::map<std::string, Sprite, std::less<>> sprites;
+  if (auto known = sprites.find(name); known != sprites.end()) return &known->second;
+  if (auto place = All().find(name); place != All().end()) {
+    Unpack(sprites, place->second.picture);
+    return &sprites.find(name)->second;
+  }
   static std::set<std::string, std::less<>> missed;
   if (missed.emplace(name).second) LogError("there is no sprite \"{}\"", name);
   return nullptr;

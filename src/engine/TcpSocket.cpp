@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "engine/Network.h"
+#include "engine/Window.h"
 
 namespace engine {
 namespace {
@@ -37,6 +38,7 @@ std::pair<std::string, int> RemoteEnd(int handle) {
 struct TcpSocket::Attempt {
   CURLM* multi = curl_multi_init();
   CURL* easy = curl_easy_init();
+  QuickFrames untilOver;  // nothing tells when it is
   Attempt(const std::string& host, int port) {
     bool ip6 = host.find(':') != host.npos;
     std::string name = ip6 ? "[" + host + "]" : host;

@@ -15,6 +15,7 @@ namespace {
 SDL_Window* window = nullptr;
 RenderTexture* picture = nullptr;  // of the whole window, so that every frame can be read
 bool memoryOnly = false;
+bool isEarly = false;  // the frame began before a new picture is due
 struct Shape {
   int width = 0, height = 0, notch = 0, samples = 1;
   float resolution = 1;
@@ -76,7 +77,7 @@ void Create(const Window::Options& options) {
   SDL_GL_SetSwapInterval(0);  // the start doesn't wait for the screen; then the player's option counts
   SDL_StopTextInput();
   static Subscription drawing = Loop::draw.Listen([] {
-    if (!Window::unseen) DrawFrame();
+    if (!Window::unseen && !isEarly) DrawFrame();
   });
 }
 
@@ -150,18 +151,18 @@ void Window::verticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
 void Window::keepAwake(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 void Window::Present() {
-  if (!memoryOnly && !unseen) {
+  using Clock = std::chrono::steady_clock;
+  constexpr auto quick = std::chrono::milliseconds(4);
+  static Clock::time_point due;
+  if (!isEarly && !memoryOnly && !unseen) {
     picture->CopyTo(0, shape.width, shape.height);
     SDL_GL_SwapWindow(window);
   }
-  using Clock = std::chrono::steady_clock;
-  static Clock::time_point due;
-  if (frameRate > 0) {
-    auto now = Clock::now();
-    auto length = std::chrono::nanoseconds(1'000'000'000 / frameRate);
-    due = std::clamp<Clock::time_point>(due + length, now, now + length);
-    HttpRequest::Rest(due);
-  }
+  auto now = Clock::now();
+  auto length = std::chrono::nanoseconds(frameRate > 0 ? 1'000'000'000 / frameRate : 0);
+  if (!isEarly) due = std::clamp<Clock::time_point>(due + length, now, now + length);
+  HttpRequest::Rest(QuickFrames::wanted() ? std::min<Clock::time_point>(due, now + quick) : due);
+  isEarly = Clock::now() < due;
 }
 
 Bitmap Window::Read() {

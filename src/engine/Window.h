@@ -45,9 +45,10 @@ class Window {
   static inline bool (*worldIsCovered)() = [] { return false; };
   /// Raised each frame after all cameras: what lies above everything.
   static inline Event<> overlay;
-  /// Shows the frame, and waits until the next one is due.
+  /// Shows the frame, and waits until the next one is due. An answer from a server begins one at once, which is only
+  /// drawn when it is time for a new picture.
   static void Present();
-  static inline int frameRate = 60;  ///< 0: no limit
+  static inline int frameRate = 60;  ///< pictures a second; 0: no limit
   static void verticalSync(bool on);
   /// Whether the device's screen stays on when nobody touches anything.
   static void keepAwake(bool on);
@@ -62,6 +63,19 @@ class Window {
   static Vector2 FromDevice(float x, float y);  ///< points from the upper left corner
   static Vector2 ToDevice(Vector2 pixels);
   static void DeviceResized();
+};
+
+/// As long as one exists frames follow each other quickly, with no more pictures than before: much takes a frame or
+/// two, while there is nothing new to see.
+class QuickFrames {
+ public:
+  QuickFrames() { ++count; }
+  ~QuickFrames() { --count; }
+  QuickFrames(const QuickFrames&) = delete;
+  static bool wanted() { return count > 0; }
+
+ private:
+  static inline int count = 0;
 };
 
 }  // namespace engine

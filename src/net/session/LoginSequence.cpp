@@ -96,14 +96,6 @@ Task WithoutResult(TaskOf<T> task) {
 
 bool IsCovering() { return IFadeView::instance().isFadeOut(); }
 
-/// Much takes a frame or two, while there is nothing to see.
-struct QuickFrames {
-  QuickFrames() { Window::frameRate = 240; }
-  ~QuickFrames() {
-    if (SceneManager::inst) Window::frameRate = SceneManager::inst->graphicConfig.targetFramerate;
-  }
-};
-
 /// The title waits for the player's next choice; after a character's creation nothing does.
 bool IsTitleUsable() { return Scenes::current() == "SceneTitle"; }
 

@@ -278,13 +278,26 @@ void FrameWindowControllerAbstract::OnChangeContent(CategoryInfo* prev, Category
   ChooseTab(prev, next);
 }
 
+/// With the tab below it, since the last one in view fades.
+static void BringIntoView(const SceneObject& tab) {
+  auto* list = tab.GetAbove<ScrollView>();
+  if (!list) return;
+  auto& tabs = tab.parent()->children();
+  size_t below = static_cast<size_t>(tab.siblingIndex()) + 1;
+  if (below < tabs.size()) list->Show(*tabs[below]->rect());
+  list->Show(*tab.rect());
+}
+
 void FrameWindowControllerAbstract::ChooseTab(CategoryInfo* prev, CategoryInfo* next) {
   Ref<FrameCategoryViewAbstract> from, to;
   if (prev) from = prev->categoryView;
   if (next) to = next->categoryView;
   if (from) from->button->chosen(false);
   if (to) to->button->chosen(true);
-  UIExtension::DoEndOfFrame(*this, [this, from, to] { MoveSelectMarker(from.get(), to.get()); });
+  UIExtension::DoEndOfFrame(*this, [this, from, to] {
+    if (to) BringIntoView(to->object());
+    MoveSelectMarker(from.get(), to.get());
+  });
 }
 
 void FrameWindowControllerAbstract::MoveSelectMarker(FrameCategoryViewAbstract* prev, FrameCategoryViewAbstract* next) {
