@@ -59,14 +59,15 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (element && element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {OneOf(contents)};
   }
-  if (!std::ranges::all_of(contents, [&](auto* content) { return account.HasRoom(content->itemNo); }))
-    return {InventoryUseResponsePacket::NG_INVENTRY_OVER, {}, uid, {}};
+  std::vector<AmountItemInfo> found;
+  for (auto* content : contents) found.push_back({content->itemNo, 1});
+  if (!account.HasRoom(found)) return {InventoryUseResponsePacket::NG_INVENTRY_OVER, {}, uid, {}};
   if (!element || item->itemCount < 1 || !Apply(account, *element))
     return {InventoryUseResponsePacket::NG, {}, uid, {}};
   item.Take(1);
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  for (auto* content : contents) {
-    answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
+  for (auto& item : found) {
+    answer.gain_itemS.push_back(account.Give(item.item_no, 1));
     answer.gain_itemS.back().itemCount = 1;  // of the stack
   }
   return answer;

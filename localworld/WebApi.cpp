@@ -108,7 +108,10 @@ void AnswerMoney(WebServer& web) {
 void AnswerPages(WebServer& web) {
   const std::filesystem::path folder = "localworld/web/pages";
   auto page = [folder](const WebRequest& request, const std::string& address) {
-    std::string own = "localworld/web/" + request.Header("Accept-Language").substr(0, 2) + "/pages/";
+    std::string language = request.Header("Accept-Language");  // "zh-CN", and whatever else may follow
+    language.erase(std::ranges::find_if_not(language, [](char c) { return std::isalpha(c) || c == '-'; }),
+                   language.end());
+    std::string own = "localworld/web/" + language + "/pages/";
     constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
     std::string path = address;
     ReplaceAll(path, reason, "");
