@@ -222,10 +222,11 @@ void CharmEvolutionWindowController::UpdateView() {
   if (piece) view->commonMaterialIcon->Set(ItemCellDispData(piece));
   std::string held = enough ? "--" : Costs::Warn(neededPieces > pieces, std::to_string(pieces));
   view->commonMaterialItemNumText->text(held + " / " + Format("{0:N0}", neededPieces));
-  view->commonMaterialInvalidText->text(enough              ? Say(Text::DEvolutionUI18, pieceName)
-                                        : materials.empty() ? Say(Text::DEvolutionUI19, pieceName)
-                                        : replaceable       ? ""
-                                                            : Say(Text::DEvolutionUI25));
+  std::string note = enough              ? Say(Text::DEvolutionUI18, pieceName)
+                     : materials.empty() ? Say(Text::DEvolutionUI19, pieceName)
+                     : replaceable       ? ""
+                                         : Say(Text::DEvolutionUI25);
+  view->commonMaterialInvalidText->text(Costs::Warn(!enough, note));
   view->costGoldValue->text(
       Costs::Warn(recipe->evolveRequireGold > Costs::Gold(), GoldText(recipe->evolveRequireGold)));
   view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);
