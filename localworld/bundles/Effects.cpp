@@ -6,31 +6,32 @@ namespace {
 /// What is in a name: "_fire" burns, a heal is green.
 std::string ColorOf(const std::string& name) {
   static const std::pair<const char*, const char*> colors[] = {
-      {"warn", "#ff5a3c"},         {"aura_stone", "#ffb35c"},   {"aura_dark", "#a86aff"},
-      {"aura_gold", "#ffe08a"},    {"_fire", "#ff8a3c"},        {"_ice", "#8fd8ff"},
-      {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},       {"hit_blow", "#ffd08a"},
-      {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"}, {"sword_skill2", "#ffb35c"},
-      {"sword_skill4", "#ffe08a"}, {"great_skill1", "#c9d98a"}, {"great_skill2", "#ffb070"},
-      {"great_skill4", "#bcd4ff"}, {"axe_skill2", "#ff8a3c"},   {"axe_skill4", "#ffe066"},
-      {"bow_skill1", "#ffe066"},   {"bow_skill2", "#a6e05a"},   {"bow_skill4", "#bfe0ff"},
-      {"staff_skill1", "#ff8a3c"}, {"staff_skill2", "#8fd8ff"}, {"staff_skill4", "#c9a2ff"},
-      {"_arrow", "#ffd36b"},       {"heal", "#7fe3a0"},         {"potion", "#7fe3a0"},
-      {"revival", "#fff0b0"},      {"levelup", "#ffd36b"},      {"smoke", "#b8c0c4"},
-      {"shield", "#8fd8ff"},       {"death", "#c04040"},        {"super_armor", "#ffb35c"},
-      {"portal_s", "#7fd0ff"},     {"portal_f", "#8fe0a0"},     {"portal_up", "#ffd36b"},
-      {"portal_down", "#8f9cff"},  {"_r", "#ff7a66"},           {"staff", "#b49cff"},
-      {"magic", "#b49cff"},        {"bow", "#a8e8d0"},          {"axe", "#ffb070"},
-      {"great", "#ffc0a0"},        {"buff", "#ffd36b"},         {"cahge", "#c08bff"},
-      {"water", "#c8ecff"},        {"slug", "#9fe0a0"},         {"moth", "#b0a4ff"},
-      {"golem", "#ffb35c"},        {"portal2_up", "#7fd0ff"},   {"portal2_down", "#7a8088"},
-      {"eater", "#ff9a3c"},        {"fail", "#ff7a66"},         {"busy", "#ffd36b"},
-      {"done", "#7fe3a0"},         {"poison", "#9fe05a"},       {"burn", "#ff8a3c"},
-      {"freeze", "#8fd8ff"},       {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},
-      {"silent", "#c9a2ff"},       {"drop_3", "#4fb4ff"},       {"drop_4", "#c08bff"},
-      {"drop_5", "#ffc93c"},       {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},
-      {"_4", "#c08bff"},           {"_5", "#ffc93c"},           {"_6", "#ff7a66"},
-      {"title", "#ffc864"},        {"ember", "#ff7a2c"},        {"frost", "#8fd8ff"},
-      {"storm", "#b48cff"},        {"warm", "#7fe3a0"},         {"cast_blade", "#ffd97a"},
+      {"ripple", "#c8ecff"},       {"warn", "#ff5a3c"},         {"aura_stone", "#ffb35c"},
+      {"aura_dark", "#a86aff"},    {"aura_gold", "#ffe08a"},    {"_fire", "#ff8a3c"},
+      {"_ice", "#8fd8ff"},         {"_wind", "#9fe8a8"},        {"_light", "#fff0b0"},
+      {"hit_blow", "#ffd08a"},     {"sword_swing", "#d8ecff"},  {"sword_skill1", "#ffd97a"},
+      {"sword_skill2", "#ffb35c"}, {"sword_skill4", "#ffe08a"}, {"great_skill1", "#c9d98a"},
+      {"great_skill2", "#ffb070"}, {"great_skill4", "#bcd4ff"}, {"axe_skill2", "#ff8a3c"},
+      {"axe_skill4", "#ffe066"},   {"bow_skill1", "#ffe066"},   {"bow_skill2", "#a6e05a"},
+      {"bow_skill4", "#bfe0ff"},   {"staff_skill1", "#ff8a3c"}, {"staff_skill2", "#8fd8ff"},
+      {"staff_skill4", "#c9a2ff"}, {"_arrow", "#ffd36b"},       {"heal", "#7fe3a0"},
+      {"potion", "#7fe3a0"},       {"revival", "#fff0b0"},      {"levelup", "#ffd36b"},
+      {"smoke", "#b8c0c4"},        {"shield", "#8fd8ff"},       {"death", "#c04040"},
+      {"super_armor", "#ffb35c"},  {"portal_s", "#7fd0ff"},     {"portal_f", "#8fe0a0"},
+      {"portal_up", "#ffd36b"},    {"portal_down", "#8f9cff"},  {"_r", "#ff7a66"},
+      {"staff", "#b49cff"},        {"magic", "#b49cff"},        {"bow", "#a8e8d0"},
+      {"axe", "#ffb070"},          {"great", "#ffc0a0"},        {"buff", "#ffd36b"},
+      {"cahge", "#c08bff"},        {"water", "#c8ecff"},        {"slug", "#9fe0a0"},
+      {"moth", "#b0a4ff"},         {"golem", "#ffb35c"},        {"portal2_up", "#7fd0ff"},
+      {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},        {"fail", "#ff7a66"},
+      {"busy", "#ffd36b"},         {"done", "#7fe3a0"},         {"poison", "#9fe05a"},
+      {"burn", "#ff8a3c"},         {"freeze", "#8fd8ff"},       {"paralyze", "#ffe066"},
+      {"stun", "#ffd36b"},         {"silent", "#c9a2ff"},       {"drop_3", "#4fb4ff"},
+      {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},       {"drop_6", "#ff7a66"},
+      {"_3", "#4fb4ff"},           {"_4", "#c08bff"},           {"_5", "#ffc93c"},
+      {"_6", "#ff7a66"},           {"title", "#ffc864"},        {"ember", "#ff7a2c"},
+      {"frost", "#8fd8ff"},        {"storm", "#b48cff"},        {"warm", "#7fe3a0"},
+      {"cast_blade", "#ffd97a"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -545,9 +546,14 @@ const Look looks[] = {
      }},
     {{"bow_skill2"}, [](Effect& effect, Name) { Rain(effect, 30, 7, 0.04f), Wave(effect, 4.5f), Dust(effect, 20, 3); }},
     {{"bow_skill4"},
-     [](Effect& effect, Name) {
-       Rain(effect, 8, 0.3f, 0.12f), Flash(effect, 3), Burst(effect, 80, 14), Wave(effect, 3.5f),
-           Dust(effect, 30, 2.4f);
+     [](Effect& effect, Name) {  // one arrow as long as a mast, out of the sky
+       Builder arrow;
+       arrow.Paint(Color{0.6f, 0.85f, 1.1f, 0.85f});
+       arrow.Cone({0, 2, 0}, {}, 0.5f, 6).Cone({0, 2, 0}, {0, 10, 0}, 0.2f, 6, 0.04f);
+       AnimationClip::Track fall{
+           "", {0, 0.1f, 0.5f}, {}, {{0, 16, 0}, {}, {}}, {{1, 1, 1}, {1, 1, 1}, {0.05f, 1, 0.05f}}};
+       effect.Moving(arrow, "", std::move(fall));
+       Flash(effect, 3), Burst(effect, 90, 15), Wave(effect, 4.5f, 0.5f), Wave(effect, 3, 0.3f), Dust(effect, 14, 2.4f);
      }},
     {{"staff_skill2"},
      [](Effect& effect, Name) {  // frost grows out of the ground

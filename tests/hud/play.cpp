@@ -23,6 +23,7 @@ struct hud_play : WorldTest {
   PlayerController* player = PlayerController::inst;
   hud_play() {
     if (!screens) screens.emplace(320, 180);  // with all texts
+    localworld::LoadData();                   // in their language
     Window::unseen = true;
   }
   /// Nothing lies over the middle of a control.
