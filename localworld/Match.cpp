@@ -87,7 +87,7 @@ void Match::OnEnter() {
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
   if (isAlone()) return;
-  field().rebirth = 60;  // who has cleared a place may look around there
+  field().rebirth = 60;                             // who has cleared a place may look around there
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
