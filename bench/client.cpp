@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
@@ -28,7 +29,6 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
-#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "social/Chat.h"
 #include "tests/Journey.h"
@@ -195,7 +195,7 @@ struct Player : NewUser, Journey {
   void GoTo(int32_t field) {
     Restart();
     CommonApi::MapChange(field);
-    Until([=] { return NetManager::inst->fieldNo == field; });
+    Until([=] { return OwnField() == field; });
   }
 
   std::optional<World> outside;

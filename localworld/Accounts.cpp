@@ -234,6 +234,7 @@ void Account::Fields(Wire& w) {
     if (w.more()) w.int64(who.room);
   }
   if (w.more()) w.record(fame.lastSeason);
+  if (w.more()) w.int64(lastItem);
 }
 
 Character* Account::Find(int32_t characterNo) { return FindIn(characters, characterNo, &Character::number); }
@@ -304,20 +305,27 @@ InventoryListResponsePacket::Bag Account::Discover(int32_t itemNo, int32_t count
   hidden.relic_box_item_no = itemNo;
   return hidden;
 }
-bool Account::HasRoom(int32_t itemNo, int32_t count) {
-  auto* element = gr().itemData.Find(itemNo);
-  auto& bag = Items(element ? element->toInventoryType() : InventoryType::BAG);
-  return std::ssize(bag.items) < bag.capacity || std::ranges::any_of(bag.items, [&](auto& other) {
-           return other.itemNo == itemNo && other.itemCount + count <= element->maxStack;
-         });
+bool Account::HasRoom(const std::vector<AmountItemInfo>& items) {
+  std::map<InventoryType, int32_t> places;
+  for (auto& [itemNo, count] : items) {
+    auto* element = gr().itemData.Find(itemNo);
+    auto type = element ? element->toInventoryType() : InventoryType::BAG;
+    auto* stack = FindWhere(Items(type).items, [&](auto& other) {
+      return other.itemNo == itemNo && other.itemCount + count <= element->maxStack;
+    });
+    if (!stack) ++places[type];
+  }
+  return std::ranges::all_of(places, [this](auto& needed) {
+    auto& bag = Items(needed.first);
+    return std::ssize(bag.items) + needed.second <= bag.capacity;
+  });
 }
 const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePacket::Bag item,
                                                         std::optional<InventoryType> type) {
-  int64_t last = 0;
   for (auto& container : containers) {
-    for (auto& other : container.items) last = std::max(last, other.itemUniqueNo);
+    for (auto& other : container.items) lastItem = std::max(lastItem, other.itemUniqueNo);
   }
-  item.itemUniqueNo = last + 1;
+  item.itemUniqueNo = ++lastItem;
   auto* element = item.overwrittenItemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));
   // The pouch has a place for each kind.

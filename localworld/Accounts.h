@@ -174,6 +174,7 @@ struct Account {
   std::vector<Character> characters;
   int32_t playing = 0;  ///< the number of the character that plays, or played last
   std::vector<Container> containers;
+  int64_t lastItem = 0;  ///< its number; sets and clients may still hold those of items that are gone
   int64_t money = 200;
   EquipListResponsePacket equipment;
   std::map<int32_t, EquipSetLoadResponse> equipSets;  ///< by number
@@ -209,7 +210,8 @@ struct Account {
   /// A new item as this player finds it: relics hide equipment.
   InventoryListResponsePacket::Bag Discover(int32_t itemNo, int32_t count);
   /// For more of what one can do without: a full bag takes only what was found or won.
-  bool HasRoom(int32_t itemNo, int32_t count = 1);
+  bool HasRoom(const std::vector<AmountItemInfo>& items);
+  bool HasRoom(int32_t itemNo, int32_t count = 1) { return HasRoom({{itemNo, count}}); }
   /// Into the container where such items are kept, unless another is named.
   const InventoryListResponsePacket::Bag& Give(int32_t itemNo, int32_t count, std::optional<InventoryType> type = {});
   /// The same for an item that has its statuses already.

@@ -1,3 +1,4 @@
+#include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Rooms.h"
@@ -8,16 +9,16 @@ namespace localworld {
 
 /// 0 for a card that the player hasn't.
 static int32_t LevelOf(const PvPvEBattleRoyalArcanaInfo& arcana, int32_t id) {
-  auto own = std::ranges::find(arcana.my_arcana_array, id, &PvPvEBattleRoyalArcanaData::arcana_id);
-  return own == arcana.my_arcana_array.end() ? 0 : own->arcana_lv;
+  auto* own = FindIn(arcana.my_arcana_array, id, &PvPvEBattleRoyalArcanaData::arcana_id);
+  return own ? own->arcana_lv : 0;
 }
 
 int32_t Room::Power(Arcana card) const {
   struct Promise {
     int32_t first, more;  ///< with each further level
   };
-  constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {2, 2},   {10, 10},
-                                  {10, 10}, {20, 10}, {1, 1},   {10, 10}, {15, 10}, {10, 5},
+  constexpr Promise promises[] = {{},       {50, 25}, {15, 10}, {15, 10}, {3, 3},   {10, 10},
+                                  {20, 20}, {20, 10}, {1, 1},   {20, 20}, {15, 10}, {10, 5},
                                   {15, 10}, {1, 0},   {10, 10}, {20, 10}, {30, 15}, {30, 10}};
   auto id = static_cast<size_t>(card);
   int32_t level = LevelOf(arcana, static_cast<int32_t>(card));

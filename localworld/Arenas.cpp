@@ -346,7 +346,7 @@ class ScoreAttack : public Room {
   }
   /// For what is better than this week's best until now.
   void Reward() {
-    constexpr int32_t pointsForGold = 5, pointsForBox = 10'000, luckyBox = 100050001;
+    constexpr int32_t pointsForGold = 50, pointsForBox = 50'000, luckyBox = 100050001;
     auto& fame = account.fame;
     int32_t week = WeekOf(Today());
     if (std::exchange(fame.trialWeek, week) != week) fame.bestTrial = 0;

@@ -94,9 +94,9 @@ void Fields::Attack(Client& client, const HitAttackRequestPacket& hit) {
   if (who.hp() <= 0 || !skill) return;
   Ground ground = who.ground();
   SeatNo victim = hit.out_defenderSeatNumber;
-  if (!Strike(client, own,
-              {.inHitSeatNumber = victim, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat},
-              strength)) {
+  if (!LandBlow(client, own,
+                {.inHitSeatNumber = victim, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = client.seat},
+                strength)) {
     return;
   }
   if (Lives(ground, victim)) Afflict(ground, victim, client.seat, skill->skill_no, strength);
@@ -116,7 +116,7 @@ bool Fields::Lives(Ground ground, SeatNo seat) {
   return walker && walker->character.hp() > 0;
 }
 
-bool Fields::Strike(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength) {
+bool Fields::LandBlow(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength) {
   Field& field = Of(client);
   Ground ground = client.character()->ground();
   auto reaches = [&](Vector3 place, int32_t hp) {
@@ -173,7 +173,7 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + Of(killer).rebirth;
   if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
-    float experience = 20 * TonicRate(*killer.account, "upExpRate");
+    float experience = 2 * TonicRate(*killer.account, "upExpRate");
     killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
   }
   Count(killer, AchieveType::OverallSubjugate);

@@ -29,7 +29,7 @@ std::optional<Vector3> Fields::Threat(Ground ground, const Client& client) {
   return foe;
 }
 
-void Fields::Live(Ground ground, Companion& companion) {
+void Fields::MoveCompanion(Ground ground, Companion& companion) {
   constexpr double stepTime = 0.5, rest = 1.5;
   constexpr float speed = 5, reach = 2.2f;
   constexpr Vector3 aside{-1.4f, 0, 0.8f};
@@ -61,7 +61,7 @@ void Fields::StrikeWithCompanion(Client& client, const SummonAttackRequestPacket
   auto* own = FindIn(Of(client).companions, hit.attackerSeatNumber, &Companion::seat);
   if (!own || own->hp <= 0 || own->master != client.character()->number()) return;
   Strength strength = StrengthOf(*client.account);
-  Strike(
+  LandBlow(
       client, strength,
       {.inHitSeatNumber = hit.out_defenderSeatNumber, .inHitAreaNo = hit.out_hitAraeNo, .res_owner_seat_no = own->seat},
       std::max(1, strength.attack() * own->share / 100));

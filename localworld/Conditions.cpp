@@ -80,8 +80,8 @@ void Fields::Ache() {
     Client *sufferer = BySeat(victim), *cause = BySeat(affliction.by);
     if (sufferer && !Of(*sufferer).truce) Wound(*sufferer, affliction.pain);
     if (!sufferer && cause) {
-      Strike(*cause, StrengthOf(*cause->account), {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat},
-             affliction.pain);
+      LandBlow(*cause, StrengthOf(*cause->account), {.inHitSeatNumber = victim, .res_owner_seat_no = cause->seat},
+               affliction.pain);
     }
   }
 }

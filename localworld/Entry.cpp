@@ -102,7 +102,7 @@ void AnswerEntryRequests(GameServer& server) {
     if (drops) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
     client.server.fields->ShowDrops(client);
     client.server.fields->ShowTraps(client);
-    TellPace(client);
+    TellPace(client), ShowTonics(client);
     if (Room* room = client.server.rooms->Of(*client.account)) room->Remind();
   });
   server.OnNotice("mapchange", ChangeMap);

@@ -183,7 +183,7 @@ class Fields {
   }
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
-  void Live();
+  void Update();
   /// Others see also who stands still.
   void GiveSign(Client& client);
   /// Who has not been struck for a while recovers.
@@ -191,9 +191,9 @@ class Fields {
   /// Who has lain on the ground for long enough is brought away.
   void LiftUp(Client& client);
   void Populate(Ground ground, Field& field);
-  void Live(Ground ground, Monster& monster);
-  void Live(Ground ground, Walker& walker);
-  void Live(Ground ground, Companion& companion);
+  void MoveMonster(Ground ground, Monster& monster);
+  void MoveWalker(Ground ground, Walker& walker);
+  void MoveCompanion(Ground ground, Companion& companion);
   /// Where the nearest of those stands who fight the player.
   std::optional<Vector3> Threat(Ground ground, const Client& client);
   /// Whom a walker fights. Without a rival or a prey it is a player.
@@ -205,8 +205,8 @@ class Fields {
   };
   std::optional<Foe> FindFoe(Ground ground, const Walker& walker);
   /// False when there is nobody to fight.
-  bool Fight(Ground ground, Walker& walker);
-  void Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe);
+  bool AttackFoe(Ground ground, Walker& walker);
+  void StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe);
   /// Whoever is struck may roll away from the next blow.
   void Evade(Ground ground, Walker& walker, Vector3 from);
   void Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place);
@@ -220,7 +220,7 @@ class Fields {
   void Revive(Ground ground, Monster& monster);
   /// Once the last player has left, all monsters are back where they belong.
   void Calm(Ground ground);
-  void Fight(Ground ground, Monster& monster, Client& enemy);
+  void AttackPlayer(Ground ground, Monster& monster, Client& enemy);
   /// The player who is nearest to this place and can be fought, or null.
   Client* Nearest(Ground ground, Vector3 from, float within);
   /// False when nobody is near.
@@ -230,7 +230,7 @@ class Fields {
   void Surround(Ground ground, Monster& monster);
   static LongTimeSkillInfoPacket StormOf(const Monster& monster);
   /// A blow of the player's, or what it has left behind. False when it meets nobody.
-  bool Strike(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength);
+  bool LandBlow(Client& client, const Strength& own, HitSkillResponsePacket message, int32_t strength);
   /// A monster, or somebody whom this world plays.
   bool Lives(Ground ground, SeatNo seat);
 
@@ -253,7 +253,7 @@ class Fields {
     int32_t id = 0, shields = 0;
     double end = 0;
   };
-  void Tell(Client& client, const Trick& trick, int32_t monster);
+  void ShowTrick(Client& client, const Trick& trick, int32_t monster);
   /// In the fight on this field, and not behind smoke.
   bool IsSeen(const Client& client, Ground ground) const;
   /// One blow less that the shield takes.

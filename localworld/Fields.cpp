@@ -119,13 +119,13 @@ void Fields::Dismiss(Ground ground, SeatNo seat) {
   Tell(ground, MobfieldOutResponse{seat});
 }
 
-Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Live(); })) {}
+Fields::Fields(GameServer& server) : server(server), living(Loop::poll.Listen([this] { Update(); })) {}
 
 Client* Fields::BySeat(SeatNo seat) {
   return FindWhere(server.clients, [=](auto& client) { return client->seat == seat && client->character(); });
 }
 
-void Fields::Live() {
+void Fields::Update() {
   std::set<Ground> played;
   for (auto& client : server.clients) {
     if (!client->seat || !client->character()) continue;
@@ -139,9 +139,9 @@ void Fields::Live() {
   Ache();
   for (Ground ground : played) {
     Field& field = At(ground);
-    for (Monster& monster : field.monsters) Live(ground, monster);
-    for (Walker& walker : field.walkers) Live(ground, walker);
-    for (Companion& companion : field.companions) Live(ground, companion);
+    for (Monster& monster : field.monsters) MoveMonster(ground, monster);
+    for (Walker& walker : field.walkers) MoveWalker(ground, walker);
+    for (Companion& companion : field.companions) MoveCompanion(ground, companion);
     std::erase_if(field.drops, [](const Drop& drop) { return drop.end < frameClock.realTime; });
   }
 }
@@ -214,7 +214,7 @@ void Fields::Calm(Ground ground) {
   }
 }
 
-void Fields::Live(Ground ground, Monster& monster) {
+void Fields::MoveMonster(Ground ground, Monster& monster) {
   double now = frameClock.realTime;
   if (now < monster.nextStep) return;
   monster.nextStep = now + stepTime;
@@ -232,7 +232,7 @@ void Fields::Live(Ground ground, Monster& monster) {
   Client* enemy = BySeat(monster.enemy);
   bool fights = enemy && !fields[ground].truce && IsSeen(*enemy, ground) && enemy->character()->hp() > 0 &&
                 Distance(enemy->character()->position, monster.position) < farthestChase;
-  if (fights) return Fight(ground, monster, *enemy);
+  if (fights) return AttackPlayer(ground, monster, *enemy);
   monster.enemy = {};
   Vector3 goal = Stroll(monster.kind->respawn_begin, monster.kind->respawn_end, monster.goal);
   if (!IsTaken(goal, monster, fields[ground].monsters)) monster.goal = goal;
@@ -278,7 +278,7 @@ void Fields::StepAside(Client& client) {
   }
 }
 
-void Fields::Fight(Ground ground, Monster& monster, Client& enemy) {
+void Fields::AttackPlayer(Ground ground, Monster& monster, Client& enemy) {
   auto& element = *gr().monsterData.Find(monster.kind->monster_no);
   Vector3 target = enemy.character()->position;
   float distance = Distance(target, monster.position), reach = BodyOf(monster) + 1.5f;
@@ -312,11 +312,11 @@ void Fields::Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, floa
   Tell(ground, CommandBinaryPacket{{Command_knockback_pos{place}}, seat});
 }
 
-void Fields::Live(Ground ground, Walker& walker) {
+void Fields::MoveWalker(Ground ground, Walker& walker) {
   if (frameClock.realTime < walker.nextStep) return;
   walker.nextStep = frameClock.realTime + stepTime;
   if (IsHeld(walker.seat)) return;
-  if (walker.team && Fight(ground, walker)) return;
+  if (walker.team && AttackFoe(ground, walker)) return;
   constexpr Vector3 around{3, 0, 3};
   walker.goal = Stroll(walker.home - around, walker.home + around, walker.goal);
   Step(ground, walker.seat, walker.character.position, walker.goal, walkingSpeed);

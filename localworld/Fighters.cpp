@@ -75,7 +75,7 @@ std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) 
 }
 
 /// A row of blows, then it draws back and round, until it comes again.
-bool Fields::Fight(Ground ground, Walker& walker) {
+bool Fields::AttackFoe(Ground ground, Walker& walker) {
   Character& who = walker.character;
   walker.player = {};
   bool lies = who.hp() <= 0;
@@ -106,13 +106,13 @@ bool Fields::Fight(Ground ground, Walker& walker) {
   walker.nextStep = now + blow->invoke_time + 0.05;
   walker.nextAttack = walker.nextStep + Random::Range(1.6f, 3.f);
   Invoke(ground, walker.seat, *blow, foe->place, who.position);
-  Strike(ground, walker, *blow, *foe);
+  StrikeFoe(ground, walker, *blow, *foe);
   return true;
 }
 
 /// Players say themselves what has hit them. All others take their time, or a match would be over before it begins; the
 /// last blow at a prize is left to the player.
-void Fields::Strike(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
+void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
   constexpr float care = 0.3f;
   auto* area = AreaOf(blow);
   float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);

@@ -49,20 +49,6 @@ bool Apply(Account& account, const ItemElement& item) {
   return true;
 }
 
-/// The tonics that work are seen beside the player's health.
-void ShowTonics(Client& client) {
-  CommandBinaryPacket icons{.session_no = client.seat};
-  for (int32_t icon = 1; auto effect : {"upAtkRate", "upExpRate"}) {
-    auto tonic = client.account->tonics.find(effect);
-    if (tonic != client.account->tonics.end()) {
-      float left = static_cast<float>(tonic->second.until - frameClock.realTime);
-      icons.commands.push_back(Command_setBuff{.status_type = icon, .status_value = 1, .time_sec = left});
-    }
-    ++icon;
-  }
-  if (client.seat && !icons.commands.empty()) client.Send(icons);
-}
-
 /// What the item does when it is used.
 InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   auto item = Find(account, uid);
@@ -73,14 +59,15 @@ InventoryUseResponsePacket Use(Account& account, int64_t uid) {
   if (element && element->itemSubKindType() == SubKind::RANDOM_BOX && !contents.empty()) {
     contents = {OneOf(contents)};
   }
-  if (!std::ranges::all_of(contents, [&](auto* content) { return account.HasRoom(content->itemNo); }))
-    return {InventoryUseResponsePacket::NG_INVENTRY_OVER, {}, uid, {}};
+  std::vector<AmountItemInfo> found;
+  for (auto* content : contents) found.push_back({content->itemNo, 1});
+  if (!account.HasRoom(found)) return {InventoryUseResponsePacket::NG_INVENTRY_OVER, {}, uid, {}};
   if (!element || item->itemCount < 1 || !Apply(account, *element))
     return {InventoryUseResponsePacket::NG, {}, uid, {}};
   item.Take(1);
   InventoryUseResponsePacket answer{InventoryUseResponsePacket::OK, {}, uid, {}};
-  for (auto* content : contents) {
-    answer.gain_itemS.push_back(account.Give(content->itemNo, 1));
+  for (auto& item : found) {
+    answer.gain_itemS.push_back(account.Give(item.item_no, 1));
     answer.gain_itemS.back().itemCount = 1;  // of the stack
   }
   return answer;
@@ -183,6 +170,19 @@ void Strengthen(Account& account, const std::string& script, double seconds, std
   size_t space = script.find(' ');
   float percent = std::strtof(script.c_str() + space, nullptr);
   account.tonics[source + script.substr(0, space)] = {1 + percent / 100, frameClock.realTime + seconds};
+}
+
+void ShowTonics(Client& client) {
+  CommandBinaryPacket icons{.session_no = client.seat};
+  for (int32_t icon = 1; auto effect : {"upAtkRate", "upExpRate"}) {
+    auto tonic = client.account->tonics.find(effect);
+    if (tonic != client.account->tonics.end()) {
+      float left = static_cast<float>(tonic->second.until - frameClock.realTime);
+      icons.commands.push_back(Command_setBuff{.status_type = icon, .status_value = 1, .time_sec = left});
+    }
+    ++icon;
+  }
+  if (client.seat && !icons.commands.empty()) client.Send(icons);
 }
 
 float TonicRate(const Account& account, std::string_view effect) {

@@ -5,6 +5,7 @@
 namespace localworld {
 
 struct Account;
+class Client;
 
 /// A new item as the master data describes it, with extra statuses. Its unique number is still missing.
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count = 1);
@@ -36,6 +37,8 @@ int32_t PowerOf(Account& account);
 void Strengthen(Account& account, const std::string& script, double seconds, std::string source = "");
 /// How much more there is of something while such effects work: 1.1 after "upAtkRate 10".
 float TonicRate(const Account& account, std::string_view effect);
+/// Those that work are seen beside the player's health.
+void ShowTonics(Client& client);
 /// Uses up other things to make one better.
 ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request);
 ServerApiResult Repair(Account& account, const std::vector<int64_t>& uids);

@@ -23,10 +23,11 @@ std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory categor
 ServerApiResult Receive(Account& account, int64_t no) {
   auto letter = std::ranges::find(account.mails, no, [](auto& one) { return one.mail.mail_no; });
   if (letter == account.mails.end() || letter->mail.receive_flg) return GAMEAPIRESULT_ALREADY_GAINED;
-  auto fits = [&](auto& item) { return account.HasRoom(item.item_no, item.item_stack); };
-  if (!std::ranges::all_of(letter->mail.item_data_array, fits)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
+  std::vector<AmountItemInfo> items;
+  for (auto& item : letter->mail.item_data_array) items.push_back({item.item_no, item.item_stack});
+  if (!account.HasRoom(items)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   letter->mail.receive_flg = true;
-  for (auto& item : letter->mail.item_data_array) account.Give(item.item_no, item.item_stack);
+  for (auto& item : items) account.Give(item.item_no, item.item_amount);
   for (auto& money : letter->mail.money_data_array) account.money += money.money;
   return GAMEAPIRESULT_OK;
 }

@@ -15,7 +15,6 @@
 #include "localworld/Progress.h"
 #include "localworld/Strength.h"
 #include "localworld/Terrain.h"
-#include "net/NetManager.h"
 #include "net/messages/BinaryCommand.h"
 
 namespace localworld {
@@ -44,13 +43,6 @@ Match::Player PlayerOf(const Character& who, int32_t team, bool isBot) {
           .character_name = who.info.inCharaName};
 }
 
-bool Contains(const std::vector<int32_t>& items, int32_t item) { return std::ranges::count(items, item) > 0; }
-
-bool IsKey(int32_t item) {
-  auto& objects = gr().pvPvEBattleRoyalObjectData;
-  return Contains(objects.consumeKeyItemNos(), item) || Contains(objects.infiniteKeyItemNos(), item);
-}
-
 }  // namespace
 
 Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement& mode,
@@ -58,6 +50,7 @@ Match::Match(GameServer& server, Account& account, const PvPvEBattleRoyalElement
     : Room(server, account,
            {PvpRoomMode::Dungeon, mode.id, floor.fieldNo, static_cast<double>(mode.waitTimeSec),
             static_cast<double>(mode.playTimeSec)}),
+      reckoning(account, mode),
       mode(mode),
       floor(floor) {}
 
@@ -227,7 +220,8 @@ PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
   auto& keys = Self().have_key_item_array;
   keys.clear();
   for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items) {
-    if (IsKey(item.itemNo)) keys.push_back({item.itemNo, item.itemCount, item.getDate.value_or(DateTime())});
+    if (!gr().pvPvEBattleRoyalObjectData.IsKey(item.itemNo)) continue;
+    keys.push_back({item.itemNo, item.itemCount, item.getDate.value_or(DateTime())});
   }
   return {GAMEAPIRESULT_OK, players, true};
 }
@@ -357,175 +351,18 @@ void Match::Forfeit() {
 }
 
 const Match::Result& Match::Reckon() {
-  if (result) return *result;
-  Character& player = *account.Find(account.playing);
-  Player& own = Self();
-  own.alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
-  auto gained = static_cast<float>(ExperienceOf(mode, {.minutes = own.alive_sec / 60,
-                                                       .rivals = own.player_kill_count,
-                                                       .monsters = cleared.mob_kill_count,
-                                                       .chests = cleared.treasure_box_count,
-                                                       .isEscaped = isEscaped}));
-  result = Result{.result = GAMEAPIRESULT_OK,
-                  .is_escaped = isEscaped,
-                  .old_player_lv = player.info.inLv,
-                  .old_exp = player.experience,
-                  .player_kill_count = own.player_kill_count,
-                  .mob_kill_count = cleared.mob_kill_count,
-                  .treasure_box_count = cleared.treasure_box_count,
-                  .alive_sec = own.alive_sec,
-                  .old_rankinfo = account.fame.rank,
-                  .subbag_add_limit = 15};
-  player.Learn(static_cast<int32_t>(gained * TonicRate(account, "upExpRate")));
-  result->new_player_lv = player.info.inLv;
-  result->new_exp = player.experience;
-  int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints() : 0;
-  account.fame.Climb(rankPoints, false);
-  result->new_rankinfo = account.fame.rank;
-  Appraise();
-  int32_t relics = isEscaped ? result->result_subbag_item_num + result->result_killbag_item_num : 0;
-  auto worth = [](const char* name) { return gr().constData.GetValue(name, 1); };
-  if (mode.isRewardTP) {
-    result->treasure_point =
-        own.alive_sec / worth("PvPvEBattleRoyal_TPGainTimeSec") + relics * worth("PvPvEBattleRoyal_RelicItemTP");
-    isEscaped ? result->treasure_point += worth("PvPvEBattleRoyal_EscapeTP") : result->treasure_point /= 2;
-  }
-  account.shopping.treasurePoints += result->treasure_point;
-  if (Client* there = client(); there && relics) {
-    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) Count(*there, type, 0, relics);
-  }
-  Record(relics, rankPoints);
-  WearOut();
-  player.wounds = 0;
-  return *result;
-}
-
-int32_t Match::RankPoints() const {
-  auto& own = players[0];
-  return (isEscaped ? mode.successAP : 0) +
-         static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
-         own.player_kill_count * mode.playerKillAP + cleared.treasure_box_count * mode.treasureBoxAP;
-}
-
-/// Only those who come back keep what they have found. A pass saves the best relics of those who don't.
-void Match::Appraise() {
-  result->enable_bag_pass = account.shopping.Holds(PremiumPassType_BagPass);
-  if (!isEscaped) SaveRelics();
-  auto& found = result->apprisal_data_array.emplace();
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_SUBBAG, InventoryType::PVPVE_IN_MEMORY_KILLBAG,
-                    InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    auto items = std::exchange(account.Items(type).items, {});
-    bool isRelicBag = type != InventoryType::PVPVE_IN_MEMORY_POUCH;
-    auto& count = type == InventoryType::PVPVE_IN_MEMORY_KILLBAG ? result->result_killbag_item_num
-                                                                 : result->result_subbag_item_num;
-    if (isRelicBag) count = static_cast<int32_t>(items.size());
-    for (auto& item : items) {
-      auto* element = item.overwrittenItemElement();
-      if (!element || IsKey(element->itemNo)) continue;
-      int64_t paid = PaidFor(*element, item.itemCount);
-      if (!isRelicBag && !element->canToInventory && !paid) continue;  // it stays there
-      gold.gain_base_gold += paid;
-      auto gained = item;
-      if (std::exchange(gained.relic_box_item_no, 0)) gained = account.Return(gained);
-      if (!isRelicBag && element->canToInventory) account.Return(item, InventoryType::BAG);
-      found.push_back({item.itemUniqueNo, element->itemNo, gained});
+  if (reckoning.result) return *reckoning.result;
+  Self().alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
+  reckoning.Settle({players, cleared, lost, isEscaped, isForfeited});
+  if (Client* there = client()) {
+    int32_t relics = reckoning.relics();
+    for (auto type : {AchieveType::PvPvERelicGet, AchieveType::PvPvETotalRelicGet}) {
+      if (relics) Count(*there, type, 0, relics);
     }
+    auto& worn = *reckoning.result->new_old_durability_info;
+    if (FindWhere(worn, [](auto& item) { return item.taken_off; })) fields.Redress(ground(), who(), there->seat);
   }
-  account.money += gold.gain_base_gold;
-  AddBonuses();
-}
-
-void Match::SaveRelics() {
-  auto& bag = account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items;
-  auto relics = std::exchange(bag, {});
-  relics.insert(relics.end(), lost.begin(), lost.end());
-  for (auto type : {InventoryType::PVPVE_IN_MEMORY_KILLBAG, InventoryType::PVPVE_IN_MEMORY_POUCH}) {
-    account.Items(type).items.clear();
-  }
-  if (!result->enable_bag_pass || mode.disableLostProtect) return;
-  std::erase_if(relics, [](auto& item) { return !item.relicBoxItemElement(); });
-  std::ranges::stable_sort(relics, std::greater(), [](auto& item) {
-    return std::pair(item.relicBoxItemElement()->rarity, item.relicBoxItemElement()->sellPriceGold);
-  });
-  auto saved = gr().constData.GetValue<int32_t>("PremiumBagPassPvPvECompensationCount", 0);
-  relics.resize(std::min(relics.size(), static_cast<size_t>(saved)));
-  bag = std::move(relics);
-}
-
-/// More gold with a pass, and as long as the day has some; who comes back also gets one more of certain items.
-void Match::AddBonuses() {
-  auto part = [this](float rate) { return static_cast<int64_t>(static_cast<float>(gold.gain_base_gold) * rate); };
-  gold.enable_gold_pass = account.shopping.Holds(PremiumPassType_GoldPass);
-  if (gold.enable_gold_pass) {
-    gold.gain_gold_pass_gold_rate = gr().constData.GetValue("PremiumGoldPassPvPvEGoldRate", 0.f);
-    gold.gain_gold_pass_gold = part(gold.gain_gold_pass_gold_rate);
-    account.money += gold.gain_gold_pass_gold;
-  }
-  if (!isEscaped) return;
-  account.fame.StartDay();
-  auto& bonuses = account.fame.bonuses;
-  float rate = gr().constData.GetValue("GoldBoostGoldRate", 0.f);
-  int64_t left = bonuses.gold_boost_limit - bonuses.gold_boost_today_amount;
-  gold.gain_gold_boost_gold = std::min(part(rate), left);
-  if (gold.gain_gold_boost_gold) gold.gain_gold_boost_gold_rate = rate;
-  bonuses.gold_boost_today_amount += gold.gain_gold_boost_gold;
-  account.money += gold.gain_gold_boost_gold;
-  for (auto* boost : gr().pvPvEBattleRoyalItemBoostData.Find(mode.id)) {
-    for (auto& [item, today, limit] : bonuses.item_boost_data_list) {
-      if (item != boost->itemNo || today >= limit) continue;
-      account.Give(item, 1);
-      result->dungeon_item_boost_data_list.push_back({item, 1, ++today, limit});
-    }
-  }
-}
-
-void Match::Record(int32_t relics, int32_t rankPoints) {
-  int64_t total = gold.gain_base_gold + gold.gain_gold_pass_gold + gold.gain_gold_boost_gold;
-  std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
-  for (Player& player : players) {
-    bool isOwn = &player == &Self();
-    details.push_back({.battle_royal_id = mode.id,
-                       .character_no = player.character_no,
-                       .character_name = player.character_name,
-                       .is_bot = player.is_bot,
-                       .win = player.is_escaped,
-                       .total_gold = isOwn ? total : 0,
-                       .rp = isOwn ? rankPoints : 0,
-                       .artifact = isOwn ? relics : 0,
-                       .survival_time = Self().alive_sec,
-                       .team_type = player.team_type});
-  }
-  account.battles.Add({.battle_royal_id = mode.id,
-                       .win = isEscaped,
-                       .total_gold = total,
-                       .is_disconnect = isForfeited,
-                       .is_decrease_equip_durability = true,
-                       .base_gold = gold.gain_base_gold,
-                       .premium_pass_gold_rate = gold.gain_gold_pass_gold_rate,
-                       .gold_boost_gold_rate = gold.gain_gold_boost_gold_rate},
-                      std::move(details));
-  result->battle_royal_record_room_no = account.battles.matches[0].record.room_no;
-}
-
-void Match::WearOut() {
-  auto& worn = result->new_old_durability_info.emplace();
-  for (int64_t uid : account.equipment.inEquipItemList) {
-    auto item = uid ? Find(account, uid) : FoundItem();
-    if (!item || item->durabilityData.durability <= 0) continue;
-    auto before = item->durabilityData;
-    item->durabilityData.durability = std::max(0, before.durability - DurabilityLost(isEscaped));
-    worn.push_back({.item_uid = uid,
-                    .old_durability = before.durability,
-                    .old_max_durability = before.max_durability,
-                    .new_durability = item->durabilityData.durability,
-                    .new_max_durability = before.max_durability,
-                    .taken_off = item->durabilityData.durability == 0});
-  }
-  for (auto& item : worn) {
-    if (!item.taken_off) continue;
-    TakeOff(account, item.item_uid);
-    if (Client* there = client()) fields.Redress(ground(), who(), there->seat);
-  }
+  return *reckoning.result;
 }
 
 }  // namespace localworld

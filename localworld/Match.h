@@ -3,9 +3,9 @@
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/BossHunt.h"
 #include "localworld/ExploredMap.h"
+#include "localworld/Reckoning.h"
 #include "localworld/Rooms.h"
 #include "net/messages/BattleRoyalItems.h"
-#include "net/messages/BattleRoyalResults.h"
 #include "net/messages/CharacterStatus.h"
 
 struct PvPvEBattleRoyalElement;
@@ -36,7 +36,7 @@ class Match : public Room {
   ServerApiResult Touch(int32_t objectId);
   PvPvEBattleRoyalObjectInteractResponsePacket Open(int32_t objectId);
   bool IsShop(int32_t objectId) const;
-  /// Counts the player's gains, once.
+  /// Settles what the player has gained, once.
   const Result& Reckon();
   void GiveUp();
   /// The player has pinned a place on the map, for its party.
@@ -45,7 +45,7 @@ class Match : public Room {
   ServerApiResult Rescue(int32_t number);
 
   PvPvEBattleRoyalClearConditionData cleared;
-  PvPvEBattleRoyalSubbagToGoldResponsePacket gold{.result = GAMEAPIRESULT_OK};
+  Reckoning reckoning;
 
   void Remind() override;
   void OnKill(const Monster& monster) override;
@@ -136,12 +136,6 @@ class Match : public Room {
   void Uncover(Vector3 center, float reach);
   void Log(PvPvEBattleRoyalDungeonLogEventType type, std::vector<std::string> names, int32_t value, int32_t who) const;
   void Die(Player& player);
-  int32_t RankPoints() const;
-  void Appraise();
-  void SaveRelics();
-  void AddBonuses();
-  void Record(int32_t relics, int32_t rankPoints);
-  void WearOut();
 
   std::vector<Player> players;           // the own one first
   int32_t offersLeft = 0;                // of arcana, which come when the player has chosen from the one before
@@ -157,9 +151,8 @@ class Match : public Room {
   std::vector<Object> objects;
   std::map<int32_t, double> rocks;  // when they reach the ground
   double wadesUntil = 0;            // through a swamp; 0 on firm ground
-  std::optional<Result> result;
-  size_t wave = 0;   // of the circle, from 1
-  Vector3 from, to;  // its middle, before and after it has shrunk
+  size_t wave = 0;                  // of the circle, from 1
+  Vector3 from, to;                 // its middle, before and after it has shrunk
   double nextBurn = 0, nextLook = 0;
   ExploredMap explored;
   bool isWarped = false, isEscaped = false, isForfeited = false;

@@ -93,7 +93,7 @@ PvPvEBattleRoyalShopObjectBuyItemResponsePacket Buy(Match& match,
 
 /// A goddess gives more gold for the same loot.
 PvPvEBattleRoyalUseGoddessResponsePacket Bless(Account& account, Match& match, int32_t itemNo) {
-  auto& gold = match.gold;
+  auto& gold = match.reckoning.gold;
   float rate = gr().constData.GetGoldBoostItemEffect(itemNo);
   if (gold.use_goddess_item_id || rate <= 0 || !TakeFromBag(account, itemNo, 1)) return {GAMEAPIRESULT_FAIL};
   gold.use_goddess_item_id = itemNo;
@@ -174,9 +174,9 @@ void AnswerMatchItems(GameServer& server) {
       server, [](Client& client, Match& match, auto& request) { client.Send(Buy(match, request)); });
   On<PvPvEBattleRoyalSubbagToGoldRequestPacket>(server, [](Client& client, Match& match, auto&) {
     auto& bonuses = match.account.fame.bonuses;
-    match.gold.gold_boost_today_amount = bonuses.gold_boost_today_amount;
-    match.gold.gold_boost_gold_limit = bonuses.gold_boost_limit;
-    client.Send(match.gold);
+    match.reckoning.gold.gold_boost_today_amount = bonuses.gold_boost_today_amount;
+    match.reckoning.gold.gold_boost_gold_limit = bonuses.gold_boost_limit;
+    client.Send(match.reckoning.gold);
   });
   On<PvPvEBattleRoyalUseGoddessRequestPacket>(server, [](Client& client, Match& match, auto& request) {
     client.Send(Bless(match.account, match, request.goddess_item_id));

@@ -74,10 +74,11 @@ ServerApiResult Gain(Account& account, int32_t no) {
   auto* element = gr().achievementData.Find(no);
   Achievement& state = StateOf(account, no);
   if (!element || !state.cleared || state.gained) return GAMEAPIRESULT_ALREADY_GAINED;
-  bool fits = std::ranges::all_of(element->rewards, [&](auto& reward) {
-    return reward.type != RewardType::Item || account.HasRoom(reward.typeId, reward.amount);
-  });
-  if (!fits) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
+  std::vector<AmountItemInfo> items;
+  for (auto& reward : element->rewards) {
+    if (reward.type == RewardType::Item) items.push_back({reward.typeId, reward.amount});
+  }
+  if (!account.HasRoom(items)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   state.gained = true;
   for (auto& reward : element->rewards) Give(account, reward);
   return GAMEAPIRESULT_OK;

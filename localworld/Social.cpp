@@ -4,7 +4,6 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/GameServer.h"
-#include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
 #include "localworld/Progress.h"
@@ -133,10 +132,6 @@ void AnswerFriendRequests(GameServer& server) {
     if (request.enable && Meet(client.server, request.target_character_no)) Add(blocked, request.target_character_no);
     if (!request.enable) std::erase(blocked, request.target_character_no);
     client.Send(BlackListChangeResponsePacket{GAMEAPIRESULT_OK});
-  });
-  server.OnAccount<BlackReportRequest>([](Client& client, Account& account, auto&) {
-    client.Send(BlackReportResponsePacket{GAMEAPIRESULT_OK});
-    SendMail(account, {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
   });
 }
 

@@ -13,16 +13,16 @@ void Fields::Play(Client& client, const TacticalItemElement& element) {
   auto [monster, seconds] = element.transformInfos[0];
   if (element.type == Type::Transform) trick.end = frameClock.realTime + seconds;
   if (element.type == Type::Smoke) trick.end = frameClock.realTime + element.hideSec;
-  Tell(client, trick, monster);
+  ShowTrick(client, trick, monster);
 }
 
 void Fields::End(Client& client) {
   auto trick = tricks.extract(client.seat);
-  if (!trick.empty()) Tell(client, {trick.mapped().type}, 0);
+  if (!trick.empty()) ShowTrick(client, {trick.mapped().type}, 0);
 }
 
 /// Everybody sees what protects the player, or that nothing does any more.
-void Fields::Tell(Client& client, const Trick& trick, int32_t monster) {
+void Fields::ShowTrick(Client& client, const Trick& trick, int32_t monster) {
   Ground ground = client.character()->ground();
   CommandBinaryPacket command{.session_no = client.seat};
   if (trick.type == Type::Shield) command.commands = {Command_setShield{trick.shields}};
@@ -43,7 +43,7 @@ bool Fields::IsSeen(const Client& client, Ground ground) const {
 bool Fields::IsShielded(Client& client) {
   auto trick = tricks.find(client.seat);
   if (trick == tricks.end() || trick->second.type != Type::Shield) return false;
-  --trick->second.shields > 0 ? Tell(client, trick->second, 0) : End(client);
+  --trick->second.shields > 0 ? ShowTrick(client, trick->second, 0) : End(client);
   return true;
 }
 

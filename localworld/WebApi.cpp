@@ -108,11 +108,14 @@ void AnswerMoney(WebServer& web) {
 void AnswerPages(WebServer& web) {
   const std::filesystem::path folder = "localworld/web/pages";
   auto page = [folder](const WebRequest& request, const std::string& address) {
-    std::string own = "localworld/web/" + request.Header("Accept-Language").substr(0, 2) + "/pages/";
+    std::string language = request.Header("Accept-Language");  // "zh-CN", and whatever else may follow
+    language.erase(std::ranges::find_if_not(language, [](char c) { return std::isalpha(c) || c == '-'; }),
+                   language.end());
+    std::string own = "localworld/web/" + language + "/pages/";
     constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
     std::string path = address;
     ReplaceAll(path, reason, "");
-    path.resize(std::min(path.size(), path.find('?')));
+    path.resize(std::min(path.size(), path.find_first_of("?&")));
     path.resize(path.find_last_not_of('/') + 1);
     if (path.ends_with(".html")) path.resize(path.size() - 5);
     std::string text;
@@ -147,8 +150,13 @@ void AnswerPages(WebServer& web) {
     ReplaceAll(text, "http://127.0.0.1:30502", web.Url(""));
     return WebAnswer(text, "text/xml; charset=utf-8");
   });
-  OnAccount(web, "/shop/login/",
-            [page](auto&, const WebRequest& request) { return page(request, request.Field("redirect_page")); });
+  OnAccount(web, "/shop/login/", [page](Account& account, const WebRequest& request) {
+    std::string address = request.Field("redirect_page");
+    if (address.find("=violation") != address.npos) {  // somebody reports another player
+      SendMail(account, {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
+    }
+    return page(request, address);
+  });
   for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
     const Language& language = RowOf(static_cast<LanguageType>(i));
     std::string file = fmt::format("localworld/web/{}/terms.txt", language.code);

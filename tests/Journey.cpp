@@ -3,6 +3,7 @@
 #include <fstream>
 #include <queue>
 
+#include "api/OwnCharacter.h"
 #include "app/AccountInfo.h"
 #include "app/UnattendedPlayer.h"
 #include "data/tables/AttackCollisionData.h"
@@ -71,7 +72,7 @@ void Journey::ComeHome() {
     if (Listen()) continue;
     auto& net = NetManager::inst;
     UIPanel* open = CanvasManager::instance().focusedUIPanel();
-    if (net && net->isLogin() && !net->isLoginWorking && !IsHome()) hand.Strike(Key::Escape);
+    if (net && IsSettled() && !IsHome()) hand.Strike(Key::Escape);
     hand.Wait(0.5);
     if (!IsHome() && open == CanvasManager::instance().focusedUIPanel()) Answer();  // it can't be left so
   }

@@ -1,6 +1,7 @@
 #include <iostream>
 #include <thread>
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "app/SceneStart.h"
 #include "app/UnattendedPlayer.h"
@@ -29,7 +30,6 @@
 #include "localworld/OwnClient.h"
 #include "localworld/Rooms.h"
 #include "localworld/WebServer.h"
-#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/FieldPresence.h"
 #include "resources/SoundManager.h"
@@ -159,7 +159,7 @@ struct Player {
     Change(*game->clients.at(0), verb, rest);
   }
   void Enter() {
-    auto plays = [] { return NetManager::inst && NetManager::inst->isLogin() && UIManager::MainUIFocused(); };
+    auto plays = [] { return IsOnline() && UIManager::MainUIFocused(); };
     auto staysFree = [=, this] { return plays() && !hand.WaitUntil([=] { return !plays(); }, 3); };
     for (double end = frameClock.realTime + 300; !staysFree(); UnattendedPlayer::Play(hand)) {
       if (frameClock.realTime > end) throw Hand::Stuck("there is no way in");
@@ -256,9 +256,9 @@ struct Player {
   }
   void Walk(float x, float z) {
     constexpr float near = 0.5f;
-    int32_t field = NetManager::inst->fieldNo;
+    int32_t field = OwnField();
     for (double end = frameClock.realTime + 30; frameClock.realTime < end; hand.Wait(0.1)) {
-      if (!PlayerController::inst || !Camera::main() || NetManager::inst->fieldNo != field) break;  // through a portal
+      if (!PlayerController::inst || !Camera::main() || OwnField() != field) break;  // through a portal
       Vector3 way = Vector3{x, 0, z} - PlayerController::inst->object().position();
       Vector3 forward = Camera::main()->object().forward();  // the stick goes by what is seen
       way.y = forward.y = 0;

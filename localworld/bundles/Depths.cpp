@@ -306,9 +306,9 @@ void Court(Map& m) {
       from = next + gap;
     }
   }
-  m.LayRing("tiles", "#5a5670", queen, 16, 52), m.LayRing("tiles", "#c0a468", queen, 50.4f, 51),
-      m.LayRing("tiles", "#c0a468", queen, 19, 19.6f), m.LayRing("tiles", "#8a80a8", queen, 28, 33);
-  m.LayRing("slabs", "#6c6684", {}, 0, 9), m.LayRing("tiles", "#c0a468", {}, 8.6f, 9.2f),
+  m.LayRing("tiles", "#5a5670", queen, 16, 52), m.LayRing("tiles", "#8c784c", queen, 50.4f, 51),
+      m.LayRing("tiles", "#8c784c", queen, 19, 19.6f), m.LayRing("tiles", "#8a80a8", queen, 28, 33);
+  m.LayRing("slabs", "#6c6684", {}, 0, 9), m.LayRing("tiles", "#8c784c", {}, 8.6f, 9.2f),
       m.LayRing("tiles", "#8a80a8", {}, 3.4f, 4.6f);
   m.Lay("tiles", "#5a2f4c", in(0, 30), {4, 52}, ahead), m.Lay("tiles", "#9a4a5c", in(0, 30), {3.2f, 52}, ahead);
   Queen(m, queen, ahead);
@@ -336,10 +336,10 @@ void Court(Map& m) {
       m.b.Cone({at.x + bar.x, 4.5f, at.y + bar.y}, {at.x + bar.x, 5.6f, at.y + bar.y}, 0.045f, 4, 0.045f);
     }
     m.bright.Stand({at.x, 4.4f, at.y}).Paint("#ffd08a").Ball({0, 0.6f, 0}, {0.3f, 0.42f, 0.3f}, 10);
-    m.Light({at.x, 4, at.y}, {2, 1.4f, 0.85f}, 12);
+    m.Light({at.x, 4, at.y}, {1.5f, 1.1f, 0.7f}, 12);
   }
   // Where the tide has come in: behind the throne, and between the rows.
-  m.Flood("#5f58b0e8", [&](Vector2 at) {
+  m.Flood("#5f58b0c0", [&](Vector2 at) {
     Vector2 seen = at - queen;
     float away = seen.length(), behind = seen.x * Around(ahead, 1).x + seen.y * Around(ahead, 1).y;
     float waves = std::sin(at.x * 0.21f + std::sin(at.y * 0.16f) * 2) + std::cos(at.y * 0.23f - at.x * 0.12f);

@@ -129,7 +129,7 @@ void Stage(Map& m) {
     cloths.Paint(colors[side]).Ball({outer * 0.5f, 3.4f, 24.93f}, {0.5f, 0.5f, 0.04f}, 14);
   }
   cloths.Paint("#c8a050").Box({0, 5.7f, 25}, {6.4f, 0.22f, 0.22f});
-  for (auto [color, wide, high] : {std::tuple("#7a6234", 5.7f, 0.f), {"#7e7052", 5.3f, 0.02f}}) {
+  for (auto [color, wide, high] : {std::tuple("#7a6234", 5.7f, 0.05f), {"#7e7052", 5.3f, 0.07f}}) {
     sand.Paint(color).Tube({{{0, high - 0.1f, 16}, {wide, wide}}, {{0, high, 16}, {wide, wide}}}, {0, 0, 1}, 32);
   }
   for (int i = 0; i < 12; ++i) {
@@ -145,9 +145,8 @@ void Stage(Map& m) {
   // One clip for each switch that the lobby sets, and one without them.
   auto clip = [&](const char* name, bool isArena) {
     AnimationClip clip{name, seconds, AnimationClip::Wrap::ClampForever};
-    for (auto [what, hidden] : {std::pair("stands", -4.f), {"cloths", 9.f}, {"sand", -0.3f}}) {
-      Vector3 away{0, hidden, 0}, here{0, what == std::string_view("sand") ? 0.05f : 0, 0};
-      clip.tracks.push_back({what, {0, seconds}, {}, {isArena ? away : here, isArena ? here : away}});
+    for (auto [what, away] : {std::pair("stands", -4.f), {"cloths", 9.f}, {"sand", -0.3f}}) {
+      clip.tracks.push_back({what, {0, seconds}, {}, {{0, away, 0}, {0, isArena ? 0 : away, 0}}});
     }
     clip.tracks.push_back({"call", {0, seconds}, {}, {}, {{}, {}}});
     m.package.Add(clip.name, clip);
@@ -224,7 +223,7 @@ void Court(Map& m) {
   m.LayRing("sand", "#b09c74", {}, 0, ring), m.LayRing("tiles", "#4f7a78", {}, 14.6f, 15.6f);
   m.LayRing("tiles", "#b8a070", {}, 3, 3.8f), m.LayRing("tiles", "#2f8a88", {}, 0, 3),
       m.LayRing("tiles", "#e0d0a0", {}, 0, 1.2f);
-  m.Round({}, ring, 0, 360, {"#a8b4a4", 0.8f, 0.7f});
+  m.Round({}, ring, 0, 360, {"#86948a", 0.8f, 0.7f});
   m.Flood("#2f8f96f0", [](Vector2 at) {
     float away = at.length();
     return std::min(away - 17.5f, 24.5f - away) * 0.8f;
@@ -244,7 +243,7 @@ void Court(Map& m) {
     });
     for (float angle = 0; angle < 360; angle += 55 / away * 1.6f) {
       bool isStair = std::abs(std::remainder(angle - ahead, 45)) < 3.2f;
-      if (isStair || m.b.Chance(0, 1) > 0.55f) continue;
+      if (isStair || m.b.Chance(0, 1) > 0.85f) continue;
       Vector2 at = Around(angle, away + 0.9f);
       seats.push_back({{at.x, high, at.y}, angle});
     }

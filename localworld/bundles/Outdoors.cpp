@@ -277,7 +277,7 @@ void Yard(Map& m) {
     m.Put(Rack, at.x, at.y, ahead + side, 1.4f);
   }
   for (int i = 0; i < 9; ++i) {
-    Vector2 at = Around(ahead + (i < 5 ? 90.f : 205.f) + m.b.Chance(-14, 14), m.b.Chance(17, 19.5f));
+    Vector2 at = Around(ahead + (i < 5 ? 90.f : 250.f) + m.b.Chance(-14, 14), m.b.Chance(17, 19.5f));
     m.Put(Bale, at.x, at.y, m.b.Chance(0, 360), 1.3f);
   }
   for (int i = 0; i < 12; ++i) {

@@ -1,4 +1,5 @@
 #include "api/CommonApi.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/TaskBlockGroup.h"
@@ -35,7 +36,7 @@ void CommonApi::LogoutTask() {
   if (!UIManager::MainUIVisible() || isBusy || !MainMenuExec::MayOpen(UIManagerKind::LOG_OUT)) return;
   UIManager::MainUIVisible(false);
   Function<void(bool)> answered = [](bool yes) {
-    if (!yes && NetManager::inst->isLogin()) UIManager::MainUIVisible(true);
+    if (!yes && IsOnline()) UIManager::MainUIVisible(true);
   };
   MainMenuExec::CreateUIManager(UIManagerKind::LOG_OUT, MainMenuExec::Arguments(answered));
 }

@@ -1,12 +1,7 @@
 #include "api/GameCommandApi.h"
 
 #include "field/PlayerController.h"
-#include "net/NetManager.h"
 #include "net/messages/Session.h"
-
-void GameCommandApi::Send(AnyRequest request) {
-  if (auto* net = NetManager::inst.get()) net->SendPacket(std::move(request));
-}
 
 TaskOf<ServerApiResult> GameCommandApi::ResultOf(ExchangeHandle<CommandPacket> answer) {
   auto command = co_await answer;

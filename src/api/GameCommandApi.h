@@ -8,11 +8,11 @@ class GameCommandApi {
  public:
   template <class... Args>
   static void RequestCommand(std::string command, const Args&... args) {
-    Send(CommandRequestPacket{{std::move(command), CommandArguments(args...)}});
+    TellServer(CommandRequestPacket{{std::move(command), CommandArguments(args...)}});
   }
   template <class... Args>
   static void RequestDebugCommand(std::string command, const Args&... args) {
-    Send(DebugCommandRequestPacket{{std::move(command), CommandArguments(args...)}});
+    TellServer(DebugCommandRequestPacket{{std::move(command), CommandArguments(args...)}});
   }
   template <class... Args>
   static void RequestMulticastDebugCommand(std::string command, const Args&... args) {
@@ -41,7 +41,6 @@ class GameCommandApi {
   }
 
  private:
-  static void Send(AnyRequest request);
   template <class T>
   static ExchangeHandle<CommandPacket> Call(T request) {
     return Exchange<CommandPacket>(request, SameName{request.command});

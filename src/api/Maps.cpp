@@ -1,6 +1,7 @@
 #include "api/Maps.h"
 
 #include "api/CommonUtil.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/api.h"
@@ -38,9 +39,8 @@ void CommonApi::MapChange(int32_t map_no, Vector3 position, float angle) {
 TaskOf<bool> CommonApi::IsOnTheWay() {
   constexpr double patience = 20;
   double latest = frameClock.realTime + patience;
-  auto leaves = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
-  co_await Until([=] { return leaves() || frameClock.realTime > latest; });
-  co_return leaves();
+  co_await Until([=] { return !IsSettled() || frameClock.realTime > latest; });
+  co_return !IsSettled();
 }
 
 void CommonApi::SetObjRecieveRadius(float distance) {
@@ -55,7 +55,7 @@ void CommonApi::SetObjRecieveRadius(float distance) {
 namespace {
 
 Task ExitRoom() {
-  const FieldElement* field = gr().fieldData.Find(NetManager::inst->fieldNo);
+  const FieldElement* field = gr().fieldData.Find(OwnField());
   std::string message;
   if (field && field->is_random_dungeon()) {
     message = Say(Text::MainMenuManagerUI4);
@@ -68,7 +68,7 @@ Task ExitRoom() {
     bool isFight = field && field->field_rule == FieldVsRule::PvP;
     CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), isFight ? afterFight : usual);
   }
-  if (NetManager::inst->isLogin()) UIManager::MainUIVisible(true);  // the title stands alone
+  if (IsOnline()) UIManager::MainUIVisible(true);  // the title stands alone
 }
 
 }  // namespace

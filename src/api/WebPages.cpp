@@ -1,5 +1,6 @@
 #include "api/WebPages.h"
 
+#include "api/OwnCharacter.h"
 #include "api/Rooms.h"
 #include "app/GameConstants.h"
 #include "app/GameSystemBase.h"
@@ -13,7 +14,6 @@
 #include "engine/Crypto.h"
 #include "engine/Json.h"
 #include "net/ConnectingDialogControl.h"
-#include "net/NetManager.h"
 #include "platform/ShopWebApiService.h"
 #include "platform/WWWUtil.h"
 #include "shop/PaidShopWebViewWindow.h"
@@ -73,7 +73,7 @@ TaskHandle<void> CommonUtil::ShowInfomation() {
   return CommonUtilBase::StartTask([]() -> Task {
     UIManager::MainUIVisible(false);
     co_await ShowShopPage("/shop_information/", PageLayer::Dialog);
-    if (NetManager::inst->isLogin()) UIManager::MainUIVisible(true);  // the title stands alone
+    if (IsOnline()) UIManager::MainUIVisible(true);  // the title stands alone
   });
 }
 

@@ -23,7 +23,6 @@
 #include "improvement/RecipeWindows.h"
 #include "items/screens/DurabilityRepairController.h"
 #include "items/screens/ItemBagController.h"
-#include "net/NetManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
 #include "progress/PictorialBookExhibition.h"
@@ -55,7 +54,7 @@ using Window = FrameWindowControllerAbstract*;
 using Kind = UIManagerKind;
 using UpgradeTab = EquipUpgradeTargetSelectWindowController::SelectType;
 
-Window Settings() { return ConfigEditManager::Create({}, !NetManager::inst || !NetManager::inst->isLogin()); }
+Window Settings() { return ConfigEditManager::Create({}, !IsOnline()); }
 
 Window LogOut(const Arguments& arguments) {
   CommonApi::CreateLogoutDialog(arguments.Get<Function<void(bool)>>(0));

@@ -3,7 +3,6 @@
 #include "api/Exchange.h"
 #include "api/Results.h"
 #include "core/Connecting.h"
-#include "core/RaisedFlag.h"
 #include "core/Wordings.h"
 #include "core/wordings/avatar.h"
 #include "data/tables/EmotionData.h"
@@ -60,7 +59,7 @@ StandbyPoseMenuController* StandbyPoseMenuController::Create() {
 Task StandbyPoseMenuController::OnStarted() {
   currentPose = PlayerController::inst->standbyPose;
   {
-    RaisedFlag busy(isBusy);
+    auto busy = taskBlockGroup.Block("OnStarted");
     Connecting overlay;
     auto answer = co_await Exchange<StandbyPoseGetResponsePacket>(StandbyPoseGetRequestPacket());
     if (answer) selectableIdList = answer->pose_ids;
@@ -85,7 +84,7 @@ void StandbyPoseMenuController::OnStartContent(CategoryInfo& category) {
   view->okButton->SetText(Text::EnterUI1);
   view->okButton->interactable(false);
   view->okButton->button()->clicked.Add(this, [this] {
-    if (!isBusy && selectBar) StartTask(RegisterStandbyPose(selectBar->element));
+    if (!taskBlockGroup.isBlocking() && selectBar) StartTask(RegisterStandbyPose(selectBar->element));
   });
   view->preview->PreviewStart();
   view->preview->enablePreview(true);
@@ -122,7 +121,7 @@ void StandbyPoseMenuController::Select(StandbyPoseBar* bar) {
 Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* pose) {
   ServerApiResult result{};
   {
-    RaisedFlag busy(isBusy);
+    auto busy = taskBlockGroup.Block("RegisterStandbyPose");
     result =
         ResultOf(co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId}));
   }

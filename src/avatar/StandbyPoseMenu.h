@@ -32,7 +32,6 @@ class StandbyPoseMenuController : public FrameWindowController {
  public:
   static StandbyPoseMenuController* Create();
   UIManagerKind uiManagerKind() const override { return UIManagerKind::STAND_BY_POSE; }
-  bool canClose() const override { return !isBusy && FrameWindowController::canClose(); }
   Task OnStarted() override;
 
  protected:
@@ -48,5 +47,4 @@ class StandbyPoseMenuController : public FrameWindowController {
   Ref<StandbyPoseBar> selectBar;
   std::optional<std::vector<int32_t>> selectableIdList;  ///< the poses that the player has
   const StandbyPoseElement* currentPose = nullptr;
-  bool isBusy = false;
 };

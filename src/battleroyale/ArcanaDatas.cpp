@@ -3,7 +3,7 @@
 #include "battleroyale/MyArcanaDatas.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 
 // --- any character's
 
@@ -57,7 +57,7 @@ void MyArcanaDatas::SetData(const PvPvEBattleRoyalArcanaInfo& info) {
 
 void MyArcanaDatas::SetData(const PvPvEBattleRoyalArcanaPickResponsePacket& response) {
   if (!initialied || response.result != GAMEAPIRESULT_OK) {
-    NetManager::inst->SendPacket(PvPvEBattleRoyalArcanaGetInfoRequestPacket());
+    TellServer(PvPvEBattleRoyalArcanaGetInfoRequestPacket());
     return;
   }
   ArcanaDatas::SetData(response);
@@ -76,4 +76,4 @@ void MyArcanaDatas::Reset() {
   onUpdateUnpicked(data.pickable_arcana_array);
 }
 
-void MyArcanaDatas::OnPick(int32_t id) { NetManager::inst->SendPacket(PvPvEBattleRoyalArcanaPickRequestPacket{id}); }
+void MyArcanaDatas::OnPick(int32_t id) { TellServer(PvPvEBattleRoyalArcanaPickRequestPacket{id}); }

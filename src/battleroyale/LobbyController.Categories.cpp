@@ -1,4 +1,5 @@
 #include "battleroyale/LobbyController.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/Connecting.h"
@@ -37,7 +38,7 @@ void ShowReason(const std::string& reason) {
 Task LobbyController::UpdateCategoryUnlock() {
   auto busy = taskBlockGroup.Block("UpdateCategoryUnlock");
   view().SetCategoryUnlock();
-  co_await Until([] { return !NetManager::inst->isLoginWorking; });  // gifts and news have come before
+  co_await Until([] { return !IsTravelling(); });  // gifts and news have come before
   auto* dungeon = GetAvailableNormalDungeonElement(Status().Inspection());
   bool seasonTips = dungeon && dungeon->enableSeasonEquipId > 0 && !SeasonTipsSeen();
   if (CategoryButton::IsMarketTierUpNow() || seasonTips) view().SwitchCategoryPanel(Category::Normal);
@@ -165,7 +166,7 @@ Task LobbyController::DungeonSelectTask(Category category) {
 /// The panels follow when the player has arrived.
 Task LobbyController::DungeonSelectInternal(int32_t mapNo) {
   if (mapNo <= 0) co_return;
-  if (mapNo == NetManager::inst->fieldNo) {
+  if (mapNo == OwnField()) {
     OnMapChanged(SceneManager::currentField());
     co_return;
   }

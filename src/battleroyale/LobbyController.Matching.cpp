@@ -20,7 +20,7 @@
 #include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
 #include "items/InventoryAndMailItem.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "settings/LocalRecords.h"
 #include "social/FriendMenuController.h"
 #include "social/PartyManager.h"
@@ -274,7 +274,7 @@ void LobbyController::OnClickReadyButton() {
 
 Task LobbyController::ReadyTask(bool ready) {
   auto busy = taskBlockGroup.Block("ReadyTask");
-  NetManager::inst->SendPacket(MatchingSetPreparationStatusRequest{ready});
+  TellServer(MatchingSetPreparationStatusRequest{ready});
   co_await NextFrame();
 }
 

@@ -4,6 +4,7 @@
 #include "api/CommonUtil.h"
 #include "api/Equipment.h"
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyContentView.h"
 #include "core/CommonUtilBase.h"
@@ -61,7 +62,7 @@ LobbyContentViewController& LobbyController::view() { return *content; }
 bool LobbyController::IsLobby(int32_t fieldNo) {
   return fieldNo == gr().constData.arenaReceptionFieldNo() || gr().pvPvEBattleRoyalData.FindByReceptionFieldNo(fieldNo);
 }
-bool LobbyController::isInLobby() { return NetManager::inst && IsLobby(NetManager::inst->fieldNo); }
+bool LobbyController::isInLobby() { return IsLobby(OwnField()); }
 
 bool LobbyController::canGoArena() {
   if (TutorialManager::isInTutorialMap()) return false;
@@ -94,7 +95,7 @@ const PvPvEBattleRoyalElement* LobbyController::GetDefaultDungeonElement(int32_t
 // --- opening
 
 void LobbyController::Create() {
-  if (Net().isLoginWorking) return;  // greetings may come, and would lie under the cover
+  if (IsTravelling()) return;  // greetings may come, and would lie under the cover
   moving = CommonUtilBase::StartTask(CreateTask());
 }
 
@@ -116,9 +117,9 @@ Task LobbyController::CreateTask() {
   CommonApi::GetCharaStatusStart();
   if (IFadeView::instance().isIdle()) co_await Cover();
   co_await UpdateParty();
-  co_await Until([] { return !Net().isLoginWorking; });
+  co_await Until([] { return !IsTravelling(); });
   co_await MapChange();
-  if (!Net().isAuthLogin()) co_return;
+  if (!IsSignedIn()) co_return;
   co_await MapResourceChange(true);
   co_await UpdateEquipment();
   Ref window = Build();
@@ -132,7 +133,7 @@ Task LobbyController::CreateInLoginTask() {
   co_await UpdateEquipment();
   co_await UpdateParty();
   co_await MapChange();
-  if (!Net().isAuthLogin()) co_return;
+  if (!IsSignedIn()) co_return;
   co_await MapResourceChange(true);
   Build();
   PlacePlayer();
@@ -171,7 +172,7 @@ TaskHandle<void> LobbyController::MapChange() {
       return {};
     }
   }
-  bool elsewhere = map != Net().fieldNo || (channel && channel != Net().channelNo);
+  bool elsewhere = map != OwnField() || (channel && channel != Net().channelNo);
   return elsewhere ? Net().StartLobbyMapChange(map, channel, false) : TaskHandle<void>();
 }
 
@@ -306,9 +307,9 @@ Task LobbyController::CloseTask() {
   if (auto* lobby = UIManager::lobbyController()) lobby->DestroyWithFrame();
   PlacePlayer();
   PlayerController::inst->EmotionInit();
-  co_await Until([] { return !Net().isLoginWorking; });
-  if (Net().fieldNo != Net().homeFieldNo) co_await Net().StartLobbyMapChange(Net().homeFieldNo, 0, false);
-  if (!Net().isAuthLogin()) co_return;
+  co_await Until([] { return !IsTravelling(); });
+  if (OwnField() != Net().homeFieldNo) co_await Net().StartLobbyMapChange(Net().homeFieldNo, 0, false);
+  if (!IsSignedIn()) co_return;
   co_await MapResourceChange(false);
   co_await Uncover();
   UIManager::MainUIVisible(true);

@@ -1,10 +1,11 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "api/OwnCharacter.h"
 #include "core/Collections.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/InventoryDataController.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 
 // --- the players
 
@@ -72,14 +73,14 @@ void PvPvEBattleRoyalController::UpdateOverHeadPanel(int32_t character_no) {
 
 // The server moves items when somebody dies.
 void PvPvEBattleRoyalController::OnKilled(SeatNo seat) {
-  if (seat != NetManager::inst->m_seatNo || state != PvState::Playing) return;
+  if (seat != PlayerController::inst->seatId || state != PvState::Playing) return;
   UpdateSubbagRequset();
   UpdatePouchRequset();
   UpdateKillbagRequset();
 }
 void PvPvEBattleRoyalController::OnRevive(SeatNo seat) {
-  if (seat != NetManager::inst->m_seatNo || state != PvState::Playing) return;
-  NetManager::inst->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
+  if (seat != PlayerController::inst->seatId || state != PvState::Playing) return;
+  TellServer(PvPvEBattleRoyalPlayerDataRequestPacket());
 }
 
 // --- bags
@@ -110,7 +111,7 @@ PvPvEBattleRoyalController::Items PvPvEBattleRoyalController::ItemsOf(const Matc
 }
 
 TaskHandle<void> PvPvEBattleRoyalController::Reload(MatchBag& bag) {
-  if (!NetManager::inst->isLogin()) return {};
+  if (!IsOnline()) return {};
   bag.nextGetTime = frameClock.realTime + bag.interval;
   return StartTask(ReloadTask(&bag));
 }

@@ -1,5 +1,6 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 
+#include "api/OwnCharacter.h"
 #include "api/Rooms.h"
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
@@ -66,7 +67,7 @@ PvPvEBattleRoyalController::~PvPvEBattleRoyalController() = default;
 Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
   const Element* mode = gr().pvPvEBattleRoyalData.Find(roomInfo.any_master_id);
   if (!mode) co_return;
-  auto* floor = gr().pvPvEBattleRoyalFieldData.Find(mode->id, NetManager::inst->fieldNo);
+  auto* floor = gr().pvPvEBattleRoyalFieldData.Find(mode->id, OwnField());
   if (!floor) co_return;
   Ref room = SceneObject::Create("PvPvEBattleRoyalController")->Add<PvPvEBattleRoyalController>();
   room->myRoomDetailInfo = roomInfo;
@@ -105,22 +106,21 @@ Task PvPvEBattleRoyalController::Create(PvpRoomDetailInfo roomInfo) {
 }
 
 void PvPvEBattleRoyalController::SendOpeningRequests() {
-  NetManager& net = *NetManager::inst;
   if (IsMode(Element::Type::Solo_Weapon)) {
-    net.SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalWaveInfoRequestPacket());
-    net.SendPacket(RoomTimerInfoRequestPacket());
+    TellServer(PvPvEBattleRoyalPlayerDataRequestPacket());
+    TellServer(PvPvEBattleRoyalWaveInfoRequestPacket());
+    TellServer(RoomTimerInfoRequestPacket());
   } else if (IsMode(Element::Type::Solo_Gold)) {
-    net.SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalClearConditionDataRequestPacket());
+    TellServer(PvPvEBattleRoyalPlayerDataRequestPacket());
+    TellServer(PvPvEBattleRoyalClearConditionDataRequestPacket());
   } else {
-    net.SendPacket(PvPvEBattleRoyalCircleDataRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalObjectDataRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalArcanaGetInfoRequestPacket());
-    net.SendPacket(PvPvEBattleRoyalEndBossInfoRequestPacket());
-    net.SendPacket(MapFillGetRequestPacket());
-    if (state == PvState::Waiting) net.SendPacket(PvPvEBattleRoyalPreparationStatusDataRequestPacket());
+    TellServer(PvPvEBattleRoyalCircleDataRequestPacket());
+    TellServer(PvPvEBattleRoyalObjectDataRequestPacket());
+    TellServer(PvPvEBattleRoyalPlayerDataRequestPacket());
+    TellServer(PvPvEBattleRoyalArcanaGetInfoRequestPacket());
+    TellServer(PvPvEBattleRoyalEndBossInfoRequestPacket());
+    TellServer(MapFillGetRequestPacket());
+    if (state == PvState::Waiting) TellServer(PvPvEBattleRoyalPreparationStatusDataRequestPacket());
   }
 }
 
@@ -250,7 +250,7 @@ void PvPvEBattleRoyalController::PlayingStateExec() {
   }
   CountUICreate();
   if (nextPlayerDataGetTime < frameClock.realTime) {
-    NetManager::inst->SendPacket(PvPvEBattleRoyalPlayerDataRequestPacket());
+    TellServer(PvPvEBattleRoyalPlayerDataRequestPacket());
     nextPlayerDataGetTime = frameClock.realTime + playerDataInterval;
   }
   for (MatchBag* bag : {&subbag, &pouch, &killbag}) {

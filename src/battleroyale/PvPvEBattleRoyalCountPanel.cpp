@@ -1,5 +1,6 @@
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/EarnedGoldPanel.h"
 #include "battleroyale/PinBar.h"
@@ -64,7 +65,7 @@ void PvPvEBattleRoyalCountPanel::OnUpdate() {
   for (auto& bar : pinBarInstList) UpdatePin(*bar);
   if (dispIngameEventNo == 0) ShowEvent();
   toastRoom->active(InformTextWindow::isAnyExist());  // the match's notices stand below what is told there
-  if (!controller || !NetManager::inst->isLogin()) return;
+  if (!controller || !IsOnline()) return;
   ShowCounts();
   for (auto& bar : memberStatuses) ShowRevival(*bar);
 }

@@ -163,9 +163,13 @@ void PvPvEBattleRoyalInGameEventMessageView::ShowMessage(const Element& element)
   }
   Tint(backgroundImage, element.textBackgroundColor);
   Tint(backgroundImageEffect, element.textBackgroundEffectColor1);
-  for (auto& line : frameLine) Tint(line, element.lineColor);
+  for (auto& line : frameLine) {
+    Tint(line, element.lineColor);
+    Tint(line->object().parent()->Get<Image>(), element.lineOutlineColor);
+  }
   for (auto& line : backgroundLine) Tint(line, element.backgroundLineColor);
   object().active(true);
+  latest = this;
   TweenScale::Begin(object(), {1, 0, 1}, {1, 1, 1}, 0.25f)->ease = Ease::Out;
   auto* fade = TweenAlpha::Begin(object(), 1, 0, 0.25f, shownFor);
   fade->finished.Remove(this);

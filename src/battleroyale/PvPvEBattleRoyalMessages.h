@@ -46,6 +46,8 @@ class PvPvEBattleRoyalInGameMessageView : public Component {
 class PvPvEBattleRoyalInGameEventMessageView : public Component {
  public:
   using Element = PvPvEBattleRoyalInGameEventMessageElement;
+  /// Whether one is on the screen.
+  static bool isShown() { return latest && latest->object().active(); }
   void ShowMessage(int32_t messageId);
   void ShowMessage(const Element& element);
   void Widgets(Template& t) override;
@@ -53,5 +55,6 @@ class PvPvEBattleRoyalInGameEventMessageView : public Component {
  private:
   Ref<Image> icon1, icon2, backgroundImage, backgroundImageEffect;
   Ref<ShadedLabel> message;
-  std::vector<Ref<Image>> frameLine, backgroundLine;
+  std::vector<Ref<Image>> frameLine, backgroundLine;  // a frame line lies on its outline
+  static inline Ref<PvPvEBattleRoyalInGameEventMessageView> latest;
 };

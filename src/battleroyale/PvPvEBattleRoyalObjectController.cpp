@@ -11,7 +11,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
@@ -110,7 +110,7 @@ void PvPvEBattleRoyalObjectController::CancelInteract() {
   SetModelState();
   interactProgressSec = 0;
   Cool(1);
-  NetManager::inst->SendPacket(PvPvEBattleRoyalObjectInteractCancelRequestPacket());
+  TellServer(PvPvEBattleRoyalObjectInteractCancelRequestPacket());
 }
 
 void PvPvEBattleRoyalObjectController::FinishInteract() {

@@ -9,7 +9,7 @@
 #include "engine/Physics.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "resources/EffectManager.h"
 #include "resources/UISoundManager.h"
 #include "tutorial/TutorialManager.h"
@@ -191,6 +191,6 @@ void PvPvEBattleRoyalObjectController_PartyRevive::FinishInteract() {
   status(PvPvEBattleRoyalObjectStatus_Enabled);
   SetInteractAreaModelState();
   if (isEnabled()) {
-    NetManager::inst->SendPacket(PvPvEBattleRoyalReviveTeamMemberRequestPacket{targetFPC->playerNo});
+    TellServer(PvPvEBattleRoyalReviveTeamMemberRequestPacket{targetFPC->playerNo});
   }
 }

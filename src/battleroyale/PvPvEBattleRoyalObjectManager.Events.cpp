@@ -11,7 +11,6 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/PinManager.h"
-#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -35,7 +34,7 @@ void PvPvEBattleRoyalObjectManager::UpdateObject(const PvPvEBattleRoyalObjectInt
   auto* element = gr().pvPvEBattleRoyalObjectData.Find(data.object_master_id, 0);
   if (!element) return;
   PlayerController& player = *PlayerController::inst;
-  bool byOther = data.seatNo != NetManager::inst->m_seatNo, byAlly = data.teamType == player.teamType;
+  bool byOther = data.seatNo != player.seatId, byAlly = data.teamType == player.teamType;
   if (byOther) {
     ObjectController* object = GetObject(data.object_id);
     if (object) object->OnInteractFinish(data.teamType, false);

@@ -1,13 +1,13 @@
 #include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
 
 #include "api/CommonUtil.h"
+#include "api/OwnCharacter.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/wordings/battleroyale.h"
 #include "data/tables/AchievementData.h"
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "progress/AchievementCells.h"
 #include "progress/AchievementManager.h"
 #include "rooms/SmallPanels.h"
@@ -31,8 +31,7 @@ void PvPvEBattleRoyalSoloPanel::UpdatePlayerData(const PvPvEBattleRoyalGlobalsPl
 void PvPvEBattleRoyalSoloPanel::RoomInfoUpdate(const PvpRoomDetailInfo& info) { apGainRoot->RoomInfoUpdate(info); }
 void PvPvEBattleRoyalSoloPanel::ResponseNotify(PvpNotifyType type) { apGainRoot->ResponseNotify(type); }
 void PvPvEBattleRoyalSoloPanel::OnUpdate() {
-  if (controller && NetManager::inst->isLogin())
-    timer->_countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
+  if (controller && IsOnline()) timer->_countLabel->text(controller->GetCountTimeText(controller->GetShownTime()));
 }
 
 // --- what is to be done

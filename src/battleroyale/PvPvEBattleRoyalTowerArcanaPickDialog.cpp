@@ -1,9 +1,9 @@
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "core/wordings/battleroyale.h"
-#include "net/NetManager.h"
 #include "resources/UISoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/SmallPanels.h"
@@ -75,14 +75,14 @@ void Dialog::UnregistEvent() {
 }
 /// What was chosen late counts, too.
 void Dialog::OnDestroyed() {
-  if (pickedArcanaID && NetManager::inst && NetManager::inst->isLogin()) MyArcanaDatas::OnPick(pickedArcanaID);
+  if (pickedArcanaID && IsOnline()) MyArcanaDatas::OnPick(pickedArcanaID);
   MessageDialogBase_Rich::OnDestroyed();
 }
 
 void Dialog::OnUpdateUnpicked(const ArcanaDatas::List& offer) { nextUnpickIds = offer; }
 
 void Dialog::OnUpdate() {
-  if (!NetManager::inst->isLogin() || !controller) return;
+  if (!IsOnline() || !controller) return;
   if (pickedArcanaID) {
     if (frameClock.realTime < nextPickSendTime) return;
     MyArcanaDatas::OnPick(std::exchange(pickedArcanaID, 0));

@@ -1,5 +1,6 @@
 #include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
@@ -8,7 +9,6 @@
 #include "core/wordings/widgets.h"
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "progress/AchievementManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
@@ -98,7 +98,7 @@ void Dialog::OnClearAchieve(int32_t achievementNo) {
 }
 
 void Dialog::OnUpdate() {
-  if (!NetManager::inst->isLogin() || !controller) return;
+  if (!IsOnline() || !controller) return;
   bool waits = controller->GetState() < DungeonControllerSuperClass::PvState::Finish;
   timeText->text(waits ? controller->GetCountStopText() : "");
   if (frameClock.realTime > startTime + AutoCloseSec) Close();

@@ -126,7 +126,7 @@ void PvPvEWatchingController::OnUpdate() {
   SeatNo seat = current ? current->data.seatno : SeatNo();
   if (watchedSeat && *watchedSeat == seat) return;
   watchedSeat = seat;
-  NetManager::inst->SendPacket(WatchStartRequestPacket{seat});
+  TellServer(WatchStartRequestPacket{seat});
   if (PlayerController::inst->playerCamera) PlayerController::inst->playerCamera->MoveImmediate();
 }
 

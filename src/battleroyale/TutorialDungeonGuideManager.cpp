@@ -1,5 +1,6 @@
 #include "battleroyale/TutorialDungeonGuideManager.h"
 
+#include "api/OwnCharacter.h"
 #include "core/StringTable.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
@@ -8,7 +9,6 @@
 #include "engine/Names.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
@@ -69,8 +69,7 @@ Task TutorialDungeonGuideManager::Times() {
 }
 
 void TutorialDungeonGuideManager::OnUpdate() {
-  NetManager& net = *NetManager::inst;
-  if (reserveQueue.empty() || window || !net.isLogin() || net.isLoginWorking) return;
+  if (reserveQueue.empty() || window || !IsSettled()) return;
   if (!UIManager::MainUIFocused() && !PlayerController::inst->isDead) return;
   dispType = reserveQueue.front();
   reserveQueue.pop_front();

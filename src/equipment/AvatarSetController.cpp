@@ -3,7 +3,6 @@
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
-#include "core/RaisedFlag.h"
 #include "core/wordings/equipment.h"
 #include "core/wordings/items.h"
 #include "data/tables/ConstData.h"
@@ -79,7 +78,7 @@ void AvatarSetController::InitControls() {
   sort.onApplyFilter.Add(this, [this](const ItemFilterInfo&) { ApplyFilter(true); });
   list.equipChecker = manager->EquipChecker;
   list.onSelectItem.Add(this, [this](const Bag* item) {
-    if (item && !isButtonAction) SelectAvatarItem(*item);
+    if (item && !taskBlockGroup.isBlocking()) SelectAvatarItem(*item);
   });
 
   auto& detail = *view->equipDetailView;
@@ -87,7 +86,7 @@ void AvatarSetController::InitControls() {
   detail.descSwitchButton->button()->clicked.Add(
       this, [this] { PreviewEnable(!view->equipDetailView->previewRootObj->activeSelf()); });
   detail.equipmentChangeButton->button()->clicked.Add(this, [this] {
-    if (!isButtonAction) StartTask(OnEquipmentChangeButton());
+    if (!taskBlockGroup.isBlocking()) StartTask(OnEquipmentChangeButton());
   });
   PreviewEnable(true);
 }
@@ -171,7 +170,7 @@ void AvatarSetController::CreatePartsBarList() {
     auto& bar = partsBarDic[part];
     if (!bar) bar = EquipPartsBar::Create(&view->equipPartsListView->partsScrollRect->content->object());
     bar->SetDispData(EquipPartsBar::DispData::Of(part, ShownOn(part), category, kind), [this, part, kind] {
-      if (!isButtonAction) StartTask(OnPartsBar(part, kind));
+      if (!taskBlockGroup.isBlocking()) StartTask(OnPartsBar(part, kind));
     });
   };
   show(AvatarParts::RIGHT, AccessaryKind::Open);
@@ -271,7 +270,7 @@ void AvatarSetController::ShowPreview(const Bag& item, AvatarParts part) {
 Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
   bool opened = kind == AccessaryKind::Open;
   if (!opened) {
-    RaisedFlag busy(isButtonAction);
+    auto busy = taskBlockGroup.Block("OnPartsBar");
     opened = co_await ExtendAccessoryTask(*manager, GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
     if (opened) co_await UpdateTask();
   }
@@ -285,7 +284,7 @@ Task AvatarSetController::OnEquipmentChangeButton() {
   AvatarParts target = TargetPart(item, selectingParts);
   bool worn = manager->EquipChecker->IsUsedAvatar(item.itemUniqueNo), done = false;
   {
-    RaisedFlag busy(isButtonAction);
+    auto busy = taskBlockGroup.Block("OnEquipmentChangeButton");
     {
       Connecting overlay;
       done = worn ? co_await manager->AvatarTakeOffStart(target, item.itemUniqueNo)
@@ -300,12 +299,8 @@ Task AvatarSetController::OnEquipmentChangeButton() {
 }
 
 void AvatarSetController::OnMySetButtonClicked() {
-  if (isButtonAction) return;
+  if (taskBlockGroup.isBlocking()) return;
   auto* sets = MyEquipmentSetViewController::Create(manager.get());
   frameWindowNavigation().PushFrameWindow(sets);
   sets->onCloseWindowEvent.Add(this, [this] { StartTask(UpdateTask()); });
-}
-
-void AvatarSetController::OnClickHelpButton() {
-  if (!isButtonAction) PartsSetController::OnClickHelpButton();
 }

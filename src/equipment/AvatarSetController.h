@@ -23,13 +23,11 @@ class AvatarSetController : public PartsSetController {
   static AvatarSetController* Create(EquipSetManager* manager);
   UIManagerKind uiManagerKind() const override { return UIManagerKind::AVATAR; }
   Task OnStarted() override;
-  bool canClose() const override { return !isButtonAction && PartsSetController::canClose(); }
   /// A composite piece covers several parts.
   static bool Covers(const ItemElement& item, AvatarParts part);
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void OnClickHelpButton() override;
 
  private:
   using Bag = InventoryListResponsePacket::Bag;
@@ -66,5 +64,4 @@ class AvatarSetController : public PartsSetController {
   std::shared_ptr<AvatarDisplay> avatarDisplay = std::make_shared<AvatarDisplay>();
   AvatarParts selectingParts = AvatarParts::RIGHT;
   Bag selectingItem;
-  bool isButtonAction = false;
 };

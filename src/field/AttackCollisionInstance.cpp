@@ -9,7 +9,7 @@
 #include "field/FieldPlayerManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "resources/EffectManager.h"
 #include "resources/SoundManager.h"
@@ -96,7 +96,7 @@ void AttackCollisionInstance::ClientProcess() const {
   if (!isOwn || atkCol.clientProcessing != Area::ClientProcessing::PortalArrow) return;
   if (atkCol.hit_target & Area::HIT_TARGET_MASK_SELF) SceneManager::battleRoyalObjectManager->DispExitPortalUIEffect();
   if (atkCol.hit_target & Area::HIT_TARGET_MASK_FRIEND) {
-    NetManager::inst->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(PinType::NearPortal)});
+    TellServer(PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(PinType::NearPortal)});
   }
 }
 

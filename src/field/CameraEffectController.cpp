@@ -1,10 +1,10 @@
 #include "field/CameraEffectController.h"
 
+#include "api/OwnCharacter.h"
 #include "core/KestroLayerMask.h"
 #include "engine/Camera.h"
 #include "field/PlayerCamera.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "ui/framework/CanvasManager.h"
 
 namespace {
@@ -68,7 +68,7 @@ void CameraEffectAttach::OnEnabled() {
 void CameraEffectAttach::OnDisabled() {
   effectAttachCounter = std::max(effectAttachCounter - 1, 0);
   if (!PlayerCamera::inst) return;
-  PlayerCamera::inst->CheckFixedCameraMode(NetManager::inst->fieldNo);
+  PlayerCamera::inst->CheckFixedCameraMode(OwnField());
   if (effectAttachCounter == 0) PlayerCamera::inst->LoadSavedDistance();
   PlayerCamera::inst->SetEventTarget(nullptr, followSpeed, false);
 }

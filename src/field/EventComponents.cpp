@@ -1,5 +1,6 @@
 #include "field/EventComponents.h"
 
+#include "api/OwnCharacter.h"
 #include "core/CommonUtilBase.h"
 #include "engine/Animation.h"
 #include "engine/Bundle.h"
@@ -8,7 +9,6 @@
 #include "field/DisplayItems.h"
 #include "field/NpcRandomAction.h"
 #include "field/SceneRenderSettings.h"
-#include "net/NetManager.h"
 
 // --- things that take part
 
@@ -64,7 +64,7 @@ Task EventComponentManager::OnStarted() {
   };
   if (startEventType == EventType::Triger) listen(startTrigerKeyObj, startJudgObjName, eventStart);
   if (startEventType == EventType::Time) {
-    co_await Until([] { return !NetManager::inst || NetManager::inst->isLogin(); });
+    co_await Until(IsOnline);
     eventStartTime = frameClock.realTime + startEventStartTime;
   }
   if (endEventType == EventType::Triger) listen(endTrigerKeyObj, endJudgObjName, eventEnd);

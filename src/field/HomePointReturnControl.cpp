@@ -2,6 +2,7 @@
 
 #include "api/Containers.h"
 #include "api/Items.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/CommonUtilBase.h"
@@ -15,6 +16,7 @@
 #include "field/SceneManager.h"
 #include "hud/ObjectTapManager.h"
 #include "items/screens/TargetItemSelect.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
@@ -120,7 +122,7 @@ void HomePointReturnControl::OnUpdate() {
 void HomePointReturnControl::OnWaitTimeOver() {
   constexpr float patience = 10;
   bool isLate = passedTime() > waitTime() + patience;
-  if (isLate && NetManager::inst->isLogin()) NetManager::inst->StartReloginWithConfirmation();
+  if (isLate && IsOnline()) NetManager::inst->StartReloginWithConfirmation();
 }
 
 void HomePointReturnControl::OnDestroyed() {
@@ -200,7 +202,7 @@ void HomePointReturnControl_PvPvE::OnUpdate() {
 /// The server decides what follows. If it doesn't, the player can choose again.
 void HomePointReturnControl_PvPvE::OnWaitTimeOver() {
   if (!GameSystem::isPvPvEDungeon()) return Report(ReturnType::Return);
-  NetManager::inst->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
   dialog->object().active(false);
   CommonUtilBase::StartTask([self = Ref(this)]() -> Task {
     constexpr double patience = 20;

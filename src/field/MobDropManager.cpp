@@ -13,7 +13,7 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
 #include "items/ItemUtil.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Inventory.h"
 #include "resources/EffectManager.h"
@@ -233,7 +233,7 @@ void MobDropManager::OnAction(ISelectableObject* chosen) {
 }
 
 void MobDropManager::Touch(MobDropObject& drop) {
-  NetManager::inst->SendPacket(DropPickRequest{drop.uid});
+  TellServer(DropPickRequest{drop.uid});
   drop.isTouchSent = true;
   drop.touchEnableStartTime = frameClock.realTime + resendInterval;
 }

@@ -1,5 +1,6 @@
 #include "field/NPCController.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "avatar/avatargen.h"
 #include "core/CommonUtilBase.h"
@@ -12,7 +13,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/OverheadPanelRoot.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/Progress.h"
 #include "resources/EffectManager.h"
 #include "skills/ShortCutManager.h"
@@ -127,9 +128,9 @@ Task NPCController::ExecNPCFunctionTask(const NPCElement* element, Ref<FieldPlay
     talk->SetMessageInfo(element->message1);
     co_await Gone(talk);
   }
-  NetManager::inst->SendPacket(AchieveEventRequest{AchieveEvent::NPC_TALK, element->npcNo});
+  TellServer(AchieveEventRequest{AchieveEvent::NPC_TALK, element->npcNo});
   auto menu = static_cast<UIManagerKind>(element->menuType);
-  bool canOpen = player && !player->isDead && !NetManager::inst->isLoginWorking && element->menuType != 0;
+  bool canOpen = player && !player->isDead && !IsTravelling() && element->menuType != 0;
   if (canOpen) {  // or says why not
     auto shop = ParseNumber<int32_t>(element->menuParam);
     MainMenuExec::CreateUIManager(menu, shop ? MainMenuExec::Arguments(*shop) : MainMenuExec::Arguments());

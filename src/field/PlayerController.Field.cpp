@@ -1,6 +1,7 @@
 #include "field/PlayerController.h"
 #include "api/GameCommandApi.h"
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
@@ -139,7 +140,7 @@ void PlayerController::CheckPortal() {
   } else if (portal->sendPosition) {
     CommonApi::MapChange(portal->toFieldNo, *portal->sendPosition, 0);
   } else {
-    NetManager::inst->SendPacket(PortalTouchRequestPacket{portal->object().position()});
+    TellServer(PortalTouchRequestPacket{portal->object().position()});
   }
 }
 
@@ -147,9 +148,8 @@ void PlayerController::CheckPortal() {
 Task PlayerController::AwaitPassage() {
   constexpr double patience = 10;
   double latest = frameClock.realTime + patience;
-  auto isOnTheWay = [] { return NetManager::inst->isLoginWorking || !NetManager::inst->isLogin(); };
-  co_await Until([=] { return !SceneManager::invalidGamePlay() || isOnTheWay() || frameClock.realTime > latest; });
-  if (!SceneManager::invalidGamePlay() || isOnTheWay()) co_return;
+  co_await Until([=] { return !SceneManager::invalidGamePlay() || !IsSettled() || frameClock.realTime > latest; });
+  if (!SceneManager::invalidGamePlay() || !IsSettled()) co_return;
   SceneManager::invalidGamePlay(false);
   portalTouchStartTime = frameClock.realTime;  // time to step out of it
 }
@@ -210,7 +210,7 @@ Task PlayerController::TalkToStaff(const NPCElement* role, Ref<FieldPlayerContro
 
 void PlayerController::SendEmotion(int32_t emotionNo, bool isLoop, int32_t randomValue) {
   emotionIdlingResTime = frameClock.realTime + emotionInterval;
-  NetManager::inst->SendPacket(EmotionRequest{emotionNo, isLoop, randomValue});
+  TellServer(EmotionRequest{emotionNo, isLoop, randomValue});
 }
 
 void PlayerController::SetEmotionStartFrom(int32_t emotionNo, int32_t randomValue) {

@@ -1,6 +1,7 @@
 #include "field/PlayerController.h"
 
 #include "api/Equipment.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/avatargen.h"
@@ -130,7 +131,7 @@ void PlayerController::Act(const Input& input) {
 
 void PlayerController::Idle() {
   DoIdling();
-  bool isAtEase = !isHiding() && NetManager::inst->isLogin() && charAnim && charAnim->enabled();
+  bool isAtEase = !isHiding() && IsOnline() && charAnim && charAnim->enabled();
   if (!isAtEase) return;
   if (isSheathe) {
     UpdateStandbyEmotion();
@@ -227,8 +228,7 @@ void PlayerController::is_camera_man(bool value) {
 // --- what protects it. The server hears when the player gives it up.
 
 void PlayerController::CancelTacticalItem(int32_t type) {
-  NetManager::inst->SendPacket(
-      TacticalItemCancelRequestPacket{static_cast<TacticalItemCancelRequestPacket::TacticalItemType>(type)});
+  TellServer(TacticalItemCancelRequestPacket{static_cast<TacticalItemCancelRequestPacket::TacticalItemType>(type)});
 }
 
 void PlayerController::EndHidding() {

@@ -20,6 +20,7 @@
 #include "progress/AchievementManager.h"
 #include "shop/PaidShopUtil.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -107,16 +108,16 @@ TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared
     if (product.product_id == element->contentTypeParameter && product.sale_end_dt) limit = product.sale_end_dt;
   }
   auto button = isProduct ? Text::DApprisalUI26 : Text::Label_Detail;
-  auto answer = std::make_shared<bool>(false);
-  Ref dialog = YesNoImageDialog::Create([answer](bool yes) { *answer = yes; },
-                                        {.title = gr().contentsData.GetName(UIManagerKind::INFORMATION),
-                                         .message = element->popupText,
-                                         .yesText = Say(button),
-                                         .noText = Say(Text::CloseUI1)},
-                                        {.texture = std::move(picture)}, limit);
-  co_await Until([&] { return !dialog; });
+  bool wanted = co_await AnswerOf<bool>([&](auto answer) {
+    return YesNoImageDialog::Create(answer,
+                                    {.title = gr().contentsData.GetName(UIManagerKind::INFORMATION),
+                                     .message = element->popupText,
+                                     .yesText = Say(button),
+                                     .noText = Say(Text::CloseUI1)},
+                                    {.texture = std::move(picture)}, limit);
+  });
   RememberPopup(*element);
-  co_return *answer;
+  co_return wanted;
 }
 
 // --- following one

@@ -1,11 +1,11 @@
 #include "hud/FrameWindow_Headers.h"
 
 #include "api/CommonUtil.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "core/wordings/widgets.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
-#include "net/NetManager.h"
 #include "shop/TPManager.h"
 
 // --- frames
@@ -33,7 +33,7 @@ void MoneyHeader::Widgets(Template& t) { t(money, "money"), t.optional(icon, "ic
 
 void MoneyHeader::Init() {
   if (icon) icon->look(iconName), icon->color(look::lamp);
-  object().active(NetManager::inst && NetManager::inst->isAuthLogin());
+  object().active(IsSignedIn());
 }
 
 void MoneyHeader::SetMoney(int64_t value) { money->text(CommonUtil::GetColoredAmountText(value)); }

@@ -1,7 +1,7 @@
 #include "hud/IMainUI.h"
 
+#include "api/OwnCharacter.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "ui/framework/UIExtension.h"
 
 bool IMainUI::visible() const { return UIExtension::CanvasGroup(object()).alpha() > 0; }
@@ -12,10 +12,7 @@ bool IMainUI::SetFocus(bool isOn) {
   return active();
 }
 
-bool IMainUI::TakesBackKey() const {
-  NetManager& net = *NetManager::inst;
-  return active() && net.isLogin() && !net.isLoginWorking;
-}
+bool IMainUI::TakesBackKey() const { return active() && IsSettled(); }
 
 void IMainUI::Init() {
   std::erase(mainUIParts, nullptr);

@@ -1,6 +1,7 @@
 #include "hud/MiniMapTextureManager.h"
 
 #include "app/GameSystem.h"
+#include "core/Collections.h"
 #include "resources/SceneRendering.h"
 
 namespace {
@@ -9,9 +10,7 @@ constexpr int softEdge = 10;        // pixels around what is revealed
 constexpr float revealSeconds = 1;  // the picture changes ten times in it
 
 SceneObject* ChildEndingWith(SceneObject& object, std::string_view ending) {
-  auto found =
-      std::ranges::find_if(object.children(), [&](SceneObject* child) { return child->name().ends_with(ending); });
-  return found == object.children().end() ? nullptr : *found;
+  return FindWhere(object.children(), [=](SceneObject* child) { return child->name().ends_with(ending); });
 }
 
 /// 1 inside the range, 0 far from it.

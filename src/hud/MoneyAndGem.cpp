@@ -1,10 +1,10 @@
 #include "hud/MoneyAndGem.h"
 
 #include "api/CommonUtil.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
-#include "net/NetManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -15,7 +15,7 @@ void MoneyAndGem::Widgets(Template& t) {
 
 void MoneyAndGem::Init() {
   UpdateAddMark();
-  object().active(NetManager::inst && NetManager::inst->isAuthLogin());
+  object().active(IsSignedIn());
 }
 
 void MoneyAndGem::UpdateAddMark() {

@@ -25,17 +25,12 @@ bool Keep(Ref<T>& widget, bool wanted, const char* path, SceneObject& parent) {
   return wanted;
 }
 
-bool IsKey(int32_t itemNo) {
-  auto& objects = gr().pvPvEBattleRoyalObjectData;
-  return std::ranges::count(objects.consumeKeyItemNos(), itemNo) ||
-         std::ranges::count(objects.infiniteKeyItemNos(), itemNo);
-}
-
 /// Whether it gives a key.
 bool DropsKey(int32_t dropTableId) {
   if (dropTableId == 0) return false;
   auto& drops = gr().monsterDropData.Find(dropTableId);
-  auto key = std::ranges::find_if(drops, [](auto* drop) { return IsKey(drop->itemNo); });
+  auto key =
+      std::ranges::find_if(drops, [](auto* drop) { return gr().pvPvEBattleRoyalObjectData.IsKey(drop->itemNo); });
   return key != drops.end() && gr().itemData.Find((*key)->itemNo);
 }
 

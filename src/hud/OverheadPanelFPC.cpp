@@ -1,6 +1,7 @@
 #include "hud/OverheadPanelFPC.h"
 
 #include "api/CommonUtil.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
@@ -188,7 +189,7 @@ void OverheadPanelFPC::InitIcon() {
   if (controller->IsMob()) {
     iconCtrl->AddPropertyIcon(*controller, false);
     iconCtrl->AddBossIcon(*controller, false);
-  } else if (NetManager::inst->isLogin() && (controller->IsOwnPC() || OPCManager::IsPvpField())) {
+  } else if (IsOnline() && (controller->IsOwnPC() || OPCManager::IsPvpField())) {
     KillIconUpdate();
     AddEndBossRank();
     iconCtrl->AddPropertyIcon(*controller, true);

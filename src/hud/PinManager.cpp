@@ -7,7 +7,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "tutorial/TutorialManager.h"
 
@@ -65,7 +65,7 @@ void PinManager::ExecPin(PinType type, int32_t id, Vector3 place) {
 void PinManager::ExecPinInternal(PinType type, int32_t id, Vector3 place) {
   PinInfo info = Create(PlayerController::inst->playerNo, type, id, place);
   UpdatePin(info);
-  NetManager::inst->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(type), id, place.x, place.z});
+  TellServer(PvPvEBattleRoyalMapPinRequestPacket{static_cast<int32_t>(type), id, place.x, place.z});
   last = std::move(info);
 }
 
@@ -79,7 +79,7 @@ void PinManager::ExecSystemPin(PinType type, int32_t id, Vector3 place) {
 
 void PinManager::RemoveMyPin() {
   if (!last) return;
-  NetManager::inst->SendPacket(PvPvEBattleRoyalMapPinRequestPacket{});
+  TellServer(PvPvEBattleRoyalMapPinRequestPacket{});
   UpdatePin({.charaNo = std::exchange(last, {})->charaNo});
 }
 

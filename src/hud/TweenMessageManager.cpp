@@ -1,8 +1,8 @@
 #include "hud/TweenMessageManager.h"
 
+#include "api/OwnCharacter.h"
 #include "data/tables/FieldData.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -24,8 +24,7 @@ void TweenMessageManager::OnUpdate() {
   for (auto* notice : {dispMessage.get(), inGameDispMessage.get()}) {
     if (notice && notice->finished()) Destroy(&notice->object());
   }
-  NetManager& net = *NetManager::inst;
-  if (!net.isLogin() || net.isLoginWorking) return SetHoldTime(2);
+  if (!IsSettled()) return SetHoldTime(2);
   if (holdTime > frameClock.realTime) return;
 
   SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");  // below the match's standing lines

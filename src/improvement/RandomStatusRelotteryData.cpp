@@ -5,7 +5,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemRandomStatusData.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "tutorial/TutorialManager.h"
 
 Task RandomStatusRelotteryData::Initialize() {
@@ -93,6 +93,6 @@ TaskOf<ServerApiResult> RandomStatusRelotteryData::Recover(int32_t recoverItemNo
 }
 
 void RandomStatusRelotteryData::Discard() {
-  if (NetManager::inst) NetManager::inst->SendPacket(ItemRandomStatusDiscardLastDrawnRequestPacket());
+  TellServer(ItemRandomStatusDiscardLastDrawnRequestPacket());
   lastDrawn = {};
 }

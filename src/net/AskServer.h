@@ -15,3 +15,5 @@ class ExchangeHandle : public TaskHandle<PacketPtr> {
 
 /// Sends the request over the session's link and takes the first message that is an answer. Null without a session.
 TaskHandle<PacketPtr> AskServer(AnyRequest request, PacketTest isAnswer, std::optional<double> timeOut = {});
+/// Sends what has no answer. False without a session.
+bool TellServer(AnyRequest request);

@@ -1,7 +1,7 @@
 #include "net/LastEnteredInfo.h"
 
+#include "api/OwnCharacter.h"
 #include "field/PlayerController.h"
-#include "net/NetManager.h"
 #include "settings/LocalRecords.h"
 
 static void Store(int32_t fieldNo, Vector3 position, float angle) {
@@ -15,9 +15,9 @@ Vector3 LastEnteredInfo::lastPosition() { return CharacterConfig::lastStayPositi
 float LastEnteredInfo::lastAngle() { return CharacterConfig::lastStayAngle(); }
 
 void LastEnteredInfo::SaveLastState() {
-  if (!NetManager::inst || !PlayerController::inst) return;
+  if (!PlayerController::inst) return;
   SceneObject& player = PlayerController::inst->object();
-  Store(NetManager::inst->fieldNo, player.position(), player.rotation().angles().y);
+  Store(OwnField(), player.position(), player.rotation().angles().y);
 }
 
 void LastEnteredInfo::ResetLastState() { Store(0, {}, 0); }

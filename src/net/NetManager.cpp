@@ -118,6 +118,8 @@ TaskHandle<PacketPtr> AskServer(AnyRequest request, PacketTest isAnswer, std::op
   return net->StartExchange(net, {std::move(request), std::move(isAnswer), {}, {}, timeOut});
 }
 
+bool TellServer(AnyRequest request) { return NetManager::inst && NetManager::inst->SendPacket(std::move(request)); }
+
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   if (!expected.request || !socketWapper) co_return nullptr;
   AwaitedAnswer awaited;

@@ -82,6 +82,8 @@ void PacketRegistry::Insert(std::unordered_map<int32_t, Create>& messages, int32
 PacketPtr ResponsePacket::CreatePacket(int32_t packetType) {
   auto found = Packets().responses.find(packetType);
   if (found != Packets().responses.end()) return PacketPtr(found->second());
+  static std::set<int32_t> missed;
+  if (missed.insert(packetType).second) LogError("no class is registered for message {}", packetType);
   return std::make_shared<Response<UnknownResponsePacket>>(UnknownResponsePacket{packetType});
 }
 

@@ -1,7 +1,7 @@
 #include "net/ServerTimeManager.h"
 
 #include "api/CommonApi.h"
-#include "net/NetManager.h"
+#include "api/OwnCharacter.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ ServerTimeManager::Moment ServerTimeManager::EmulationMoment() const {
 }
 
 void ServerTimeManager::OnUpdate() {
-  if (isReqest() || !NetManager::inst || !NetManager::inst->isLogin()) return;
+  if (isReqest() || !IsOnline()) return;
   intervalTimer += frameClock.realDelta;
   if (intervalTimer > GET_SEVERTIME_INTERVAL) UpdateSeverTimeChace();
 }

@@ -1,6 +1,7 @@
 #include "progress/AchievementManager.h"
 
 #include "api/Achievements.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/RaisedFlag.h"
@@ -12,7 +13,6 @@
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "net/ServerTimeManager.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassWindowController.h"
@@ -178,7 +178,7 @@ void AchievementManager::SetTargetBeginnerAchieve(const BeginnerTarget& value) {
 void AchievementManager::OnUpdate() {
   const FieldElement* field = SceneManager::currentField();
   if (targetBeginnerUpdateTime > frameClock.realTime || !field || !field->isHomeOrLobby()) return;
-  if (NetManager::inst && NetManager::inst->isLogin()) UpdateTargetBeginnerProgress();
+  if (IsOnline()) UpdateTargetBeginnerProgress();
 }
 
 void AchievementManager::UpdateTargetBeginnerProgress() {

@@ -3,7 +3,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/Progress.h"
 #include "platform/AttributionService.h"
 #include "progress/AchievementManager.h"
@@ -33,7 +33,7 @@ void AchievementManager::OnNotified(int32_t achievementNo) {
   if (!element) return;
   Services::attributionService().SendAchieve(achievementNo);
   OnClearAchievement(achievementNo);
-  if (element->isImmediate) NetManager::inst->SendPacket(AchieveGainRequest{achievementNo});
+  if (element->isImmediate) TellServer(AchieveGainRequest{achievementNo});
   if (element->hide == AchievementElement::HideType::TotallyHide) return;
 
   if (std::ranges::all_of(element->showConditionAchieveIds, ContainsCleared) && CanBeReceived(*element)) {

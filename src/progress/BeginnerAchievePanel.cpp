@@ -1,10 +1,10 @@
 #include "progress/BeginnerAchievePanel.h"
 
+#include "api/OwnCharacter.h"
 #include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
@@ -101,7 +101,7 @@ void BeginnerAchievePanel::OnClickReward(const RewardInfo& reward) {
   auto closed = std::make_shared<Ref<ItemDetailWindow>>();
   *closed = ItemDetailWindow::CreateAsPanel(
       [closed] {
-        if (NetManager::inst && NetManager::inst->isLogin()) UIManager::MainUIVisible(true);
+        if (IsOnline()) UIManager::MainUIVisible(true);
         if (*closed) Destroy(&(*closed)->object());
       },
       CanvasManager::Layer::SceneUI);

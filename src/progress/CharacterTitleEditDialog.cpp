@@ -8,7 +8,6 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Random.h"
 #include "field/PlayerController.h"
-#include "net/NetManager.h"
 #include "net/messages/Profile.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/Toast.h"
@@ -94,7 +93,7 @@ void CharacterTitleEditDialog::Select(Column& column, int32_t index) {
   Word& word = column.words[index];
   column.edit = word.element->titleId;
   if (!std::exchange(word.seen, true)) {
-    NetManager::inst->SendPacket(CharacterTitleCheckNewRequestPacket{word.element->titleId});
+    TellServer(CharacterTitleCheckNewRequestPacket{word.element->titleId});
   }
   column.scroll->Reload();
 }

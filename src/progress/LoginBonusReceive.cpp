@@ -1,6 +1,7 @@
 #include "progress/LoginBonusReceive.h"
 
 #include "api/Account.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/FieldData.h"
@@ -49,16 +50,16 @@ Task LoginBonusReceive::Display() {
   Ref<LoginBonusController> window = LoginBonusController::Create(answer, true);
   MainMenuExec::Open(window.get());
   co_await Gone(window);
-  if (!NetManager::inst->isLogin()) co_return;  // the title stands alone
+  if (!IsOnline()) co_return;  // the title stands alone
   if (UIManager::MainUIVisible() != mainUI) UIManager::MainUIVisible(mainUI);
   disped = true;
 }
 
 void LoginBonusReceive::Update() {
-  auto& net = *NetManager::inst;
-  if (!resetTime || !net.isLogin() || net.isLoginWorking || !AtHome()) return;
+  if (!resetTime || !IsSettled() || !AtHome()) return;
   if (SceneManager::serverTimeManager->EmulationTime() < *resetTime) return;
   ClearLoginBonusInfo();
+  auto& net = *NetManager::inst;
   net.forceLogoutType = ForceDisconnectEventPacket::ForceLogoutType(-1);
   net.StartReloginWithConfirmation();
 }

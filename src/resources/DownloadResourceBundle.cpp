@@ -1,5 +1,6 @@
 #include "resources/DownloadResourceBundle.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "avatar/avatargen.h"
 #include "data/tables/AttackCollisionData.h"
@@ -8,7 +9,6 @@
 #include "field/AnimationClipManager.h"
 #include "field/FieldPlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "resources/EffectManager.h"
 #include "resources/ResourceBundleManager.h"
 
@@ -61,14 +61,14 @@ Task DownloadResourceBundle::OnStarted() {
   }
   Advance(200);
   IsDoneForLogin = true;
-  co_await Until([] { return NetManager::inst && NetManager::inst->isLogin(); });
+  co_await Until(IsOnline);
   for (auto* effect : gr().effectData.GetNecessaryPvPEffects()) co_await LoadResident(effect);
   IsDoneForAll = true;
 }
 
 Task DownloadResourceBundle::LoadPvpRequireEffects() {
   for (auto* effect : gr().effectData.GetRequirePvPEffects()) {
-    if (!NetManager::inst || !NetManager::inst->isAuthLogin()) co_return;
+    if (!IsSignedIn()) co_return;
     co_await LoadResident(effect);
   }
 }

@@ -1,7 +1,7 @@
 #include "resources/SoundManager.h"
 
+#include "api/OwnCharacter.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "resources/ResourceBundleManager.h"
 #include "types/UIManagerKind.h"
 
@@ -276,8 +276,7 @@ void SoundManager::AddSound2D(Started dest, std::string clipName, Vector3 positi
 }
 
 void SoundManager::Add(Started dest, std::string clipName, Request request) {
-  auto& net = NetManager::inst;
-  if (!net || !net->isLogin() || !audioListenerTransform) return;
+  if (!IsOnline() || !audioListenerTransform) return;
   if (request.flat ? SceneManager::inst->uiSoundConfig.isMuteUi : soundConfig->isMuteSe()) return;
   StartTask(AddLoaded(std::move(dest), std::move(clipName), request));
 }

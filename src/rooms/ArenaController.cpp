@@ -13,6 +13,7 @@
 #include "hud/IMainUI.h"
 #include "hud/PvPvEBlindEffectPanel.h"
 #include "items/DurabilityDialogs.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalItems.h"
 #include "resources/ResourceBundleManager.h"
 #include "resources/SoundManager.h"
@@ -132,7 +133,7 @@ bool ArenaController::CountDown() {
 void ArenaController::PlayingStateExec() {
   CountUICreate();
   if (nextPlayerDataGetTime >= frameClock.realTime) return;
-  NetManager::inst->SendPacket(PlayerDataRequest());
+  TellServer(PlayerDataRequest());
   nextPlayerDataGetTime = frameClock.realTime + PlayerDataGetInterval;
 }
 

@@ -34,19 +34,18 @@ Task ArenaRoomController::Create(PvpRoomDetailInfo roomInfo) {
   room->myRoomDetailInfo = roomInfo;
   room->arenaElement = element;
   room->countDownDisped = true;
-  NetManager& net = *NetManager::inst;
   if (SecondsLeft(roomInfo) > 0) {
     room->state = PvState::Waiting;
     room->SetCountTime(roomInfo.getTime, roomInfo.waitTime_sec);
   } else {
     room->state = PvState::Playing;
     room->preparationsComplete = true;
-    net.ClearInfoReqRetryWaitList();
+    NetManager::inst->ClearInfoReqRetryWaitList();
   }
   room->SetConsistentTime(roomInfo.getTime, roomInfo.waitTime_sec + static_cast<double>(roomInfo.duration_sec));
-  net.SendPacket(ArenaPlayerInfoRequestPacket());
-  net.SendPacket(ArenaRoundInfoRequestPacket());
-  net.SendPacket(PvPvEBattleRoyalObjectDataRequestPacket());
+  TellServer(ArenaPlayerInfoRequestPacket());
+  TellServer(ArenaRoundInfoRequestPacket());
+  TellServer(PvPvEBattleRoyalObjectDataRequestPacket());
   co_await Until([room] { return !room || room->recievePlayerDataList; });
   if (room && !room->IsPlaying(PlayerController::inst->playerNo)) room->SkipToResult();
 }
@@ -223,7 +222,7 @@ void ArenaRoomController::EndWatching() {
 }
 
 void ArenaRoomController::OnRevive(SeatNo seatNo) {
-  if (seatNo != NetManager::inst->m_seatNo || state != PvState::Playing) return;
+  if (seatNo != PlayerController::inst->seatId || state != PvState::Playing) return;
   EndWatching();
   UIManager::MainUIVisible(true);
 }

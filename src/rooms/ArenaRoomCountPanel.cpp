@@ -1,5 +1,6 @@
 #include "rooms/ArenaRoomCountPanel.h"
 
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -37,7 +38,7 @@ ArenaRoomCountPanel* ArenaRoomCountPanel::Create(ArenaRoomController* controller
 // --- time and readiness
 
 void ArenaRoomCountPanel::OnUpdate() {
-  if (!controller || !NetManager::inst->isLogin()) return;
+  if (!controller || !IsOnline()) return;
   _timer->text(TimerText());
   ShowPrepared();
 }

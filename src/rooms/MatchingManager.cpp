@@ -102,8 +102,7 @@ Task MatchingManager::Poll(MatchingManager* self) {
 bool MatchingManager::MatchingStart(PvpRoomMode roomMode, int32_t contentAnyId, bool is_quick_matching,
                                     bool dispMessage) {
   this->dispMessage = dispMessage;
-  return NetManager::inst->SendPacket(
-      MatchingStartRequest{static_cast<int32_t>(roomMode), contentAnyId, is_quick_matching});
+  return TellServer(MatchingStartRequest{static_cast<int32_t>(roomMode), contentAnyId, is_quick_matching});
 }
 
 TaskHandle<std::shared_ptr<MatchingStartResponsePacket>> MatchingManager::MatchingStartExchange(PvpRoomMode roomMode,
@@ -118,7 +117,7 @@ TaskHandle<std::shared_ptr<MatchingStartResponsePacket>> MatchingManager::Matchi
 }
 
 bool MatchingManager::MatchingCancel() {
-  if (!NetManager::inst->SendPacket(MatchingCancelRequest())) return false;
+  if (!TellServer(MatchingCancelRequest())) return false;
   latestMatchingState(MatchingState::Idle);
   return true;
 }
@@ -195,10 +194,11 @@ Task MatchingManager::EnterRoom(MatchingManager* self, int64_t roomUid) {
 
 // --- the buttons
 
+/// Who goes on tapping means the first tap, or what lay there before.
 bool MatchingManager::TakeClick() {
-  if (frameClock.realTime < lastClickTime + 0.5) return false;
-  lastClickTime = frameClock.realTime;
-  return true;
+  bool isNew = frameClock.realTime >= lastClickTime + 0.5;
+  lastClickTime = std::max(lastClickTime, frameClock.realTime);
+  return isNew;
 }
 
 void MatchingManager::OnClickMatchingButton(const PvPvEBattleRoyalElement& dungeonElement, bool isQuickMatch) {

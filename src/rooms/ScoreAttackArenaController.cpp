@@ -27,7 +27,6 @@ Task ScoreAttackArenaController::Create(PvpRoomDetailInfo roomInfo) {
     room->mobCounts[monster->popGroupNo] += monster->spawnCount;
     room->lastWave = std::max(room->lastWave, monster->popGroupNo);
   }
-  NetManager& net = *NetManager::inst;
   if (SecondsLeft(roomInfo) > 0) {
     room->state = PvState::Waiting;
     room->SetCountTime(roomInfo.getTime, roomInfo.waitTime_sec);
@@ -35,10 +34,10 @@ Task ScoreAttackArenaController::Create(PvpRoomDetailInfo roomInfo) {
     room->state = PvState::Playing;
     room->SetCountTime(roomInfo.getTime, roomInfo.waitTime_sec + static_cast<double>(roomInfo.duration_sec));
     room->countDownDisped = true;
-    net.ClearInfoReqRetryWaitList();
+    NetManager::inst->ClearInfoReqRetryWaitList();
   }
-  net.SendPacket(ScoreAttackArenaGetInfoRequestPacket());
-  net.SendPacket(PvPvEBattleRoyalObjectDataRequestPacket());
+  TellServer(ScoreAttackArenaGetInfoRequestPacket());
+  TellServer(PvPvEBattleRoyalObjectDataRequestPacket());
   co_await Until([room] { return !room || room->info; });
   if (room && room->info->field_state == ScoreAttackArenaFieldState::Ended) room->SkipToResult();
 }
@@ -88,8 +87,7 @@ void ScoreAttackArenaController::PickArcana() {
   CreateDialog(DialogType::WAVE_Arcana, [this] {
     auto picked = [count = 0]() mutable {
       if (++count != 3) return;
-      NetManager::inst->SendPacket(
-          PvPvEBattleRoyalSetPreparationStatusRequestPacket{PvPvEBattleRoyalPreparationStatus_prepared});
+      TellServer(PvPvEBattleRoyalSetPreparationStatusRequestPacket{PvPvEBattleRoyalPreparationStatus_prepared});
     };
     return PvPvEBattleRoyalTowerArcanaPickDialog::Create(picked, this);
   });
@@ -120,7 +118,7 @@ IArenaRoomCountPanel* ScoreAttackArenaController::MakeCountPanel() {
 }
 
 void ScoreAttackArenaController::OnRevive(SeatNo seatNo) {
-  if (seatNo == NetManager::inst->m_seatNo && state == PvState::Playing) UIManager::MainUIVisible(true);
+  if (seatNo == PlayerController::inst->seatId && state == PvState::Playing) UIManager::MainUIVisible(true);
 }
 
 // --- the end

@@ -1,5 +1,6 @@
 #include "rooms/ScoreAttackArenaCountPanel.h"
 
+#include "api/OwnCharacter.h"
 #include "field/FieldPlayerController.h"
 #include "field/MobManager.h"
 #include "field/SceneManager.h"
@@ -21,7 +22,7 @@ ScoreAttackArenaCountPanel* ScoreAttackArenaCountPanel::Create(ScoreAttackArenaC
 }
 
 void ScoreAttackArenaCountPanel::OnUpdate() {
-  if (!controller || !controller->lastInfoResponse() || !NetManager::inst->isLogin()) return;
+  if (!controller || !controller->lastInfoResponse() || !IsOnline()) return;
   auto& info = *controller->lastInfoResponse();
   ShowTime(info);
   bool isNewWave = std::exchange(waveValue, info.now_wave_no) != info.now_wave_no;

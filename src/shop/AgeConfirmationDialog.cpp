@@ -6,6 +6,7 @@
 #include "core/Wordings.h"
 #include "core/wordings/shop.h"
 #include "platform/ShopWebApiService.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
@@ -30,9 +31,8 @@ TaskOf<std::optional<AgeVerificationCode>> NoAnswer() {
 /// Nothing when the player doesn't tell. The dialog comes again until it is a day of the calendar.
 TaskOf<std::optional<BirthDate>> AskPlayer() {
   for (;;) {
-    auto birth = std::make_shared<AgeConfirmationDialog::Result>();
-    co_await Gone(Ref(AgeConfirmationDialog::Create([birth](auto given) { *birth = given; })));
-    if (!*birth || Date(**birth).ok()) co_return *birth;
+    auto birth = co_await AnswerOf<AgeConfirmationDialog::Result>(AgeConfirmationDialog::Create);
+    if (!birth || Date(*birth).ok()) co_return birth;
     co_await ShowOk({.message = Say(Text::AgeConfirmationUI6)});
   }
 }

@@ -1,11 +1,11 @@
 #include "shop/PaidShopContentView.h"
 
+#include "api/OwnCharacter.h"
 #include "core/Collections.h"
 #include "core/Connecting.h"
 #include "core/StringTable.h"
 #include "core/Wordings.h"
 #include "engine/Input.h"
-#include "net/NetManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 
@@ -34,7 +34,7 @@ void PaidShopContentViewController::Init(Param& shared) {
   param->restockDatas.Save();
   SortIcon();
   Input::focusChanged.Add(this, [this](bool focused) {
-    if (focused && NetManager::inst->isAuthLogin()) Run("PurchaseBilling", [this] { return Refresh(); });
+    if (focused && IsSignedIn()) Run("PurchaseBilling", [this] { return Refresh(); });
   });
   if (int32_t first = std::exchange(param->firstSelectProduct, 0)) {
     OnClickIcon(first);

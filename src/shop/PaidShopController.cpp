@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Equipment.h"
 #include "api/Exchange.h"
+#include "api/GameCommandApi.h"
 #include "api/WebPages.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
@@ -36,11 +37,7 @@ using Product = PaidShop::ProductData;
 namespace {
 
 /// Minutes of silence after which the server ends the session; 0 for the usual time.
-void SetSessionTimeout(int32_t value) {
-  if (NetManager::inst && NetManager::inst->isAuthLogin()) {
-    NetManager::inst->SendPacket(CommandRequestPacket{{"SetSesTimeout", std::to_string(value)}});
-  }
-}
+void SetSessionTimeout(int32_t value) { GameCommandApi::RequestCommand("SetSesTimeout", value); }
 
 }  // namespace
 

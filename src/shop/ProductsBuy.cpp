@@ -22,6 +22,7 @@
 #include "items/ItemCellDispData.h"
 #include "progress/AchievementManager.h"
 #include "shop/ProductSearch.h"
+#include "ui/framework/AnswerOf.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/widgets/Toast.h"
@@ -122,16 +123,15 @@ bool ProductsBuyController::OnSubButtonClicked(int32_t index) {
 
 Task ProductsBuyController::OpenProductSearchWindowTask() {
   if (taskBlockGroup.isBlocking()) co_return;
-  auto found = std::make_shared<std::optional<ProductsSearchData>>();
-  {
-    auto busy = taskBlockGroup.Block("SearchForm");
-    Ref<ProductSearchContentViewController> form = ProductSearchContentViewController::Create(
-        userMarketData.get(), searchData, [found](const ProductsSearchData& search) { *found = search; });
-    frameWindowNavigation().PushFrameWindow(form.get());
-    co_await Gone(form);
-  }
-  if (!*found) co_return;
-  searchData = **found;
+  auto busy = taskBlockGroup.Block("SearchForm");
+  auto found = co_await AnswerOf<std::optional<ProductsSearchData>>([this](auto answer) {
+    auto* form = ProductSearchContentViewController::Create(userMarketData.get(), searchData, answer);
+    frameWindowNavigation().PushFrameWindow(form);
+    return form;
+  });
+  busy.Dispose();
+  if (!found) co_return;
+  searchData = *found;
   view->subFilterTabGroup()->ClearTabButtons();
   view->mainFilterTabGroup()->SetTabWithoutEvent(0);
   Search();

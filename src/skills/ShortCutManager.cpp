@@ -3,6 +3,7 @@
 #include "api/Containers.h"
 #include "api/Equipment.h"
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
 #include "core/wordings/skills.h"
 #include "data/tables/ConstData.h"
@@ -46,7 +47,7 @@ void ShortCutManager::OnUpdate() {
   for (auto& button : controllers) button->Update();
   actionButtonController.Update();
   const FieldElement* field = SceneManager::currentField();
-  bool plays = NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginWorking;
+  bool plays = IsSettled();
   if (plays && field && !field->isHomeOrLobby() && nextItemUpdateTime < frameClock.realTime) GetInventoryItemList();
   tacticalItemCastManager.Update();
 }

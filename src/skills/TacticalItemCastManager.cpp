@@ -8,7 +8,7 @@
 #include "field/SceneManager.h"
 #include "hud/OverheadPanels.h"
 #include "items/ItemInstance.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
 
 namespace {
@@ -16,9 +16,7 @@ namespace {
 constexpr int32_t noEffect = 0, finished = -1;
 
 /// Other players see that an item is being used.
-void ShowOthers(int32_t effect) {
-  NetManager::inst->SendPacket(PvPvEBattleRoyalNoticePlayerEffectRequestPacket{effect});
-}
+void ShowOthers(int32_t effect) { TellServer(PvPvEBattleRoyalNoticePlayerEffectRequestPacket{effect}); }
 
 }  // namespace
 

@@ -1,6 +1,6 @@
 #include "skills/TouchButton.h"
 
-#include "net/NetManager.h"
+#include "api/OwnCharacter.h"
 
 void TouchButtonManager::ButtonRefresh() {
   uint32_t now = std::exchange(m_Button.now, 0), before = std::exchange(m_Button.before, now);
@@ -29,7 +29,7 @@ void TouchButton::UpdateInputEvent() {
 }
 
 void TouchButton::OnUpdate() {
-  if (!NetManager::inst || !NetManager::inst->isLogin()) return PressExec(false);
+  if (!IsOnline()) return PressExec(false);
   UpdateInputEvent();
   if (pressed) TouchButtonManager::SetNow(buttonType);
 }

@@ -1,9 +1,9 @@
 #include "skills/TouchScreen.h"
 
+#include "api/OwnCharacter.h"
 #include "core/Collections.h"
 #include "engine/Canvas.h"
 #include "engine/Window.h"
-#include "net/NetManager.h"
 #include "skills/TouchButtonManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -63,7 +63,7 @@ void TouchScreen::OnPointerClick(PointerEvent& event) {
 // --- each frame
 
 void TouchScreen::OnUpdate() {
-  if (!NetManager::inst || !NetManager::inst->isLogin()) {
+  if (!IsOnline()) {
     if (fingers[0].id) CancelTouch();
     return;
   }

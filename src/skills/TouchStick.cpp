@@ -1,6 +1,6 @@
 #include "skills/TouchStick.h"
 
-#include "net/NetManager.h"
+#include "api/OwnCharacter.h"
 #include "settings/UIConfig.h"
 #include "skills/TouchButtonManager.h"
 #include "ui/framework/PadInput.h"
@@ -92,7 +92,7 @@ void TouchStick::Release() {
 // --- each frame
 
 void TouchStick::OnUpdate() {
-  if (!NetManager::inst || !NetManager::inst->isLogin()) {
+  if (!IsOnline()) {
     if (!isTouch) return;
     ResetStick();
     return TouchButtonManager::AnalogRefresh(channel);

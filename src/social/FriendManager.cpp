@@ -198,11 +198,10 @@ Task FriendManager::FriendApplyTask(int32_t playerNo, std::string name, std::str
   auto answer = CommonApi::AskApplicationFriend(playerNo, std::move(message));
   Ref dialog = OkDialog::Create({}, {.title = Say(Text::FriendManagerUI5),
                                      .message = Say(Text::FriendManagerUI8) + "\n" + Say(Text::FriendManagerUI9)});
-  auto online = [] { return NetManager::inst && NetManager::inst->isLogin(); };
-  co_await Until([=] { return answer.ended() || !dialog || !online(); });
+  co_await Until([=] { return answer.ended() || !dialog || !IsOnline(); });
   bool closed = !dialog;
   if (dialog) Destroy(&dialog->object());
-  if (!online()) co_return;
+  if (!IsOnline()) co_return;
   if (auto reply = MessageIn<FriendAskRespons>(answer.result()); reply && !closed) {
     co_await FriendResultTask(reply->result, reply->userResult, playerNo, name);
   }

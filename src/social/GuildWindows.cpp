@@ -1,6 +1,7 @@
 #include "social/GuildWindows.h"
 
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
@@ -21,8 +22,6 @@
 #include "ui/widgets/Toast.h"
 
 namespace {
-
-bool IsOnline() { return NetManager::inst && NetManager::inst->isLogin(); }
 
 Task OpenWhenClosed() {
   co_await Until([] { return !IsOnline() || !GameSystem::nowWindowManager; });

@@ -26,6 +26,13 @@
 using Page = MailListContentViewController;
 using SoundType = UISoundManager::SoundType;
 
+/// What was asked about a tab that the player has left may still come.
+static auto IsAnswerFor(MailBoxCategory category, bool received) {
+  return [=](const auto& answer) {
+    return answer.result != GAMEAPIRESULT_OK || (answer.category == category && answer.receive_flg == received);
+  };
+}
+
 // --- the window
 
 Task MailWindowController::OnStarted() {
@@ -127,19 +134,20 @@ Task Page::SwitchReadUnreadTab(bool received) {
   Connecting overlay;
   view.bulkButton->SetText(received ? Text::MailMenuUI32 : Text::MailMenuUI31);
   SelectBar::Select(view.bulkButton->button(), !received);
-  auto answer =
-      co_await Exchange<MailBoxGetCountResponsePacket>(MailBoxGetCountRequestPacket{mailBoxCategory, received});
+  auto answer = co_await Exchange<MailBoxGetCountResponsePacket>(
+      MailBoxGetCountRequestPacket{mailBoxCategory, received}, IsAnswerFor(mailBoxCategory, received));
+  if (received != receiveFlg) co_return;  // the player has gone on
   view.scrollController->ClearCellList();
   view.emptyText->object().active(false);
-  if (!mails::Check(answer)) co_return;                                                     // there may be many
-  if (answer->category != mailBoxCategory || answer->receive_flg != receiveFlg) co_return;  // the player has gone on
+  if (!mails::Check(answer)) co_return;  // there may be many
   mailTotalCount = answer->mail_count;
   UpdateUI();
   if (mailTotalCount > 0) co_await FetchMailBoxData(0);
 }
 
 TaskOf<std::shared_ptr<MailBoxGetResponsePacket>> Page::FetchPage(int32_t page) {
-  co_return co_await Exchange<MailBoxGetResponsePacket>(MailBoxGetRequestPacket{mailBoxCategory, page, receiveFlg});
+  co_return co_await Exchange<MailBoxGetResponsePacket>(MailBoxGetRequestPacket{mailBoxCategory, page, receiveFlg},
+                                                        IsAnswerFor(mailBoxCategory, receiveFlg));
 }
 
 Task Page::FetchMailBoxData(int32_t page) {

@@ -30,7 +30,7 @@
 
 namespace {
 
-bool IsPlaying() { return NetManager::inst && NetManager::inst->isLogin() && !NetManager::inst->isLoginProgress; }
+bool IsPlaying() { return IsOnline() && !NetManager::inst->isLoginProgress; }
 bool IsAtHome() { return SceneManager::currentField() && SceneManager::currentField()->isHomeOrLobby(); }
 
 }  // namespace
@@ -48,7 +48,7 @@ Task PartyManager::OnStarted() {
 }
 
 void PartyManager::OnUpdate() {
-  if (nextInfoGetTime < frameClock.realTime && NetManager::inst && NetManager::inst->isLogin()) GetPartyInfoExec();
+  if (nextInfoGetTime < frameClock.realTime && IsOnline()) GetPartyInfoExec();
   CheckSyncLeaderMap();
 }
 
@@ -197,7 +197,7 @@ TaskOf<bool> PartyManager::PartyOrganize() {
 }
 Task PartyManager::PartySecede() {
   SetSearchNo({}, 0);
-  NetManager::inst->SendPacket(PartyLeaveRequest());
+  TellServer(PartyLeaveRequest());
   MyPartyInfoReset();
   co_return;
 }

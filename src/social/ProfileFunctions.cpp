@@ -14,7 +14,7 @@
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "platform/WWWUtil.h"
 #include "social/BlackListDatas.h"
 #include "social/FriendDatas.h"
@@ -170,7 +170,7 @@ Task Self::KickParty() {
            .message = Say(Text::PartyMemberSelectUI8, info.character_name) + "\n" + Say(Text::PartyMemberSelectUI6)})) {
     co_return;
   }
-  NetManager::inst->SendPacket(PartyExpelRequest{info.character_no});
+  TellServer(PartyExpelRequest{info.character_no});
   co_await Seconds(1);
   co_await Reload();
 }
@@ -200,13 +200,18 @@ Task Self::AddBlackList() {
 Task Self::RemoveBlackList() {
   auto busy = taskBlockGroup.Block("OnClickRemoveBlackList");
   int32_t number = param().info().character_no;
+  auto& blocked = *GameSystem::inst->blackListDatas;
   ServerApiResult result{};
   {
     Connecting overlay;
     result = ResultOf(co_await CommonApi::BlackListChangeStart(number, false));
+    if (result == GAMEAPIRESULT_OK) {
+      blocked.Remove(number);
+    } else {
+      co_await blocked.GetBlackListInfo(true);  // without an answer it may be done
+    }
   }
-  bool done = result == GAMEAPIRESULT_OK;
-  if (done) GameSystem::inst->blackListDatas->Remove(number);
+  bool done = !blocked.Contains(number);
   co_await ShowOk({.title = Say(Text::BlackListMainUI10),
                    .message = Say(done ? Text::BlackListMainUI11 : ReasonOf(result, Text::BlackListMainUI7))});
   co_await Reload();

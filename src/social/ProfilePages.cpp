@@ -3,6 +3,7 @@
 #include "api/CommonUtil.h"
 #include "api/Friends.h"
 #include "api/Guilds.h"
+#include "api/OwnCharacter.h"
 #include "avatar/AvatarEntryContentCell.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
@@ -17,7 +18,6 @@
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "progress/CharacterTitleEditDialog.h"
 #include "social/GuildDialogs.h"
 #include "ui/framework/UIManager.h"
@@ -152,8 +152,7 @@ void ProfileContentViewController::OnSubmitIntroductMessage(const std::string& t
 void ProfileContentViewController::OnDestroyed() {
   // What was just typed counts too.
   auto* view = object().Get<ProfileContentView>();
-  bool online = NetManager::inst && NetManager::inst->isLogin();
-  if (editable && online && frameWindowController && view && view->_introductionInput) {
+  if (editable && IsOnline() && frameWindowController && view && view->_introductionInput) {
     OnSubmitIntroductMessage(view->_introductionInput->text());
   }
   ProfilePage::OnDestroyed();

@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "core/Wordings.h"
 #include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
@@ -29,7 +30,7 @@ TutorialSteps TutorialEndState::CreateState() { return Steps(std::make_shared<En
 /// A player whose server doesn't know of it can't go on.
 Task TutorialEndState::ClearTask() {
   TutorialID cleared = id;  // the chapter may be gone before the answer
-  if (!NetManager::inst->isLogin()) co_return;
+  if (!IsOnline()) co_return;
   std::shared_ptr<TutorialClearResponsePacket> answer;
   {
     Connecting connecting;

@@ -11,7 +11,7 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "items/ItemInstance.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/BinaryCommand.h"
 #include "net/messages/ItemHandling.h"
 #include "net/messages/Session.h"
@@ -34,7 +34,7 @@ int32_t PowerOf(const FieldPlayerController& character) {
 
 /// What the server says of the player is shown with the match's own values.
 void PlayerStatusState::OnStart() {
-  NetManager::inst->SendPacket(ChrStatRequestPacket());
+  TellServer(ChrStatRequestPacket());
   isFinish(true);
 }
 void PlayerStatusState::OnReceivePacket(int32_t, const PacketPtr& packet) {

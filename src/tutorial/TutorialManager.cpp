@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "core/TaskBlockGroup.h"
 #include "core/Wordings.h"
@@ -95,7 +96,7 @@ void TutorialManager::SendKPI(KPIProgress step) {
   // The first lesson's match reports as real ones do, which are still to come.
   if (scenario() == Scenario::BasicAction && step > KPIProgress::InGameAppraisal) return;
   if (!PlayerController::inst || KeyValueStore::Local().GetInt(KpiKey()) >= number) return;
-  NetManager::inst->SendPacket(KpiEventRequest{KpiEventRequest::KPIProgress, number});
+  TellServer(KpiEventRequest{KpiEventRequest::KPIProgress, number});
   KeyValueStore::Local().SetInt(KpiKey(), number);
 }
 
@@ -274,8 +275,7 @@ void TutorialManager::OnUpdate() {
   currentChapter->OnUpdate();
   if (!currentChapter || !currentChapter->isFinish()) return;
   currentChapter->OnFinish();
-  NetManager& net = *NetManager::inst;
-  if (!progressPrefsKey.empty() && (net.isLogin() || net.isLoginWorking)) {
+  if (!progressPrefsKey.empty() && (IsOnline() || IsTravelling())) {
     KeyValueStore::Local().SetInt(progressPrefsKey, progress + 1);
   }
   StartState(progress + 1);

@@ -6,6 +6,7 @@
 #include "api/Rooms.h"
 #include "api/Tournament.h"
 #include "field/PlayerController.h"
+#include "net/NetManager.h"
 #include "net/Session.h"
 
 namespace {
@@ -21,7 +22,7 @@ struct api_requests : SessionTest {
   }
   template <class T>
   T Answer(TaskOf<T> task) {
-    return Result(net->StartTask(std::move(task)));
+    return Result(std::move(task));
   }
 };
 
@@ -124,7 +125,7 @@ TEST_F(api_requests, Chat) {
   std::vector<std::string> lines;
   server.On<ChatRequestPacket>([&](auto&, auto& line) { lines.push_back(line.outName + line.outMessage); });
   CommonApi::ChatSay(ChatType::SAY, "too early");
-  net->isLogined = true;
+  ComeOnline();
   CommonApi::ChatSay(ChatType::SAY, "");
   CommonApi::ChatSay(ChatType::SAY, "hello");
   ASSERT_TRUE(loop.RunUntil([&] { return !lines.empty(); }));

@@ -2,6 +2,7 @@
 #include "api/ServerAPI.h"
 #include "data/tables/GlobalResources.h"
 #include "net/Bodies.h"
+#include "net/NetManager.h"
 #include "net/Session.h"
 
 namespace {

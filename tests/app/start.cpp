@@ -1,4 +1,5 @@
 #include "Screens.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "app/SceneStart.h"
@@ -55,7 +56,7 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   EXPECT_EQ(ApplicationConfig::consentTermsVersion(), 1);
   EXPECT_EQ(account().web.termsVersion, 1);
   EXPECT_FALSE(AccountInfo::inst().token.empty());
-  loop.RunUntil([&] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
+  loop.RunUntil([&] { return !CommonUtilBase::ExistConnectDialog() && !IsSignedIn(); });
   Picture("title");
   hand.Tap("menuButton");
   hand.Wait(0.5);
@@ -64,7 +65,7 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
   ASSERT_TRUE(
       PlayUntil([] { return CanvasManager::instance().object().GetBelow<PlayerNameInputDialog>() != nullptr; }));
   Picture("character-name");
-  bool arrived = PlayUntil([] { return NetManager::inst->isLogin() && !NetManager::inst->isLoginWorking; });
+  bool arrived = PlayUntil([] { return IsSettled(); });
   Picture("first-field", 3);
   UIPanel* last = CanvasManager::instance().focusedUIPanel();
   ASSERT_TRUE(arrived) << "it stays at " << (last ? last->object().name() : "the loading");
@@ -74,7 +75,7 @@ TEST_F(app_start, LeadsThroughTheTermsAndTheTitleIntoTheGame) {
 
 TEST_F(app_start, GemsAreBoughtForMoney) {
   ASSERT_TRUE(PlayUntil([] { return Title() != nullptr; }));
-  loop.RunUntil([] { return !CommonUtilBase::ExistConnectDialog() && !NetManager::inst->isAuthLogin(); });
+  loop.RunUntil([] { return !CommonUtilBase::ExistConnectDialog() && !IsSignedIn(); });
   Result([] { return NetManager::inst->StartAuth(); });
   int32_t gems = account().web.paidCoin;
   MainMenuExec::Open(PaidShopController::CreateAndOpenProductId(302, false));

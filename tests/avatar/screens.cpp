@@ -4,6 +4,7 @@
 #include "avatar/AvatarUtil.h"
 #include "avatar/SalonWindowManager.h"
 #include "avatar/StandbyPoseMenu.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/EmotionData.h"
 #include "data/tables/GlobalResources.h"
@@ -11,6 +12,7 @@
 #include "equipment/AvatarSetController.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
+#include "localworld/Bundles.h"
 #include "localworld/Items.h"
 #include "net/messages/Avatar.h"
 #include "net/messages/CharacterStatus.h"
@@ -136,7 +138,7 @@ struct avatar_screens : WorldTest {
 TEST_F(avatar_screens, Pictures) {
   if (!std::getenv("PICTURES")) GTEST_SKIP();
   using Atlas = SpritePackManager::AtlasType;
-  net->StartTask(SpritePackManager::instance()->LoadSpritePack({Atlas::ItemIcon, Atlas::SkillIcon}));
+  CommonUtilBase::StartTask(SpritePackManager::instance()->LoadSpritePack({Atlas::ItemIcon, Atlas::SkillIcon}));
   auto& account = server.accounts.SignIn("ann");
   for (auto* item : gr().itemData.values()) {
     if (!item->isAvatar()) continue;

@@ -1,4 +1,6 @@
 #include "World.h"
+#include "api/OwnCharacter.h"
+#include "app/UnattendedPlayer.h"
 #include "battleroyale/ApprisalWindow.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
@@ -19,11 +21,14 @@
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
 #include "localworld/Shop.h"
+#include "net/AskServer.h"
+#include "net/NetManager.h"
 #include "net/messages/Account.h"
 #include "net/messages/Combat.h"
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "ui/framework/FadeView.h"
 
 namespace {
 
@@ -78,7 +83,7 @@ struct battleroyale_match : WorldTest {
   bool GetReady() {
     if (!Skip([] { return Screen<PvPvEBattleRoyalPreparationContentView>(); }, 10)) return false;
     loop.Run(1);
-    Picture(fmt::format("prepare-{}", net->fieldNo));
+    Picture(fmt::format("prepare-{}", OwnField()));
     Screen<PvPvEBattleRoyalPreparationContentView>()->readyButton->button()->Click();
     return Skip([] { return IsIn(State::Playing); }, 30);
   }
@@ -246,7 +251,7 @@ TEST_F(battleroyale_match, PassesSaveRelicsAndPayMoreButWhatIsWornBreaks) {
   int64_t coat = account.equipment.inEquipItemList[EquipParts::TOP];
   localworld::Find(account, coat)->durabilityData.durability = 1;
   int64_t money = account.money;
-  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
   ASSERT_TRUE(Follow([] { return Screen<ApprisalWindow>(); }, 60));
   loop.Run(8), Picture("saved");
   EXPECT_EQ(Screen<ApprisalWindow>()->relicIcons.size(), 2u);
@@ -313,7 +318,7 @@ TEST_F(battleroyale_match, TwoPlayTheSameDungeonAtOnceEachToItsResult) {
   loop.Run(3);
   EXPECT_TRUE(IsIn(State::Playing));
   EXPECT_EQ(SceneManager::battleRoyalObjectManager->objectList.size(), objects);
-  net->SendPacket(PvPvEBattleRoyalGiveUpRequestPacket());
+  TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
 }
 
@@ -381,7 +386,7 @@ TEST_F(battleroyale_match, WhoIsNotHeardGivesUpAgain) {
   CalmField();
   int heard = 0;
   server.On<PvPvEBattleRoyalGiveUpRequestPacket>([&](auto&, auto&) { ++heard; });
-  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 50000});
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = PlayerController::inst->seatId, .inDamage = 50000});
   EXPECT_TRUE(Skip([&] { return heard == 2; }, 60));
 }
 

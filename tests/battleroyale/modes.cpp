@@ -1,4 +1,5 @@
 #include "Journey.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -8,7 +9,6 @@
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "localworld/Field.h"
-#include "net/NetManager.h"
 #include "net/messages/Matching.h"
 #include "net/messages/Party.h"
 #include "rooms/DungeonControllerSuperClass.h"
@@ -65,7 +65,7 @@ struct battleroyale_modes : Journey {
     hand.WaitUntil([this] { return !hand.Sees("Dungeons"); }, 30);
     AnswerUntil([this] { return IsOpen("To the lobby"); });
     world->fields->Send(*world->clients.at(0), localworld::Place::Entrance(meadow));
-    AnswerUntil([this] { return NetManager::inst->fieldNo == meadow && IsFree(); }, 100);
+    AnswerUntil([this] { return OwnField() == meadow && IsFree(); }, 100);
     constexpr int32_t yard = 60302;
     auto& portals = gr().fieldPortalData.Find(meadow);
     Vector3 portal = (*std::ranges::find(portals, yard, [](auto* gate) { return gate->to_field_no; }))->position;
@@ -179,7 +179,7 @@ TEST_F(battleroyale_modes, AFriendComesIntoTheLobbyAndGoesWithTheParty) {
   client.Send(MatchingSetPreparationStatusResponsePacket{GAMEAPIRESULT_OK, friendNo, false});
   EXPECT_TRUE(hand.WaitUntil([this] { return !IsOpen("Start"); }, 5)) << "the friend isn't ready any more";
   PartyMemberInfo own{.playerNo = account().playing, .logined = true, .login_channel = 1};
-  own.login_field_no = NetManager::inst->fieldNo;
+  own.login_field_no = OwnField();
   client.Send(PartyInfoResponse{1, {own, {.playerNo = friendNo}}, own});
   EXPECT_TRUE(hand.WaitUntil([this] { return IsOpen("Start"); }, 5)) << "nobody waits for who has gone";
   hand.Tap("Leave party");

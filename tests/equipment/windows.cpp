@@ -80,7 +80,7 @@ TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
 TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {
   constexpr int32_t sword = 2010011, dawnCut = 11010, wheelOfLamps = 11020;
   SceneObject::Create("camera")->Add<Camera>()->object().tag = "MainCamera";
-  net->isLogined = true;
+  ComeOnline();
   player->equipWeaponItemNo = sword;
   player->playerStatus.level = 10;
   auto* view = OpenMenu<SkillShortCutEditContentView>(UIManagerKind::SKILL);

@@ -10,6 +10,8 @@
 #include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
 #include "localworld/Field.h"
+#include "net/AskServer.h"
+#include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "net/messages/FieldPresence.h"
@@ -135,8 +137,9 @@ TEST_F(field_world, PotionsAndRestHealWounds) {
   int32_t hp = character().maxHp(), wound = 500;
   ASSERT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 5));
   character().wounds = wound;
-  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = wound, .inHitHpPercent = 50});
-  net->SendPacket(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
+  client().Send(HitSkillResponsePacket{
+      .inHitSeatNumber = PlayerController::inst->seatId, .inDamage = wound, .inHitHpPercent = 50});
+  TellServer(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
 }
@@ -219,7 +222,7 @@ TEST_F(field_world, APlayerIsThrownAboutDiesAndReturnsHome) {
   EXPECT_NEAR(player->object().position().z - start.z, 5, 0.5);
 
   character().wounds = character().maxHp();
-  client().Send(HitSkillResponsePacket{.inHitSeatNumber = net->m_seatNo, .inDamage = 5000});
+  client().Send(HitSkillResponsePacket{.inHitSeatNumber = PlayerController::inst->seatId, .inDamage = 5000});
   ASSERT_TRUE(loop.RunUntil([&] { return player->isDead && net->returnHomeDialog; }, 5));
   Picture("dead");
   EXPECT_TRUE(Arrives(character().homeField));

@@ -25,6 +25,7 @@
 #include "hud/StatusBar.h"
 #include "hud/ToolTipWindow.h"
 #include "hud/TweenMessageManager.h"
+#include "net/NetManager.h"
 #include "net/Session.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "net/messages/CharacterStatus.h"

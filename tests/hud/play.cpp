@@ -2,6 +2,7 @@
 #include "field/MobManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/BannerListView.h"
+#include "hud/IMainUI.h"
 #include "hud/MenuButton.h"
 #include "hud/TweenMessageManager.h"
 #include "net/messages/CharacterStatus.h"
@@ -22,6 +23,7 @@ struct hud_play : WorldTest {
   PlayerController* player = PlayerController::inst;
   hud_play() {
     if (!screens) screens.emplace(320, 180);  // with all texts
+    localworld::LoadData();                   // in their language
     Window::unseen = true;
   }
   /// Nothing lies over the middle of a control.

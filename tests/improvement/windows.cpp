@@ -9,6 +9,7 @@
 #include "improvement/ItemDecomposeController.h"
 #include "improvement/RandomStatusRelotteryScreens.h"
 #include "improvement/RecipeWindows.h"
+#include "net/NetManager.h"
 #include "tests/items/Menus.h"
 #include "ui/framework/FrameWindowNavigation.h"
 
@@ -68,8 +69,9 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
 }
 
 TEST_F(improvement_windows, ACharmEvolves) {
-  int64_t charm = Uid(3100001);
-  for (int i = 0; i < 2; ++i) account().Give(3100001, 1);
+  int64_t charm = Uid(3100001), last = 0;
+  int64_t& kept = account().equipSets[1].Accessory6UID = charm;
+  for (int i = 0; i < 2; ++i) last = account().Give(3100001, 1).itemUniqueNo;
   auto* window = Open<CharmEvolutionTargetSelectWindowController>();
   window->itemList()->SelectItem(charm, true);
   Settle();
@@ -79,8 +81,10 @@ TEST_F(improvement_windows, ACharmEvolves) {
   Press("Evolve");
   Press("Yes");
   screens.Picture("charm-evolves");
-  EXPECT_TRUE(loop.RunUntil([&] { return Uid(3100002); }));
-  EXPECT_EQ(Uid(3100001), 0);
+  EXPECT_TRUE(loop.RunUntil([&] { return kept != charm; })) << "it stays in its set";
+  EXPECT_EQ(localworld::Find(account(), kept)->itemNo, 3100002);
+  EXPECT_GT(kept, last) << "the client forgets what it used up by its number";
+  EXPECT_FALSE(localworld::Find(account(), last));
 }
 
 TEST_F(improvement_windows, EquipmentIsTakenApart) {

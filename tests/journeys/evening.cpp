@@ -1,7 +1,7 @@
+#include "api/OwnCharacter.h"
 #include "field/SceneManager.h"
 #include "hud/PortalManager.h"
 #include "localworld/Field.h"
-#include "net/NetManager.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 
@@ -27,7 +27,7 @@ struct journeys : Journey {
     Vector3 place = (*portal)->object().position();
     auto ground = world->clients.at(0)->character()->ground();
     world->fields->At(ground).truce = true;  // this is a walk; fights come later
-    for (double end = frameClock.realTime + 180; NetManager::inst->fieldNo != field; hand.Wait(0.1)) {
+    for (double end = frameClock.realTime + 180; OwnField() != field; hand.Wait(0.1)) {
       if (frameClock.realTime > end) throw Hand::Stuck(fmt::format("the portal doesn't lead to {}", field));
       HeadFor(place, 0.1f);
     }
@@ -162,7 +162,7 @@ TEST_F(journeys, Battles) {
     const char *name, *says, *result;
   };
   for (auto& [name, says, result] :
-       {Kind{"Arena", "Fight other teams for rank and coins.", "Arena coins gained"},
+       {Kind{"Arena", "Fight for rank, and for coins to spend in the workshop.", "Arena coins gained"},
         {"Dungeons", "Few lights, few monsters. A good place to learn.", "For relics carried out"}}) {
     do {
       ReadAll();

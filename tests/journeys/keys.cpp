@@ -1,3 +1,4 @@
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
@@ -6,7 +7,6 @@
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
 #include "localworld/Field.h"
-#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
@@ -155,7 +155,7 @@ TEST_F(journeys_keys, SpeakToSomebody) {
       EXPECT_TRUE(hand.WaitUntil(speaks, 10));
       for (int tries = 0; tries < 20 && speaks(); ++tries) device.choose(hand), hand.Wait(1);
     }
-    EXPECT_TRUE(hand.WaitUntil([] { return NetManager::inst->fieldNo == meadow; }, 20));
+    EXPECT_TRUE(hand.WaitUntil([] { return OwnField() == meadow; }, 20));
     account().characters.at(0).Move(localworld::Place::Entrance(harbour));
     world->accounts.Save();
     Quit();

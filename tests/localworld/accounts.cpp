@@ -4,6 +4,9 @@
 
 #include <fstream>
 
+#include "data/FillTable.h"
+#include "data/tables/GlobalResources.h"
+#include "data/tables/ItemData.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
@@ -34,6 +37,16 @@ TEST(localworld_accounts, AreThereAgainTheNextTime) {
   EXPECT_TRUE(log.Has(file.string()));
   std::filesystem::remove(file);
   EXPECT_TRUE(std::filesystem::remove(file.string() + ".unread")) << "it isn't lost";
+}
+
+TEST(localworld_accounts, WhoSignsInTwiceBeforeTheDataIsThereStillGetsTheFirstThings) {
+  FillTable(gr().itemData, {});
+  localworld::Accounts accounts("");
+  accounts.SignIn("ann");
+  auto& ann = accounts.SignIn("ann");
+  localworld::LoadData();
+  ann.Create({.outName = "Ann"}, 1);
+  EXPECT_FALSE(ann.Items(InventoryType::BAG).items.empty());
 }
 
 TEST(localworld_accounts, GuildsThatAccountsKeptForThemselvesBecomeTheWorlds) {

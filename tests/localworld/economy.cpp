@@ -38,7 +38,7 @@ TEST_F(localworld_economy, ThereIsAWayUpForManyHours) {
     EXPECT_GT(earned, 5 * repairs);
     EXPECT_NE(hours[5].beatenBy, "nobody");
   }
-  for (auto [tier, soonest, latest] : {std::array{2, 1, 3}, {3, 2, 8}, {4, 4, 14}, {5, 8, 22}}) {
+  for (auto [tier, soonest, latest] : {std::array{2, 1, 3}, {3, 3, 8}, {4, 6, 14}, {5, 10, 22}}) {
     std::ranges::sort(reached[tier]);
     EXPECT_GE(reached[tier][2], soonest) << "tier " << tier << " comes too soon";
     EXPECT_LE(reached[tier][2], latest) << "tier " << tier << " is out of reach";

@@ -3,7 +3,6 @@
 #include "app/AccountInfo.h"
 #include "app/GameSystem.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "platform/Platform.h"
 
 /// The client's session and a game server, in one program over a real connection.
@@ -13,23 +12,22 @@ struct SessionTest : testing::Test {
   localworld::WebServer web{server};
   NetManager* net = nullptr;
 
-  SessionTest() {
-    web.Use();
-    ServerInfo::currentServerInfo->port = server.port();
-    ServerInfo::currentServerInfo->serverMappingInfoList = {{120, "127.0.0.1", server.port(), true}};
-    AccountInfo::inst().unique_id = "ann";
-    SceneObject::Create("GameSystem")->Add<GameSystem>();
-    net = NetManager::inst.get();
-  }
+  SessionTest();
+  int32_t SignIn();
+  /// As if the character were on a field.
+  void ComeOnline();
+  localworld::Client& client() { return *server.clients.at(0); }
 
-  /// What a started task gives, after as many frames as it needs. They are short: the network takes real time, and the
-  /// client may not give up on it meanwhile.
+  /// What a task gives, after as many frames as it needs. They are short: the network takes real time, and the client
+  /// may not give up on it meanwhile.
   template <class T>
   T Result(TaskHandle<T> task) {
     for (double end = frameClock.realTime + 1e4; !task.ended() && frameClock.realTime < end;) loop.Frame(0.001);
     EXPECT_TRUE(task.ended());
     return task.result();
   }
-  int32_t SignIn() { return Result(net->StartAuth({}, true)); }
-  localworld::Client& client() { return *server.clients.at(0); }
+  template <class T>
+  T Result(TaskOf<T> task) {
+    return Result(GameSystem::inst->StartTask(std::move(task)));
+  }
 };

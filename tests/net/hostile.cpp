@@ -1,7 +1,10 @@
 #include "World.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
+#include "app/UnattendedPlayer.h"
 #include "field/MobManager.h"
 #include "net/MadeUp.h"
+#include "net/messages/FieldPresence.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
 
@@ -19,7 +22,7 @@ struct net_hostile : WorldTest {
   }
   /// Numbers that mean somebody or something here.
   std::vector<int32_t> Known() {
-    std::vector<int32_t> known{net->m_seatNo.seatNo, PlayerController::inst->playerNo, net->fieldNo};
+    std::vector<int32_t> known{PlayerController::inst->seatId.seatNo, PlayerController::inst->playerNo, OwnField()};
     for (auto& monster : SceneManager::mobManager->spownMonsterList()) {
       if (monster && known.size() < 8) known.push_back(monster->seatId.seatNo);
     }
@@ -37,7 +40,7 @@ struct net_hostile : WorldTest {
     }
     return body;
   }
-  bool isHere() { return !server.clients.empty() && client().account && net->isLogin() && !net->isLoginWorking; }
+  bool isHere() { return !server.clients.empty() && client().account && IsSettled(); }
   /// What some of them do on purpose, as to end the session, is answered as players would.
   bool ComesBack() {
     for (int seconds = 0; !isHere() && seconds < 300; ++seconds) {

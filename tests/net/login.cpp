@@ -1,8 +1,10 @@
 #include "World.h"
 #include "api/Maps.h"
+#include "app/GlobalResourceLoader.h"
 #include "core/Wordings.h"
 #include "core/wordings/net.h"
 #include "data/tables/FieldData.h"
+#include "net/NetManager.h"
 #include "net/TcpSocketWrapper.h"
 #include "ui/framework/Dialogs.h"
 

@@ -4,6 +4,7 @@
 #include "engine/Window.h"
 #include "field/ObjectManager.h"
 #include "net/Bodies.h"
+#include "net/NetManager.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ TEST_F(net_session, SignsInPingsAndKnowsTheServersTime) {
   EXPECT_EQ(SignIn(), 16);
   EXPECT_EQ(server.clients.size(), 1u) << "an open connection is used again";
 
-  net->isLogined = true;
+  ComeOnline();
   std::vector<int64_t> pings;
   net->onPingUpdated.Add(net, [&](int64_t milliseconds) { pings.push_back(milliseconds); });
   server.link.delay = 0.2;
@@ -118,7 +119,7 @@ TEST_F(net_session, WhatAFrameHasNoTimeForComesFirstInTheNext) {
 
 TEST_F(net_session, TheServersLastWordsCountBeforeTheLinkIsLost) {
   ASSERT_EQ(SignIn(), 16);
-  net->isLogined = true;
+  ComeOnline();
   client().Send(ForceDisconnectEventPacket{ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin});
   server.link.cutAfter = 16;
   ASSERT_TRUE(loop.RunUntil([&] { return net->reloginState == NetManager::ReloginState::WaitInput; }));
@@ -127,7 +128,7 @@ TEST_F(net_session, TheServersLastWordsCountBeforeTheLinkIsLost) {
 
 TEST_F(net_session, WhoSignsInOnAnotherDeviceEndsTheFirstSession) {
   ASSERT_EQ(SignIn(), 16);
-  net->isLogined = true;
+  ComeOnline();
   TcpSocket other;
   other.Connect("127.0.0.1", server.port());
   ASSERT_TRUE(loop.RunUntil([&] { return server.clients.size() == 2; }));

@@ -1,6 +1,7 @@
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "app/GlobalResourceLoader.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "localworld/Clock.h"
@@ -86,7 +87,7 @@ TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
   auto& shopping = account().shopping;
   auto look = [&](int32_t day) {
     shopping.bought = {{daily, 1}, {weekly, 5}, {once, 1}}, shopping.day = day;
-    Result(net->StartTask(PaidShopUtil::GetProduct()));
+    Result(PaidShopUtil::GetProduct());
     return std::array{shopping.bought[daily], shopping.bought[weekly], shopping.bought[once]};
   };
   int32_t today = localworld::Today();
@@ -113,7 +114,7 @@ TEST_F(shop, PassesBeginWhenTheyAreBought) {
 TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
   web.On("/utility/get_age_verification_status/",
          [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
-  auto check = net->StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
+  auto check = CommonUtilBase::StartTask(AgeConfirmationDialog::RegistAgeVerificationCodeAndParentConsent());
   auto year = [] { return CanvasManager::instance().object().GetBelow<RichCountInput>(); };
   loop.RunUntil(year);
   Ref first = year();
@@ -129,7 +130,7 @@ TEST_F(shop, WhoseAgeCantBeReadBuysNothingForMoney) {
 TEST_F(shop, TheBasketTakesWhatCanBePaidAndFits) {
   account().money = 1000;
   ItemBuyData data(0);
-  Result(net->StartTask(data.InitTask()));
+  Result(data.InitTask());
   ItemElement potion = *gr().itemData.Find(100000002);
   potion.buyPrice = 30, potion.maxStack = 20;
   data.maxFrameCount = 2;

@@ -85,7 +85,7 @@ TEST_F(skills_controls, NothingReplacesSkillsThatTheServerDoesNotTell) {
 
 TEST_F(skills_controls, TheStickGivesFullSpeedInTheDirectionOfTheTouch) {
   ASSERT_EQ(SignIn(), 16);
-  net->isLogined = true;
+  ComeOnline();
   TouchStick& stick = *pad->touchStick();
   PointerEvent touch;
   touch.position = stick.rectTra().ToScreen(stick.rectTra().area().center() + Vector2{0, 3});

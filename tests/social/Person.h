@@ -19,7 +19,7 @@ struct PersonTest : MenuTest {
     localworld::ServeBundles(web, "/");
     Result(ResourceBundleManager::instance()->Initialize(web.Url("/")));
     avatargen::Init();
-    net->isLogined = true;
+    ComeOnline();
     player.playerNo = player.playerStatus.charaNo = number;
     player.playerName = "Ann";
     player.playerStatus.level = 20;

@@ -53,7 +53,7 @@ TEST_F(social_mail, ProgressGoesWithTheWindow) {
 }
 
 TEST_F(social_mail, MarksShowWhereItWaits) {
-  Result(server.clients.empty() ? TaskHandle<void>() : net->StartTask(MailMenuWindow::GetNotYetReadMail()));
+  Result(MailMenuWindow::GetNotYetReadMail());
   EXPECT_TRUE(MailNotifyWindow::GetNotifyFlag(MailBoxCategory_Main));
   EXPECT_TRUE(MailNotifyWindow::GetNotifyFlag(MailBoxCategory_Shop));
   EXPECT_EQ(MailNotifyWindow::GetNotifyTrueCount(), 2);

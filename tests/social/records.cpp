@@ -58,10 +58,10 @@ TEST_F(social_records, OfTheArenaRankItsFighters) {
 TEST_F(social_records, TheNewestIsTakenForSeen) {
   const auto& seen = PopUpConditionConfig::ResultDispedDungeonNo;
   seen(1);
-  Result(net->StartTask(DungeonRecordContentViewController::GetDungeonResultDisped()));
+  Result(DungeonRecordContentViewController::GetDungeonResultDisped());
   EXPECT_EQ(seen(), 3);
   seen(0);
-  Result(net->StartTask(DungeonRecordContentViewController::GetDungeonResultDisped()));
+  Result(DungeonRecordContentViewController::GetDungeonResultDisped());
   EXPECT_EQ(seen(), 0) << "no result was ever shown";
 }
 

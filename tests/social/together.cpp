@@ -2,6 +2,7 @@
 #include "api/Guilds.h"
 #include "engine/TcpSocket.h"
 #include "localworld/People.h"
+#include "net/AskServer.h"
 #include "social/PartyManager.h"
 #include "tests/social/Person.h"
 
@@ -76,7 +77,7 @@ TEST_F(social_together, APartyIsOneForAllItsMembers) {
   ASSERT_TRUE(Soon([&] { return !server.accounts.PartyOf(number); }));
   EXPECT_EQ(server.accounts.PartyOf(bobNo)->members, (std::vector<int32_t>{bobNo, 9001})) << "he leads it now";
   Does(PartyCreateSearchNoRequestPacket());
-  net->SendPacket(PartyJoinBySearchNoRequestPacket{server.accounts.PartyOf(bobNo)->searchNo});
+  TellServer(PartyJoinBySearchNoRequestPacket{server.accounts.PartyOf(bobNo)->searchNo});
   ASSERT_TRUE(Soon([&] { return PartyManager::inst->leaderCharaNo() == bobNo; }));
   Does(PartyExpelRequest{number});
   EXPECT_TRUE(Soon([] { return !PartyManager::inst->isPartyCreated(); }));

@@ -2,6 +2,7 @@
 #include "app/GameSystemBase.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "core/wordings/tutorial.h"
+#include "data/tables/MonsterData.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/PlayerController.h"
@@ -9,6 +10,7 @@
 #include "field/SceneManager.h"
 #include "hud/MenuButton.h"
 #include "hud/PotionShortcutButton.h"
+#include "localworld/Field.h"
 #include "localworld/Neighbours.h"
 #include "net/messages/Party.h"
 #include "tutorial/TutorialManager.h"
@@ -283,6 +285,12 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   ComeBackAfter({1001, 1002}, 1, 20101);
   LearnUntilRead("Nobody wins the first time.");
   LearnUntilRead("Look around for chests");
+  auto& monsters = world->fields->At(account().characters.at(0).ground()).monsters;
+  auto golem = std::ranges::find(monsters, 1004, [](auto& monster) { return monster.kind->monster_no; });
+  ASSERT_NE(golem, monsters.end());
+  golem->position = golem->goal = PlayerController::inst->object().position() + Vector3{2, 0, 0};
+  LearnUntilRead("That one is strong.");
+  LearnUntilRead("Something has happened in the deep.");
 }
 
 TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheBlade) {

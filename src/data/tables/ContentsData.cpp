@@ -24,6 +24,15 @@ std::shared_ptr<const Sprite> ContentsElement::Background() const {
 
 ContentsData::ContentsData() : DataParseAllDicAbstract("Contents") {}
 
+const ContentsElement* ContentsData::Find(UIManagerKind kind) {
+  auto* content = Find(static_cast<int32_t>(kind));
+  static std::set<UIManagerKind> missed;
+  bool isMissing = !content && kind != UIManagerKind() && !values().empty();
+  if (isMissing && missed.insert(kind).second)
+    LogError("\"Contents\" has no row for screen {}", static_cast<int>(kind));
+  return content;
+}
+
 ContentsData::List ContentsData::FindByLv(int32_t playerLv) {
   return FindAll([=](const ContentsElement& content) { return content.unlockLv == playerLv; });
 }

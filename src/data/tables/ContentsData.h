@@ -24,7 +24,8 @@ class ContentsData : public DataParseAllDicAbstract<int32_t, ContentsElement> {
  public:
   ContentsData();
   using DataParseAllDicAbstract::Find;
-  const ContentsElement* Find(UIManagerKind kind) { return Find(static_cast<int32_t>(kind)); }
+  /// Every screen has its row; a missing one is an error in the log.
+  const ContentsElement* Find(UIManagerKind kind);
   /// What exactly this level opens.
   List FindByLv(int32_t playerLv);
   std::string GetHelpURL(int32_t id) { return FieldOf(Find(id), &ContentsElement::helpURL); }

@@ -83,6 +83,10 @@ const PvPvEBattleRoyalObjectsData::Keys& PvPvEBattleRoyalObjectsData::keys() {
   });
 }
 
+bool PvPvEBattleRoyalObjectsData::IsKey(int32_t itemNo) {
+  return std::ranges::count(keys().consumed, itemNo) || std::ranges::count(keys().infinite, itemNo);
+}
+
 void PvPvEBattleRoyalObjectKeeperElement::Columns(TableRow& row) {
   row.int32(id, "id");
   row.skip(16);

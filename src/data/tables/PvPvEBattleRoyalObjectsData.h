@@ -94,6 +94,8 @@ class PvPvEBattleRoyalObjectsData : public DataParseImmediateDicAbstract<int64_t
   const PvPvEBattleRoyalObjectElement* Find(int32_t id, uint8_t target);
   const std::vector<int32_t>& consumeKeyItemNos() { return keys().consumed; }
   const std::vector<int32_t>& infiniteKeyItemNos() { return keys().infinite; }
+  /// Of either kind.
+  bool IsKey(int32_t itemNo);
 
  private:
   struct Keys {

@@ -358,9 +358,7 @@ void NetManager::OnPickedUp(int32_t dropUid) {
   } else if (auto* match = GameSystem::battleRoyal()) {
     match->OnPickUpPouchItem(item, place);
   }
-  auto& objects = gr().pvPvEBattleRoyalObjectData;
-  bool isKey =
-      Contains(objects.consumeKeyItemNos(), item.itemNo) || Contains(objects.infiniteKeyItemNos(), item.itemNo);
+  bool isKey = gr().pvPvEBattleRoyalObjectData.IsKey(item.itemNo);
   if (item.isUseItem() && isKey) PlayerController::inst->StartKeyEffect();
 }
 

@@ -11,7 +11,6 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
-#include "net/NetManager.h"
 #include "platform/XMLSettingService.h"
 #include "progress/AchievementManager.h"
 #include "tutorial/TutorialManager.h"
@@ -76,7 +75,7 @@ bool MapCanOpen() {
 // --- opening
 
 bool MainMenuExec::MayOpen(Kind kind) {
-  if (NetManager::inst && NetManager::inst->isLoginWorking) return false;
+  if (IsTravelling()) return false;
   auto& player = PlayerController::inst;
   if (player && player->isDead && !GameSystem::isPvPWatching()) return false;
   return !TutorialManager::enable() || OpensInTutorial(kind);

@@ -1,6 +1,7 @@
 #include "ui/framework/UIManager.h"
 
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/GameSystem.h"
 #include "battleroyale/LobbyController.h"
 #include "core/CommonUtilBase.h"
@@ -13,7 +14,7 @@
 #include "hud/HomeUI.h"
 #include "hud/MainUI.h"
 #include "hud/OverheadPanelRoot.h"
-#include "net/NetManager.h"
+#include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
@@ -42,7 +43,7 @@ void UIManager::OnCreated() {
 void UIManager::OnUpdate() {
   UpdateMenuSelect();
   UpdateTapEffect();
-  bool playing = mainUI && NetManager::inst && NetManager::inst->isLogin();
+  bool playing = mainUI && IsOnline();
   if (playing && PadInput::GetButtonUp(PadInput::ActionType::Pause)) visibleForPause(!visibleForPause());
 }
 
@@ -84,9 +85,7 @@ void UIManager::visibleForPause(bool value) {
 
 void UIManager::fullScreenUINotification(bool value) {
   if (std::exchange(_fullScreenUINotification, value) == value) return;
-  if (GameSystem::dungeonController && NetManager::inst) {
-    NetManager::inst->SendPacket(PvPvEBattleRoyalNoticeUIOpenRequestPacket{value});
-  }
+  if (GameSystem::dungeonController) TellServer(PvPvEBattleRoyalNoticeUIOpenRequestPacket{value});
 }
 
 bool UIManager::MainUIFocused() {

@@ -2,6 +2,7 @@
 
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalMessages.h"
 #include "core/Format.h"
 #include "core/wordings/widgets.h"
 #include "data/tables/FieldData.h"
@@ -90,12 +91,16 @@ void InformTextWindow::OnUpdate() {
   allCount = contentList.size() + persistentContentList.size();
 }
 
-/// At home buttons fill the upper edge, and the ground before the hero is free. In a battle its news stand there.
+/// At home and in the lobby buttons fill the upper edge, and the ground before the hero is free. In a battle its news
+/// stand there.
 void InformTextWindow::ChoosePlace() {
   constexpr float aboveChat = 216 * look::px;
-  float belowHeader = (GameSystem::isPvPPlayingOrWatching() ? 112 : 88) * look::px;
+  float belowHeader = (PvPvEBattleRoyalInGameEventMessageView::isShown() ? 156
+                       : GameSystem::isPvPPlayingOrWatching()            ? 112
+                                                                         : 88) *
+                      look::px;
   auto* field = SceneManager::currentField();
-  bool isLow = field && field->isHomeOrLobby() && UIManager::MainUIFocused();
+  bool isLow = UIManager::isMatchingLobby() || (field && field->isHomeOrLobby() && UIManager::MainUIFocused());
   auto& column = *parentTrans->rect();
   Vector2 edge{0.5f, isLow ? 0.f : 1.f};
   column.Anchors(edge, edge), column.pivot(edge);

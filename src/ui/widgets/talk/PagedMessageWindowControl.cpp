@@ -1,12 +1,12 @@
 #include "ui/widgets/talk/PagedMessageWindowControl.h"
 
+#include "api/OwnCharacter.h"
 #include "core/Tweens.h"
 #include "core/wordings/tutorial.h"
 #include "core/wordings/widgets.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/TweenMessageManager.h"
-#include "net/NetManager.h"
 #include "resources/SoundManager.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/KestroPadInputModule.h"
@@ -229,7 +229,7 @@ void PagedMessageWindowControl::OnUpdate() {
   } else if (window && skippableTime >= 0 && skippableTime < pageDispTimer) {
     ReadyToNextPage();
   }
-  if (lastFocusObject && !(NetManager::inst && NetManager::inst->isLogin())) {
+  if (lastFocusObject && !IsOnline()) {
     lastFocusObject = nullptr;
     ForcePad(nullptr);
   }
