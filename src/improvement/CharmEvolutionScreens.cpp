@@ -14,6 +14,7 @@
 #include "items/Costs.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/EffectManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"
@@ -159,6 +160,8 @@ SceneObject* CharmEvolutionContentView::GetTutorialFocusObject(FocusObjectType t
   if (type == CharmEvolution_Material) return materialTitle->object().parent();
   return type == CharmEvolution_Exec ? &evolveNormalButton->object() : nullptr;
 }
+
+UIManagerKind CharmEvolutionWindowController::uiManagerKind() const { return UIManagerKind::EVOLUTION; }
 
 CharmEvolutionWindowController* CharmEvolutionWindowController::Create(Data dataController, Bag upgradeTarget) {
   auto* window =

@@ -23,6 +23,7 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
 #include "items/screens/ItemParameterDiffView.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -76,6 +77,8 @@ SceneObject* EquipUpgradeContentView::GetTutorialFocusObject(FocusObjectType typ
 }
 
 // --- opening
+
+UIManagerKind EquipUpgradeWindowController::uiManagerKind() const { return UIManagerKind::UPGRADE; }
 
 EquipUpgradeWindowController* EquipUpgradeWindowController::Create(Data dataController, Bag upgradeTarget) {
   auto* window = FrameWindowControllerAbstract::Create<EquipUpgradeWindowController>("EquipUpgradeWindowController");
