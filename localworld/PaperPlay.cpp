@@ -88,6 +88,7 @@ class PaperPlayer {
     Strength own = StrengthOf(account);
     const Mode* best = nullptr;
     for (auto* mode : gr().pvPvEBattleRoyalData.FindAll(Mode::Type::Normal)) {
+      if (mode->needEquipSeasonId) continue;  // it wears what is best
       auto monsters = MonstersOf(*mode);
       bool isHard = std::ranges::count_if(monsters, [&](auto& one) { return Danger(one, own) > bearable; }) > 1;
       if (!best || (mode->needInspection <= PowerOf(account) && !isHard)) best = mode;

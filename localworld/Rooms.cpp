@@ -26,6 +26,15 @@ int64_t NextRoom() {
   return ++last;
 }
 
+/// Season 0 asks for nothing.
+bool IsDressedFor(int32_t season, Account& account) {
+  return !season || std::ranges::all_of(EquipListResponsePacket::SeasonEquipParts, [&](EquipParts part) {
+    auto item = Find(account, account.equipment.inEquipItemList[part]);
+    auto* element = item ? item->itemElement() : nullptr;
+    return element && element->seasonId == season;
+  });
+}
+
 /// Whether the player may enter the match with what it has, and has put on.
 ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(account.Find(account.playing)->look.inRightweapon_no);
@@ -34,6 +43,7 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   auto& equipment = account.Items(InventoryType::BAG_EQUIP);
   if (std::ssize(equipment.items) >= equipment.capacity) return GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER;
   if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
+  if (!IsDressedFor(mode.needEquipSeasonId, account)) return GAMEAPIRESULT_MATCHING_RESULT_NEED_SEASON_EQUIP;
   if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {
     auto& entries = account.fame.Entries(group->id);
     if (entries.enter_count >= group->maxCount + entries.recover_count) {

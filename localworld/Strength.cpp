@@ -61,7 +61,11 @@ ItemUtil::ItemParameter Total(Account& account, Extras& extras) {
     for (auto& status : worn.additional_status_array) {
       if (!ItemUtil::IsLockedRandomStatus(worn, status)) extras[status.status_type] += status.status_value;
     }
-    if (auto* element = worn.itemElement(); element && element->itemSetId) ++sets[element->itemSetId];
+    auto* element = worn.itemElement();
+    if (element && element->itemSetId) ++sets[element->itemSetId];
+    if (element && element->seasonId == account.fame.rank.season_id) {
+      for (auto type : {RandomStatusType_ATK_RATE, RandomStatusType_MATK_RATE}) extras[type] += element->seasonEffect;
+    }
   }
   AddCharms(account, extras);
   AddSets(sets, extras);

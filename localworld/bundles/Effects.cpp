@@ -546,9 +546,14 @@ const Look looks[] = {
      }},
     {{"bow_skill2"}, [](Effect& effect, Name) { Rain(effect, 30, 7, 0.04f), Wave(effect, 4.5f), Dust(effect, 20, 3); }},
     {{"bow_skill4"},
-     [](Effect& effect, Name) {
-       Rain(effect, 8, 0.3f, 0.12f), Flash(effect, 3), Burst(effect, 80, 14), Wave(effect, 3.5f),
-           Dust(effect, 30, 2.4f);
+     [](Effect& effect, Name) {  // one arrow as long as a mast, out of the sky
+       Builder arrow;
+       arrow.Paint(Color{0.6f, 0.85f, 1.1f, 0.85f});
+       arrow.Cone({0, 2, 0}, {}, 0.5f, 6).Cone({0, 2, 0}, {0, 10, 0}, 0.2f, 6, 0.04f);
+       AnimationClip::Track fall{
+           "", {0, 0.1f, 0.5f}, {}, {{0, 16, 0}, {}, {}}, {{1, 1, 1}, {1, 1, 1}, {0.05f, 1, 0.05f}}};
+       effect.Moving(arrow, "", std::move(fall));
+       Flash(effect, 3), Burst(effect, 90, 15), Wave(effect, 4.5f, 0.5f), Wave(effect, 3, 0.3f), Dust(effect, 14, 2.4f);
      }},
     {{"staff_skill2"},
      [](Effect& effect, Name) {  // frost grows out of the ground

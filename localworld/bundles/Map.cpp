@@ -214,7 +214,7 @@ std::vector<uint8_t> Map::Finish(const std::string& asset) {
   package.Template(
       asset,
       fmt::format("<object name=\"{0}\"><material name=\"scenery\" keywords=\"ROUGH WALL\"/><material name=\"bright\" "
-                  "lit=\"0\"/>"
+                  "lit=\"0\" keywords=\"WALL\"/>"
                   "<material name=\"ground\" texture=\"floor\" keywords=\"GROUND ROUGH\"/>{1}"
                   "<SceneRenderSettings fog=\"1\" fogMode=\"1\" fogColor=\"{2}\" fogStartDistance=\"{3}\" "
                   "fogEndDistance=\"{4}\" ambientLight=\"{5}\" sunLight=\"{11}\" sceneShadowColor=\"#b8c0d4\" "

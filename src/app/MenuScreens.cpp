@@ -44,6 +44,7 @@
 #include "social/MailWindowController.h"
 #include "social/ProfileWindowController.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/MainMenuExec.h"
 
@@ -102,19 +103,33 @@ Window Guild() {
   return isMember ? Window(GuildManagerWindowController::Create()) : Window(GuildSearchWindowCntroller::Create());
 }
 
-/// How each screen is made. The kinds that don't stand here are keys of buttons, badges and help pages.
-const std::map<Kind, Window (*)(const Arguments&)> screens{
-    {Kind::STATUS, [](const Arguments&) { return Window(ProfileWindowController::Create(OwnNumber())); }},
-    {Kind::SKILL, [](const Arguments&) { return Window(SkillMenuController::Create()); }},
-    {Kind::EMOTION, [](const Arguments&) { return Window(EmotionMenuController::Create()); }},
+using Open = Window (*)(const Arguments&);
+struct Screen {
+  template <std::convertible_to<Open> Maker>
+  Screen(Maker open, const std::type_info* window = nullptr) : open(open), window(window) {}
+  Open open;
+  const std::type_info* window;  ///< the class of its window, where no other screen has such
+};
+template <class T>
+Screen Of(Open open = [](const Arguments&) { return Window(T::Create()); }) {
+  return {open, &typeid(T)};
+}
+
+/// How each screen is made; `Of` a class that needs to say nothing of its kind itself. The kinds that don't stand here
+/// are keys of buttons, badges and help pages.
+const std::map<Kind, Screen> screens{
+    {Kind::STATUS, Of<ProfileWindowController>(
+                       [](const Arguments&) { return Window(ProfileWindowController::Create(OwnNumber())); })},
+    {Kind::SKILL, Of<SkillMenuController>()},
+    {Kind::EMOTION, Of<EmotionMenuController>()},
     {Kind::EQUIP, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP); }},
     {Kind::AVATAR, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::AVATAR); }},
     {Kind::EQUIP_ACCESSORY,
      [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::EQUIP_ACCESSORY); }},
     {Kind::MY_SET, [](const Arguments&) { return EquipSetManager::Create(EquipSetManager::UI_TYPE::MY_SET); }},
-    {Kind::ITEM_BAG, [](const Arguments&) { return Window(ItemBagController::Create()); }},
-    {Kind::FRIEND, [](const Arguments&) { return Window(FriendMenuController::Create()); }},
-    {Kind::MAIL, [](const Arguments&) { return Window(MailWindowController::Create()); }},
+    {Kind::ITEM_BAG, Of<ItemBagController>()},
+    {Kind::FRIEND, Of<FriendMenuController>()},
+    {Kind::MAIL, Of<MailWindowController>()},
     {Kind::GUILD, [](const Arguments&) { return Guild(); }},
     {Kind::CONFIG, [](const Arguments&) { return Settings(); }},
     {Kind::ACHIEVE, Missions<Kind::ACHIEVE>},
@@ -128,57 +143,68 @@ const std::map<Kind, Window (*)(const Arguments&)> screens{
        return Window(PaidShopController::CreateAndOpenCategory(gr().constData.addGemCategoryCode(), false));
      }},
     {Kind::INFORMATION, [](const Arguments&) { return News(); }},
-    {Kind::PVPVE_POUCH, [](const Arguments&) { return Window(PvPvESubbagListController::Create()); }},
-    {Kind::PVPVE_KILLBAG, [](const Arguments&) { return Window(PvPvEKillBagListController::Create()); }},
-    {Kind::RANDOMSTATUS_RELOTTERY, [](const Arguments&) { return Window(TargetSelectWindowController::Create()); }},
-    {Kind::ITEM_BUY, [](const Arguments& a) { return Window(ItemBuyController::Create(a.Get<int32_t>(0))); }},
-    {Kind::STREET_STALL_MENU, [](const Arguments&) { return Window(UserMarketWindow::Create()); }},
-    {Kind::STREET_STALL_BUY, MarketScreen<ProductsBuyController>},
-    {Kind::STREET_STALL_REGIST, MarketScreen<ProductsRegistContentViewController>},
-    {Kind::STREET_STALL_UNREGIST, MarketScreen<ProductsUnRegistController>},
-    {Kind::PRODUCTION,
-     [](const Arguments& a) { return Window(RecipeCategoryWindowController::Create(a.Get<int32_t>(0))); }},
+    {Kind::PVPVE_POUCH, Of<PvPvESubbagListController>()},
+    {Kind::PVPVE_KILLBAG, Of<PvPvEKillBagListController>()},
+    {Kind::RANDOMSTATUS_RELOTTERY, Of<TargetSelectWindowController>()},
+    {Kind::ITEM_BUY,
+     Of<ItemBuyController>([](const Arguments& a) { return Window(ItemBuyController::Create(a.Get<int32_t>(0))); })},
+    {Kind::STREET_STALL_MENU, Of<UserMarketWindow>()},
+    {Kind::STREET_STALL_BUY, Of<ProductsBuyController>(MarketScreen<ProductsBuyController>)},
+    {Kind::STREET_STALL_REGIST,
+     Of<ProductsRegistContentViewController>(MarketScreen<ProductsRegistContentViewController>)},
+    {Kind::STREET_STALL_UNREGIST, Of<ProductsUnRegistController>(MarketScreen<ProductsUnRegistController>)},
+    {Kind::PRODUCTION, Of<RecipeCategoryWindowController>([](const Arguments& a) {
+       return Window(RecipeCategoryWindowController::Create(a.Get<int32_t>(0)));
+     })},
     {Kind::BLACKSMITH, Hub<Kind::BLACKSMITH>},
     {Kind::UPGRADE,
      [](const Arguments&) { return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::Upgrade)); }},
-    {Kind::DURABILITY_REPAIR, [](const Arguments&) { return Window(DurabilityRepairController::Create()); }},
-    {Kind::HAIR_SALON, [](const Arguments&) { return Window(SalonWindowManager::Create()); }},
-    {Kind::AVATAR_COLOR, [](const Arguments&) { return Window(AvatarColorSelectController::Create()); }},
+    {Kind::DURABILITY_REPAIR, Of<DurabilityRepairController>()},
+    {Kind::HAIR_SALON, Of<SalonWindowManager>()},
+    {Kind::AVATAR_COLOR, Of<AvatarColorSelectController>()},
     {Kind::HOME_EQUIP, Hub<Kind::HOME_EQUIP>},
     {Kind::HOME_CHARA, Hub<Kind::HOME_CHARA>},
     {Kind::HOME_SHOP, Hub<Kind::HOME_SHOP>},
-    {Kind::HOME_ETC, [](const Arguments&) { return Window(HomeEtcMenu::Create()); }},
-    {Kind::DECOMPOSE, [](const Arguments&) { return Window(ItemDecomposeController::Create()); }},
-    {Kind::MAP, [](const Arguments&) { return Window(MapContentController::Create()); }},
-    {Kind::STAND_BY_POSE, [](const Arguments&) { return Window(StandbyPoseMenuController::Create()); }},
+    {Kind::HOME_ETC, Of<HomeEtcMenu>()},
+    {Kind::DECOMPOSE, Of<ItemDecomposeController>()},
+    {Kind::MAP, Of<MapContentController>()},
+    {Kind::STAND_BY_POSE, Of<StandbyPoseMenuController>()},
     {Kind::TUTORIAL_SKIP, [](const Arguments&) { return SkipTutorial(); }},
-    {Kind::LUCKY_BOX, [](const Arguments&) { return Window(LuckyBoxController::Create()); }},
-    {Kind::FIXED_CHAT_EDIT, [](const Arguments&) { return Window(FixedChatConfigWindowController::Create()); }},
+    {Kind::LUCKY_BOX, Of<LuckyBoxController>()},
+    {Kind::FIXED_CHAT_EDIT, Of<FixedChatConfigWindowController>()},
     {Kind::GENERAL_CHAT, [](const Arguments&) { return Window(HomeChatContentViewController::Create()); }},
-    {Kind::RANKING, [](const Arguments&) { return Window(RankingController::Create()); }},
+    {Kind::RANKING, Of<RankingController>()},
     {Kind::LOBBY_CHAT, [](const Arguments&) { return Window(LobbyChatContentViewController::Create()); }},
-    {Kind::PICTORIAL_BOOK, [](const Arguments&) { return Window(PictorialBookWindowController::Create()); }},
-    {Kind::EXHIBITION, [](const Arguments&) { return Window(PictorialBookExhibitionWindowController::Create()); }},
+    {Kind::PICTORIAL_BOOK, Of<PictorialBookWindowController>()},
+    {Kind::EXHIBITION, Of<PictorialBookExhibitionWindowController>()},
     {Kind::GALLERY, Hub<Kind::GALLERY>},
     {Kind::BUILD_STATUS_RATE,
      [](const Arguments&) {
        return Window(EquipUpgradeTargetSelectWindowController::Create(UpgradeTab::BuildStatusRate));
      }},
-    {Kind::EVOLUTION, [](const Arguments&) { return Window(CharmEvolutionTargetSelectWindowController::Create()); }},
+    {Kind::EVOLUTION, Of<CharmEvolutionTargetSelectWindowController>()},
     {Kind::ARCANA_SHOP,
      [](const Arguments& a) {
        using Shop = PvPvEBattleRoyalShopViewController;
        return Window(Shop::Create(a.Get<Shop::Lineup>(0), a.Get<int32_t>(1)));
      }},
-    {Kind::BATTLE_PASS,
-     [](const Arguments& a) { return Window(BattlePassWindowController::Create(a.Get<int32_t>(0))); }},
+    {Kind::BATTLE_PASS, Of<BattlePassWindowController>([](const Arguments& a) {
+       return Window(BattlePassWindowController::Create(a.Get<int32_t>(0)));
+     })},
 };
 
 }  // namespace
 
 FrameWindowControllerAbstract* MainMenuExec::CreateUIManagerForce(Kind kind, const Arguments& arguments) {
   auto screen = screens.find(kind);
-  Window window = screen == screens.end() ? nullptr : screen->second(arguments);
+  Window window = screen == screens.end() ? nullptr : screen->second.open(arguments);
   onCreateMenu(kind, window);
   return window;
+}
+
+Kind MainMenuExec::KindOf(const FrameWindowControllerAbstract& window) {
+  for (auto& [kind, screen] : screens) {
+    if (screen.window && *screen.window == typeid(window)) return kind;
+  }
+  return Kind::None;
 }

@@ -64,7 +64,6 @@ bool Services::MemoryGC(bool isForce) {
 }
 
 bool Services::UnloadResources(bool isForce) {
-  if (!isForce || ResourceBundleExtension::AccessingAnyMainAsset()) return false;
-  malloc_trim(0);
-  return true;
+  // What nobody refers to is free already, and its memory is wanted at once, for the next field.
+  return isForce && !ResourceBundleExtension::AccessingAnyMainAsset();
 }

@@ -14,7 +14,6 @@ class CharacterCreateEditWindowManager : public FrameWindowControllerWithCacheCo
   const AvatarDisplay& EditAvatar() const { return m_salonData->EditAvatar(); }
   void SetEnablePreview(bool enable);
 
-  UIManagerKind uiManagerKind() const override { return {}; }
   bool canReturnToHome() const override { return false; }
   std::string frameTitle() const override;
   Task OnStarted() override;

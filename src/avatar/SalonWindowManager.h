@@ -1,6 +1,5 @@
 #pragma once
 #include "avatar/SalonMenuWindowController.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class InventoryAndMailItem;
@@ -13,7 +12,6 @@ class SalonWindowManager : public FrameWindowControllerWithCacheContentView {
   static bool IsActive() { return m_activeCount > 0; }
   Event<> OnDelete;
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::HAIR_SALON; }
   Task OnStarted() override;
   void OnCreated() override;
   void OnDestroyed() override;

@@ -1,6 +1,5 @@
 #pragma once
 #include "avatar/AvatarViewer.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
@@ -31,7 +30,6 @@ class StandbyPoseMenuContentView : public FrameContentViewAbstract {
 class StandbyPoseMenuController : public FrameWindowController {
  public:
   static StandbyPoseMenuController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STAND_BY_POSE; }
   Task OnStarted() override;
 
  protected:

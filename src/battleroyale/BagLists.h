@@ -1,6 +1,5 @@
 #pragma once
 #include "items/screens/ItemListController.h"
-#include "types/UIManagerKind.h"
 
 class PvPvEBattleRoyalController;
 
@@ -16,7 +15,6 @@ class PvPvEKillBagListController : public ItemListController {
   static PvPvEKillBagListController* Create() {
     return FrameWindowControllerAbstract::Create<PvPvEKillBagListController>("PvPvEKillBagListController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PVPVE_KILLBAG; }
   std::vector<SortKind> sortTypes() const override {
     return {SortKind::Tier, SortKind::GetDate, SortKind::RelicItemValue};
   }
@@ -32,7 +30,6 @@ class PvPvESubbagListController : public ItemListController {
   static PvPvESubbagListController* Create() {
     return FrameWindowControllerAbstract::Create<PvPvESubbagListController>("PvPvESubbagListController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PVPVE_POUCH; }
   std::string sortKindSaveKeyName() const override { return "PvPvESubbagListController"; }
   std::vector<SortKind> sortTypes() const override { return {SortKind::Tier, SortKind::GetDate}; }
   UISoundManager::SoundType openSE() const override { return UISoundManager::SoundType::OpenBag; }

@@ -36,7 +36,6 @@ class PvPvEBattleRoyalPreparationController : public FrameWindowControllerAbstra
   static IPvPvEBattleRoyalPreparationController* Create(Function<void()> onClose,
                                                         const PvPvEBattleRoyalElement* battleRoyalElement,
                                                         bool isArena);
-  UIManagerKind uiManagerKind() const override { return {}; }
   std::string frameTitle() const override { return ""; }
   bool canReturnToHome() const override { return false; }
 

@@ -11,6 +11,7 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemLevelData.h"
 #include "skills/ShortCutManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/SpritePackManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/Toast.h"
@@ -59,6 +60,8 @@ void PvPvEBattleRoyalShopView::Widgets(Template& t) {
   t(requiredAmountLabelText, "requiredAmountLabelText"), t(requiredAmountValueText, "requiredAmountValueText");
   t(buyButton, "buyButton");
 }
+
+UIManagerKind PvPvEBattleRoyalShopViewController::uiManagerKind() const { return UIManagerKind::ARCANA_SHOP; }
 
 Controller* Controller::Create(const Lineup& lineup, int32_t shopObjectId) {
   auto* window = FrameWindowControllerAbstract::Create<Controller>("PvPvEBattleRoyalShopViewController");

@@ -1,7 +1,6 @@
 #pragma once
 #include "battleroyale/ArcanaIcons.h"
 #include "net/messages/BattleRoyalItems.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 struct ItemElement;
@@ -44,7 +43,7 @@ class PvPvEBattleRoyalShopViewController : public FrameWindowController {
  public:
   using Lineup = PvPvEBattleRoyalShopObjectLineupInfoResponsePacket;
   static PvPvEBattleRoyalShopViewController* Create(const Lineup& lineup, int32_t shopObjectId);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::ARCANA_SHOP; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

@@ -9,6 +9,7 @@
 #include "engine/Names.h"
 #include "engine/Particles.h"
 #include "engine/Physics.h"
+#include "engine/PictureFile.h"
 #include "engine/Sound.h"
 #include "engine/SpringBones.h"
 #include "engine/Sprites.h"
@@ -264,8 +265,8 @@ std::shared_ptr<SceneObject> Bundle::BuiltIn(std::string_view path) {
   return Bundle().MakeTemplate(ReadText(fmt::format("assets/{}.object", path)));
 }
 
-static std::optional<Bitmap> Unpacked(const std::optional<std::vector<uint8_t>>& png) {
-  return png ? Bitmap::FromPng(*png) : std::nullopt;
+static std::optional<Bitmap> Unpacked(const std::optional<std::vector<uint8_t>>& file) {
+  return file ? ReadPicture(*file) : std::nullopt;
 }
 
 std::shared_ptr<Texture> Bundle::Make(std::string_view name, Texture*) {
@@ -275,6 +276,7 @@ std::shared_ptr<Texture> Bundle::Make(std::string_view name, Texture*) {
 
 std::shared_ptr<Sprite> Bundle::Make(std::string_view name, Sprite*) {
   auto bitmap = Unpacked(Read(name, ".png"));
+  if (!bitmap) bitmap = Unpacked(Read(name, ".jpg"));
   if (!bitmap) return nullptr;
   auto sprite = std::make_shared<Sprite>(std::move(*bitmap));
   sprite->name = name;

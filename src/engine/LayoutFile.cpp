@@ -14,9 +14,8 @@ using shapes::Child;
 std::filesystem::path FileOf(std::string_view path) { return fmt::format("assets/ui/{}.xml", path); }
 
 bool Load(pugi::xml_document& file, std::string_view path) {
-  if (!std::filesystem::exists(FileOf(path))) return false;
   auto result = file.load_file(FileOf(path).c_str());
-  if (!result) LogError("{}: {}", FileOf(path).string(), result.description());
+  if (!result && result.status != pugi::status_file_not_found) LogError("{}: {}", FileOf(path).string(), result.description());
   return static_cast<bool>(result);
 }
 

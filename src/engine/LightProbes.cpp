@@ -8,6 +8,7 @@ LightAround LightProbes::At(Vector3 place) const {
   float weights = 0;
   for (const Probe& probe : probes) {
     float away = (probe.place - place).squaredLength() + 0.1f, weight = 1 / (away * away);
+    if (weight < weights * 0.0001f) continue;  // so far away that nobody sees it
     for (size_t i = 0; i < sum.size(); ++i) sum[i] += probe.light[i] * weight;
     weights += weight;
   }

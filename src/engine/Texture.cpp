@@ -12,13 +12,12 @@ std::vector<uint8_t> Prepared(const Bitmap& image) {
   std::vector<uint8_t> pixels(image.pixels.size());
   size_t row = size_t(image.width) * 4;
   for (int y = 0; y < image.height; ++y) {
-    const uint8_t* from = &image.pixels[row * (image.height - 1 - y)];
-    uint8_t* to = &pixels[row * y];
-    for (size_t i = 0; i < row; i += 4) {
-      uint32_t alpha = from[i + 3];
-      for (size_t c = i; c < i + 3; ++c) to[c] = (from[c] * alpha + 127) / 255;
-      to[i + 3] = alpha;
-    }
+    memcpy(&pixels[row * y], &image.pixels[row * (image.height - 1 - y)], row);
+  }
+  for (size_t i = 0; i < pixels.size(); i += 4) {
+    uint32_t alpha = pixels[i + 3];
+    if (alpha == 255) continue;
+    for (size_t c = i; c < i + 3; ++c) pixels[c] = (pixels[c] * alpha + 127) / 255;
   }
   return pixels;
 }

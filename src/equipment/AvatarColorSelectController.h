@@ -2,7 +2,6 @@
 #include "avatar/AvatarViewer.h"
 #include "items/InventoryDataController.h"
 #include "net/messages/Equipment.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
@@ -81,7 +80,6 @@ class AvatarColorSelectController : public FrameWindowController {
   static AvatarColorSelectController* Create();
   /// Opens it, and ends when it is closed.
   static Task StartContext();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::AVATAR_COLOR; }
   Task OnStarted() override;
 
  protected:

@@ -17,6 +17,7 @@
 #include "field/SceneManager.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 
@@ -39,6 +40,8 @@ void AvatarSetContentView::Widgets(Template& t) {
   t(equipPartsListView, "equipPartsListView"), t(sortDropdownWrapper, "sortDropdownWrapper");
   t(itemList, "itemList"), t(equipDetailView, "equipDetailView");
 }
+
+UIManagerKind AvatarSetController::uiManagerKind() const { return UIManagerKind::AVATAR; }
 
 AvatarSetController* AvatarSetController::Create(EquipSetManager* manager) {
   auto* window = FrameWindowControllerAbstract::Create<AvatarSetController>("AvatarSetController");

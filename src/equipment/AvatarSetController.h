@@ -1,7 +1,6 @@
 #pragma once
 #include "avatar/AvatarUtil.h"
 #include "equipment/EquipPartsBar.h"
-#include "types/UIManagerKind.h"
 
 class EquipDetailView;
 class EquipSetManager;
@@ -21,7 +20,7 @@ class AvatarSetContentView : public FrameContentViewAbstract {
 class AvatarSetController : public PartsSetController {
  public:
   static AvatarSetController* Create(EquipSetManager* manager);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::AVATAR; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   /// A composite piece covers several parts.
   static bool Covers(const ItemElement& item, AvatarParts part);

@@ -27,6 +27,8 @@ void Tell(bool done, SoundType success, TextKey failure) { done ? UISoundManager
 
 }  // namespace
 
+UIManagerKind EquipPartsSelectViewController::uiManagerKind() const { return UIManagerKind::EQUIP; }
+
 EquipPartsSelectViewController* EquipPartsSelectViewController::Create(EquipSetManager* manager) {
   auto* window =
       FrameWindowControllerAbstract::Create<EquipPartsSelectViewController>("EquipPartsSelectViewController");

@@ -1,7 +1,6 @@
 #pragma once
 #include "equipment/EquipRecommendation.h"
 #include "equipment/EquipSetManager.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class EquipPartsSelectView;
@@ -13,7 +12,7 @@ class EquipPartsSelectViewController : public FrameWindowController {
   enum class Tab : int32_t { Equip, Charm };
 
   static EquipPartsSelectViewController* Create(EquipSetManager* manager);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::EQUIP; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   Tab tab() const { return currentTab; }
 

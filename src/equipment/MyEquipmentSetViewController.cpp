@@ -21,6 +21,7 @@
 #include "field/PlayerController.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "skills/ShortCutManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/InputDialogs.h"
 #include "ui/framework/UIUtil.h"
@@ -49,6 +50,8 @@ void MyEquipmentSetView::Widgets(Template& t) {
 }
 
 // --- opening
+
+UIManagerKind MyEquipmentSetViewController::uiManagerKind() const { return UIManagerKind::MY_SET; }
 
 MyEquipmentSetViewController* MyEquipmentSetViewController::Create(EquipSetManager* manager) {
   auto* window = FrameWindowControllerAbstract::Create<MyEquipmentSetViewController>("MyEquipmentSetViewController");

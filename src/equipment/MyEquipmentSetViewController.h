@@ -2,7 +2,6 @@
 #include "core/StringTable.h"
 #include "net/messages/Equipment.h"
 #include "types/AvatarDisplay.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class DialogBase;
@@ -18,7 +17,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
   static MyEquipmentSetViewController* Create(EquipSetManager* manager);
   Event<int32_t> onApplyMySet;  ///< the set's index
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::MY_SET; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

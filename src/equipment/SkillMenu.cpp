@@ -8,7 +8,6 @@
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemIconImage.h"
@@ -51,8 +50,6 @@ void SkillMenuBar::SetElement_Detail(const SkillItemElement* itemElement) {
 }
 
 // --- the window
-
-UIManagerKind SkillMenuController::uiManagerKind() const { return UIManagerKind::SKILL; }
 
 Task SkillMenuController::OnStarted() {
   Connecting overlay;

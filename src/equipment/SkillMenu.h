@@ -34,7 +34,6 @@ class SkillMenuController : public FrameWindowController {
   static SkillMenuController* Create() {
     return FrameWindowControllerAbstract::Create<SkillMenuController>("SkillMenuController");
   }
-  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   bool canClose() const override;
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "hud/MainMenuSetting.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/CategoryFrameWindow.h"
 
 /// Hubs that are reached from home: large buttons that come in one after the other.
@@ -22,7 +21,6 @@ class HomeHubWindow : public CategoryFrameWindowController2Abstract {
 class HomeEtcMenu : public CategoryFrameWindowControllerAbstract {
  public:
   static HomeEtcMenu* Create() { return FrameWindowControllerAbstract::Create<HomeEtcMenu>("HomeEtcMenu"); }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::HOME_ETC; }
   Task OnStarted() override;
 
  private:

@@ -1,6 +1,5 @@
 #pragma once
 #include "hud/MapBase.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class CountPanel;
@@ -44,7 +43,6 @@ class MapContentController : public FrameWindowController {
   static MapContentController* Create() {
     return FrameWindowControllerAbstract::Create<MapContentController>("MapContentController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::MAP; }
   using FrameWindowController::frameWindowNavigation;
   /// Who only watches a match sees the HUD all the time.
   FrameWindowNavigation& frameWindowNavigation() override;

@@ -15,6 +15,7 @@
 #include "items/screens/ItemCell.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/EffectManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/Toast.h"
@@ -36,6 +37,10 @@ SceneObject* BuildStatusRateMaterialSelectContentView::GetTutorialFocusObject(Fo
   if (type == BuildStatusRate_Material) return &DescriptionText()->object();
   if (type == BuildStatusRate_Rate) return countValue->object().parent();
   return type == BuildStatusRate_Exec ? &execButton->object() : ItemListContentView::GetTutorialFocusObject(type);
+}
+
+UIManagerKind BuildStatusRateMaterialSelectController::uiManagerKind() const {
+  return UIManagerKind::BUILD_STATUS_RATE;
 }
 
 BuildStatusRateMaterialSelectController* BuildStatusRateMaterialSelectController::Create(
@@ -117,6 +122,8 @@ SceneObject* BuildStatusRateConfirmContentView::GetTutorialFocusObject(FocusObje
   if (type == BuildStatusRate_Material) return &materialItemIcon->object();
   return type == Dialog_OK || type == BuildStatusRate_Exec ? &upgradeButton->object() : nullptr;
 }
+
+UIManagerKind BuildStatusRateConfirmController::uiManagerKind() const { return UIManagerKind::BUILD_STATUS_RATE; }
 
 BuildStatusRateConfirmController* BuildStatusRateConfirmController::Create(
     std::shared_ptr<BuildStatusRateInheritance> data, Bag material) {

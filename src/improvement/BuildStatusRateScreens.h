@@ -2,7 +2,6 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/BuildStatusRateInheritance.h"
 #include "items/screens/ItemListController.h"
-#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemDiffCell;
@@ -21,7 +20,7 @@ class BuildStatusRateMaterialSelectContentView : public ItemListContentView {
 class BuildStatusRateMaterialSelectController : public ItemListController {
  public:
   static BuildStatusRateMaterialSelectController* Create(std::shared_ptr<BuildStatusRateInheritance> data);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::BUILD_STATUS_RATE; }
+  UIManagerKind uiManagerKind() const override;
   std::string sortKindSaveKeyName() const override { return "BuildStatusRateMaterialSelectController"; }
   std::vector<SortKind> sortTypes() const override;
   Task OnStarted() override;
@@ -56,7 +55,7 @@ class BuildStatusRateConfirmController : public FrameWindowController {
  public:
   using Bag = InventoryListResponsePacket::Bag;
   static BuildStatusRateConfirmController* Create(std::shared_ptr<BuildStatusRateInheritance> data, Bag material);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::BUILD_STATUS_RATE; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

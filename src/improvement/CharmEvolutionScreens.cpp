@@ -14,6 +14,7 @@
 #include "items/Costs.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "resources/EffectManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/Toast.h"
@@ -160,6 +161,8 @@ SceneObject* CharmEvolutionContentView::GetTutorialFocusObject(FocusObjectType t
   return type == CharmEvolution_Exec ? &evolveNormalButton->object() : nullptr;
 }
 
+UIManagerKind CharmEvolutionWindowController::uiManagerKind() const { return UIManagerKind::EVOLUTION; }
+
 CharmEvolutionWindowController* CharmEvolutionWindowController::Create(Data dataController, Bag upgradeTarget) {
   auto* window =
       FrameWindowControllerAbstract::Create<CharmEvolutionWindowController>("CharmEvolutionWindowController");
@@ -219,10 +222,11 @@ void CharmEvolutionWindowController::UpdateView() {
   if (piece) view->commonMaterialIcon->Set(ItemCellDispData(piece));
   std::string held = enough ? "--" : Costs::Warn(neededPieces > pieces, std::to_string(pieces));
   view->commonMaterialItemNumText->text(held + " / " + Format("{0:N0}", neededPieces));
-  view->commonMaterialInvalidText->text(enough              ? Say(Text::DEvolutionUI18, pieceName)
-                                        : materials.empty() ? Say(Text::DEvolutionUI19, pieceName)
-                                        : replaceable       ? ""
-                                                            : Say(Text::DEvolutionUI25));
+  std::string note = enough              ? Say(Text::DEvolutionUI18, pieceName)
+                     : materials.empty() ? Say(Text::DEvolutionUI19, pieceName)
+                     : replaceable       ? ""
+                                         : Say(Text::DEvolutionUI25);
+  view->commonMaterialInvalidText->text(Costs::Warn(!enough, note));
   view->costGoldValue->text(
       Costs::Warn(recipe->evolveRequireGold > Costs::Gold(), GoldText(recipe->evolveRequireGold)));
   view->evolveNormalButton->color(Refusal().empty() ? UIUtil::DefaultAvailableColor : UIUtil::DefaultUnavailableColor);

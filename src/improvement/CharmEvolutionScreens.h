@@ -1,7 +1,6 @@
 #pragma once
 #include "improvement/CharmEvolutionDataController.h"
 #include "improvement/ImprovementTargetController.h"
-#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ItemDescriptionView;
@@ -14,7 +13,6 @@ class CharmEvolutionTargetSelectWindowController : public ImprovementTargetContr
         "CharmEvolutionTargetSelectWindowController");
   }
   bool isUpgradable() const;
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::EVOLUTION; }
   std::string sortKindSaveKeyName() const override { return "CharmEvolutionTargetSelectWindowController"; }
   std::vector<SortKind> sortTypes() const override;
 
@@ -66,7 +64,7 @@ class CharmEvolutionWindowController : public FrameWindowController {
   using Bag = InventoryListResponsePacket::Bag;
   using Data = std::shared_ptr<CharmEvolutionDataController>;
   static CharmEvolutionWindowController* Create(Data dataController, Bag upgradeTarget);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::EVOLUTION; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

@@ -23,6 +23,7 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/ItemGrids.h"
 #include "items/screens/ItemParameterDiffView.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -76,6 +77,8 @@ SceneObject* EquipUpgradeContentView::GetTutorialFocusObject(FocusObjectType typ
 }
 
 // --- opening
+
+UIManagerKind EquipUpgradeWindowController::uiManagerKind() const { return UIManagerKind::UPGRADE; }
 
 EquipUpgradeWindowController* EquipUpgradeWindowController::Create(Data dataController, Bag upgradeTarget) {
   auto* window = FrameWindowControllerAbstract::Create<EquipUpgradeWindowController>("EquipUpgradeWindowController");
@@ -156,7 +159,7 @@ std::string EquipUpgradeWindowController::UsableMaterials() const {
   for (int32_t itemNo : std::set(made.begin(), made.end())) {
     if (auto* material = gr().itemData.Find(itemNo)) names.push_back(material->fullName());
   }
-  return fmt::format("{}: {}", Say(Text::EquipUpgradeItemSelectUI58), fmt::join(names, ", "));
+  return Say(Text::UpgradedWith, fmt::to_string(fmt::join(names, ", ")));
 }
 
 void EquipUpgradeWindowController::FillMaterials() {

@@ -2,7 +2,6 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/EquipUpgradeDataController.h"
 #include "items/DiffParameter.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/RowList.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
@@ -51,7 +50,7 @@ class EquipUpgradeWindowController : public FrameWindowController {
   static EquipUpgradeWindowController* Create(Data dataController, Bag upgradeTarget);
   bool isUpgradable() const;
   bool anyMaterialSelected() const { return addedExp > 0; }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::UPGRADE; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

@@ -1,6 +1,5 @@
 #pragma once
 #include "improvement/ImprovementTargetController.h"
-#include "types/UIManagerKind.h"
 
 class ItemIconListView;
 
@@ -31,7 +30,6 @@ class ItemDecomposeController : public ImprovementTargetController {
 
   bool isSelecting() const { return itemList()->selectingCellCount() > 0; }
   bool isUpgradable() const;
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::DECOMPOSE; }
   std::string sortKindSaveKeyName() const override { return "ItemDecomposeController"; }
   bool startsWithBest() const override { return false; }  ///< nobody takes those apart
   std::vector<SortKind> sortTypes() const override;

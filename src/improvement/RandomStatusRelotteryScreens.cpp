@@ -22,6 +22,7 @@
 #include "items/screens/ItemDescriptionView.h"
 #include "items/screens/RarityFlash.h"
 #include "tutorial/TutorialManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIUtil.h"
@@ -168,6 +169,8 @@ void RandomStatusRelotteryContentView::Widgets(Template& t) {
   t(selectItemCell, "selectItemCell"), t(materialIcon, "materialIcon"), t(relotteryButton, "relotteryButton");
   t(applyButton, "applyButton"), t(skipButton, "skipButton"), t(line, "line");
 }
+
+UIManagerKind RandomStatusRelotteryController::uiManagerKind() const { return UIManagerKind::RANDOMSTATUS_RELOTTERY; }
 
 RandomStatusRelotteryController* RandomStatusRelotteryController::Create(
     std::shared_ptr<RandomStatusRelotteryData> data) {

@@ -2,7 +2,6 @@
 #include "equipment/InspectionNotifyDialog.h"
 #include "improvement/ImprovementTargetController.h"
 #include "improvement/RandomStatusRelotteryData.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/RowList.h"
 
 class ItemAmountIcon;
@@ -17,7 +16,6 @@ class TargetSelectWindowController : public ImprovementTargetController {
   }
   /// Whether no draw of the chosen item has been used.
   bool isRelotteriable() const;
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::RANDOMSTATUS_RELOTTERY; }
   std::string sortKindSaveKeyName() const override { return "TargetSelectWindowController"; }
   std::vector<SortKind> sortTypes() const override;
 
@@ -67,7 +65,7 @@ class RandomStatusRelotteryContentView : public FrameContentViewAbstract {
 class RandomStatusRelotteryController : public FrameWindowController {
  public:
   static RandomStatusRelotteryController* Create(std::shared_ptr<RandomStatusRelotteryData> data);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::RANDOMSTATUS_RELOTTERY; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

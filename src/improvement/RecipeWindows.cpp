@@ -20,6 +20,7 @@
 #include "items/ItemCellDispData.h"
 #include "items/screens/ItemDescriptionView.h"
 #include "skills/EmotionUnlockDatas.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/SpritePackManager.h"
@@ -204,6 +205,8 @@ void CreateItemView::Widgets(Template& t) {
   t(countText, "countText"), t(slider, "slider"), t(okButton, "okButton"), t(cancelButton, "cancelButton");
   t(previewPanel, "previewPanel"), t(avatarViewer, "avatarViewer"), t(replayButton, "replayButton");
 }
+
+UIManagerKind CreateItemViewController::uiManagerKind() const { return UIManagerKind::PRODUCTION; }
 
 CreateItemViewController* CreateItemViewController::Create(const ClientRecipesElement* recipe,
                                                            std::shared_ptr<CreateItemDataController> data) {

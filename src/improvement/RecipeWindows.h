@@ -1,6 +1,5 @@
 #pragma once
 #include "improvement/CreateItemDataController.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/RowList.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
@@ -34,7 +33,6 @@ class RecipeCategoryContentView : public FrameContentViewAbstract {
 class RecipeCategoryWindowController : public FrameWindowController {
  public:
   static RecipeCategoryWindowController* Create(int32_t shopNo);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PRODUCTION; }
   Task OnStarted() override;
 
  protected:
@@ -78,7 +76,7 @@ class CreateItemViewController : public FrameWindowController {
   static constexpr int32_t MAX_PRODUCTION_COUNT = 99;
   static CreateItemViewController* Create(const ClientRecipesElement* recipe,
                                           std::shared_ptr<CreateItemDataController> data);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PRODUCTION; }
+  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
 
  protected:

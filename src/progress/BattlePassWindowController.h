@@ -2,7 +2,6 @@
 #include "items/InventoryAndMailItem.h"
 #include "progress/AchievementWindowController.h"
 #include "progress/BattlePassCells.h"
-#include "types/UIManagerKind.h"
 
 /// The rewards of the season, level by level.
 class BattlePassRewardContentView : public FrameContentViewAbstract {
@@ -93,7 +92,6 @@ class BattlePassWindowController : public FrameWindowController {
   enum class Category : int32_t { Reward = 1, Achieve };
   /// Opens on an achievement, or on the rewards.
   static BattlePassWindowController* Create(int32_t openAchieveId = 0);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::BATTLE_PASS; }
 
  protected:
   void OnStartContent(CategoryInfo& category) override;

@@ -79,7 +79,6 @@ class LoginBonusController : public FrameWindowController {
  public:
   /// With staging, today's stamps are set before the player's eyes.
   static LoginBonusController* Create(std::shared_ptr<const LoginBonusInfoGetResponsePacket> info, bool isStaging);
-  UIManagerKind uiManagerKind() const override { return {}; }
   bool canReturnToHome() const override { return false; }
   std::string frameTitle() const override;
   void ShowNextBonus(int32_t shownBonusId);

@@ -8,6 +8,7 @@
 #include "data/tables/ItemData.h"
 #include "hud/MoneyAndGemAndItem.h"
 #include "resources/EffectManager.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
 
@@ -128,6 +129,8 @@ void PictorialBookAnalysisView::OnResetButtonClicked() {
 }
 
 // --- the window
+
+UIManagerKind PictorialBookAnalysisViewController::uiManagerKind() const { return UIManagerKind::PICTORIAL_BOOK; }
 
 PictorialBookAnalysisViewController* PictorialBookAnalysisViewController::Create(Data displayData, int32_t haveCount,
                                                                                  Function<void(Data, Data)> closed) {

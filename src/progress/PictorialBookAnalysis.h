@@ -1,6 +1,5 @@
 #pragma once
 #include "progress/PictorialBookViews.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/CountInput.h"
 #include "ui/widgets/DisplayWidgets.h"
@@ -53,7 +52,7 @@ class PictorialBookAnalysisViewController : public FrameWindowController {
   /// `closed` hears what the object was and is, once something has been used.
   static PictorialBookAnalysisViewController* Create(Data displayData, int32_t haveCount,
                                                      Function<void(Data, Data)> closed);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PICTORIAL_BOOK; }
+  UIManagerKind uiManagerKind() const override;
 
  protected:
   FrameWindowAbstract* CreateFrameWindow() override;

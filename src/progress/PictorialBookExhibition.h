@@ -1,6 +1,5 @@
 #pragma once
 #include "items/screens/ItemGrids.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 /// A shelf for one item.
@@ -47,7 +46,6 @@ class PictorialBookExhibitionWindowController : public FrameWindowController {
  public:
   using Bag = InventoryListResponsePacket::Bag;
   static PictorialBookExhibitionWindowController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::EXHIBITION; }
   Task OnStarted() override;
 
  protected:

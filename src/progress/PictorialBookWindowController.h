@@ -1,6 +1,5 @@
 #pragma once
 #include "progress/PictorialBookViews.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class PictorialBookView : public FrameContentViewAbstract {
@@ -16,7 +15,6 @@ class PictorialBookWindowController : public FrameWindowController {
  public:
   using Data = std::shared_ptr<PictorialBookElementDisplayData>;
   static PictorialBookWindowController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::PICTORIAL_BOOK; }
   Task OnStarted() override;
 
  protected:

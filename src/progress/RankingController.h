@@ -1,5 +1,4 @@
 #pragma once
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
@@ -65,6 +64,5 @@ class RankPoint_RankingContentViewController : public FrameContentViewController
 class RankingController : public FrameWindowController {
  public:
   static RankingController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::RANKING; }
   void OnUpdate() override;
 };

@@ -7,6 +7,7 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/Http.h"
+#include "engine/Mesh.h"
 #include "engine/ZipArchive.h"
 #include "platform/HttpService.h"
 #include "platform/WWWUtil.h"
@@ -56,8 +57,16 @@ TaskOf<Asset> ResourceBundleExtension::GetMainAssetAsync(std::shared_ptr<Bundle>
     explicit Access(Bundle* bundle) : bundle(bundle) { loadingAssetList.push_back(bundle); }
     ~Access() { loadingAssetList.erase(std::ranges::find(loadingAssetList, bundle)); }
   } access(bundle.get());
-  // Unpacking a large map takes a while; it gets a frame of its own.
+  // Unpacking a large map takes a while: no frame does more than a part of it.
+  constexpr double longest = 5;  // milliseconds
   co_await NextFrame();
+  Stopwatch slice;
+  for (const std::string& name : std::set(bundle->names())) {
+    bundle->Load<Mesh>(name);  // it is kept for those that ask for it
+    if (slice.milliseconds() < longest) continue;
+    co_await NextFrame();
+    slice.Restart();
+  }
   co_return GetMainAsset(bundle, assetName);
 }
 

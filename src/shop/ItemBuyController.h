@@ -1,7 +1,6 @@
 #pragma once
 #include "items/screens/ItemList.h"
 #include "shop/ItemBuyData.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class AvatarViewer;
@@ -77,7 +76,6 @@ class ItemBuyContentViewController : public FrameContentViewControllerAbstract<I
 class ItemBuyController : public FrameWindowController {
  public:
   static ItemBuyController* Create(int32_t shopNo);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::ITEM_BUY; }
   Task OnStarted() override;
 
  protected:

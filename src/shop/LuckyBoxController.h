@@ -1,7 +1,6 @@
 #pragma once
 #include "net/messages/ItemHandling.h"
 #include "shop/LuckyBoxDirection.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ItemIconListView;
@@ -46,7 +45,6 @@ class LuckyBoxContentViewController : public FrameContentViewControllerAbstract<
 class LuckyBoxController : public FrameWindowController {
  public:
   static LuckyBoxController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::LUCKY_BOX; }
   bool canReturnToHome() const override { return false; }
   Task OnStarted() override;
 

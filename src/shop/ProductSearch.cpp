@@ -11,6 +11,7 @@
 #include "data/tables/ItemRandomStatusData.h"
 #include "field/PlayerController.h"
 #include "items/RandomStatusUtil.h"
+#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ListDialogs.h"
 
 namespace {
@@ -305,6 +306,8 @@ Task ProductSearchContentView::ShowPlayerName() {
 }
 
 // --- the window
+
+UIManagerKind ProductSearchContentViewController::uiManagerKind() const { return UIManagerKind::STREET_STALL_BUY; }
 
 ProductSearchContentViewController* ProductSearchContentViewController::Create(UserMarketData* marketData,
                                                                                const ProductsSearchData& last,

@@ -1,6 +1,5 @@
 #pragma once
 #include "shop/UserMarketData.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/Dropdowns.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
@@ -57,7 +56,7 @@ class ProductSearchContentViewController : public FrameWindowController {
   /// Starts with the last search, unless that came from a tab. The receiver hears of the new one.
   static ProductSearchContentViewController* Create(UserMarketData* marketData, const ProductsSearchData& last,
                                                     Receiver onSearchButtonClicked);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STREET_STALL_BUY; }
+  UIManagerKind uiManagerKind() const override;
 
  protected:
   void OnStartContent(CategoryInfo& category) override;

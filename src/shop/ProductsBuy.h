@@ -1,6 +1,5 @@
 #pragma once
 #include "shop/MarketItemList.h"
-#include "types/UIManagerKind.h"
 
 struct AchievementElement;
 
@@ -22,7 +21,6 @@ class ProductsBuyController : public MarketItemListController {
   static ProductsBuyController* Create(UserMarketData* userMarketData) {
     return MarketItemListController::Create<ProductsBuyController>("ProductsBuyController", userMarketData);
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STREET_STALL_BUY; }
   std::string sortKindSaveKeyName() const override { return "ProductsBuyController"; }
   std::vector<SortKind> sortTypes() const override {
     return {SortKind::AuctionPrice, SortKind::Tier,       SortKind::Rarity,    SortKind::BuildStatusRate,

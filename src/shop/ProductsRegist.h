@@ -1,6 +1,5 @@
 #pragma once
 #include "shop/MarketItemList.h"
-#include "types/UIManagerKind.h"
 
 class ProductsRegistContentView : public ItemListContentView {
  public:
@@ -19,7 +18,6 @@ class ProductsRegistContentViewController : public MarketItemListController {
     return MarketItemListController::Create<ProductsRegistContentViewController>("ProductsRegistContentViewController",
                                                                                  userMarketData);
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STREET_STALL_REGIST; }
   std::string sortKindSaveKeyName() const override { return "ProductsRegistContentViewController"; }
   std::vector<SortKind> sortTypes() const override {
     return {SortKind::MaxPrice,        SortKind::Tier,  SortKind::Rarity,

@@ -1,6 +1,5 @@
 #pragma once
 #include "shop/MarketItemList.h"
-#include "types/UIManagerKind.h"
 
 class ProductsUnRegistContentView : public ItemListContentView {
  public:
@@ -15,7 +14,6 @@ class ProductsUnRegistController : public MarketItemListController {
   static ProductsUnRegistController* Create(UserMarketData* userMarketData) {
     return MarketItemListController::Create<ProductsUnRegistController>("ProductsUnRegistController", userMarketData);
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::STREET_STALL_UNREGIST; }
   std::string sortKindSaveKeyName() const override { return "ProductsUnRegistController"; }
   std::vector<SortKind> sortTypes() const override { return {SortKind::Tier, SortKind::AuctionPrice}; }
   void SortAndFiltering(SortKind kind, bool isOrderDesc, bool isUpdateScrollValue) override;

@@ -1,5 +1,4 @@
 #pragma once
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
@@ -51,7 +50,6 @@ class EmotionMenuContentView : public FrameContentViewAbstract {
 class EmotionMenuController : public FrameWindowController {
  public:
   static EmotionMenuController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::EMOTION; }
   /// It can be played: the level is high enough, and it is unlocked.
   static bool IsUsable(const EmotionElement& emotion);
   Task OnStarted() override;

@@ -12,7 +12,6 @@
 #include "social/FriendManager.h"
 #include "social/GuildData.h"
 #include "social/PartyManager.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
 
@@ -25,8 +24,6 @@ void FriendWindow::OnStartContent(CategoryInfo& category) {
     category.contentViewController->StartTask(page->ContentUpdate());
   }
 }
-
-UIManagerKind FriendMenuController::uiManagerKind() const { return UIManagerKind::FRIEND; }
 
 Task FriendMenuController::OnStarted() {
   using enum ContentType;

@@ -17,7 +17,6 @@ class FriendMenuController : public FriendWindow {
   static FriendMenuController* Create() {
     return FrameWindowControllerAbstract::Create<FriendMenuController>("FriendMenuController");
   }
-  UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -28,7 +27,6 @@ class PartyFriendListController : public FriendWindow {
  public:
   static PartyFriendListController* Create(int32_t dungeonId);
   int32_t dungeonId = 0;
-  UIManagerKind uiManagerKind() const override { return {}; }
   std::string frameTitle() const override;
   Task OnStarted() override;
 };

@@ -7,6 +7,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "social/MailAttachments.h"
+#include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
@@ -16,6 +17,8 @@ void MailDetailContentView::Widgets(Template& t) {
   t(limitArea, "limitArea"), t(attachmentArea, "attachmentArea"), t(attachmentLayout, "attachmentLayout");
   t(deleteButton, "deleteButton"), t(receiveButton, "receiveButton"), t(iconTemplate, "iconTemplate");
 }
+
+UIManagerKind MailDetailWindowController::uiManagerKind() const { return UIManagerKind::MAIL; }
 
 MailDetailWindowController* MailDetailWindowController::Create(const MailBoxData& info,
                                                                Function<void(int64_t)> received,

@@ -1,6 +1,5 @@
 #pragma once
 #include "net/messages/Mail.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
@@ -23,7 +22,7 @@ class MailDetailWindowController : public FrameWindowController {
   /// The functions get the mail's number.
   static MailDetailWindowController* Create(const MailBoxData& info, Function<void(int64_t)> received,
                                             Function<void(int64_t)> removed);
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::MAIL; }
+  UIManagerKind uiManagerKind() const override;
   std::string frameTitle() const override;
   void OnStartContent(CategoryInfo& category) override;
   Task OnStarted() override;

@@ -1,6 +1,5 @@
 #pragma once
 #include "social/MailMenuWindow.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/TabView.h"
@@ -13,7 +12,6 @@ class MailWindowController : public FrameWindowController {
   static MailWindowController* Create() {
     return FrameWindowControllerAbstract::Create<MailWindowController>("MailWindowController");
   }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::MAIL; }
   /// The marks of new mails on the tabs.
   void UpdateBadge();
   Task OnStarted() override;

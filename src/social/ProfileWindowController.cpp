@@ -59,8 +59,6 @@ Task ProfileParam::UpdateAvatar() {
 
 // --- the window
 
-UIManagerKind ProfileWindowController::uiManagerKind() const { return UIManagerKind::STATUS; }
-
 ProfileWindowController* ProfileWindowController::Create(int32_t playerNo, CategoryType firstSelectCategory,
                                                          Categories showCategories) {
   using enum CategoryType;

@@ -53,7 +53,6 @@ class ProfileWindowController : public FrameWindowController {
   /// Builds the tabs anew: which there are depends on who is a friend, blocked or in the party.
   void UpdateContent();
 
-  UIManagerKind uiManagerKind() const override;
   void OnStartContent(CategoryInfo& category) override;
   Task OnStarted() override;
 

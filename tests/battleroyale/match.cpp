@@ -74,7 +74,7 @@ struct battleroyale_match : WorldTest {
     client().account->Give(ticket, 1);
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
     EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
-    return loop.RunUntil([=, this] { return IsOn(field) && GameSystem::dungeonController; }, 100);
+    return loop.RunUntil([=] { return IsOn(field) && GameSystem::dungeonController; }, 100);
   }
   template <class T>
   static T* Screen() {
@@ -112,6 +112,18 @@ struct battleroyale_match : WorldTest {
     return loop.RunUntil(done, 8);
   }
 };
+
+TEST_F(battleroyale_match, AFullBagIsToldBeforeTheSearch) {
+  ASSERT_TRUE(Enter(deepgate));
+  auto& bag = client().account->Items(InventoryType::BAG_EQUIP);
+  auto search = [] {
+    return GameSystem::inst->matchingManager->MatchingStartExchange(PvpRoomMode::Dungeon, 1, false, true);
+  };
+  bag.capacity = static_cast<int32_t>(bag.items.size());
+  EXPECT_EQ(Result(search())->result, GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER);
+  ++bag.capacity;
+  EXPECT_EQ(Result(search())->result, GAMEAPIRESULT_OK);
+}
 
 TEST_F(battleroyale_match, AnotherCoverMayComeWhileThePreparationCloses) {
   ASSERT_TRUE(Find(PvpRoomMode::Dungeon, 1, undercroft));

@@ -1,6 +1,5 @@
 #pragma once
 #include "items/screens/ItemListController.h"
-#include "types/UIManagerKind.h"
 #include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class DurabilityRepairContentView;
@@ -14,7 +13,6 @@ class DurabilityRepairController : public ItemListController {
   /// In gold.
   static int64_t GetCost(const Bag& item);
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::DURABILITY_REPAIR; }
   std::string sortKindSaveKeyName() const override { return "DurabilityRepairController"; }
   std::vector<SortKind> sortTypes() const override;
   Task OnStarted() override;

@@ -158,8 +158,9 @@ Task ShowUses(std::shared_ptr<ItemUses> uses, const ItemElement* element) {
     for (auto& item : uses->gained) dialog->AddItem(item);
     co_await Gone(dialog);
   } else if (uses->done > 0) {
-    co_await ShowOk(
-        {.title = Say(Text::ItemCheckUI1), .message = Say(Text::ItemDetailUI90, element->fullName(), uses->done)});
+    std::string message = Say(Text::ItemDetailUI90, element->fullName(), uses->done);
+    if (element->isGoldCoupon()) message += "\n" + ItemUtil::GetDropItemName(element, uses->done, 0);
+    co_await ShowOk({.title = Say(Text::ItemCheckUI1), .message = message});
   } else {
     co_await ShowOk({.title = Say(Text::ItemCheckUI1),
                      .message = ItemBagController::ItemUseResultMessage(uses->failure.get(), *element)});

@@ -1,7 +1,6 @@
 #pragma once
 #include "items/screens/ItemListController.h"
 #include "net/messages/ItemHandling.h"
-#include "types/UIManagerKind.h"
 
 /// Everything that the player owns, and what can be done with it.
 class ItemBagController : public ItemListController {
@@ -11,7 +10,6 @@ class ItemBagController : public ItemListController {
   }
   ItemBagController();
 
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::ITEM_BAG; }
   std::string sortKindSaveKeyName() const override { return "ItemBagController"; }
   Task OnStarted() override;
 

@@ -18,7 +18,6 @@ class ItemListControllerBase : public FrameWindowController {
   static const std::map<FilteringType, InventoryType> categoryInventoryType;
   static const std::vector<FilteringType> equipmentKinds;  ///< the tabs of a list of equipment
 
-  UIManagerKind uiManagerKind() const override { return {}; }
   ItemListGrid* itemList() const { return list.get(); }
 
   // --- what derived windows answer

@@ -36,6 +36,8 @@ TaskOf<bool> Ask(TextKey title, TextKey message) {
 
 // --- the window
 
+UIManagerKind ConfigWindowController::uiManagerKind() const { return UIManagerKind::CONFIG; }
+
 void ConfigWindowController::SetPages(std::span<const ConfigPage* const> shown) {
   static constexpr const char* icons[] = {"star4", "bell", "hand", "settings", "target"};
   pages.assign(shown.begin(), shown.end());

@@ -1,7 +1,6 @@
 #pragma once
 #include "settings/screens/ConfigComponent.h"
 #include "settings/screens/ConfigSetting.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class ConfigWindowContentView : public FrameContentViewAbstract {
@@ -20,7 +19,7 @@ class ConfigWindowController : public FrameWindowControllerAbstract {
   /// The player wants to leave; whoever listens closes the window.
   Event<> onClickClose;
   void DestroyWindow() { FrameWindowControllerAbstract::GoBack(); }
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::CONFIG; }
+  UIManagerKind uiManagerKind() const override;
 
  protected:
   void GoBack() override { onClickClose(); }

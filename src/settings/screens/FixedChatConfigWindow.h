@@ -1,7 +1,6 @@
 #pragma once
 #include "settings/FixedChatMessageList.h"
 #include "settings/screens/ConfigComponent.h"
-#include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
 class FixedChatConfigWindowContentView : public FrameContentViewAbstract {
@@ -21,7 +20,6 @@ class FixedChatConfigWindowContentView : public FrameContentViewAbstract {
 class FixedChatConfigWindowController : public FrameWindowController {
  public:
   static FixedChatConfigWindowController* Create();
-  UIManagerKind uiManagerKind() const override { return UIManagerKind::FIXED_CHAT_EDIT; }
   Task OnStarted() override;
 
  protected:

@@ -15,10 +15,13 @@
 #include "types/UIManagerKind.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/HelpContentExec.h"
+#include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
 using CategoryInfo = FrameWindowControllerAbstract::CategoryInfo;
+
+UIManagerKind FrameWindowControllerAbstract::uiManagerKind() const { return MainMenuExec::KindOf(*this); }
 
 // --- a window's life
 

@@ -33,7 +33,8 @@ class FrameWindowControllerAbstract : public Component {
   }
 
   // --- what derived windows answer
-  virtual UIManagerKind uiManagerKind() const = 0;
+  /// Whose name, help and sounds the window has; by default those of the screen that opens it.
+  virtual UIManagerKind uiManagerKind() const;
   virtual std::string frameTitle() const;
   virtual bool canClose() const;
   virtual bool canReturnToHome() const { return true; }

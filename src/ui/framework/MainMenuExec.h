@@ -37,6 +37,8 @@ class MainMenuExec {
   static void CreateUIManager(UIManagerKind kind, const Arguments& arguments = {});
   /// Without any check. The window, which may be null, still has to be opened.
   static FrameWindowControllerAbstract* CreateUIManagerForce(UIManagerKind kind, const Arguments& arguments = {});
+  /// The screen whose window is of this class; none for others.
+  static UIManagerKind KindOf(const FrameWindowControllerAbstract& window);
   /// Puts a window on top of the open ones.
   static void Open(FrameWindowControllerAbstract* window);
   /// With the window, or null for what has none.
