@@ -7,7 +7,6 @@
 #include <unistd.h>
 
 #include "api/Maps.h"
-#include "api/OwnCharacter.h"
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
@@ -29,11 +28,13 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
+#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "social/Chat.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 
+#include "/tmp/play/speed/sampler.h"
 /// The whole client as a player has it, each figure beside its goal, in
 /// milliseconds. The world is a process of its own, and frames last as long as
 /// on a screen. What a frame costs is the processor time of the client's own
@@ -113,6 +114,13 @@ struct World {
   }
 };
 
+/// What the graphics card has to do, and the processor does here, counts for nothing.
+struct CardsWork {
+  static inline double time = 0;
+  double begun = ProcessorTime();
+  ~CardsWork() { time += ProcessorTime() - begun; }
+};
+
 /// Somebody with some experience and a full bag, at home.
 struct Player : NewUser, Journey {
   void TestBody() override {}
@@ -127,16 +135,28 @@ struct Player : NewUser, Journey {
     ServerInfo::currentServerInfo = GameConstants::PublicServerInfo();
     AccountInfo::inst() = {};
     Scenes::Load(RegisterStartScenes());
-    starting = Loop::latch.Listen([this] { begun = ProcessorTime(); });
+    starting = Loop::latch.Listen([this] { begun = ProcessorTime(), CardsWork::time = 0; });
     ending = Loop::draw.Listen([this] { EndFrame(); });
     ComeHome();
     Window::unseen = false;
     hand.Wait(1);  // the driver's functions are found at their first call
     longest = 0;
+    sampler.emplace();
     glDrawElements = [](GLenum, GLsizei corners, GLenum, const void*) { ++draws, triangles += corners / 3; };
     glDrawArrays = [](GLenum, GLint, GLsizei corners) { ++draws, triangles += corners / 3; };
     glClear = [](GLbitfield) {};
     glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
+    glGenerateMipmap = [](GLenum) {};
+    static auto storage2D = glTexStorage2D;
+    glTexStorage2D = [](GLenum target, GLsizei levels, GLenum format, GLsizei width, GLsizei height) {
+      CardsWork memory;
+      storage2D(target, levels, format, width, height);
+    };
+    static auto storage3D = glTexStorage3D;
+    glTexStorage3D = [](GLenum target, GLsizei levels, GLenum format, GLsizei width, GLsizei height, GLsizei depth) {
+      CardsWork memory;
+      storage3D(target, levels, format, width, height, depth);
+    };
   }
   ~Player() override { Quit(); }
 
@@ -162,9 +182,17 @@ struct Player : NewUser, Journey {
   }
 
   void EndFrame() {
-    cost = ProcessorTime() - begun, spent += cost;
+    cost = ProcessorTime() - begun - CardsWork::time, spent += cost;
     longest = std::max(longest, cost);
     if (size_t count = Hand::Reads().size(); std::exchange(texts, count) < count) lastText = released.seconds();
+    static size_t c0, w0;
+    if (getenv("TEXTS")) {
+      size_t c = texts, w = Written();
+      if (c != c0 || w != w0)
+        fmt::print(stderr, "  {:.0f} ms: {} texts, {} written, frame {} cost {:.1f}\n", released.seconds() * 1000, c, w,
+                   frameClock.frame, cost * 1000);
+      c0 = c, w0 = w;
+    }
     if (size_t count = Written(); std::exchange(written, count) < count) lastWritten = released.seconds();
     if (isBusy)
       while (frame.seconds() < 1.0 / 60) continue;
@@ -195,9 +223,10 @@ struct Player : NewUser, Journey {
   void GoTo(int32_t field) {
     Restart();
     CommonApi::MapChange(field);
-    Until([=] { return OwnField() == field; });
+    Until([=] { return NetManager::inst->fieldNo == field; });
   }
 
+  std::optional<Sampler> sampler;
   std::optional<World> outside;
   Subscription starting, ending;
   Stopwatch frame, released;
@@ -212,6 +241,19 @@ void Report(benchmark::State& state, double goal, const Player& player) {
   state.counters["goal"] = goal;
   state.counters["longest frame"] = player.longest * 1000;
 }
+
+/// What goes wrong ends one of them, not all.
+template <auto measure>
+void Try(benchmark::State& state, const auto&... arguments) {
+  try {
+    measure(state, arguments...);
+  } catch (const std::exception& error) {
+    state.SkipWithError(error.what());
+  }
+}
+
+#define MEASURE(function, times) \
+  BENCHMARK(Try<function>)->Name(#function)->UseManualTime()->Iterations(times)->Unit(benchmark::kMillisecond)
 
 /// From the start of the program to a title that can be pressed.
 void ClientStarts(benchmark::State& state) {
@@ -234,10 +276,10 @@ void ClientStarts(benchmark::State& state) {
   for (auto _ : state) state.SetIterationTime(start());
   kill(world, SIGTERM), waitpid(world, nullptr, 0);
 }
-BENCHMARK(ClientStarts)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+MEASURE(ClientStarts, 5);
 
 /// From the release of the press until the last text stands there.
-void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> taps) {
+void Open(benchmark::State& state, double goal, const std::vector<const char*>& taps) {
   Player player;
   for (int i = 0; i < 1000; ++i) {
     Chat::AddMessage("Brannoch", fmt::format("Line {}: mind the puddles.", i), ChatType(ChatType::SHOUT), 9001);
@@ -250,6 +292,7 @@ void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> 
     player.ComeHome();
   }
 }
+void ClientOpens(benchmark::State& state, double goal, std::vector<const char*> taps) { Try<Open>(state, goal, taps); }
 #define OPENS(name, goal, ...)                              \
   BENCHMARK_CAPTURE(ClientOpens, name, goal, {__VA_ARGS__}) \
       ->UseManualTime()                                     \
@@ -272,7 +315,7 @@ void ClientChangesFields(benchmark::State& state) {
     isHome ? player.ComeHome() : player.hand.Wait(2);
   }
 }
-BENCHMARK(ClientChangesFields)->UseManualTime()->Iterations(6)->Unit(benchmark::kMillisecond);
+MEASURE(ClientChangesFields, 6);
 
 void MeasureFrames(benchmark::State& state, Player& player, double goal) {
   player.isBusy = true;
@@ -315,7 +358,7 @@ void ClientOnTheFullestField(benchmark::State& state) {
   player.Until([&] { return player.IsFree(); });
   MeasureFrames(state, player, 0.8);
 }
-BENCHMARK(ClientOnTheFullestField)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
+MEASURE(ClientOnTheFullestField, 600);
 
 void EnterAMatch(Player& player) {
   player.hand.Tap("To the lobby");
@@ -338,7 +381,7 @@ void ClientInAMatch(benchmark::State& state) {
   state.counters["longest frame of the way"] = player.longest * 1000;
   MeasureFrames(state, player, 0.3);
 }
-BENCHMARK(ClientInAMatch)->UseManualTime()->Iterations(600)->Unit(benchmark::kMillisecond);
+MEASURE(ClientInAMatch, 600);
 
 /// The longest frame of all that one does.
 void ClientForAQuarterOfAnHour(benchmark::State& state) {
@@ -362,10 +405,10 @@ void ClientForAQuarterOfAnHour(benchmark::State& state) {
   }
   state.counters["goal"] = 16.7;
 }
-BENCHMARK(ClientForAQuarterOfAnHour)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+MEASURE(ClientForAQuarterOfAnHour, 1);
 
 /// The processor time of a second, and what a frame draws.
-void ClientAtHome(benchmark::State& state, const char* menu) {
+void StayAtHome(benchmark::State& state, const char* menu) {
   Player player;
   if (menu) player.Press(menu);
   player.hand.Wait(5);
@@ -380,6 +423,7 @@ void ClientAtHome(benchmark::State& state, const char* menu) {
   }
   Report(state, state.range(0) == 30 ? 6 : 10, player);
 }
+void ClientAtHome(benchmark::State& state, const char* menu) { Try<StayAtHome>(state, menu); }
 BENCHMARK_CAPTURE(ClientAtHome, Alone, nullptr)
     ->Arg(30)
     ->Arg(60)

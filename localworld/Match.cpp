@@ -306,8 +306,9 @@ void Match::OnKill(const Monster& monster) {
   if (offers && mode.type != Type::Solo_Weapon) {
     arcana.pickable_arcana_array.empty() ? OfferArcana(2) : void(++offersLeft);
   }
-  constexpr int32_t purse = 5000105;
-  if (mode.type == Type::Solo_Gold) Gain(purse, 1, InventoryType::PVPVE_IN_MEMORY_POUCH);
+  constexpr int32_t purse = 5000105, slugsForOne = 3;
+  bool hasSwallowedGold = mode.type == Type::Solo_Gold && cleared.mob_kill_count % slugsForOne == 0;
+  if (hasSwallowedGold) Gain(purse, 1 + who().info.inLv / 10, InventoryType::PVPVE_IN_MEMORY_POUCH);
 }
 
 bool Match::GainExp() {

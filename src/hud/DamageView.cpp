@@ -127,7 +127,7 @@ void DamageView::AddLabel(const DamageInfo& hit) {
   shown.push_back(label);
 }
 
-/// Of some places around the target, the one farthest from other new numbers.
+/// Of some places around the target, the one farthest from other new numbers; above those that it would still cover.
 Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   constexpr int tries = 6;
   auto spread = [] { return Random::Range(-0.5f, 0.5f); };
@@ -141,6 +141,15 @@ Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
     }
     if (room > most) most = room, best = place;
   }
+  Camera* camera = Camera::main();
+  if (!camera) return best;
+  constexpr float wide = 1.5f, high = 0.6f, newTime = 0.5f;
+  Vector3 right = camera->object().right(), up = camera->object().up();
+  auto isCovered = [&](const Ref<DamageLabel>& label) {
+    Vector3 way = best - label->position;
+    return label->lifeTime < newTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
+  };
+  for (size_t i = 0; i < shown.size() && std::ranges::any_of(shown, isCovered); ++i) best = best + up * high;
   return best;
 }
 

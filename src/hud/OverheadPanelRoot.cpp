@@ -125,11 +125,11 @@ void OverheadPanelRoot::OnLateUpdate() {
     if (!panel) return true;
     if (!panel->existOwner()) return Destroy(&panel->object()), true;
     Place(entry, *camera);
-    panel->Update_EveryFrame();
     return false;
   });
   LookAround();
   KeepApart();
+  for (auto& entry : panelList) entry.panel->Update_EveryFrame();  // the target's mark goes by the name's place
   if (frameClock.realTime <= nextLifebarCheckTime) return;
   for (auto& entry : panelList) entry.panel->Update_1sec();
   nextLifebarCheckTime = frameClock.realTime + 1;
@@ -182,8 +182,9 @@ void OverheadPanelRoot::KeepApart() {
     Vector2 start{box.x, box.y};
     float farthest = name->panel->matters() ? 130 : name->panel->rises() ? 80 : 1;
     MakeRoom(box, taken, farthest, name->panel->rises(), object().rect()->area().top());
-    name->hasRoom = std::abs(box.y - start.y) < farthest || name->panel->matters();
-    if (!name->hasRoom) continue;
+    constexpr double pause = 0.5;  // among people who walk a name would come and go all the time
+    if (std::abs(box.y - start.y) >= farthest && !name->panel->matters()) name->hasRoomAt = frameClock.realTime + pause;
+    if (!name->hasRoom()) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
     UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
     if (name->panel.get() == own) {
@@ -254,7 +255,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
-    float clear = !entry.isBehind && entry.hasRoom ? 1 : 0;
+    float clear = !entry.isBehind && entry.hasRoom() ? 1 : 0;
     float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
     entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
     UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());

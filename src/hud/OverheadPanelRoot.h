@@ -33,8 +33,9 @@ class OverheadPanelRoot : public UIPanel {
     Rect words;             // around its place
     Vector2 given;          // from there, where another name stands
     bool isBehind = false;  // a plate or button of the screen
-    bool hasRoom = true;    // among the other names
+    double hasRoomAt = 0;   // among the other names
     float clearness = 0;    // follows these two
+    bool hasRoom() const { return frameClock.realTime >= hasRoomAt; }
   };
   void Place(Entry& entry, const Camera& camera) const;
   void KeepApart();
