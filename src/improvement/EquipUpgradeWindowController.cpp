@@ -159,7 +159,7 @@ std::string EquipUpgradeWindowController::UsableMaterials() const {
   for (int32_t itemNo : std::set(made.begin(), made.end())) {
     if (auto* material = gr().itemData.Find(itemNo)) names.push_back(material->fullName());
   }
-  return fmt::format("{}: {}", Say(Text::EquipUpgradeItemSelectUI58), fmt::join(names, ", "));
+  return Say(Text::UpgradedWith, fmt::to_string(fmt::join(names, ", ")));
 }
 
 void EquipUpgradeWindowController::FillMaterials() {

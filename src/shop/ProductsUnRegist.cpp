@@ -22,6 +22,7 @@ Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page
 
 Task ProductsUnRegistController::CreateItemList() {
   view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
+  itemList()->noneText()->text(Say(Text::NothingOnSale));
   co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList(),
                           [this](const Bag& item) { AddItem(item); });
   view->FrameCountText()->text(fmt::format("{} {}{}{}", Say(Text::StreetStallSellCancelUI16),

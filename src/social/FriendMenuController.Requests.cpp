@@ -3,7 +3,6 @@
 #include "api/Results.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
-#include "core/wordings/equipment.h"
 #include "core/wordings/social.h"
 #include "data/DataText.h"
 #include "data/tables/ConstData.h"
@@ -55,7 +54,7 @@ void AddFriendController::OnCreated() {
   view.idSearchButton->button()->clicked.Add(this, [this] {
     if (!taskBlockGroup.isBlocking()) StartTask(FriendSearchTask());
   });
-  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.NoneContentText(Say(Text::NobodyPlayedWith));
   view.descriptionText->text(Say(Text::FriendApplyUI13));
   view.footerArea->active(false);
   view.SetBars<CharacterDetailBarWithButton>(
@@ -140,7 +139,7 @@ void SentInviteListController::OnCreated() {
   auto& view = *contentView();
   view.headerArea->active(false);
   view.footerArea->active(false);
-  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.NoneContentText(Say(Text::NoRequestSent));
   view.SetBars<CharacterDetailBarWithButton>(
       this,
       [this](auto& bar, int32_t index) {
@@ -179,7 +178,7 @@ void ReceivedInviteListController::OnCreated() {
   };
   view.okButton->button()->clicked.Add(this, [all] { all(true); });
   view.cancelButton->button()->clicked.Add(this, [all] { all(false); });
-  view.NoneContentText(Say(Text::Common_Empty_Message));
+  view.NoneContentText(Say(Text::NoRequestReceived));
   view.SetBars<CharacterDetailBarWithButton>(
       this,
       [this](auto& bar, int32_t index) {

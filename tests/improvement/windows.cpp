@@ -41,7 +41,8 @@ TEST_F(improvement_windows, WhoHasNoMaterialsReadsWhichOnesItTakes) {
   Open<EquipUpgradeTargetSelectWindowController>()->itemList()->SelectItem(Uid(amulet), true);
   Settle();
   Press("Upgrade");
-  EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "Materials: Amulet, Jeweller’s Thread"); }));
+  EXPECT_TRUE(loop.RunUntil(
+      [] { return std::ranges::count(Hand::Reads(), "It is upgraded with: Amulet, Jeweller’s Thread"); }));
   EXPECT_FALSE(FindButton("Choose for me"));
 }
 

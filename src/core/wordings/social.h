@@ -3,6 +3,7 @@
 
 // clang-format off
 namespace Text {
+WORDING(NobodyPlayedWith) WORDING(NoRequestSent) WORDING(NoRequestReceived)
 WORDING(Common_Break_Title) WORDING(Common_TimeFormat) WORDING(Common_TimeFormat2) WORDING(Common_TimeFormat3)
 WORDING(Common_RankPoint) WORDING(Common_GetItem) WORDING(Label_Change) WORDING(ChatWindowUI1) WORDING(ChatWindowUI25)
 WORDING(ChatWindowUI27) WORDING(ChatWindowUI28) WORDING(ChatWindowUI29) WORDING(ChatWindowUI32) WORDING(FriendMenuUI4)

@@ -131,7 +131,7 @@ void ItemAttributeCell::Widgets(Template& t) {
 void ItemAttributeCell::Show(std::string name, std::string value, std::optional<bool> icon) {
   _nameText->text(std::move(name));
   _valueText->text(std::move(value));
-  if (_icon && icon) _icon->enabled(*icon);
+  if (_icon && icon) _icon->object().active(*icon);
 }
 
 void ItemAttributeCell::SetData(int32_t id) {
