@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "api/Maps.h"
+#include "api/OwnCharacter.h"
 #include "app/AccountInfo.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
@@ -28,13 +29,11 @@
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Neighbours.h"
-#include "net/NetManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "social/Chat.h"
 #include "tests/Journey.h"
 #include "ui/framework/CanvasManager.h"
 
-#include "/tmp/play/speed/sampler.h"
 /// The whole client as a player has it, each figure beside its goal, in
 /// milliseconds. The world is a process of its own, and frames last as long as
 /// on a screen. What a frame costs is the processor time of the client's own
@@ -141,7 +140,6 @@ struct Player : NewUser, Journey {
     Window::unseen = false;
     hand.Wait(1);  // the driver's functions are found at their first call
     longest = 0;
-    sampler.emplace();
     glDrawElements = [](GLenum, GLsizei corners, GLenum, const void*) { ++draws, triangles += corners / 3; };
     glDrawArrays = [](GLenum, GLint, GLsizei corners) { ++draws, triangles += corners / 3; };
     glClear = [](GLbitfield) {};
@@ -167,7 +165,7 @@ struct Player : NewUser, Journey {
       if (element->isEquipment()) kinds.push_back(element->itemNo);
     }
     auto& bag = account.Items(InventoryType::BAG_EQUIP);
-    bag.capacity = things;
+    bag.capacity = 2 * things;  // nobody goes into battle with a full one
     for (size_t i = bag.items.size(); i < things; ++i) {
       bag.items.push_back(localworld::NewItem(kinds[i % kinds.size()]));
       bag.items.back().itemUniqueNo = 100'000 + static_cast<int64_t>(i);
@@ -185,14 +183,6 @@ struct Player : NewUser, Journey {
     cost = ProcessorTime() - begun - CardsWork::time, spent += cost;
     longest = std::max(longest, cost);
     if (size_t count = Hand::Reads().size(); std::exchange(texts, count) < count) lastText = released.seconds();
-    static size_t c0, w0;
-    if (getenv("TEXTS")) {
-      size_t c = texts, w = Written();
-      if (c != c0 || w != w0)
-        fmt::print(stderr, "  {:.0f} ms: {} texts, {} written, frame {} cost {:.1f}\n", released.seconds() * 1000, c, w,
-                   frameClock.frame, cost * 1000);
-      c0 = c, w0 = w;
-    }
     if (size_t count = Written(); std::exchange(written, count) < count) lastWritten = released.seconds();
     if (isBusy)
       while (frame.seconds() < 1.0 / 60) continue;
@@ -223,10 +213,9 @@ struct Player : NewUser, Journey {
   void GoTo(int32_t field) {
     Restart();
     CommonApi::MapChange(field);
-    Until([=] { return NetManager::inst->fieldNo == field; });
+    Until([=] { return OwnField() == field; });
   }
 
-  std::optional<Sampler> sampler;
   std::optional<World> outside;
   Subscription starting, ending;
   Stopwatch frame, released;

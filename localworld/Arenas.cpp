@@ -19,10 +19,10 @@ constexpr int32_t potions = 3, teamSize = 3, roundsToWin = 2;
 constexpr double readyTime = 5, roundTime = 90, pauseTime = 4;
 
 /// The player's side lies before its view, the other one behind the middle.
-Vector3 SideOf(int32_t team) {
-  constexpr float away = 8;
+Vector3 SideOf(int32_t team, float aside = 0) {
+  constexpr float away = 6.5f;
   Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
-  return view * Vector3{0, 0, team == Fields::playerTeam ? -away : away};
+  return view * Vector3{aside, 0, team == Fields::playerTeam ? -away : away};
 }
 
 /// Two teams, until one has won two rounds.
@@ -99,6 +99,7 @@ class Arena : public Room {
     BringParty(ownSide);
     Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2);
     Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2);
+    LineUp();
   }
   void OnStart() override { Begin(); }
 
@@ -119,6 +120,18 @@ class Arena : public Room {
     state = value, next = now() + seconds;
     field().truce = state != Round::Fighting;
     Send(Info());
+  }
+
+  /// Each team stands in a row across the view, so that nobody hides another one.
+  void LineUp() {
+    constexpr float apart = 2.8f;
+    float mate = apart, rival = -apart;
+    for (auto& walker : field().walkers) {
+      bool isMate = walker.team == Fields::playerTeam;
+      walker.home = SideOf(walker.team, isMate ? mate : rival);
+      walker.character.position = walker.goal = walker.home;
+      isMate ? mate -= 2 * apart : rival += apart;
+    }
   }
 
   /// Everybody stands up, and back where it came in.

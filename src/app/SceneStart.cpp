@@ -75,7 +75,16 @@ void GameLogoScene::OnCreated() {
   initGameSystem = object().Add<InitGameSystem>();
 }
 
+/// The fade leaves time to unpack the sheets that hold these, or they would hold up the first screens that want them.
+static Task UnpackSprites() {
+  for (const char* sprite : {"home", "sword-steel", "heading", "icon_controller_1", "ground", "chest"}) {
+    Sprites::Find(sprite);
+    co_await NextFrame();
+  }
+}
+
 Task GameLogoScene::OnStarted() {
+  StartTask(UnpackSprites());
   IFadeView::SetNoLogoFade();
   IFadeView::instance().SetColor(colors::black);
   co_await IFadeView::instance().FadeInTask(IFadeView::StandardFadeTime);

@@ -121,14 +121,14 @@ void PvPvEBattleRoyalObjectManager::Adopt(ObjectController& object) {
 
 void PvPvEBattleRoyalObjectManager::OnCreateObject(const ObjectController& object) {
   auto* match = GameSystem::battleRoyal();
-  if (match && match->GetState() > PvController::PvState::Playing && !match->isWatching()) return;  // who has left needs no way out
+  bool isOver = match && match->GetState() > PvController::PvState::Playing && !match->isWatching();
+  if (isOver) return;  // who has left needs no way out
   constexpr int32_t lastExitPortal = 8999;
   if (object.element->type == ObjectType::PortalBlue && object.element->id <= lastExitPortal) {
     DispExitPortalUIEffect();
     Guide::AddEvent(Guide::Type::Portal);
   }
-  bool concerned = TutorialManager::enable() || GameSystem::isPvPPlayingOrWatching();  // not during the result
-  if (object.element->appearanceNotification && concerned) {
+  if (object.element->appearanceNotification) {
     InformTextWindow::ShowText(Say(Text::DPvPvEDungeonUI27, object.element->overheadName), true);
   }
 }

@@ -15,7 +15,8 @@ std::filesystem::path FileOf(std::string_view path) { return fmt::format("assets
 
 bool Load(pugi::xml_document& file, std::string_view path) {
   auto result = file.load_file(FileOf(path).c_str());
-  if (!result && result.status != pugi::status_file_not_found) LogError("{}: {}", FileOf(path).string(), result.description());
+  if (!result && result.status != pugi::status_file_not_found)
+    LogError("{}: {}", FileOf(path).string(), result.description());
   return static_cast<bool>(result);
 }
 

@@ -65,8 +65,10 @@ TEST_F(shop_market, OffersAreSearchedAndBought) {
   list.SelectItem(list.displayTopItemUniqueNo(), true);
   screens.Picture("market-found");
   EXPECT_GT(std::ranges::count(Hand::Reads(), "First: Reach level 20"), 0) << "this season's things ask for it";
+  int32_t season = list.GetItem(list.displayTopItemUniqueNo()).itemElement()->seasonId;
   auto usual = std::ranges::find_if(list.displayItemUniqueNoList(),
-                                    [&](int64_t uid) { return list.GetItem(uid).itemElement()->seasonId == 0; });
+                                    [&](int64_t uid) { return list.GetItem(uid).itemElement()->seasonId != season; });
+  ASSERT_NE(usual, list.displayItemUniqueNoList().end());
   list.SelectItem(*usual, true);
   int64_t money = account().money;
   size_t count = account().market.size();
