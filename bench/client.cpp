@@ -165,7 +165,7 @@ struct Player : NewUser, Journey {
       if (element->isEquipment()) kinds.push_back(element->itemNo);
     }
     auto& bag = account.Items(InventoryType::BAG_EQUIP);
-    bag.capacity = things;
+    bag.capacity = 2 * things;  // nobody goes into battle with a full one
     for (size_t i = bag.items.size(); i < things; ++i) {
       bag.items.push_back(localworld::NewItem(kinds[i % kinds.size()]));
       bag.items.back().itemUniqueNo = 100'000 + static_cast<int64_t>(i);

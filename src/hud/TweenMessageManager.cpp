@@ -24,6 +24,10 @@ void TweenMessageManager::OnUpdate() {
   for (auto* notice : {dispMessage.get(), inGameDispMessage.get()}) {
     if (notice && notice->finished()) Destroy(&notice->object());
   }
+  if (dispMessage && dispMessage->object().parent() == homeMessageRoot.get() && !UIManager::MainUIFocused()) {
+    // Over a window it moves into the title's line, and so off the tabs.
+    dispMessage->object().parent(&Root(lobbyMessageRoot, "UGUI/TweenMessage/LobbyMessageRoot"));
+  }
   if (!IsSettled()) return SetHoldTime(2);
   if (holdTime > frameClock.realTime) return;
 

@@ -196,10 +196,12 @@ void ProductSearchContentView::InitRanges() {
 }
 
 void ProductSearchContentView::ShowTierNote() {
+  int32_t available = searchData->availableTier;
+  bool more = available < ProductsSearchData::MAX_TIER();
   tierNoteText->text(
-      searchData->availableTier < searchData->maxTier
+      available < searchData->maxTier
           ? Say(Text::StreetStallBuySearchPageUI70)
-          : Say(Text::StreetStallBuySearchPageUI69, gr().itemTierData.GetName(searchData->availableTier)));
+          : Say(more ? Text::MoreTiersOpen : Text::StreetStallBuySearchPageUI69, gr().itemTierData.GetName(available)));
 }
 
 void ProductSearchContentView::InitPrices() {

@@ -3,7 +3,7 @@
 
 // clang-format off
 namespace Text {
-WORDING(NothingOnSale)
+WORDING(NothingOnSale) WORDING(MoreTiersOpen)
 WORDING(Common_Join_Char) WORDING(Common_Result) WORDING(StreetStallSelectUI3) WORDING(StreetStallSelectUI5)
 WORDING(StreetStallSelectUI10) WORDING(StreetStallSelectUI14) WORDING(StreetStallSelectUI15)
 WORDING(StreetStallSelectUI16) WORDING(StreetStallSelectUI20) WORDING(StreetStallSelectUI21)
