@@ -91,17 +91,19 @@ void MapBase::UnregistEvent() {
 
 void MapBase::SetScale(float scale) {
   adjustScale = scale;
+  enlarged = Enlarged();
   _mapImage->object().localScale({scale * enlarged, scale * enlarged, 1});
 }
 
-/// At its lowest zoom the full map shows the whole field, however small that is.
-void MapBase::FillPanel() {
-  constexpr float lowestZoom = 2;
-  if (_viewport || !_mapImage->texture()) return;
+/// At its lowest zoom the full map shows the whole field, however small that is. At the highest it is as large as any
+/// other, since its picture is no finer.
+float MapBase::Enlarged() const {
+  constexpr float lowestZoom = 2, highestZoom = 20;
+  if (_viewport || !_mapImage->texture()) return 1;
   auto& texture = *_mapImage->texture();
   auto widest = static_cast<float>(std::max(texture.width(), texture.height()));
-  enlarged = std::max(1.f, object().rect()->height() / (lowestZoom * widest));
-  SetScale(adjustScale);
+  float most = std::max(1.f, object().rect()->height() / (lowestZoom * widest));
+  return std::pow(most, std::log(highestZoom / adjustScale) / std::log(highestZoom / lowestZoom));
 }
 
 void MapBase::OnUpdateMap(const MiniMapTextureManager::Map& map) {
@@ -125,7 +127,7 @@ void MapBase::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera || !PlayerController::inst) return;
   PlayerController& player = *PlayerController::inst;
-  FillPanel();
+  if (!_viewport) SetScale(adjustScale);  // the panel may have grown
   cameraRotateY = camera->object().localRotation().angles().y;
   Vector2 place = ToMap(player.object().position());
   float zoom = IconScale(-worldToMapScale());

@@ -46,7 +46,7 @@ class MapBase : public Component {
   void Remove(Icons& icons, int32_t id);
   void Release(Icon& icon);
   void Dress(Icon& icon);
-  void FillPanel();
+  float Enlarged() const;
   void Refresh();
   void Place(Icon& icon);
   bool IsHeaped(const Icon& icon, Vector2 place);

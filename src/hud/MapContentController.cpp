@@ -72,9 +72,10 @@ void MapContentViewController::Zoom(float zoom) {
   zoom = std::clamp(zoom, minScale, maxScale);
   contentView()->_candidateIcon->active(false);
   if (zoom == map().adjustScale) return;
-  RectTransform& rect = *map().object().rect();
-  rect.anchoredPosition(rect.anchoredPosition() * (zoom / map().adjustScale));
+  float before = map().worldToMapScale();
   map().SetScale(currentScale = zoom);
+  RectTransform& rect = *map().object().rect();
+  rect.anchoredPosition(rect.anchoredPosition() * (map().worldToMapScale() / before));
   contentView()->_control->SetSliderValue(zoom);
 }
 
