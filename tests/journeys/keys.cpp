@@ -3,7 +3,7 @@
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "engine/EventSystem.h"
-#include "field/FieldPlayerController.h"
+#include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
 #include "localworld/Field.h"
@@ -74,6 +74,7 @@ struct journeys_keys : Journey {
     frameTime = 1.0 / 15;
     bool hasFought = false, isRich = false, isOut = false;
     Ref<FieldPlayerController> foe;
+    std::map<const PvPvEBattleRoyalObjectController*, int> tries;
     for (double end = frameClock.realTime + 900; GameSystem::dungeonController; hand.Wait(0.1)) {
       if (frameClock.realTime > end) throw Hand::Stuck("the match has no end");
       isOut |= hand.Sees("Escaped");
@@ -88,7 +89,8 @@ struct journeys_keys : Journey {
       self.wounds = 0;  // how it ends is no matter of luck
       world->fields->At(self.ground()).truce = true;
       if (!hasFought) {
-        if (!foe) foe = NearestFoe();
+        bool isFoe = foe && foe->teamType != PlayerController::inst->teamType;  // it may have changed sides
+        if (!isFoe) foe = NearestFoe();
         if (foe && HeadFor(foe->object().position(), 1.8f)) device.strike(hand), hand.Wait(0.3);
         hasFought = foe && foe->isDead;
         continue;
@@ -98,8 +100,12 @@ struct journeys_keys : Journey {
         return object.isIntaractable() && object.hasInteractCondition() &&
                (isRich ? kind == PortalBlue || kind == PortalRed : kind == TreasureBox);
       });
-      auto goal = std::ranges::min_element(goals, {}, [](auto* one) { return one->toPlayerDistSqr(); });
-      if (goal == goals.end() || !HeadFor((*goal)->position(), 1)) continue;
+      constexpr int most = 300;  // then its way ends at the wrong side of a wall, and another one is better
+      auto goal = std::ranges::min_element(
+          goals, {}, [&](auto* one) { return std::pair(tries[one] / most, one->toPlayerDistSqr()); });
+      if (goal == goals.end()) continue;
+      ++tries[*goal];
+      if (!HeadFor((*goal)->position(), 1)) continue;
       device.use(hand);
       constexpr double longest = 8;
       isRich |=
