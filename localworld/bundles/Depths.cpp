@@ -81,7 +81,7 @@ void Lift(Map& m, Vector2 at, float turn) {
   AnimationClip::Track turning{"liftwheel", {0, 7, 12, 19}};
   for (float angle : {0.f, 170.f, 170.f, 0.f}) turning.turns.push_back(Quaternion::Euler(0, 0, angle));
   clip.tracks.push_back(turning);
-  m.package.Add(clip.name, clip);
+  m.package.Add(clip);
   m.more += fmt::format(
       "<object name=\"lift\" at=\"{} 0 {}\" turn=\"0 {} 0\"><Animation clip=\"lift\" clips=\"lift\"/>"
       "<object name=\"cage\"><MeshRenderer mesh=\"cage\" materials=\"scenery\"/></object>"

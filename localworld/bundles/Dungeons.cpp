@@ -112,7 +112,7 @@ void LastLantern(Map& m) {
     return clip;
   };
   m.package.Add("lantern", lantern), m.package.Add("flame", flame);
-  for (AnimationClip clip : {hang("high", 3.1f), hang("half", 2.1f), hang("low", 1.1f)}) m.package.Add(clip.name, clip);
+  for (AnimationClip clip : {hang("high", 3.1f), hang("half", 2.1f), hang("low", 1.1f)}) m.package.Add(clip);
   m.more += fmt::format(
       "<object name=\"last lantern\" at=\"{} 0 {}\"><Animation clip=\"high\" clips=\"high half low\"/>"
       "<PvpAnimationController playingTimetable=\"3600 high 0 0; 600 half 4 0; 300 low 4 0\"/>"

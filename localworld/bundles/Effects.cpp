@@ -82,7 +82,7 @@ class Effect {
     float end = track.times.back();
     AnimationClip clip{"move", end, AnimationClip::Wrap::ClampForever};
     track.bone = "shape", clip.tracks = {std::move(track)};
-    package.Add("shape", shape), package.Add(clip.name, clip);
+    package.Add("shape", shape), package.Add(clip);
     text += fmt::format(
         "<material name=\"shape\" color=\"{0}\" lit=\"0\" transparent=\"1\" bothSides=\"1\"/>"
         "<object name=\"moving\" {1}><Animation clip=\"move\" clips=\"move\"/>"

@@ -101,7 +101,7 @@ std::string AddPerson(Package& package, const std::string& name, Vector3 place, 
     auto isThis = [&](const char* habit) { return clip.name.ends_with(std::string("_") + habit); };
     if (clip.name != usual && std::ranges::none_of(who.habits, isThis)) continue;
     if (clip.name != usual) clip.wrap = AnimationClip::Wrap::Once;
-    package.Add(clip.name, clip);
+    package.Add(clip);
     clips += clip.name + " ";
   }
   return fmt::format(

@@ -149,13 +149,13 @@ void Stage(Map& m) {
       clip.tracks.push_back({what, {0, seconds}, {}, {{0, away, 0}, {0, isArena ? 0 : away, 0}}});
     }
     clip.tracks.push_back({"call", {0, seconds}, {}, {}, {{}, {}}});
-    m.package.Add(clip.name, clip);
+    m.package.Add(clip);
   };
   clip("gate", false), clip("isArena", true);
   AnimationClip calling{"isMatching", 3, AnimationClip::Wrap::Loop};
   calling.tracks = {{"call", {0, 1, 2, 3}, {}, {}, {{1, 1, 1}, {1.15f, 1.15f, 1}, {0.9f, 0.9f, 1}, {1, 1, 1}}}};
   for (float angle : {0.f, 120.f, 240.f, 360.f}) calling.tracks[0].turns.push_back(Quaternion::Euler(0, 0, angle));
-  m.package.Add(calling.name, calling);
+  m.package.Add(calling);
   auto part = [](const char* name, const char* material, const std::string& more = "") {
     return fmt::format("<object name=\"{0}\"><MeshRenderer mesh=\"{0}\" materials=\"{1}\"/>{2}</object>", name,
                        material, more);

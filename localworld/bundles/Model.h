@@ -106,6 +106,11 @@ class Package {
     asset.Fields(packed);
     Add(name + std::string(T::assetExtension), packed.written);
   }
+  /// Under the name that it has already.
+  template <class T>
+  void Add(T& asset) {
+    Add(asset.name, asset);
+  }
   void Add(std::string file, std::vector<uint8_t> bytes) { files.emplace_back(std::move(file), std::move(bytes)); }
   void AddPicture(const std::string& name, const Bitmap& picture);
   void Template(const std::string& name, std::string_view xml);

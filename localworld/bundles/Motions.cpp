@@ -441,7 +441,7 @@ MasterBoneData Forwards(float distance, float from, float to) {
 MadeBundle MakeMotions(const std::string& name) {
   Package package;
   auto add = [&](std::vector<AnimationClip> clips) {
-    for (AnimationClip& clip : clips) package.Add(clip.name, clip);
+    for (AnimationClip& clip : clips) package.Add(clip);
   };
   const char* armed[] = {"sword", "greatsword", "axe", "bow", "staff"};
   if (name == "sysmotion") {
@@ -808,7 +808,7 @@ MadeBundle MakeMonster(const std::string& fullName) {
   package.Add(fullName, b);
   std::string clips;
   for (AnimationClip& clip : MonsterMotions(kind)) {
-    package.Add(clip.name, clip);
+    package.Add(clip);
     clips += (clips.empty() ? "" : " ") + clip.name;
   }
   package.Template(fullName, SkinnedTemplate(fullName,

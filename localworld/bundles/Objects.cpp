@@ -196,7 +196,7 @@ MadeBundle MakeMovingThing(const std::string& asset, Builder& b, const std::vect
     AnimationClip::Track track{"part"};
     for (auto& [time, place] : move.places) track.times.push_back(time), track.places.push_back(place);
     clip.tracks.push_back(std::move(track));
-    package.Add(clip.name, clip);
+    package.Add(clip);
     clips += clip.name + " ";
   }
   package.Template(
@@ -216,7 +216,7 @@ MadeBundle MakeChest(const std::string& asset, const ChestKind& kind) {
   auto turn = [&](const char* name, Quaternion end) {
     AnimationClip clip{name, 0.6f, AnimationClip::Wrap::ClampForever};
     clip.tracks = {{"lid", {0, clip.length}, {Quaternion(), end}}};
-    package.Add(clip.name, clip);
+    package.Add(clip);
   };
   turn("before", {}), turn("after", Quaternion::Euler(105, 0, 0));
   package.Template(asset,

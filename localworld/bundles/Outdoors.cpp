@@ -85,7 +85,7 @@ void GreatMill(Map& m, Vector2 at, float turn) {
   for (auto [name, round] : {std::pair("slow", 16.f), {"quick", 3.5f}}) {
     AnimationClip clip{name, round, AnimationClip::Wrap::Loop};
     clip.tracks.push_back(MillTurn("sails", round));
-    m.package.Add(clip.name, clip);
+    m.package.Add(clip);
   }
   Quaternion facing = Quaternion::Euler({0, turn, 0});
   auto place = [&](float x, float y, float z) {

@@ -52,7 +52,7 @@ void Wind(Map& m, Vector2 hub, float turn) {
     clip.tracks.push_back(flight);
     gulls += fmt::format("<object name=\"gull{}\"><MeshRenderer mesh=\"gull\" materials=\"scenery\"/></object>", bird);
   }
-  m.package.Add(clip.name, clip);
+  m.package.Add(clip);
   m.more += fmt::format(
       "<object name=\"wind\"><Animation clip=\"wind\" clips=\"wind\"/><SyncTimeAnimation timeSec=\"{}\" "
       "animations=\"wind\"/>"

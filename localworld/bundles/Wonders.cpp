@@ -22,7 +22,7 @@ void Halo(Map& m, Vector3 at, float size, const char* color) {
   AnimationClip::Track track{"heart", {0, 0.4f, 0.8f, 1.2f, 3}};
   for (float wide : {1.f, 1.16f, 1.02f, 1.2f, 1.f}) track.scales.push_back({wide, wide, wide});
   beat.tracks.push_back(track);
-  m.package.Add(beat.name, beat);
+  m.package.Add(beat);
   m.more += fmt::format(
       "<material name=\"halo\" color=\"{0}\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
       "<object name=\"beating\"><Animation clip=\"beat\" clips=\"beat\"/><object name=\"heart\"/></object>"
@@ -112,7 +112,7 @@ void Ghost(Map& m, Vector2 at, float turn) {
   for (auto [name, end] : {std::pair("prays", Vector3{}), {"wanders", Vector3{3.5f, 0, -1}}}) {
     AnimationClip clip{name, 12, AnimationClip::Wrap::Loop};
     clip.tracks = {{"shroud", {0, 6, 12}, {}, {{}, end, {}}}};
-    m.package.Add(clip.name, clip);
+    m.package.Add(clip);
   }
   // It comes for a few seconds, goes to pieces and comes again, as long as anybody may stay.
   constexpr int longest = 1200, round = 24;
