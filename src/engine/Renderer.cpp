@@ -65,8 +65,8 @@ uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
 uniform sampler2D surround;
 uniform float shine;
-uniform vec4 hole;     // a place that walls and figures don't hide, and how wide walls open
-uniform bool wall, before;  // a figure before that place
+uniform vec4 holes[2];  // places that walls don't hide, and how wide they open
+uniform bool wall, before;  // a figure before the first place; it doesn't hide that either
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -96,18 +96,20 @@ float Sunlit(vec3 facing) {
   float light = texture(shades, place + vec3(aside, -0.0005)) + texture(shades, place - vec3(aside, 0.0005));
   return mix(1.0, light * 0.5, here);
 }
-/// In front of the place that is to be seen; the rim is frayed. Figures become a mesh there, about as wide as a person.
-bool InHole() {
+/// In front of a place that is to be seen; the rim is frayed. Figures become a mesh there, about as wide as a person.
+bool InHole(vec4 hole) {
   vec3 way = hole.xyz - eye, here = at - eye;
   float along = dot(here, way) / dot(way, way);
   vec2 pixel = floor(gl_FragCoord.xy);
   float away = length(here - way * along) / (hole.w * along);
-  if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < 0.75 + 0.25 * Dice(pixel);
+  float open = 0.75 + 1.5 * smoothstep(0.7, 0.3, along);  // near the eye a pillar would fill the picture
+  if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < open + 0.25 * Dice(pixel);
   return away < 0.6 + 0.25 * Dice(pixel) && mod(pixel.x, 2.0) + mod(pixel.y, 2.0) > 0.5;
 }
 void main() {
   if (dot(clip, vec4(at, 1)) < 0.0) discard;
-  if ((wall || before) && hole.w > 0.0 && InHole()) discard;
+  if ((wall || before) && holes[0].w > 0.0 && InHole(holes[0])) discard;
+  if (wall && holes[1].w > 0.0 && InHole(holes[1])) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
   if (flatColor.a > 0.0) {
     result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
@@ -167,7 +169,8 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
               shadowColor = Material::Id("_GlobalShadowColor"), wallHole = Material::Id("_MapWallHole"),
-              shining = Material::Id("_Shine"), outlineColor = Material::Id("_OutlineColor");
+              foeHole = Material::Id("_MapWallHoleTarget"), shining = Material::Id("_Shine"),
+              outlineColor = Material::Id("_OutlineColor");
 const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
                                  Material::Id("_ColorD")};
 
@@ -309,7 +312,7 @@ SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
   lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
   rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
   flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], hole = p["hole"], wall = p["wall"], before = p["before"], environment = p["surround"],
+  time = p["time"], holes = p["holes"], wall = p["wall"], before = p["before"], environment = p["surround"],
   shine = p["shine"];
 }
 
@@ -363,7 +366,9 @@ void SurfaceProgram::Begin(const Camera& camera) const {
   SetVector(eye, camera.object().position());
   SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
   glUniform4fv(clip, 1, Renderer::clipPlane.data());
-  SetColor(hole, camera.target ? colors::clear : Material::Global(wallHole));
+  std::array<Color, 2> seen{colors::clear, colors::clear};
+  if (!camera.target) seen = {Material::Global(wallHole), Material::Global(foeHole)};
+  glUniform4fv(holes, seen.size(), &seen[0].r);
   Color shade = Material::Global(shadowColor);
   glUniform3f(shadow, shade.r, shade.g, shade.b);
   Flat({});
@@ -488,21 +493,23 @@ struct ScenePicture {
     auto operator<=>(const Surface&) const = default;
   };
   using Surfaces = std::vector<Surface>;
+  using Figures = std::span<const Surface>;
   static inline Surfaces ground, figures, transparent;  // they keep their memory
 
   const Camera& camera;
   const SurfaceProgram& program;
-  /// How far away the place is that figures may not hide; 0 without one.
-  const float sought = SoughtFrom(camera);
+  /// How far away the two places are that are to be seen; 0 without one.
+  const float sought = SoughtFrom(camera, wallHole), foe = SoughtFrom(camera, foeHole);
 
-  static float SoughtFrom(const Camera& camera);
+  static float SoughtFrom(const Camera& camera, int32_t hole);
   static void Collect(const Camera& camera);
   static void Add(Renderer& renderer, float distance);
   void Draw() const;
-  void Draw(const Surfaces& surfaces) const;
+  void Draw(Figures surfaces, bool lined = false) const;
+  void DrawFigures() const;
   /// A figure that stands before the place which is to be seen.
   bool Hides(const Surface& surface) const;
-  void DrawSilhouettes() const;
+  void DrawSilhouettes(Figures shown, float clear) const;
   /// Far ones, and those in a mirror, have none.
   Color LineAround(const Surface& surface) const;
 };
@@ -550,16 +557,29 @@ void ScenePicture::Draw() const {
   glDisable(GL_BLEND);
   glDepthMask(true);
   Draw(ground);
-  if (!figures.empty() && Renderer::clipPlane == noMirror) DrawSilhouettes();
-  Draw(figures);
+  if (Renderer::clipPlane == noMirror) DrawSilhouettes(figures, 1.5f);
+  DrawFigures();
   glEnable(GL_BLEND);
   glDepthMask(false);
   Draw(transparent);
 }
 
-float ScenePicture::SoughtFrom(const Camera& camera) {
-  Color place = Material::Global(wallHole);
-  return place.a > 0 ? camera.view().Point({place.r, place.g, place.b}).z : 0;
+/// The foe shows through whoever stands before it, and so through the player who strikes it.
+void ScenePicture::DrawFigures() const {
+  constexpr float beside = 0.7f;
+  auto first = [](float distance) {
+    return std::ranges::lower_bound(figures, distance, {}, &Surface::distance) - figures.begin();
+  };
+  Figures all = figures;
+  auto near = first(foe - beside), far = first(foe + beside);
+  Draw(all.first(near), true);
+  if (foe > 0) DrawSilhouettes(all.subspan(near, far - near), 0.6f);
+  Draw(all.subspan(near), true);
+}
+
+float ScenePicture::SoughtFrom(const Camera& camera, int32_t hole) {
+  Color place = Material::Global(hole);
+  return place.a > 0 && !camera.target ? camera.view().Point({place.r, place.g, place.b}).z : 0;
 }
 
 bool ScenePicture::Hides(const Surface& surface) const {
@@ -567,7 +587,7 @@ bool ScenePicture::Hides(const Surface& surface) const {
   return std::abs(surface.distance) < sought - weapon && IsFigure(*surface.material);
 }
 
-void ScenePicture::Draw(const Surfaces& surfaces) const {
+void ScenePicture::Draw(Figures surfaces, bool lined) const {
   auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
   for (auto& surface : surfaces) {
     program.Take(*surface.material);
@@ -575,7 +595,7 @@ void ScenePicture::Draw(const Surfaces& surfaces) const {
     if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
         !surface.material->keywords.contains("PREVIEW_MODEL"))
       program.Light(probes->At(surface.renderer->bounds().center));
-    if (&surfaces == &figures) SurfaceProgram::line = LineAround(surface);
+    if (lined) SurfaceProgram::line = LineAround(surface);
     surface.renderer->Draw(camera, surface.number);
   }
   SurfaceProgram::line = colors::clear;
@@ -588,17 +608,16 @@ Color ScenePicture::LineAround(const Surface& surface) const {
 }
 
 /// Figures show through what lies before them. Where limbs of one lie over each other, the light doesn't add up.
-void ScenePicture::DrawSilhouettes() const {
-  constexpr float brighter = 1.5f;
+void ScenePicture::DrawSilhouettes(Figures shown, float clear) const {
   glEnable(GL_BLEND);
   glBlendEquation(GL_MAX);
   glDepthMask(false);
   glDepthFunc(GL_GREATER);
-  for (auto& figure : figures) {
+  for (auto& figure : shown) {
     Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
     if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
     program.Take(*figure.material);
-    program.Flat(shade.WithAlpha(std::min(shade.a * brighter, 1.f)));
+    program.Flat(shade.WithAlpha(std::min(shade.a * clear, 1.f)));
     figure.renderer->Draw(camera, figure.number);
   }
   program.Flat({});

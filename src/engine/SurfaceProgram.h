@@ -32,7 +32,7 @@ struct SurfaceProgram : Shader {
  private:
   SurfaceProgram();
   GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
+      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, holes, wall,
       before, environment, shine;
 };
 

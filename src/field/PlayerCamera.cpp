@@ -18,8 +18,8 @@ namespace {
 constexpr float turnSpeed = 200 * 1.8f, fullDrag = 0.2f, deadDragX = 0.01f, deadDragY = 0.05f;
 constexpr float aligned = 0.983f, forwardSpeed = 8, resetPitch = 23;
 
-// Walls open before this place, and figures become a mesh.
-const int32_t wallHole = Material::Id("_MapWallHole");
+// Walls open before these two: the player and whom the player fights.
+const int32_t wallHole = Material::Id("_MapWallHole"), foeHole = Material::Id("_MapWallHoleTarget");
 
 float DragSpeed(float drag, float dead) {
   if (std::abs(drag) <= dead) return 0;
@@ -50,7 +50,7 @@ void PlayerCamera::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera || !SceneManager::currentField()) return;
   if (SceneManager::isFixedCamera()) {
-    Material::Global(wallHole) = colors::clear;
+    Material::Global(wallHole) = Material::Global(foeHole) = colors::clear;
     camera->object().position(UIManager::cameraPosition());
     camera->object().rotation(Quaternion::Euler(UIManager::cameraRotation()));
     return;
@@ -81,10 +81,16 @@ void PlayerCamera::OnLateUpdate() {
 void PlayerCamera::Place() {
   SceneObject& camera = Camera::main()->object();
   camera.position(camLookAt - camera.forward() * distance);
-  constexpr float wide = 1.5f;
-  Vector3 seen = camLookAt + Vector3{0, 1, 0};
-  bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();
-  Material::Global(wallHole) = plain ? colors::clear : Color{seen.x, seen.y, seen.z, wide};  // silhouettes show instead
+  constexpr float high = 1, wide = 1.5f;
+  auto open = [](int32_t hole, Vector3 feet, float wide) {
+    bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();  // silhouettes show instead
+    Material::Global(hole) = plain ? colors::clear : Color{feet.x, feet.y + high, feet.z, wide};
+  };
+  open(wallHole, camLookAt, wide);
+  FieldPlayerController* foe = trCameraWork ? trCameraWork->anyTarget() : nullptr;
+  if (lastFoe.get() != foe) lastFoe = foe, foeInSight = 0;
+  foeInSight = std::min(foeInSight + 3 * frameClock.realDelta, 1.f);
+  open(foeHole, foe ? foe->object().position() : Vector3(), foe ? wide * foeInSight : 0);
 }
 
 std::pair<float, float> PlayerCamera::distanceLimits() const {

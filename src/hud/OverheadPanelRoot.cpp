@@ -120,6 +120,7 @@ static Rect WordsOf(SceneObject& panel) {
 void OverheadPanelRoot::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera) return;
+  isFighting = TargetCameraWork::isFighting();
   std::erase_if(panelList, [&](Entry& entry) {
     auto& panel = entry.panel;
     if (!panel) return true;
@@ -158,41 +159,53 @@ static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, 
   if (box.y > start && box.top() > edge) give(false);
 }
 
-/// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
-/// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
-/// lies about.
+/// The foe's name, the player's own and that of what can be taken keep their places, then the nearest ones. Those
+/// behind them move up, or down from the screen's edge; whoever finds no room there goes: what only lies about, and the
+/// player's own name where the foe's stands.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float mark = 36;  // the one above a target's name
-  constexpr float head = 90;  // the player's own, below the name; nothing covers it
-  names.clear();
+  constexpr float mark = 36;                // the one above a target's name
+  constexpr float figure = 120, slim = 60;  // the player's own, below the name
+  PlayerController& player = *PlayerController::inst;
+  FieldPlayerController* target = player.TargetCameraWork()->anyTarget();
+  auto* own = player.overheadPanel.get();
+  auto* foe = target ? target->overheadPanel.get() : nullptr;
+  names.clear(), taken.clear();
+  Entry *self = nullptr, *rival = nullptr;
   for (auto& entry : panelList) {
-    if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
+    if (entry.words.width == 0 || entry.isBehind || !entry.panel->object().active()) continue;
+    names.push_back(&entry);
+    if (entry.panel.get() == own) self = &entry;
+    if (entry.panel.get() == foe) rival = &entry;
   }
-  auto* own = PlayerController::inst->overheadPanel.get();
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::sort(names, {}, [own](const Entry* name) {
+  std::ranges::sort(names, {}, [=](const Entry* name) {
     auto* panel = name->panel.get();
-    return std::tuple(panel != own, !panel->matters(), !panel->rises(), std::round(name->distance / 3), name);
+    return std::tuple(name != rival, name != self, !panel->matters(), !panel->rises(), std::round(name->distance / 3),
+                      name);
   });
-  taken.clear();
+  auto coverPlayer = [&] {
+    Vector2 head = self->place + Vector2{0, self->words.y};
+    taken.push_back({head.x - slim / 2, head.y - figure, slim, figure - 1});
+  };
+  constexpr float step = 0.8f;  // who stands beside the player gives way
+  bool isBeforePlayer = rival && self && rival->distance < self->distance - step;
+  if (self && !isBeforePlayer) coverPlayer();
   for (Entry* name : names) {
-    Vector2 place = name->place;
+    bool matters = name->panel->matters() && !(name == self && rival), rises = name->panel->rises();
     Rect box = name->words;
-    box.x += place.x, box.y += place.y;
+    box.x += name->place.x, box.y += name->place.y;
     Vector2 start{box.x, box.y};
-    float farthest = name->panel->matters() ? 130 : name->panel->rises() ? 80 : 1;
-    MakeRoom(box, taken, farthest, name->panel->rises(), object().rect()->area().top());
-    constexpr double pause = 0.5;  // among people who walk a name would come and go all the time
-    if (std::abs(box.y - start.y) >= farthest && !name->panel->matters()) name->hasRoomAt = frameClock.realTime + pause;
+    float farthest = matters ? 130 : rises && name != self ? 80 : 1;
+    MakeRoom(box, taken, farthest, rises, object().rect()->area().top());
+    // Among people who walk, or past whom one runs, a name would come and go all the time.
+    double pause = rises && name != self ? 0.5 : 1.5;
+    if (std::abs(box.y - start.y) >= farthest && !matters) name->hasRoomAt = frameClock.realTime + pause;
     if (!name->hasRoom()) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
-    UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
-    if (name->panel.get() == own) {
-      box.y -= head, box.height += head;
-    } else if (name->panel->matters()) {
-      box.height += mark;
-    }
+    UIExtension::RectTransform(name->panel->object()).anchoredPosition(name->place + name->given);
+    if (name == rival) box.height += mark;
     taken.push_back(box);
+    if (name == rival && isBeforePlayer) coverPlayer();
   }
 }
 
@@ -255,7 +268,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
-    float clear = !entry.isBehind && entry.hasRoom() ? 1 : 0;
+    float clear = !entry.isBehind && entry.hasRoom() && !(isFighting && panel.waitsForPeace()) ? 1 : 0;
     float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
     entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
     UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());

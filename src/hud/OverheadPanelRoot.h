@@ -45,6 +45,7 @@ class OverheadPanelRoot : public UIPanel {
   std::vector<Entry> panelList;
   std::vector<Entry*> names;  // these two are kept from frame to frame for their room alone
   std::vector<Rect> taken;
+  bool isFighting = false;
   size_t nextLook = 0;
   double nextLifebarCheckTime = 0;
 };
