@@ -58,7 +58,7 @@ uniform mat4x3 around;
 uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, shadow, eye;
 uniform vec2 fogRange;
-uniform float cut, time;
+uniform float cut, time, swell;
 uniform highp int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds, 6: blades
 uniform highp sampler2DShadow shades;
 uniform mat4 sunView;
@@ -112,7 +112,8 @@ void main() {
   if (wall && holes[1].w > 0.0 && InHole(holes[1])) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
   if (flatColor.a > 0.0) {
-    result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
+    float edge = 1.0 - max(dot(normalize(normal), normalize(eye - at)), 0.0);
+    result = vec4(flatColor.rgb, 1) * (swell < 0.0 ? edge * edge * edge * flatColor.a : flatColor.a);
     return;
   }
   vec4 paint = color * tint;
@@ -509,7 +510,9 @@ struct ScenePicture {
   void DrawFigures() const;
   /// A figure that stands before the place which is to be seen.
   bool Hides(const Surface& surface) const;
-  void DrawSilhouettes(Figures shown, float clear) const;
+  void DrawSilhouettes() const;
+  void DrawMarked(Figures shown) const;
+  void DrawHidden(Figures shown, const Function<void(const Surface&)>& draw) const;
   /// Far ones, and those in a mirror, have none.
   Color LineAround(const Surface& surface) const;
 };
@@ -557,14 +560,14 @@ void ScenePicture::Draw() const {
   glDisable(GL_BLEND);
   glDepthMask(true);
   Draw(ground);
-  if (Renderer::clipPlane == noMirror) DrawSilhouettes(figures, 1.5f);
+  if (Renderer::clipPlane == noMirror) DrawSilhouettes();
   DrawFigures();
   glEnable(GL_BLEND);
   glDepthMask(false);
   Draw(transparent);
 }
 
-/// The foe shows through whoever stands before it, and so through the player who strikes it.
+/// The edges of the foe shine through whoever stands before it, and so through the player who strikes it.
 void ScenePicture::DrawFigures() const {
   constexpr float beside = 0.7f;
   auto first = [](float distance) {
@@ -573,7 +576,7 @@ void ScenePicture::DrawFigures() const {
   Figures all = figures;
   auto near = first(foe - beside), far = first(foe + beside);
   Draw(all.first(near), true);
-  if (foe > 0) DrawSilhouettes(all.subspan(near, far - near), 0.6f);
+  if (foe > 0) DrawMarked(all.subspan(near, far - near));
   Draw(all.subspan(near), true);
 }
 
@@ -607,24 +610,40 @@ Color ScenePicture::LineAround(const Surface& surface) const {
   return surface.material->GetColor(outlineColor, ink);
 }
 
-/// Figures show through what lies before them. Where limbs of one lie over each other, the light doesn't add up.
-void ScenePicture::DrawSilhouettes(Figures shown, float clear) const {
+/// Only what lies behind something else. Where limbs of a figure lie over each other, the light doesn't add up.
+void ScenePicture::DrawHidden(Figures shown, const Function<void(const Surface&)>& draw) const {
   glEnable(GL_BLEND);
   glBlendEquation(GL_MAX);
   glDepthMask(false);
   glDepthFunc(GL_GREATER);
-  for (auto& figure : shown) {
-    Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
-    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
-    program.Take(*figure.material);
-    program.Flat(shade.WithAlpha(std::min(shade.a * clear, 1.f)));
-    figure.renderer->Draw(camera, figure.number);
-  }
+  for (auto& figure : shown) draw(figure);
   program.Flat({});
   glBlendEquation(GL_FUNC_ADD);
   glDepthFunc(GL_LESS);
   glDepthMask(true);
   glDisable(GL_BLEND);
+}
+
+/// Figures show through what lies before them.
+void ScenePicture::DrawSilhouettes() const {
+  constexpr float brighter = 1.5f;
+  DrawHidden(figures, [&](const Surface& figure) {
+    Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
+    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) return;
+    program.Take(*figure.material);
+    program.Flat(shade.WithAlpha(std::min(shade.a * brighter, 1.f)));
+    figure.renderer->Draw(camera, figure.number);
+  });
+}
+
+void ScenePicture::DrawMarked(Figures shown) const {
+  constexpr float edges = -1;
+  DrawHidden(shown, [&](const Surface& figure) {
+    if (!figure.material->Has(outlineColor)) return;
+    program.Take(*figure.material);
+    program.Flat(figure.material->GetColor(outlineColor), edges);
+    figure.renderer->Draw(camera, figure.number);
+  });
 }
 
 // --- meshes

@@ -23,7 +23,7 @@ struct SurfaceProgram : Shader {
   void Light(const LightAround& light) const;
   /// The next one becomes a mesh where it hides what is to be seen.
   void Opens(bool value) const;
-  /// One colour for everything, as wide as it is and a little more.
+  /// One colour for everything, as wide as it is and a little more. Below 0 only its edges are seen.
   void Flat(std::optional<Color> color, float swell = 0) const;
   /// A part of a mesh, or the whole; with a line around it where there is to be one.
   void Draw(Mesh& mesh, const Mesh::Part* part = nullptr) const;

@@ -60,7 +60,7 @@ void TargetCameraWork::OnLateUpdate() {
     lifebarTarget(nullptr);
     return lockonTarget(nullptr);
   }
-  bool isTime = frameClock.realTime >= nextAutoTargetTime;
+  bool isTime = frameClock.realTime >= nextAutoTargetTime || (found && found->isDead);
   if (isTime) nextAutoTargetTime = frameClock.realTime + searchInterval;
   if (locked && (!locked->isTargetable() || (isTime && !CanReach(locked)))) lockonTarget(nullptr);
   if (!autoTargetEnable()) {

@@ -143,8 +143,11 @@ Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   }
   Camera* camera = Camera::main();
   if (!camera) return best;
-  constexpr float wide = 2.2f, high = 0.8f, readTime = viewTime * 0.7f;
+  constexpr float readTime = viewTime * 0.7f;
   Vector3 right = camera->object().right(), up = camera->object().up();
+  // So large are numbers there, however far away it is.
+  float metre = Distance(camera->WorldToScreen(best), camera->WorldToScreen(best + up)) / camera->pixels().y * 720;
+  float wide = 120 / metre, high = 46 / metre;
   auto isCovered = [&](const Ref<DamageLabel>& label) {
     Vector3 way = best - label->position;
     return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
