@@ -218,7 +218,8 @@ void OverheadPanelRoot::FindPlates() {
   nextPlates = frameClock.realTime + pause;
   plates.clear();
   CanvasManager::instance().object().Walk([&](SceneObject& part) {
-    if (!part.activeSelf() || !part.rect() || &part == &object()) return false;
+    if (!part.activeSelf() || &part == &object()) return false;
+    if (!part.rect()) return true;
     bool feels = false;
     for (Component* component : part.components()) {
       if (auto* group = dynamic_cast<CanvasGroup*>(component); group && !group->blocksRaycasts) return false;
