@@ -6,6 +6,7 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Camera.h"
 #include "engine/Material.h"
+#include "engine/Mesh.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
@@ -27,6 +28,12 @@ float DragSpeed(float drag, float dead) {
 }
 
 Vector3 Flat(Vector3 direction) { return Vector3{direction.x, 0, direction.z}.normalized(); }
+/// As the place wants it, with the sun behind the viewer's shoulder.
+void Look(SceneObject& camera, Vector3 angles) {
+  constexpr float aside = -24;
+  camera.rotation(Quaternion::Euler(angles));
+  sceneLight.direction = Quaternion::Euler({0, angles.y + aside, 0}) * Vector3{0, -0.75f, 0.67f};
+}
 /// Above 0 when `b` lies to the right of `a`.
 float Side(Vector3 a, Vector3 b) { return a.z * b.x - a.x * b.z; }
 
@@ -52,7 +59,7 @@ void PlayerCamera::OnLateUpdate() {
   if (SceneManager::isFixedCamera()) {
     Material::Global(wallHole) = Material::Global(foeHole) = colors::clear;
     camera->object().position(UIManager::cameraPosition());
-    camera->object().rotation(Quaternion::Euler(UIManager::cameraRotation()));
+    Look(camera->object(), UIManager::cameraRotation());
     return;
   }
   Vector2 drag = TouchButtonManager::GetAnalogData(TouchButtonManager::Styck1);
@@ -69,7 +76,7 @@ void PlayerCamera::OnLateUpdate() {
   } else {
     skillMode.reset();
     targetForward.reset();
-    camera->object().rotation(Quaternion::Euler(gr().constData.quarterViewAngle() + GameSystem::cameraAngleOffset()));
+    Look(camera->object(), gr().constData.quarterViewAngle() + GameSystem::cameraAngleOffset());
   }
   camLookAt = Lerp(camLookAt, targetTransform()->position(), frameClock.realDelta * moveDelay);
   Place();

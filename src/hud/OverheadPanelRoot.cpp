@@ -128,7 +128,11 @@ void OverheadPanelRoot::OnLateUpdate() {
     Place(entry, *camera);
     return false;
   });
-  LookAround();
+  FindPlates();
+  if (!panelList.empty()) {  // what names say changes seldom
+    Entry& entry = panelList[nextLook++ % panelList.size()];
+    if (entry.panel->object().active()) entry.words = WordsOf(entry.panel->object());
+  }
   KeepApart();
   for (auto& entry : panelList) entry.panel->Update_EveryFrame();  // the target's mark goes by the name's place
   if (frameClock.realTime <= nextLifebarCheckTime) return;
@@ -209,38 +213,49 @@ void OverheadPanelRoot::KeepApart() {
   }
 }
 
-/// One name in each frame; among many that takes too long for those that matter.
-void OverheadPanelRoot::LookAround() {
-  if (panelList.empty()) return;
-  Look(panelList[nextLook++ % panelList.size()]);
-  if (nextLook % 8) return;
-  for (auto& entry : panelList) {
-    if (entry.panel->matters()) Look(entry);
-  }
-}
-
-/// A map is larger than the plate that shows a part of it; what feels touches for the whole field stands in none.
-static bool IsPlate(SceneObject& part) {
+/// What feels a touch stands in a plate, or is one. A map is larger than its plate; what feels touches for the whole
+/// field stands in none.
+static SceneObject* PlateOf(SceneObject& part) {
   constexpr float widest = 900;
   for (SceneObject* at = &part; at && at->rect(); at = at->parent()) {
-    float wide = UIExtension::RectTransform(*at).width();
-    if (wide > 1 && wide < widest) return true;
+    float wide = at->rect()->width();
+    if (wide > 1 && wide < widest) return at;
   }
-  return false;
+  return nullptr;
 }
 
-/// It is behind something, or beyond the screen's edge, when a bit of it is; what matters, when more than a quarter is.
-void OverheadPanelRoot::Look(Entry& entry) const {
-  if (!entry.panel->object().active()) return;
-  entry.words = WordsOf(entry.panel->object());
+/// The plates and buttons of the screen hardly ever move.
+void OverheadPanelRoot::FindPlates() {
+  constexpr double pause = 0.3;
+  if (frameClock.realTime < nextPlates) return;
+  nextPlates = frameClock.realTime + pause;
+  plates.clear();
+  CanvasManager::instance().object().Walk([&](SceneObject& part) {
+    if (!part.activeSelf() || &part == &object()) return false;
+    if (!part.rect()) return true;
+    bool feels = false;
+    for (Component* component : part.components()) {
+      if (auto* group = dynamic_cast<CanvasGroup*>(component); group && !group->blocksRaycasts) return false;
+      auto* widget = dynamic_cast<Widget*>(component);
+      feels |= widget && widget->enabled() && widget->Catches(part.rect()->area().center());
+    }
+    SceneObject* plate = feels ? PlateOf(part) : nullptr;
+    if (!plate) return true;
+    Rect area = plate->rect()->area();
+    Vector2 low = object().rect()->FromScreen(plate->rect()->ToScreen(area.position()));
+    Vector2 high = object().rect()->FromScreen(plate->rect()->ToScreen({area.right(), area.top()}));
+    plates.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+    return true;
+  });
+}
+
+/// When a bit of a name is behind something, or beyond the screen's edge; what matters, when more than a quarter is.
+bool OverheadPanelRoot::IsBehind(const Entry& entry) const {
   Vector2 middle = entry.place + entry.words.center() + entry.given;
   float side = entry.words.width * (entry.panel->matters() ? 0.25f : 0.45f);
-  entry.isBehind = std::ranges::any_of(std::array{-side, -side / 2, 0.f, side / 2, side}, [&](float aside) {
-    Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
-    if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
-    SceneObject* top = Canvas::At(pixel);
-    return top && !top->GetAbove<OverheadPanelRoot>() && IsPlate(*top);
-  });
+  Rect line{middle.x - side, middle.y, 2 * side, 1}, screen = object().rect()->area();
+  return line.x < screen.x || line.right() > screen.right() ||
+         std::ranges::any_of(plates, [&](const Rect& plate) { return plate.Overlaps(line); });
 }
 
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
@@ -268,6 +283,7 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
+    entry.isBehind = IsBehind(entry);
     float clear = !entry.isBehind && entry.hasRoom() && !(isFighting && panel.waitsForPeace()) ? 1 : 0;
     float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
     entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
