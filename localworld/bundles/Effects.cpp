@@ -425,6 +425,22 @@ const Look looks[] = {
            "burst=\"40\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 1.2\" speed=\"1 2\" "
            "size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\"");
      }},
+    {{"bow_skill4_start"},
+     [](Effect& effect, Name) {  // the arrow goes up; as long as a mast it comes down elsewhere
+       Builder arrow;
+       arrow.Paint(Color{0.6f, 0.85f, 1.1f, 0.9f}).Cone({0, 1.2f, 0}, {0, 2.6f, 0}, 0.42f, 6);
+       arrow.Cone({0, -3, 0}, {0, 1.2f, 0}, 0.04f, 6, 0.18f);
+       AnimationClip::Track rise{"",
+                                 {0, 0.26f, 0.34f, 0.9f},
+                                 {},
+                                 {{0, 1.4f, 0}, {0, 1.4f, 0}, {0, 3, 0}, {0, 24, 0}},
+                                 {{}, {}, {1, 1, 1}, {1.6f, 2.4f, 1.6f}}};
+       effect.Moving(arrow, "", std::move(rise));
+       effect.Spot(1.9f);
+       effect.Sparks(
+           "rate=\"120 120\" loop=\"0\" duration=\"0.6\" lifetime=\"0.4 0.8\" speed=\"6 14\" size=\"0.06 0.16\" "
+           "angle=\"2\" radius=\"0.3\"");
+     }},
     {{"_start", "casting", "charge", "armor", "buff", "ring", "heal", "levelup", "revival", "potion", "clear"},
      [](Effect& effect, Name) {
        effect.Spot(1.9f);

@@ -146,7 +146,7 @@ void InformTextWindow::UpdateText(DispContent& content) {
   SceneObject* toast = content.place->children().front();
   constexpr float sides = 80 * look::px;
   float width = std::min(parentTrans->rect()->width(), content.text->preferredSize().x + sides);
-  float height = std::max(56 * look::px, content.text->HeightFor(width - sides) + 16 * look::px);
+  float height = std::max(40 * look::px, content.text->HeightFor(width - sides) + 8 * look::px);
   toast->rect()->Pin({0.5f, 0.5f}, {width, height});
   toast->localScale({1, scale, 1});
   content.place->GetOrAdd<LayoutElement>()->wanted({-1, height * scale});
