@@ -290,9 +290,9 @@ class ScoreAttack : public Room {
     auto& monsters = field().monsters;
     bool isCleared = std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; });
     auto& wave = info.wave_score_list.back();
-    if (isCleared) Score(wave.wave_score_bonus = Bonus());
     Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
-    if (isCleared) Rest();
+    constexpr double lastBlow = 1;  // it is seen before the arcana are
+    if (isCleared) wave.wave_score_bonus = Bonus(), rest = now() + lastBlow;
   }
   void Remind() override {
     Room::Remind();
@@ -310,6 +310,7 @@ class ScoreAttack : public Room {
   }
   void Update() override {
     if (isPlaying() && who().hp() <= 0) return End();
+    if (rest && isPlaying() && now() >= *rest) Rest();
     if (restart && now() >= *restart) Next();
   }
 
@@ -330,6 +331,10 @@ class ScoreAttack : public Room {
   /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
     constexpr double timeToPick = 45;
+    rest.reset();
+    auto& wave = info.wave_score_list.back();
+    Score(wave.wave_score_bonus);
+    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
     if (!HasNext()) return End();
     picks = 0;
     OfferArcana(arcanaPerRest);
@@ -373,6 +378,7 @@ class ScoreAttack : public Room {
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
   double waveStart = 0;
+  std::optional<double> rest;  // when the wave has been beaten
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };

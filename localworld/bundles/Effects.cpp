@@ -456,6 +456,15 @@ const Look looks[] = {
        effect.Sparks(
            "rate=\"6 6\" lifetime=\"0.8 1.3\" speed=\"0.2 0.5\" size=\"0.04 0.09\" angle=\"8\" radius=\"0.3\"");
      }},
+    {{"mob_drop"},
+     [](Effect& effect, Name) {  // common things lie about by the dozen: little light for each
+       effect.Spot(0.6f, "spot");
+       effect.Sparks(
+           "rate=\"4 4\" lifetime=\"0.8 1.2\" speed=\"0.3 0.6\" size=\"0.05 0.1\" angle=\"6\" radius=\"0.2\"");
+       effect.Sparks(
+           "rate=\"2 2\" lifetime=\"1 1\" speed=\"0.6 0.6\" size=\"0.2 0.24\" angle=\"0\" radius=\"0.02\" "
+           "stretch=\"1.6\"");
+     }},
     {{"drop", "chest", "box"},
      [](Effect& effect, Name) {
        effect.Spot(0.9f, "spot");
