@@ -234,7 +234,10 @@ void Account::Fields(Wire& w) {
     if (w.more()) w.int64(who.room);
   }
   if (w.more()) w.record(fame.lastSeason);
-  if (w.more()) w.int64(lastItem);
+  if (w.more()) return w.int64(lastItem);
+  for (auto& container : containers) {
+    for (auto& item : container.items) lastItem = std::max(lastItem, item.itemUniqueNo);
+  }
 }
 
 Character* Account::Find(int32_t characterNo) { return FindIn(characters, characterNo, &Character::number); }
@@ -322,9 +325,6 @@ bool Account::HasRoom(const std::vector<AmountItemInfo>& items) {
 }
 const InventoryListResponsePacket::Bag& Account::Return(InventoryListResponsePacket::Bag item,
                                                         std::optional<InventoryType> type) {
-  for (auto& container : containers) {
-    for (auto& other : container.items) lastItem = std::max(lastItem, other.itemUniqueNo);
-  }
   item.itemUniqueNo = ++lastItem;
   auto* element = item.overwrittenItemElement();
   auto& container = Items(type.value_or(element ? element->toInventoryType() : InventoryType::BAG));

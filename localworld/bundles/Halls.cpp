@@ -20,7 +20,15 @@ void Keeper(Builder& b, const char* stone, const char* metal) {
     b.Cone({side * 0.86f, 3.5f, -0.35f}, {side * 0.12f, 3.3f, -0.86f}, 0.21f, 8, 0.15f);
   }
   Grown(b, first, 0.04f, 0.6f);
-  b.Paint("#16181c").Ball({0, 5.26f, -0.3f}, {0.26f, 0.34f, 0.24f}, 8);  // nobody knows the face
+  constexpr int hem = 14;  // of the hood
+  for (int i = 0; i < hem; ++i) {
+    auto at = [](int i) {
+      Vector2 way = Around(static_cast<float>(i) * 360 / hem, 1);
+      return Vector3{way.x * 0.27f, 5.26f + way.y * 0.37f, -0.44f - 0.06f * way.y};
+    };
+    b.Cone(at(i), at(i + 1), 0.07f, 6, 0.07f);
+  }
+  b.Paint("#16181c").Ball({0, 5.26f, -0.4f}, {0.26f, 0.36f, 0.13f}, hem);  // nobody knows the face
   b.Paint(metal).Box({0, 1.95f, -0.9f}, {0.3f, 2.4f, 0.08f}).Box({0, 3.2f, -0.9f}, {1.2f, 0.16f, 0.16f});
   b.Cone({0, 3.2f, -0.9f}, {0, 3.8f, -0.9f}, 0.07f, 7, 0.07f).Ball({0, 3.86f, -0.9f}, {0.13f, 0.13f, 0.13f}, 7);
 }

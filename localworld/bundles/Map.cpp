@@ -163,6 +163,19 @@ void Map::Shelves(float x, float z) {
     names += fmt::format("place{} ", i);
     places += fmt::format("<object name=\"place{}\" at=\"{} {} 0\"/>", i, 1.2f * static_cast<float>(i % 3 - 1), high);
   }
+  constexpr int stripes = 8;
+  for (int i = 0; i < stripes; ++i) {  // a roof, since these are treasures, and the crown that stands on the menu, too
+    b.Paint(i % 2 ? "#f0e8d8" : "#a8352c").Box({0.5f * (static_cast<float>(i) - 3.5f), 2.43f, 0}, {0.5f, 0.06f, 1});
+  }
+  b.Paint("#ffc93c").Box({0, 2.6f, -0.4f}, {0.7f, 0.2f, 0.1f});
+  for (float tip : {-0.28f, 0.f, 0.28f}) b.Cone({tip, 2.68f, -0.4f}, {tip * 1.3f, 3.05f, -0.4f}, 0.12f, 4);
+  for (float side : {-0.6f, 0.6f}) {  // flowers between what one shows
+    for (float high : {0.35f, 1.35f}) {
+      b.Paint("#4f7f9a").Ball({side, high + 0.12f, 0}, {0.1f, 0.13f, 0.1f}, 8);
+      b.Paint("#5f8a4a").Cone({side, high + 0.2f, 0}, {side, high + 0.45f, 0}, 0.03f, 5, 0.03f);
+      b.Paint(side < 0 ? "#ff9a86" : "#ffd36b").Ball({side, high + 0.48f, 0}, {0.09f, 0.07f, 0.09f}, 7);
+    }
+  }
   b.At({});
   more += fmt::format("<object name=\"shelves\" at=\"{} 0 {}\"><DisplayItems shelf=\"{}\"/>{}</object>", x, z, names,
                       places);

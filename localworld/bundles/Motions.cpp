@@ -321,7 +321,8 @@ std::vector<AnimationClip> FightMotions(const std::string& who) {
   }
   Pose cast = stand, cast2;
   cast.Turn("Spine", -4).Turn("LeftArm", -50, -30, 30).Turn("LeftForeArm", 0, 60).Turn("RightArm", -40, 0, -10);
-  if (who == "sword" || heavy) cast = with({-10, 24, 0}, {-20, 0, 70}, {0, -50, 0}, {-40, 0, 0}, 0);  // about to strike
+  if (who == "sword") cast = with({-10, 24, 0}, {-20, 0, 70}, {0, -50, 0}, {-40, 0, 0}, 0);  // about to strike
+  if (heavy) cast = with({-8, 45, 0}, {-10, 50, 70}, {0, -20, 0}, {}, 0);
   cast2 = cast;
   cast2.Add("LeftArm", -8, 0, -6).Add("Spine", -3).hips.y += 0.01f;
   clips.push_back(Clip(name("cast"), Wrap::Loop, {{0, cast}, {0.5f, cast2}, {1, cast}}));

@@ -12,7 +12,6 @@
 #include "core/FontFallbackController.h"
 #include "engine/Camera.h"
 #include "engine/Configuration.h"
-#include "engine/Mesh.h"
 #include "engine/Window.h"
 #include "field/EventComponents.h"
 #include "field/PlayerController.h"
@@ -34,7 +33,6 @@ std::string RegisterStartScenes() {
     SceneObject* camera = SceneObject::Create("Main Camera");
     camera->tag = "MainCamera";
     camera->Add<Camera>();
-    sceneLight.direction = {0.45f, -0.75f, -0.5f};  // the sun stands behind the camera, in the fields and at home
   });
   Scenes::Register("SceneTitle", [] { SceneObject::Create("SceneTitle")->Add<SceneTitle>(); });
   Scenes::Register("SceneCharaMaking", [] { SceneObject::Create("SceneCharaMaking")->Add<SceneCharaMaking>(); });

@@ -17,7 +17,6 @@
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "items/screens/ItemDescriptionView.h"
-#include "tutorial/TutorialManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/HelpContentExec.h"
@@ -31,8 +30,6 @@ using Data = PvPvEBattleRoyalApprisalData;
 namespace {
 
 bool IsHidden(const Data& data) { return data.gain_item.itemNo != data.box_item_no; }
-/// A lesson points at the appraisal's own buttons, and nothing may come to lie over them.
-bool MayOpenMore() { return !TutorialManager::enable(); }
 bool GoesToPouch(const ItemElement& box) { return box.canToInventory || box.sellPriceGold > 0; }
 int32_t RarityOf(const ItemElement* item) { return item ? item->rarity : 0; }
 
@@ -145,7 +142,7 @@ void ApprisalController::CreateWindow() {
   window->goldView->SetView({});
   window->goldView->SetInfoText(Say(Text::DApprisalUI33));
   window->goldView->goddessButton()->button()->clicked.Add(this, [this] {
-    if (now == State::GoldOpened && MayOpenMore()) UIPanelControl::StartTask([this] { return AddBuffTask(); });
+    if (now == State::GoldOpened) UIPanelControl::StartTask([this] { return AddBuffTask(); });
   });
   window->dailyBonusRoot->active(false);
   float rate = gr().constData.GetValue("ItemBoostRate", 0.f);
@@ -155,9 +152,7 @@ void ApprisalController::CreateWindow() {
   window->dailyBonusNoneText->object().active(!exisItemBonus());
   std::string help = gr().contentsData.GetHelpURL(static_cast<int32_t>(Kind::DAILY_BONUS));
   window->dailyBonusHelpButton->object().active(!help.empty());
-  window->dailyBonusHelpButton->clicked.Add(this, [help] {
-    if (MayOpenMore()) HelpContentExec::Create({}, help);
-  });
+  window->dailyBonusHelpButton->clicked.Add(this, [help] { HelpContentExec::Create({}, help); });
   ShowPreview(false);
   window->descSwitchButton->object().active(false);
 }
@@ -343,7 +338,7 @@ void ApprisalController::OnClickIcon(ApprisalItemIcon* icon) {
 
 void ApprisalController::OnClickPouchIcon(ApprisalItemIcon* icon) {
   window->SetSelectIcon(icon);
-  if (icon->data && MayOpenMore()) itemDetail.Open(icon->data->gain_item);
+  if (icon->data) itemDetail.Open(icon->data->gain_item);
 }
 
 void ApprisalController::ShowDetails(ApprisalItemIcon& icon) {

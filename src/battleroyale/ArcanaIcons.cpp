@@ -121,6 +121,15 @@ void ArcanaUnpickIcon::SetElement(const Arcana* element) {
   arcanaDetails->SetElement(element);
   if (auto* tween = arcanaDetails->object().Get<Tween>()) tween->Start(tween->duration, tween->delay);
 }
+void ArcanaUnpickIcon::Fold(bool folded) {
+  arcanaDetails->object().active(!folded && arcanaElement);
+  chooseText->object().active(!folded);
+  auto* room = object().Get<LayoutElement>();
+  float high = room->wanted().y;
+  if (folded) width = room->wanted().x;
+  room->wanted({folded ? high : width, high});
+  room->least(room->wanted());
+}
 void ArcanaUnpickIcon::HideDetails() {
   if (arcanaDetails) arcanaDetails->object().active(false);
 }

@@ -55,10 +55,13 @@ class ArcanaUnpickIcon : public ArcanaPickedIcon {
   void SetElement(const Arcana* element) override;
   void OnSelected() override;
   void OnNotSelected() override;
+  /// To its icon, so that it hides nobody.
+  void Fold(bool folded);
   void Widgets(Template& t) override;
 
  private:
   void HideDetails();
+  float width = 0;  // unfolded
   Ref<Label> chooseText;
   Ref<ArcanaDescription> arcanaDetails;
 };

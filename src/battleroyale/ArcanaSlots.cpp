@@ -3,6 +3,7 @@
 #include "app/GameSystem.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
+#include "field/TargetCameraWork.h"
 #include "resources/UISoundManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/PadInput.h"
@@ -61,6 +62,10 @@ void ArcanaSlots::OnUpdate() {
     if (!nextUnpickIds->empty()) UISoundManager::PlaySound(UISoundManager::SoundType::ArcanaPick);
     ShowOffer(*nextUnpickIds);
     nextUnpickIds.reset();
+  }
+  if (bool fights = TargetCameraWork::isFighting(); fights != folded) {
+    folded = fights;
+    for (auto& slot : unpickedslots) slot->Fold(folded);
   }
   if (PadInput::GetButtonUp(PadInput::ActionType::ArcanaLeft)) Pick(0);
   if (PadInput::GetButtonUp(PadInput::ActionType::ArcanaRight)) Pick(1);

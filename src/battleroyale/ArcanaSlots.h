@@ -22,6 +22,7 @@ class ArcanaSlots : public MainUIPart {
   Ref<SceneObject> pickedRoot;
   std::vector<Ref<ArcanaPickedIcon>> pickedslots;
   std::vector<Ref<ArcanaUnpickIcon>> unpickedslots;
+  bool folded = false;
   double nextUnpickDispTime = 0;
   std::optional<ArcanaDatas::List> nextUnpickIds;  // on offer, and not shown yet
 };

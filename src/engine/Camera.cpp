@@ -81,7 +81,9 @@ void Camera::Draw() {
   Rect part = screenPart();
   glViewport(part.x, part.y, part.width, part.height);
   glEnable(GL_SCISSOR_TEST);
-  glScissor(part.x, part.y, part.width, part.height);
+  Rect needed = Renderer::neededPart;
+  glScissor(part.x + needed.x * part.width, part.y + needed.y * part.height, needed.width * part.width + 1,
+            needed.height * part.height + 1);
   glDepthMask(true);
   if (clear == Clear::Color) {
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);

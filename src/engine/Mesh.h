@@ -97,6 +97,7 @@ class Renderer : public Component {
   static void DrawAll(const Camera& camera);
   static inline int drawn = 0;                  ///< how many the last camera showed
   static inline Vector4 clipPlane{0, 0, 0, 1};  ///< what lies below it isn't drawn
+  static inline Rect neededPart{0, 0, 1, 1};    ///< of the picture; nothing else is drawn
   /// What the sun casts around this camera; drawn before the camera's own picture.
   static void DrawShadows(const Camera& camera);
   /// How far there are shadows. Surfaces with the keyword "SHADOW" aren't drawn further away.

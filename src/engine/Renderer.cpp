@@ -58,15 +58,15 @@ uniform mat4x3 around;
 uniform vec4 tint, rim, fog, clip, flatColor;
 uniform vec3 toSun, sun, shadow, eye;
 uniform vec2 fogRange;
-uniform float cut, time;
+uniform float cut, time, swell;
 uniform highp int manner;  // 1: a soft spot, 2: a ring, 3: rough, 4: rough with ragged edges, 5: clouds, 6: blades
 uniform highp sampler2DShadow shades;
 uniform mat4 sunView;
 uniform float shaded;  // how far there are shadows; 0 without them
 uniform sampler2D surround;
 uniform float shine;
-uniform vec4 hole;     // a place that walls and figures don't hide, and how wide walls open
-uniform bool wall, before;  // a figure before that place
+uniform vec4 hole, foeHole;  // places that walls don't hide, and how wide they open
+uniform bool wall, before;   // a figure before the first place; it doesn't hide that either
 in vec3 normal, at;
 in vec2 uv;
 in vec4 color;
@@ -96,21 +96,24 @@ float Sunlit(vec3 facing) {
   float light = texture(shades, place + vec3(aside, -0.0005)) + texture(shades, place - vec3(aside, 0.0005));
   return mix(1.0, light * 0.5, here);
 }
-/// In front of the place that is to be seen; the rim is frayed. Figures become a mesh there, about as wide as a person.
-bool InHole() {
+/// In front of a place that is to be seen; the rim is frayed. Figures become a mesh there, about as wide as a person.
+bool IsBefore(vec4 hole) {
   vec3 way = hole.xyz - eye, here = at - eye;
   float along = dot(here, way) / dot(way, way);
   vec2 pixel = floor(gl_FragCoord.xy);
   float away = length(here - way * along) / (hole.w * along);
-  if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < 0.75 + 0.25 * Dice(pixel);
+  float open = 0.75 + 1.5 * smoothstep(0.7, 0.3, along);  // near the eye a pillar would fill the picture
+  if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < open + 0.25 * Dice(pixel);
   return away < 0.6 + 0.25 * Dice(pixel) && mod(pixel.x, 2.0) + mod(pixel.y, 2.0) > 0.5;
 }
 void main() {
   if (dot(clip, vec4(at, 1)) < 0.0) discard;
-  if ((wall || before) && hole.w > 0.0 && InHole()) discard;
+  if ((wall || before) && hole.w > 0.0 && IsBefore(hole)) discard;
+  if (wall && foeHole.w > 0.0 && IsBefore(foeHole)) discard;
   if (cut > 0.0 && fract(sin(dot(floor(at * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < cut) discard;
   if (flatColor.a > 0.0) {
-    result = vec4(flatColor.rgb * flatColor.a, flatColor.a);
+    float edge = 1.0 - max(dot(normalize(normal), normalize(eye - at)), 0.0);
+    result = vec4(flatColor.rgb, 1) * (swell < 0.0 ? edge * edge * edge * flatColor.a : flatColor.a);
     return;
   }
   vec4 paint = color * tint;
@@ -167,9 +170,9 @@ const int32_t mainColor = Material::Id("_Color"), baseColor = Material::Id("_Bas
               distanceAlpha = Material::Id("_DistanceAlpha"), rimColor = Material::Id("_RimColor"),
               silhouetteColor = Material::Id("_SilhouetteColor"), cutOff = Material::Id("_CutOff"),
               shadowColor = Material::Id("_GlobalShadowColor"), wallHole = Material::Id("_MapWallHole"),
-              shining = Material::Id("_Shine"), outlineColor = Material::Id("_OutlineColor");
-const int32_t channelColors[] = {Material::Id("_ColorA"), Material::Id("_ColorB"), Material::Id("_ColorC"),
-                                 Material::Id("_ColorD")};
+              foeSight = Material::Id("_MapWallHoleTarget"), shining = Material::Id("_Shine"),
+              outlineColor = Material::Id("_OutlineColor"), colorA = Material::Id("_ColorA"),
+              colorB = Material::Id("_ColorB"), colorC = Material::Id("_ColorC"), colorD = Material::Id("_ColorD");
 
 constexpr Color ink{0.07f, 0.09f, 0.1f, 1};
 
@@ -185,21 +188,19 @@ Color Tint(const Material& m) {
 /// Somebody, or what somebody wears.
 bool IsFigure(const Material& m) { return m.passes.contains("Outline"); }
 
-void SetColor(GLint place, Color c) { glUniform4f(place, c.r, c.g, c.b, c.a); }
-void SetVector(GLint place, Vector3 v) { glUniform3f(place, v.x, v.y, v.z); }
-
 constexpr Vector4 noMirror{0, 0, 0, 1};  // a clip plane that leaves everything
 
 /// What a camera sees, as planes that look inwards.
 class Frustum {
  public:
-  explicit Frustum(const Matrix& screen, Vector4 clip = noMirror) {
+  explicit Frustum(const Matrix& screen, Vector4 clip = noMirror, Rect part = {0, 0, 1, 1}) {
     planes[6] = clip;
     auto row = [&](int r) { return Vector4{screen.m[r], screen.m[4 + r], screen.m[8 + r], screen.m[12 + r]}; };
     Vector4 w = row(3);
+    const float edges[] = {1 - 2 * part.x, 2 * part.right() - 1, 1 - 2 * part.y, 2 * part.top() - 1, 1, 1};
     for (int side = 0; side < 6; ++side) {
       Vector4 r = row(side / 2);
-      for (int i = 0; i < 4; ++i) planes[side][i] = w[i] + (side % 2 ? -r[i] : r[i]);
+      for (int i = 0; i < 4; ++i) planes[side][i] = edges[side] * w[i] + (side % 2 ? -r[i] : r[i]);
     }
   }
   bool Sees(const Bounds& box) const {
@@ -302,16 +303,7 @@ Matrix SunView(const Camera& camera) {
 
 // --- the program
 
-SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {
-  auto& p = *this;
-  screen = p["screen"], place = p["place"], bones = p["bones"], boneCount = p["boneCount"], swell = p["swell"];
-  channels = p["channels"], laid = p["laid"], picture = p["picture"], mirror = p["mirror"], textured = p["textured"];
-  lit = p["lit"], tint = p["tint"], toSun = p["toSun"], sun = p["sun"], around = p["around"], shadow = p["shadow"];
-  rim = p["rim"], eye = p["eye"], cut = p["cut"], fog = p["fog"], fogRange = p["fogRange"], clip = p["clip"];
-  flat = p["flatColor"], manner = p["manner"], shades = p["shades"], sunView = p["sunView"], shaded = p["shaded"];
-  time = p["time"], hole = p["hole"], wall = p["wall"], before = p["before"], environment = p["surround"],
-  shine = p["shine"];
-}
+SurfaceProgram::SurfaceProgram() : Shader(vertexShader, fragmentShader) {}
 
 const SurfaceProgram& SurfaceProgram::Get() {
   static const SurfaceProgram program;
@@ -322,26 +314,26 @@ void SurfaceProgram::Place(const Matrix& value) const {
   const auto& m = value.m;
   bool mirrored = Dot(Cross({m[0], m[1], m[2]}, {m[4], m[5], m[6]}), {m[8], m[9], m[10]}) < 0;
   glFrontFace(mirrored ? GL_CCW : GL_CW);
-  glUniform1i(boneCount, 0);
-  glUniformMatrix4fv(place, 1, false, value.m.data());
+  boneCount(0);
+  place(m);
 }
 
 void SurfaceProgram::Bones(std::span<const Vector4> rows) const {
   glFrontFace(GL_CW);
-  glUniform1i(boneCount, static_cast<int>(rows.size()) / 3);
+  boneCount(static_cast<int>(rows.size()) / 3);
   glUniform4fv(bones, static_cast<int>(rows.size()), rows.data()->data());
 }
 
 void SurfaceProgram::BeginShadows(const Matrix& view) const {
   Use();
-  glUniform1i(shades, 1);
+  shades(1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, 0);  // it is being drawn
   glActiveTexture(GL_TEXTURE0);
-  glUniformMatrix4fv(screen, 1, false, view.m.data());
-  glUniform4f(clip, 0, 0, 0, 1);
-  glUniform1f(cut, 0);
-  glUniform1i(wall, false);
+  screen(view.m);
+  clip(noMirror);
+  cut(0);
+  wall(false);
   Opens(false);
   Flat(colors::black);
 }
@@ -349,23 +341,24 @@ void SurfaceProgram::BeginShadows(const Matrix& view) const {
 void SurfaceProgram::Begin(const Camera& camera) const {
   Use();
   bool hasShadows = shadows.camera == &camera;
-  glUniform1f(shaded, hasShadows);
-  glUniformMatrix4fv(sunView, 1, false, shadows.view.m.data());
-  glUniform1i(shades, 1);
+  shaded(hasShadows);
+  sunView(shadows.view.m);
+  shades(1);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, hasShadows ? shadows.picture() : 0);
-  glUniform1i(environment, 2);
+  surroundings(2);
   glActiveTexture(GL_TEXTURE2);
   glBindTexture(GL_TEXTURE_2D, surround ? surround->handle() : 0);
   glActiveTexture(GL_TEXTURE0);
-  glUniform1f(time, static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
-  glUniformMatrix4fv(screen, 1, false, (camera.projection() * camera.view()).m.data());
-  SetVector(eye, camera.object().position());
-  SetColor(fog, sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
-  glUniform4fv(clip, 1, Renderer::clipPlane.data());
-  SetColor(hole, camera.target ? colors::clear : Material::Global(wallHole));
+  time(static_cast<float>(std::fmod(frameClock.gameTime, 10000)));
+  screen((camera.projection() * camera.view()).m);
+  eye(camera.object().position());
+  fog(sceneLight.fogColor.WithAlpha(sceneLight.fog && !camera.target));
+  clip(Renderer::clipPlane);
+  hole(camera.target ? colors::clear : Material::Global(wallHole));
+  foeHole(camera.target ? colors::clear : Material::Global(foeSight));
   Color shade = Material::Global(shadowColor);
-  glUniform3f(shadow, shade.r, shade.g, shade.b);
+  shadow({shade.r, shade.g, shade.b});
   Flat({});
 }
 
@@ -383,37 +376,37 @@ void SurfaceProgram::Take(const Material& m) const {
   }
   Color light = preview ? Color{0.62f, 0.6f, 0.56f} : sceneLight.sun;
   Color sky = preview ? Color{0.52f, 0.54f, 0.58f} : sceneLight.ambient;
-  SetVector(toSun, -(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
-  glUniform3f(sun, light.r, light.g, light.b);
+  toSun(-(preview ? Vector3{-0.3f, -0.6f, 0.7f} : sceneLight.direction).normalized());
+  sun({light.r, light.g, light.b});
   Vector3 even{sky.r, sky.g, sky.b};
   if (IsFigure(m) && !preview) even *= 1.4f;         // a face is seen with the sun behind it, too
   Light({Vector3{}, even * 0.2f, {}, even * 0.9f});  // more comes from the sky than from the ground
-  SetColor(tint, Tint(m));
-  SetColor(rim, m.GetColor(rimColor, colors::clear));
-  for (int i = 0; i < 4; ++i) SetColor(channels + i, m.GetColor(channelColors[i]));
+  tint(Tint(m));
+  rim(m.GetColor(rimColor, colors::clear));
+  channels({m.GetColor(colorA), m.GetColor(colorB), m.GetColor(colorC), m.GetColor(colorD)});
   Vector2 scale = m.textureScale(), offset = m.textureOffset();
-  glUniform4f(laid, scale.x, scale.y, offset.x, offset.y);
-  glUniform1f(cut, m.GetFloat(cutOff));
-  glUniform1i(lit, m.lit);
-  glUniform1f(shine, surround ? m.GetFloat(shining) : 0);
-  glUniform1i(wall, isWall);
-  glUniform1i(manner, drawnAs);
+  laid({scale.x, scale.y, offset.x, offset.y});
+  cut(m.GetFloat(cutOff));
+  lit(m.lit);
+  shine(surround ? m.GetFloat(shining) : 0);
+  wall(isWall);
+  manner(drawnAs);
   float thickness = 1 / std::max(sceneLight.fogEnd - sceneLight.fogStart, 0.01f);
-  glUniform2f(fogRange, sceneLight.fogStart, isSky ? 0 : thickness);
-  glUniform1i(textured, bool(m.texture));
-  glUniform1i(mirror, !m.texture || !mirrors ? 0 : refracts ? 2 : 1);
+  fogRange({sceneLight.fogStart, isSky ? 0 : thickness});
+  textured(bool(m.texture));
+  mirror(!m.texture || !mirrors ? 0 : refracts ? 2 : 1);
   if (m.texture) glBindTexture(GL_TEXTURE_2D, m.texture->handle());
   (m.bothSides ? glDisable : glEnable)(GL_CULL_FACE);
   glBlendFunc(GL_ONE, m.glows ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
 }
 
-void SurfaceProgram::Light(const LightAround& light) const { glUniformMatrix4x3fv(around, 1, false, &light[0].x); }
+void SurfaceProgram::Light(const LightAround& light) const { around(light); }
 
-void SurfaceProgram::Opens(bool value) const { glUniform1i(before, value); }
+void SurfaceProgram::Opens(bool value) const { before(value); }
 
 void SurfaceProgram::Flat(std::optional<Color> color, float wider) const {
-  SetColor(flat, color.value_or(colors::clear));
-  glUniform1f(swell, wider);
+  flatColor(color.value_or(colors::clear));
+  swell(wider);
 }
 
 /// A little wider, the far sides leave a line.
@@ -488,21 +481,25 @@ struct ScenePicture {
     auto operator<=>(const Surface&) const = default;
   };
   using Surfaces = std::vector<Surface>;
+  using Figures = std::span<const Surface>;
   static inline Surfaces ground, figures, transparent;  // they keep their memory
 
   const Camera& camera;
   const SurfaceProgram& program;
-  /// How far away the place is that figures may not hide; 0 without one.
-  const float sought = SoughtFrom(camera);
+  /// How far away the two places are that are to be seen; 0 without one.
+  const float sought = SoughtFrom(camera, wallHole), foe = SoughtFrom(camera, foeSight);
 
-  static float SoughtFrom(const Camera& camera);
+  static float SoughtFrom(const Camera& camera, int32_t hole);
   static void Collect(const Camera& camera);
   static void Add(Renderer& renderer, float distance);
   void Draw() const;
-  void Draw(const Surfaces& surfaces) const;
+  void Draw(Figures surfaces, bool lined = false) const;
+  void DrawFigures() const;
   /// A figure that stands before the place which is to be seen.
   bool Hides(const Surface& surface) const;
   void DrawSilhouettes() const;
+  void DrawMarked(Figures shown) const;
+  void DrawHidden(Figures shown, const Function<void(const Surface&)>& draw) const;
   /// Far ones, and those in a mirror, have none.
   Color LineAround(const Surface& surface) const;
 };
@@ -515,7 +512,7 @@ void Renderer::DrawAll(const Camera& camera) {
 void ScenePicture::Collect(const Camera& camera) {
   for (auto* surfaces : {&ground, &figures, &transparent}) surfaces->clear();
   Matrix view = camera.view();
-  Frustum frustum(camera.projection() * view, Renderer::clipPlane);
+  Frustum frustum(camera.projection() * view, Renderer::clipPlane, Renderer::neededPart);
   Renderer::drawn = 0;
   for (Renderer* renderer : renderers) {
     if (!(camera.cullingMask >> renderer->object().layer & 1)) continue;
@@ -550,16 +547,29 @@ void ScenePicture::Draw() const {
   glDisable(GL_BLEND);
   glDepthMask(true);
   Draw(ground);
-  if (!figures.empty() && Renderer::clipPlane == noMirror) DrawSilhouettes();
-  Draw(figures);
+  if (Renderer::clipPlane == noMirror) DrawSilhouettes();
+  DrawFigures();
   glEnable(GL_BLEND);
   glDepthMask(false);
   Draw(transparent);
 }
 
-float ScenePicture::SoughtFrom(const Camera& camera) {
-  Color place = Material::Global(wallHole);
-  return place.a > 0 ? camera.view().Point({place.r, place.g, place.b}).z : 0;
+/// The edges of the foe shine through whoever stands before it, and so through the player who strikes it.
+void ScenePicture::DrawFigures() const {
+  constexpr float beside = 0.7f;
+  auto first = [](float distance) {
+    return std::ranges::lower_bound(figures, distance, {}, &Surface::distance) - figures.begin();
+  };
+  Figures all = figures;
+  auto near = first(foe - beside), far = first(foe + beside);
+  Draw(all.first(near), true);
+  if (foe > 0) DrawMarked(all.subspan(near, far - near));
+  Draw(all.subspan(near), true);
+}
+
+float ScenePicture::SoughtFrom(const Camera& camera, int32_t hole) {
+  Color place = Material::Global(hole);
+  return place.a > 0 && !camera.target ? camera.view().Point({place.r, place.g, place.b}).z : 0;
 }
 
 bool ScenePicture::Hides(const Surface& surface) const {
@@ -567,7 +577,7 @@ bool ScenePicture::Hides(const Surface& surface) const {
   return std::abs(surface.distance) < sought - weapon && IsFigure(*surface.material);
 }
 
-void ScenePicture::Draw(const Surfaces& surfaces) const {
+void ScenePicture::Draw(Figures surfaces, bool lined) const {
   auto* probes = LightProbes::map ? LightProbes::installed.get() : nullptr;
   for (auto& surface : surfaces) {
     program.Take(*surface.material);
@@ -575,7 +585,7 @@ void ScenePicture::Draw(const Surfaces& surfaces) const {
     if (probes && surface.material->lit && !surface.renderer->object().IsBelow(LightProbes::map.get()) &&
         !surface.material->keywords.contains("PREVIEW_MODEL"))
       program.Light(probes->At(surface.renderer->bounds().center));
-    if (&surfaces == &figures) SurfaceProgram::line = LineAround(surface);
+    if (lined) SurfaceProgram::line = LineAround(surface);
     surface.renderer->Draw(camera, surface.number);
   }
   SurfaceProgram::line = colors::clear;
@@ -587,25 +597,40 @@ Color ScenePicture::LineAround(const Surface& surface) const {
   return surface.material->GetColor(outlineColor, ink);
 }
 
-/// Figures show through what lies before them. Where limbs of one lie over each other, the light doesn't add up.
-void ScenePicture::DrawSilhouettes() const {
-  constexpr float brighter = 1.5f;
+/// Only what lies behind something else. Where limbs of a figure lie over each other, the light doesn't add up.
+void ScenePicture::DrawHidden(Figures shown, const Function<void(const Surface&)>& draw) const {
   glEnable(GL_BLEND);
   glBlendEquation(GL_MAX);
   glDepthMask(false);
   glDepthFunc(GL_GREATER);
-  for (auto& figure : figures) {
-    Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
-    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) continue;
-    program.Take(*figure.material);
-    program.Flat(shade.WithAlpha(std::min(shade.a * brighter, 1.f)));
-    figure.renderer->Draw(camera, figure.number);
-  }
+  for (auto& figure : shown) draw(figure);
   program.Flat({});
   glBlendEquation(GL_FUNC_ADD);
   glDepthFunc(GL_LESS);
   glDepthMask(true);
   glDisable(GL_BLEND);
+}
+
+/// Figures show through what lies before them.
+void ScenePicture::DrawSilhouettes() const {
+  constexpr float brighter = 1.5f;
+  DrawHidden(figures, [&](const Surface& figure) {
+    Color shade = figure.material->GetColor(silhouetteColor, colors::clear);
+    if (shade.a <= 0 || !figure.material->passes.contains("Silhouette")) return;
+    program.Take(*figure.material);
+    program.Flat(shade.WithAlpha(std::min(shade.a * brighter, 1.f)));
+    figure.renderer->Draw(camera, figure.number);
+  });
+}
+
+void ScenePicture::DrawMarked(Figures shown) const {
+  constexpr float edges = -1;
+  DrawHidden(shown, [&](const Surface& figure) {
+    if (!figure.material->Has(outlineColor)) return;
+    program.Take(*figure.material);
+    program.Flat(figure.material->GetColor(outlineColor), edges);
+    figure.renderer->Draw(camera, figure.number);
+  });
 }
 
 // --- meshes

@@ -267,6 +267,7 @@ SceneObject* SceneObject::FindAnywhere(std::string_view name) {
 // --- the place in space
 
 void SceneObject::localPosition(Vector3 value) {
+  if (!rectangle && place == value) return;
   if (rectangle) {
     Vector3 before = localPosition();
     rectangle->anchored += {value.x - before.x, value.y - before.y};

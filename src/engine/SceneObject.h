@@ -114,9 +114,13 @@ class SceneObject final : public Object {
   Vector3 localPosition() const { return rectangle ? PlaceOfRectangle() : place; }
   void localPosition(Vector3 value);
   Quaternion localRotation() const { return turn; }
-  void localRotation(Quaternion value) { turn = value, Moved(); }
+  void localRotation(Quaternion value) {
+    if (turn != value) turn = value, Moved();
+  }
   Vector3 localScale() const { return size; }
-  void localScale(Vector3 value) { size = value, Moved(); }
+  void localScale(Vector3 value) {
+    if (size != value) size = value, Moved();
+  }
   Vector3 position() const { return world().Point({}); }
   void position(Vector3 value);
   Quaternion rotation() const;

@@ -23,7 +23,7 @@ struct SurfaceProgram : Shader {
   void Light(const LightAround& light) const;
   /// The next one becomes a mesh where it hides what is to be seen.
   void Opens(bool value) const;
-  /// One colour for everything, as wide as it is and a little more.
+  /// One colour for everything, as wide as it is and a little more. Below 0 only its edges are seen.
   void Flat(std::optional<Color> color, float swell = 0) const;
   /// A part of a mesh, or the whole; with a line around it where there is to be one.
   void Draw(Mesh& mesh, const Mesh::Part* part = nullptr) const;
@@ -31,9 +31,20 @@ struct SurfaceProgram : Shader {
 
  private:
   SurfaceProgram();
-  GLint screen, place, bones, boneCount, swell, channels, laid, picture, mirror, textured, lit, tint, toSun, sun,
-      around, shadow, rim, eye, cut, fog, fogRange, clip, flat, manner, shades, sunView, shaded, time, hole, wall,
-      before, environment, shine;
+  const GLint bones = (*this)["bones"];
+  Uniform<std::array<float, 16>> screen{*this, "screen"}, place{*this, "place"}, sunView{*this, "sunView"};
+  Uniform<LightAround> around{*this, "around"};
+  Uniform<std::array<Color, 4>> channels{*this, "channels"};
+  Uniform<Color> tint{*this, "tint"}, rim{*this, "rim"}, fog{*this, "fog"}, flatColor{*this, "flatColor"},
+      hole{*this, "hole"}, foeHole{*this, "foeHole"};
+  Uniform<Vector4> clip{*this, "clip"}, laid{*this, "laid"};
+  Uniform<Vector3> toSun{*this, "toSun"}, sun{*this, "sun"}, shadow{*this, "shadow"}, eye{*this, "eye"};
+  Uniform<Vector2> fogRange{*this, "fogRange"};
+  Uniform<float> swell{*this, "swell"}, cut{*this, "cut"}, shaded{*this, "shaded"}, time{*this, "time"},
+      shine{*this, "shine"};
+  Uniform<int> boneCount{*this, "boneCount"}, mirror{*this, "mirror"}, textured{*this, "textured"}, lit{*this, "lit"},
+      manner{*this, "manner"}, wall{*this, "wall"}, before{*this, "before"}, shades{*this, "shades"},
+      surroundings{*this, "surround"};
 };
 
 }  // namespace engine

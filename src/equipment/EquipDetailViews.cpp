@@ -97,7 +97,8 @@ void CharmSetView::OnCreated() {
 void CharmSetView::SetData(const Worn& equipDictionary) {
   auto main = equipDictionary.find(EquipParts::CHARM_MAIN);
   auto* charm = main == equipDictionary.end() ? nullptr : main->second.itemElement();
-  charm ? typeIconName->Set(*charm) : typeIconName->SetNone();
+  typeIconName->object().active(charm);
+  if (charm) typeIconName->Set(*charm);
   noteText->object().active(charm);
 
   auto ids = charm ? AttributesOf(main->second) : std::span<const int32_t>();

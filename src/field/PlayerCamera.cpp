@@ -6,6 +6,7 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/Camera.h"
 #include "engine/Material.h"
+#include "engine/Mesh.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "field/TargetCameraWork.h"
@@ -18,8 +19,8 @@ namespace {
 constexpr float turnSpeed = 200 * 1.8f, fullDrag = 0.2f, deadDragX = 0.01f, deadDragY = 0.05f;
 constexpr float aligned = 0.983f, forwardSpeed = 8, resetPitch = 23;
 
-// Walls open before this place, and figures become a mesh.
-const int32_t wallHole = Material::Id("_MapWallHole");
+// Walls open before these two: the player and whom the player fights.
+const int32_t wallHole = Material::Id("_MapWallHole"), foeHole = Material::Id("_MapWallHoleTarget");
 
 float DragSpeed(float drag, float dead) {
   if (std::abs(drag) <= dead) return 0;
@@ -27,6 +28,12 @@ float DragSpeed(float drag, float dead) {
 }
 
 Vector3 Flat(Vector3 direction) { return Vector3{direction.x, 0, direction.z}.normalized(); }
+/// As the place wants it, with the sun behind the viewer's shoulder.
+void Look(SceneObject& camera, Vector3 angles) {
+  constexpr float aside = -24;
+  camera.rotation(Quaternion::Euler(angles));
+  sceneLight.direction = Quaternion::Euler({0, angles.y + aside, 0}) * Vector3{0, -0.75f, 0.67f};
+}
 /// Above 0 when `b` lies to the right of `a`.
 float Side(Vector3 a, Vector3 b) { return a.z * b.x - a.x * b.z; }
 
@@ -50,9 +57,9 @@ void PlayerCamera::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera || !SceneManager::currentField()) return;
   if (SceneManager::isFixedCamera()) {
-    Material::Global(wallHole) = colors::clear;
+    Material::Global(wallHole) = Material::Global(foeHole) = colors::clear;
     camera->object().position(UIManager::cameraPosition());
-    camera->object().rotation(Quaternion::Euler(UIManager::cameraRotation()));
+    Look(camera->object(), UIManager::cameraRotation());
     return;
   }
   Vector2 drag = TouchButtonManager::GetAnalogData(TouchButtonManager::Styck1);
@@ -69,7 +76,7 @@ void PlayerCamera::OnLateUpdate() {
   } else {
     skillMode.reset();
     targetForward.reset();
-    camera->object().rotation(Quaternion::Euler(gr().constData.quarterViewAngle() + GameSystem::cameraAngleOffset()));
+    Look(camera->object(), gr().constData.quarterViewAngle() + GameSystem::cameraAngleOffset());
   }
   camLookAt = Lerp(camLookAt, targetTransform()->position(), frameClock.realDelta * moveDelay);
   Place();
@@ -81,10 +88,16 @@ void PlayerCamera::OnLateUpdate() {
 void PlayerCamera::Place() {
   SceneObject& camera = Camera::main()->object();
   camera.position(camLookAt - camera.forward() * distance);
-  constexpr float wide = 1.5f;
-  Vector3 seen = camLookAt + Vector3{0, 1, 0};
-  bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();
-  Material::Global(wallHole) = plain ? colors::clear : Color{seen.x, seen.y, seen.z, wide};  // silhouettes show instead
+  constexpr float high = 1, wide = 1.5f;
+  auto open = [](int32_t hole, Vector3 feet, float wide) {
+    bool plain = SceneManager::inst->graphicConfig.UseMapShaderLowQuality();  // silhouettes show instead
+    Material::Global(hole) = plain ? colors::clear : Color{feet.x, feet.y + high, feet.z, wide};
+  };
+  open(wallHole, camLookAt, wide);
+  FieldPlayerController* foe = trCameraWork ? trCameraWork->anyTarget() : nullptr;
+  if (lastFoe.get() != foe) lastFoe = foe, foeInSight = 0;
+  foeInSight = std::min(foeInSight + 3 * frameClock.realDelta, 1.f);
+  open(foeHole, foe ? foe->object().position() : Vector3(), foe ? wide * foeInSight : 0);
 }
 
 std::pair<float, float> PlayerCamera::distanceLimits() const {

@@ -2,6 +2,7 @@
 #include "field/CameraEffectController.h"
 #include "settings/ControlConfig.h"
 
+class FieldPlayerController;
 class TargetCameraWork;
 
 /// Leads the main camera after the local player, or after what an event shows.
@@ -55,6 +56,8 @@ class PlayerCamera : public Component {
   Ref<CameraEffectController> cameraEffectController;
   float distance = 13, savedDistance = 13;
   float moveDelay = 10;  // how fast it follows
+  Ref<FieldPlayerController> lastFoe;
+  float foeInSight = 0;  // how far walls have opened before it
   Vector3 camLookAt;
   struct SkillMode {
     Vector3 target, source;

@@ -3,6 +3,7 @@
 #include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "engine/Camera.h"
+#include "engine/Mesh.h"
 #include "field/AttackCollisionManager.h"
 #include "field/FieldPlayerManager.h"
 #include "field/PlayerController.h"
@@ -15,6 +16,18 @@ namespace {
 
 constexpr double searchInterval = 0.2, hitTargetTime = 10;
 
+/// A golden line around the foe's figure. Without one it has that of all figures.
+void Mark(FieldPlayerController& foe, bool isTarget) {
+  constexpr Color gold{1, 0.78f, 0.3f, 1};
+  static const int32_t outline = Material::Id("_OutlineColor");
+  for (auto* renderer : foe.object().GetAllBelow<SkinnedMeshRenderer>()) {
+    for (auto& material : renderer->materials()) {
+      std::erase_if(material->properties, [](auto& property) { return property.first == outline; });
+      if (isTarget) material->Set(outline, gold);
+    }
+  }
+}
+
 /// Where the player reaches from.
 Vector3 Front() {
   SceneObject& player = PlayerController::inst->object();
@@ -25,6 +38,14 @@ Vector3 Front() {
 
 bool TargetCameraWork::autoTargetEnable() {
   return SceneManager::inst->controlConfig.battleStyle == ControlConfig::BattleStyleType::Support;
+}
+
+bool TargetCameraWork::isFighting() {
+  constexpr float near = 8;
+  PlayerController* player = PlayerController::inst;
+  auto* work = player && !player->IsSheathe() ? player->TargetCameraWork() : nullptr;
+  FieldPlayerController* target = work ? work->anyTarget() : nullptr;
+  return target && Distance(target->object().position(), player->object().position()) < near;
 }
 
 Task TargetCameraWork::OnStarted() {
@@ -39,7 +60,7 @@ void TargetCameraWork::OnLateUpdate() {
     lifebarTarget(nullptr);
     return lockonTarget(nullptr);
   }
-  bool isTime = frameClock.realTime >= nextAutoTargetTime;
+  bool isTime = frameClock.realTime >= nextAutoTargetTime || (found && found->isDead);
   if (isTime) nextAutoTargetTime = frameClock.realTime + searchInterval;
   if (locked && (!locked->isTargetable() || (isTime && !CanReach(locked)))) lockonTarget(nullptr);
   if (!autoTargetEnable()) {
@@ -77,8 +98,8 @@ void TargetCameraWork::OnHitEvent(FieldPlayerController* attack, FieldPlayerCont
 void TargetCameraWork::Change(Ref<FieldPlayerController>& target, FieldPlayerController* value) {
   if (target.get() == value) return;
   Ref<FieldPlayerController> before = std::exchange(target, value);
-  if (before) before->LifeBarUpdate(false, false);
-  if (value) value->LifeBarUpdate(false, false);
+  if (before) before->LifeBarUpdate(false, false), Mark(*before, false);
+  if (value) value->LifeBarUpdate(false, false), Mark(*value, true);
   if (lockonPanel) lockonPanel->UpdateTarget(locked);
   if (autoTargetPanel) autoTargetPanel->UpdateTarget(autoTargetEnable() ? found.get() : nullptr);
 }

@@ -12,6 +12,8 @@ class TargetCameraWork : public Component {
   FieldPlayerController* lifebarTarget() const { return found; }
   FieldPlayerController* anyTarget() const { return locked ? locked.get() : found.get(); }
   static bool autoTargetEnable();
+  /// The player has a weapon in the hand, and somebody near for it.
+  static bool isFighting();
   void SetTarget(FieldPlayerController* character);
   void TargetInit();
 

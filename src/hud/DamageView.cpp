@@ -143,11 +143,14 @@ Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   }
   Camera* camera = Camera::main();
   if (!camera) return best;
-  constexpr float wide = 1.5f, high = 0.6f, newTime = 0.5f;
+  constexpr float readTime = viewTime * 0.7f;
   Vector3 right = camera->object().right(), up = camera->object().up();
+  // So large are numbers there, however far away it is.
+  float metre = Distance(camera->WorldToScreen(best), camera->WorldToScreen(best + up)) / camera->pixels().y * 720;
+  float wide = 120 / metre, high = 46 / metre;
   auto isCovered = [&](const Ref<DamageLabel>& label) {
     Vector3 way = best - label->position;
-    return label->lifeTime < newTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
+    return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
   };
   for (size_t i = 0; i < shown.size() && std::ranges::any_of(shown, isCovered); ++i) best = best + up * high;
   return best;

@@ -164,28 +164,24 @@ template <class Target, class Subject>
 void MapBase::Add(Icons& icons, Subject&& subject, const char* path) {
   Icon icon{.target = std::make_unique<Target>(std::forward<Subject>(subject)), .keepsColor = path == teamIcon};
   if (path) {
-    icon.image = UIUtil::CreateUI<PlateIcon>(path, &GetLayer(icon.target->layer()))->image;
+    auto* plate = UIUtil::CreateUI<PlateIcon>(path, &GetLayer(icon.target->layer()));
+    icon.image = plate->image, icon.body = &plate->object();
   } else if (!iconPool.empty()) {
     icon.image = iconPool.back();
     iconPool.pop_back();
   } else {
     icon.image = _iconTemplate->object().Copy(&GetLayer(icon.target->layer()))->Get<Image>();
   }
+  if (!icon.body) icon.body = &icon.image->object();
   Dress(icon);
   icons.list.push_back(std::move(icon));
   // A map that isn't seen forgets what is gone only now and then.
   if (!object().active() && frameClock.realTime > nextIconUpdateTime + 60) Refresh();
 }
 
-/// The object that is placed: an icon's plate, or the icon itself.
-static SceneObject& Body(const Image& image) {
-  auto* plate = image.object().GetAbove<PlateIcon>();
-  return plate ? plate->object() : image.object();
-}
-
 void MapBase::Release(Icon& icon) {
   if (!icon.image) return;
-  SceneObject& body = Body(*icon.image);
+  SceneObject& body = *icon.body;
   if (&body != &icon.image->object()) return Destroy(&body);
   body.active(false);
   body.localRotation({});
@@ -202,7 +198,7 @@ void MapBase::Remove(Icons& icons, int32_t id) {
 
 void MapBase::Dress(Icon& icon) {
   auto looks = icon.target->looks();
-  SceneObject& body = Body(*icon.image);
+  SceneObject& body = *icon.body;
   using Atlas = SpritePackManager::AtlasType;
   bool isWeapon = icon.keepsColor && looks.kind == MapTarget::IconKind::TEAM;
   SpritePackManager::instance()->ShowSprite(icon.image.get(), isWeapon ? Atlas::ItemIcon : Atlas::Icon, looks.iconName);
@@ -238,7 +234,7 @@ void MapBase::Refresh() {
 void MapBase::Place(Icon& icon) {
   MapTarget& target = *icon.target;
   target.Update(radarEffectEndTime.has_value(), _viewport.alive());
-  SceneObject& body = Body(*icon.image);
+  SceneObject& body = *icon.body;
   Vector2 place = target.enable() ? ToMap(target.position()) : Vector2();
   bool shown = target.visible();
   // What waits at the rim isn't cut off there.

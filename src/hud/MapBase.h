@@ -32,6 +32,7 @@ class MapBase : public Component {
   struct Icon {
     std::unique_ptr<MapTarget> target;
     Ref<Image> image;
+    Ref<SceneObject> body = {};  // what is placed: the icon, or the plate that it lies on
     MapTarget::IconKind kind{};
     bool keepsColor = false;  // a weapon
   };

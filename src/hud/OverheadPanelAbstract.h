@@ -16,6 +16,7 @@ class OverheadPanelAbstract : public Component {
   virtual bool lerpPosition() const { return false; }  ///< glides to its place
   virtual bool matters() const { return false; }       ///< others make room for it in a crowd
   virtual bool rises() const { return true; }          ///< over other names; else it goes when there is no room
+  virtual bool waitsForPeace() const { return false; }  ///< not shown while the player fights somebody near
   virtual void Update_EveryFrame() {}
   virtual void Update_1sec() {}
 

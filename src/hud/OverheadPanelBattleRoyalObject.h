@@ -30,6 +30,7 @@ class OverheadPanelPvPvEBattleRoyalObject : public OverheadPanelAbstract {
   bool culled() const override;
   Vector3 position3D() const override;
   bool matters() const override;
+  bool waitsForPeace() const override { return !matters(); }
   void Update_EveryFrame() override;
   void Update_1sec() override;
 

@@ -120,6 +120,7 @@ static Rect WordsOf(SceneObject& panel) {
 void OverheadPanelRoot::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera) return;
+  isFighting = TargetCameraWork::isFighting();
   std::erase_if(panelList, [&](Entry& entry) {
     auto& panel = entry.panel;
     if (!panel) return true;
@@ -127,7 +128,11 @@ void OverheadPanelRoot::OnLateUpdate() {
     Place(entry, *camera);
     return false;
   });
-  LookAround();
+  FindPlates();
+  if (!panelList.empty()) {  // what names say changes seldom
+    Entry& entry = panelList[nextLook++ % panelList.size()];
+    if (entry.panel->object().active()) entry.words = WordsOf(entry.panel->object());
+  }
   KeepApart();
   for (auto& entry : panelList) entry.panel->Update_EveryFrame();  // the target's mark goes by the name's place
   if (frameClock.realTime <= nextLifebarCheckTime) return;
@@ -158,76 +163,99 @@ static void MakeRoom(Rect& box, const std::vector<Rect>& taken, float farthest, 
   if (box.y > start && box.top() > edge) give(false);
 }
 
-/// The player's own name, the target's and that of what can be taken keep their places, then the nearest ones. Those
-/// behind them move up, or down from the screen's edge; whoever finds no room there goes, and first of all what only
-/// lies about.
+/// The foe's name, the player's own and that of what can be taken keep their places, then the nearest ones. Those
+/// behind them move up, or down from the screen's edge; whoever finds no room there goes: what only lies about, and the
+/// player's own name where the foe's stands.
 void OverheadPanelRoot::KeepApart() {
-  constexpr float mark = 36;  // the one above a target's name
-  constexpr float head = 90;  // the player's own, below the name; nothing covers it
-  names.clear();
+  constexpr float mark = 36;                // the one above a target's name
+  constexpr float figure = 120, slim = 60;  // the player's own, below the name
+  PlayerController& player = *PlayerController::inst;
+  FieldPlayerController* target = player.TargetCameraWork()->anyTarget();
+  auto* own = player.overheadPanel.get();
+  auto* foe = target ? target->overheadPanel.get() : nullptr;
+  names.clear(), taken.clear();
+  Entry *self = nullptr, *rival = nullptr;
   for (auto& entry : panelList) {
-    if (entry.words.width > 0 && !entry.isBehind && entry.panel->object().active()) names.push_back(&entry);
+    if (entry.words.width == 0 || entry.isBehind || !entry.panel->object().active()) continue;
+    names.push_back(&entry);
+    if (entry.panel.get() == own) self = &entry;
+    if (entry.panel.get() == foe) rival = &entry;
   }
-  auto* own = PlayerController::inst->overheadPanel.get();
   // In steps, or two that stand side by side would change places all the time.
-  std::ranges::sort(names, {}, [own](const Entry* name) {
+  std::ranges::sort(names, {}, [=](const Entry* name) {
     auto* panel = name->panel.get();
-    return std::tuple(panel != own, !panel->matters(), !panel->rises(), std::round(name->distance / 3), name);
+    return std::tuple(name != rival, name != self, !panel->matters(), !panel->rises(), std::round(name->distance / 3),
+                      name);
   });
-  taken.clear();
+  auto coverPlayer = [&] {
+    Vector2 head = self->place + Vector2{0, self->words.y};
+    taken.push_back({head.x - slim / 2, head.y - figure, slim, figure - 1});
+  };
+  constexpr float step = 0.8f;  // who stands beside the player gives way
+  bool isBeforePlayer = rival && self && rival->distance < self->distance - step;
+  if (self && !isBeforePlayer) coverPlayer();
   for (Entry* name : names) {
-    Vector2 place = name->place;
+    bool matters = name->panel->matters() && !(name == self && rival), rises = name->panel->rises();
     Rect box = name->words;
-    box.x += place.x, box.y += place.y;
+    box.x += name->place.x, box.y += name->place.y;
     Vector2 start{box.x, box.y};
-    float farthest = name->panel->matters() ? 130 : name->panel->rises() ? 80 : 1;
-    MakeRoom(box, taken, farthest, name->panel->rises(), object().rect()->area().top());
-    constexpr double pause = 0.5;  // among people who walk a name would come and go all the time
-    if (std::abs(box.y - start.y) >= farthest && !name->panel->matters()) name->hasRoomAt = frameClock.realTime + pause;
+    float farthest = matters ? 130 : rises && name != self ? 80 : 1;
+    MakeRoom(box, taken, farthest, rises, object().rect()->area().top());
+    // Among people who walk, or past whom one runs, a name would come and go all the time.
+    double pause = rises && name != self ? 0.5 : 1.5;
+    if (std::abs(box.y - start.y) >= farthest && !matters) name->hasRoomAt = frameClock.realTime + pause;
     if (!name->hasRoom()) continue;
     name->given = Lerp(name->given, Vector2{box.x, box.y} - start, std::min(10 * frameClock.realDelta, 1.f));
-    UIExtension::RectTransform(name->panel->object()).anchoredPosition(place + name->given);
-    if (name->panel.get() == own) {
-      box.y -= head, box.height += head;
-    } else if (name->panel->matters()) {
-      box.height += mark;
-    }
+    UIExtension::RectTransform(name->panel->object()).anchoredPosition(name->place + name->given);
+    if (name == rival) box.height += mark;
     taken.push_back(box);
+    if (name == rival && isBeforePlayer) coverPlayer();
   }
 }
 
-/// One name in each frame; among many that takes too long for those that matter.
-void OverheadPanelRoot::LookAround() {
-  if (panelList.empty()) return;
-  Look(panelList[nextLook++ % panelList.size()]);
-  if (nextLook % 8) return;
-  for (auto& entry : panelList) {
-    if (entry.panel->matters()) Look(entry);
-  }
-}
-
-/// A map is larger than the plate that shows a part of it; what feels touches for the whole field stands in none.
-static bool IsPlate(SceneObject& part) {
+/// What feels a touch stands in a plate, or is one. A map is larger than its plate; what feels touches for the whole
+/// field stands in none.
+static SceneObject* PlateOf(SceneObject& part) {
   constexpr float widest = 900;
   for (SceneObject* at = &part; at && at->rect(); at = at->parent()) {
-    float wide = UIExtension::RectTransform(*at).width();
-    if (wide > 1 && wide < widest) return true;
+    float wide = at->rect()->width();
+    if (wide > 1 && wide < widest) return at;
   }
-  return false;
+  return nullptr;
 }
 
-/// It is behind something, or beyond the screen's edge, when a bit of it is; what matters, when more than a quarter is.
-void OverheadPanelRoot::Look(Entry& entry) const {
-  if (!entry.panel->object().active()) return;
-  entry.words = WordsOf(entry.panel->object());
+/// The plates and buttons of the screen hardly ever move.
+void OverheadPanelRoot::FindPlates() {
+  constexpr double pause = 0.3;
+  if (frameClock.realTime < nextPlates) return;
+  nextPlates = frameClock.realTime + pause;
+  plates.clear();
+  CanvasManager::instance().object().Walk([&](SceneObject& part) {
+    if (!part.activeSelf() || &part == &object()) return false;
+    if (!part.rect()) return true;
+    bool feels = false;
+    for (Component* component : part.components()) {
+      if (auto* group = dynamic_cast<CanvasGroup*>(component); group && !group->blocksRaycasts) return false;
+      auto* widget = dynamic_cast<Widget*>(component);
+      feels |= widget && widget->enabled() && widget->Catches(part.rect()->area().center());
+    }
+    SceneObject* plate = feels ? PlateOf(part) : nullptr;
+    if (!plate) return true;
+    Rect area = plate->rect()->area();
+    Vector2 low = object().rect()->FromScreen(plate->rect()->ToScreen(area.position()));
+    Vector2 high = object().rect()->FromScreen(plate->rect()->ToScreen({area.right(), area.top()}));
+    plates.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+    return true;
+  });
+}
+
+/// When a bit of a name is behind something, or beyond the screen's edge; what matters, when more than a quarter is.
+bool OverheadPanelRoot::IsBehind(const Entry& entry) const {
   Vector2 middle = entry.place + entry.words.center() + entry.given;
   float side = entry.words.width * (entry.panel->matters() ? 0.25f : 0.45f);
-  entry.isBehind = std::ranges::any_of(std::array{-side, -side / 2, 0.f, side / 2, side}, [&](float aside) {
-    Vector2 pixel = UIExtension::RectTransform(object()).ToScreen({middle.x + aside, middle.y});
-    if (pixel.x < 0 || pixel.x > static_cast<float>(Window::width())) return true;
-    SceneObject* top = Canvas::At(pixel);
-    return top && !top->GetAbove<OverheadPanelRoot>() && IsPlate(*top);
-  });
+  Rect line{middle.x - side, middle.y, 2 * side, 1}, screen = object().rect()->area();
+  return line.x < screen.x || line.right() > screen.right() ||
+         std::ranges::any_of(plates, [&](const Rect& plate) { return plate.Overlaps(line); });
 }
 
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
@@ -255,7 +283,8 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     if (wasShown && (entry.words.width == 0 || panel.matters())) entry.words = WordsOf(panel.object());
     entry.place = glides ? Lerp(entry.place, *place, 10 * frameClock.realDelta) : *place;
     UIExtension::RectTransform(panel.object()).anchoredPosition(entry.place);
-    float clear = !entry.isBehind && entry.hasRoom() ? 1 : 0;
+    entry.isBehind = IsBehind(entry);
+    float clear = !entry.isBehind && entry.hasRoom() && !(isFighting && panel.waitsForPeace()) ? 1 : 0;
     float before = wasShown ? entry.clearness : 0, step = 5 * frameClock.realDelta;
     entry.clearness = std::clamp(clear, before - step, before + step);  // it arrives, so nothing is redrawn
     UIExtension::CanvasGroup(panel.object()).alpha(entry.clearness * panel.alpha());

@@ -39,12 +39,14 @@ class OverheadPanelRoot : public UIPanel {
   };
   void Place(Entry& entry, const Camera& camera) const;
   void KeepApart();
-  void LookAround();
-  void Look(Entry& entry) const;
+  void FindPlates();
+  bool IsBehind(const Entry& entry) const;
   Ref<SceneObject> npcPanelRoot, opcPanelRoot, portalPanelRoot;
   std::vector<Entry> panelList;
   std::vector<Entry*> names;  // these two are kept from frame to frame for their room alone
   std::vector<Rect> taken;
+  std::vector<Rect> plates;  // of the screen, which hide names
+  bool isFighting = false;
   size_t nextLook = 0;
-  double nextLifebarCheckTime = 0;
+  double nextPlates = 0, nextLifebarCheckTime = 0;
 };

@@ -23,7 +23,7 @@ int32_t TierOf(const Choice& choice) { return choice.item.itemElement()->tier; }
 void TrimSurplus(std::vector<Choice>& choices, int64_t surplus) {
   for (Choice& choice : choices) {
     if (surplus < 1) break;
-    if (choice.count == 0 || surplus <= choice.exp) continue;
+    if (choice.count == 0 || surplus < choice.exp) continue;
     auto spared = static_cast<int32_t>(std::min<int64_t>(surplus / choice.exp, choice.count));
     choice.count -= spared;
     surplus -= choice.exp * spared;
@@ -52,7 +52,7 @@ EquipUpgradeDataController::Counts EquipUpgradeDataController::AutomaticMaterial
     const Bag& targetItem, const Bags& items, int32_t maxSelectCount, double maxGold, int32_t tier) const {
   auto& target = *targetItem.itemElement();
   auto& made = gr().itemBuildUpMaterialData.FindHashSet(target.buildUpMaterialTableId);
-  std::vector<Choice> choices, others;  // what is made for it comes first
+  std::vector<Choice> choices, others;  // what is made for it, and equipment of its kind
   for (const Bag& item : items) {
     auto* element = item.itemElement();
     if (!element || (tier >= 0 && element->tier > tier) || item.locked) continue;
@@ -62,20 +62,23 @@ EquipUpgradeDataController::Counts EquipUpgradeDataController::AutomaticMaterial
   }
   std::ranges::sort(choices, std::greater(), [](auto& choice) { return std::pair(TierOf(choice), choice.exp); });
   std::ranges::sort(others, std::less(), TierOf);
-  std::ranges::copy(others, std::back_inserter(choices));
 
   int64_t needed = gr().itemLevelData.CalcTotalExp(target.upgTableId, targetItem.upgrade_count, -1) - targetItem.exp;
-  for (Choice& choice : choices) {
-    if (needed < 1 || maxSelectCount < 1) break;
-    int64_t count = std::min<int64_t>({(needed + choice.exp - 1) / choice.exp, choice.item.itemCount, maxSelectCount});
+  auto take = [&](Choice& choice, int64_t count) {
+    count = std::min<int64_t>({count, choice.item.itemCount - choice.count, maxSelectCount});
     double price = double{target.buildUpCost} * static_cast<double>(choice.exp);
     if (price > 0) count = std::min(count, static_cast<int64_t>(maxGold / price));
-    if (count < 1) continue;
-    choice.count = static_cast<int32_t>(count);
-    maxSelectCount -= choice.count;
+    if (count < 1) return;
+    choice.count += static_cast<int32_t>(count);
+    maxSelectCount -= static_cast<int32_t>(count);
     needed -= choice.exp * count;
     maxGold -= price * static_cast<double>(count);
-  }
+  };
+  auto fill = [&](Choice& choice) { take(choice, (needed + choice.exp - 1) / choice.exp); };
+  for (Choice& choice : choices) take(choice, needed / choice.exp);
+  std::for_each(choices.rbegin(), choices.rend(), fill);  // the rest takes the smallest
+  std::ranges::for_each(others, fill);
+  std::ranges::move(others, std::back_inserter(choices));
   TrimSurplus(choices, -needed);
   Counts counts;
   for (auto& choice : choices) {

@@ -13,8 +13,10 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
+#include "data/tables/ItemLevelData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "improvement/CharmEvolutionDataController.h"
+#include "items/Costs.h"
 #include "items/InventoryDataController.h"
 #include "items/ItemUtil.h"
 #include "items/RandomStatusUtil.h"
@@ -181,7 +183,7 @@ void ItemDecomposeController::ShowSelection() {
 // --- taking apart
 
 std::string ItemDecomposeController::Question(const Bags& items) const {
-  constexpr int32_t fullStack = 1'000'000;
+  constexpr int32_t fullStack = 1'000'000, precious = 4;
   auto inSet = std::ranges::find_if(
       items, [&](const Bag& item) { return data->EquipChecker()->IsUsedEquipSet(item.itemUniqueNo); });
   bool overflows = std::ranges::any_of(CalcDecomposeResult(items).pieces, [&](auto& piece) {
@@ -196,10 +198,17 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
     warning = Text::DDecomposeUI27;
   }
   std::string question = (warning ? Say(*warning) + "\n\n" : "") + Say(Text::DDecomposeUI9) + "\n";
-  std::map<std::pair<int32_t, std::string>, int32_t, std::greater<>> counts;  // the best first
-  for (auto& item : items) counts[{item.itemElement()->tier, item.itemElement()->fullName()}] += item.itemCount;
+  std::map<std::tuple<int32_t, int32_t, std::string>, int32_t, std::greater<>> counts;  // the rarest first
+  for (auto& item : items) {
+    auto& element = *item.itemElement();
+    counts[{element.rarity, element.tier, element.fullName()}] += item.itemCount;
+  }
   for (auto& [item, count] : counts) {
-    question += "\n" + item.second + (count > 1 ? fmt::format(" x {}", count) : "");
+    auto& [rarity, tier, name] = item;
+    std::string line = name + (count > 1 ? fmt::format(" x {}", count) : "");
+    bool isPrecious = rarity >= precious;
+    if (isPrecious) line += fmt::format(" ({})", gr().itemRarityData.GetName(rarity));
+    question += "\n" + Costs::Warn(isPrecious, line);
   }
   return question;
 }

@@ -12,6 +12,21 @@ void MirrorReflection::OnDisabled() {
   views.clear();
 }
 
+/// Where a box is in a camera's picture, with some room for waves.
+static Rect PartOf(const Camera& camera, const Bounds& box) {
+  constexpr float room = 0.015f;
+  Vector2 low{1, 1}, high{0, 0};
+  for (int corner = 0; corner < 8; ++corner) {
+    Vector3 half = box.size / 2,
+            way{corner & 1 ? half.x : -half.x, corner & 2 ? half.y : -half.y, corner & 4 ? half.z : -half.z};
+    Vector3 at = camera.WorldToViewport(box.center + way);
+    if (at.z < camera.nearest) return {0, 0, 1, 1};
+    low = {std::min(low.x, at.x - room), std::min(low.y, at.y - room)};
+    high = {std::max(high.x, at.x + room), std::max(high.y, at.y + room)};
+  }
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Intersection({0, 0, 1, 1});
+}
+
 void MirrorReflection::Prepare(const Camera& camera) {
   auto* surface = object().Get<Renderer>();
   if (drawing || !surface || !surface->enabled() || !surface->isVisible() || !reflects()) return;
@@ -38,8 +53,12 @@ void MirrorReflection::Prepare(const Camera& camera) {
   copy.target = view.texture;
   drawing = true;
   Vector4 before = Renderer::clipPlane;
+  Rect part = PartOf(camera, surface->bounds());
+  Renderer::neededPart = {1 - part.right(), part.y, part.width, part.height};  // the mirror's picture is turned round
   DrawReflection(camera, copy);
+  Renderer::neededPart = part;
   if (refractLayers()) DrawRefraction(camera, copy);
+  Renderer::neededPart = {0, 0, 1, 1};
   Renderer::clipPlane = before;
   drawing = false;
   Material& material = surface->material();

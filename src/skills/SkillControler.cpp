@@ -363,7 +363,8 @@ std::optional<SkillControler::DamageArea> SkillControler::GetNearestDamageArea(F
   for (const Cylinder& area : character->damage_areaS()) {
     if (std::abs(area.Center.y - position.y) > area.Radius + heightSlack) continue;
     float distance = Flat(area.Center - position).squaredLength();
-    if (distance > best || CommonUtilBase::CheckWall(position, area.Center)) continue;
+    // From the other side: a place before whoever stands at a wall lies in it, and no ray sees the wall from within.
+    if (distance > best || CommonUtilBase::CheckWall(area.Center, position)) continue;
     best = distance;
     nearest = DamageArea{area.Center, area.Radius};
   }

@@ -115,6 +115,10 @@ UIFocusFingerState::UIFocusFingerState(Function<SceneObject*()> target)
         return panel ? &panel->object() : nullptr;
       }) {}
 
+void UIFocusFingerState::OnUpdate() {
+  if (created) created->active(!created->Get<TutorialFocusCutout>()->isTargetCovered());
+}
+
 // --- the camera
 
 CameraMoveState::CameraMoveState(Function<Vector3()> getPos)

@@ -89,6 +89,7 @@ class LifeTimeTapFingerState : public ObjectLifeTimeState {
 };
 struct UIFocusFingerState : ObjectState {
   explicit UIFocusFingerState(Function<SceneObject*()> target);
+  void OnUpdate() override;
 };
 
 /// The camera follows a point until the states around it end.

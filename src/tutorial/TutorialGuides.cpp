@@ -5,6 +5,7 @@
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/talk/PagedMessageWindow.h"
 
 namespace {
 
@@ -64,6 +65,8 @@ TutorialFocusCutout* TutorialFocusCutout::Create(SceneObject* target) {
   panel->target = target;
   return panel;
 }
+
+bool TutorialFocusCutout::isTargetCovered() const { return target && IsCovered(*target); }
 
 void TutorialFocusCutout::OnLateUpdate() {
   if (!target) return;

@@ -42,6 +42,7 @@ class TutorialFocusCutout : public Component {
   static TutorialFocusCutout* Create(SceneObject* target);
   void OnCreated() override { startTime = frameClock.realTime; }
   void OnLateUpdate() override;
+  bool isTargetCovered() const;
   void Widgets(Template& t) override { t(cutout, "cutout"), t(effect, "effect"); }
 
  private:

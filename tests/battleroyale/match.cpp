@@ -365,6 +365,7 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
 TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
+  client().character()->wounds = -100000;  // the circle may close elsewhere, and burn
   auto& match = *GameSystem::battleRoyal();
   ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 340));
   localworld::Monster& boss = *std::ranges::find(field.monsters, field.prize, &localworld::Monster::seat);
@@ -387,7 +388,6 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   EXPECT_FALSE(strike());
   field.truce = false;
   int32_t hp = boss.hp;
-  client().character()->wounds = -100000;
   field.walkers[0].character.position = boss.position + Vector3{3, 0, 0};
   EXPECT_TRUE(loop.RunUntil([&] { return boss.hp < hp; }, 10)) << "rivals want it too";
   Picture("boss-lost");

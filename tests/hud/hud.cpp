@@ -153,6 +153,10 @@ TEST_F(hud, NamesInACrowdKeepApart) {
   EXPECT_NEAR(heights[0], 0, 1) << "the nearest one keeps its place";
   float line = names[0]->object().GetBelow<Label>()->preferredSize().y;
   for (size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i] - heights[i - 1], line - 1);
+  SceneObject* plate = shapes::Child(CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI), "plate");
+  plate->Add<Image>()->object().rect()->Pin({0.5f, 0.5f}, {300, 80});
+  loop.Run(1);
+  EXPECT_LT(UIExtension::CanvasGroup(names[0]->object()).alpha(), 0.5f) << "half a name under a plate says nothing";
 }
 
 TEST_F(hud, NoticesWaitForEachOther) {

@@ -1,6 +1,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemGroups.h"
 #include "improvement/CreateItemDataController.h"
+#include "improvement/EquipUpgradeDataController.h"
 #include "improvement/ItemDecomposeController.h"
 #include "localworld/DataSet.h"
 #include "localworld/Items.h"
@@ -20,6 +21,24 @@ TEST_F(improvement_rules, PiecesOfTheSameKindAddUp) {
   EXPECT_EQ(yield.pieces, (std::map<int32_t, int32_t>{{splinter, 2 * one.decomposePieceAmountA},
                                                       {charmDust, charm.decomposeEarnItemNum}}));
   EXPECT_EQ(yield.gold, 2 * one.decomposeGold + charm.decomposeEarnGold);
+}
+
+TEST_F(improvement_rules, LittleOfWhatIsChosenForAnUpgradeIsWasted) {
+  auto some = [](int32_t itemNo, int32_t count) {
+    auto item = localworld::NewItem(itemNo);
+    item.itemUniqueNo = itemNo, item.itemCount = count;
+    return item;
+  };
+  constexpr int32_t sword = 2010011, stone = 400000105, greatStone = 400000106;  // it needs 22 or 2.2 of them
+  EquipUpgradeDataController data;
+  auto choose = [&](int32_t stones, int32_t greatStones) {
+    return data.AutomaticMaterialSelection(some(sword, 1), {some(stone, stones), some(greatStone, greatStones)}, 20,
+                                           1e9, 3);
+  };
+  using Counts = EquipUpgradeDataController::Counts;
+  EXPECT_EQ(choose(40, 6), (Counts{{greatStone, 2}, {stone, 2}}));
+  EXPECT_EQ(choose(1, 6), (Counts{{greatStone, 3}}));
+  EXPECT_EQ(choose(40, 0), (Counts{{stone, 20}}));
 }
 
 TEST_F(improvement_rules, TheLastFailureOfACreationTellsWhatWentWrong) {

@@ -43,7 +43,7 @@ TEST_F(resources_looks, WhoeverComesNearALightIsLitByItAndTheMapKeepsItsOwn) {
   eye->object().localPosition({20, 4, -4});
   EXPECT_GT(Middle().b, 0.9f);
   visitor->object().parent(map);
-  EXPECT_NEAR(Middle().r, Middle().b, 0.1f);
+  EXPECT_GT(Middle().r, 0.3f) << "the blue light isn't the map's";
   Destroy(map);
   EXPECT_FALSE(LightProbes::installed);
 }

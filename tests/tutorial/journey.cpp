@@ -232,7 +232,7 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Here you get ready.");
   LearnUntilRead("Look around for chests");
   LearnUntilRead("A way out has opened!", 10);  // not everybody gets so far at once
-  LearnUntilRead("You are back!", 5);
+  LearnUntilRead("You are back", 5);            // with or without something useful
   LearnUntilRead("It is sharper than before.");
   LearnUntilRead("You know everything now");
   LearnUntilRead("There is something for you every day.");

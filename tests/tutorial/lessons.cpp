@@ -3,11 +3,15 @@
 #include "data/FillTable.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/TutorialData.h"
+#include "engine/Hand.h"
+#include "engine/Shapes.h"
 #include "net/Session.h"
 #include "tutorial/HomeChapters.h"
 #include "tutorial/TutorialTipsDialog.h"
+#include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/talk/PagedMessageWindow.h"
+#include "ui/widgets/talk/PagedMessageWindowControl.h"
 
 namespace {
 
@@ -40,6 +44,36 @@ TEST_F(tutorial_lessons, TheServerRemembersWhatIsBehindThePlayer) {
       MessageIn<TutorialGetResponsePacket>(Result(CommonApi::TutorialGetRequestStart()))->completed_tutorial_id_array;
   EXPECT_EQ(std::ranges::count(known, decompose), 1);
   EXPECT_EQ(std::ranges::count(known, compulsory), 1);
+}
+
+TEST_F(tutorial_lessons, AHintWaitsWhileAnotherWindowCoversItsTarget) {
+  struct Menu : UIPanel {
+    Ref<Button> next;
+    SceneObject* GetTutorialFocusObject(FocusObjectType) override { return &next->object(); }
+  };
+  ASSERT_EQ(SignIn(), 16);
+  ComeOnline();
+  auto* menu = SceneObject::Create("Menu")->Add<Menu>();
+  CanvasManager::instance().RegistPanel(CanvasManager::Layer::SceneUI, menu);
+  menu->next = shapes::Child(&menu->object(), "next")->Add<Button>();
+  menu->next->object().Add<Image>()->rect().Pin({0.5f, 0.5f}, {300, 100}, {0, 200});
+  bool pressed = false;
+  menu->next->clicked.Add(menu, [&] { pressed = true; });
+
+  auto* talk = PagedMessageWindowControl2::Create();
+  talk->autoDestroy = false;
+  talk->SetMessageInfo("Tap it.<focus_finger=41>");
+  loop.Run(1);
+  Ref<YesNoDialog> dialog = YesNoDialog::Create({}, {.message = "Do you come with us?"});
+  loop.Run(1);
+  EXPECT_FALSE(Shown<PagedMessageWindow>());
+  Hand hand([&] { loop.Frame(); });
+  hand.Strike(Key::Escape);
+  loop.Run(1);
+  EXPECT_FALSE(dialog);
+  EXPECT_TRUE(Shown<PagedMessageWindow>());
+  hand.Tap("next");
+  EXPECT_TRUE(pressed);
 }
 
 TEST_F(tutorial_lessons, TheLastOneIsReadAndThenShown) {

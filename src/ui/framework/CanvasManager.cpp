@@ -204,7 +204,8 @@ void CanvasManager::UpdateBackKey() {
   Layer lowest{};  // below a talk or a lesson nobody is asked
   for (Layer layer : {Layer::TutorialDialog, Layer::TutorialFinger}) {
     auto info = _layerList.find(layer);
-    if (info != _layerList.end() && !info->second.root->children().empty()) lowest = layer;
+    if (info == _layerList.end()) continue;
+    if (std::ranges::any_of(info->second.root->children(), &SceneObject::activeSelf)) lowest = layer;
   }
   for (auto* pulldown : object().GetAllBelow<Dropdown>()) {
     UiEvent event;

@@ -25,6 +25,13 @@ void SpotlightCover::Cover(DrawList& list, Rect box, size_t hole) const {
   Cover(list, {gap.right(), gap.y, box.right() - gap.right(), gap.height}, hole);
 }
 
+bool IsCovered(const SceneObject& target) {
+  CanvasManager& screen = CanvasManager::instance();
+  UIPanel* front = screen.focusedUIPanel();
+  return front && !target.IsBelow(&front->object()) &&
+         screen.LayerOf(front->object()) < CanvasManager::Layer::TutorialFinger;
+}
+
 // --- PagedMessageWindowBase
 
 void PagedMessageWindowBase::Widgets(Template& t) {

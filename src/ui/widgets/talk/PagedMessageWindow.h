@@ -16,6 +16,9 @@ class SpotlightCover : public Graphic {
   std::vector<Rect> openings;
 };
 
+/// By another window that has the focus and lies below lessons, so that a hint would hide it in turn.
+bool IsCovered(const SceneObject& target);
+
 /// The box in which people talk. The base has only the text, the speaker's name and the pictures.
 class PagedMessageWindowBase : public UIPanel {
  public:

@@ -229,10 +229,8 @@ void PagedMessageWindowControl::OnUpdate() {
   } else if (window && skippableTime >= 0 && skippableTime < pageDispTimer) {
     ReadyToNextPage();
   }
-  if (lastFocusObject && !IsOnline()) {
-    lastFocusObject = nullptr;
-    ForcePad(nullptr);
-  }
+  if (!IsOnline()) lastFocusObject = nullptr;
+  if (awaitsTap && window) AwaitTap();
 }
 
 void PagedMessageWindowControl::OnClickNext() {
@@ -263,9 +261,18 @@ void PagedMessageWindowControl::InteractableLastFocus() {
     autoDestroy = true;  // with nothing to tap, the next touch ends the talk
     return;
   }
+  awaitsTap = true;
   window->SetFocusTappable(true);
   CanvasManager::instance().ForceUpdateForwardPanel();
-  if (auto* control = lastFocusObject->GetBelow<Selectable>()) ForcePad(&control->object());
+  AwaitTap();
+}
+
+/// What has come up over the target is dealt with first.
+void PagedMessageWindowControl::AwaitTap() {
+  bool covered = lastFocusObject && IsCovered(*lastFocusObject);
+  window->object().active(!covered);
+  auto* control = lastFocusObject && !covered ? lastFocusObject->GetBelow<Selectable>() : nullptr;
+  ForcePad(control ? &control->object() : nullptr);
 }
 
 void PagedMessageWindowControl::OnSkipButton() {

@@ -59,6 +59,8 @@ class PagedMessageWindowControl : public UIPanelControl {
   void OnSkipButton();
   void ReadyToNextPage();
   void InteractableLastFocus();
+  void AwaitTap();
+  bool awaitsTap = false;  // on the last focus
   OrderedMap<std::string, SpritePackManager::SpritePtr> spriteDictionary;
 };
 
