@@ -292,7 +292,8 @@ class ScoreAttack : public Room {
     auto& wave = info.wave_score_list.back();
     if (isCleared) Score(wave.wave_score_bonus = Bonus());
     Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
-    if (isCleared) Rest();
+    constexpr double timeToFall = 1.5;  // nothing covers the last blow
+    if (isCleared) clearedAt = now() + timeToFall;
   }
   void Remind() override {
     Room::Remind();
@@ -310,6 +311,7 @@ class ScoreAttack : public Room {
   }
   void Update() override {
     if (isPlaying() && who().hp() <= 0) return End();
+    if (clearedAt && now() >= *clearedAt) clearedAt.reset(), Rest();
     if (restart && now() >= *restart) Next();
   }
 
@@ -373,6 +375,7 @@ class ScoreAttack : public Room {
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
   double waveStart = 0;
+  std::optional<double> clearedAt;  // a wave, which is still to be rejoiced at
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };

@@ -186,7 +186,8 @@ class Tower : public Match {
   std::optional<Vector3> gate;
   double gateEnd = 0;
   double began = 0;
-  std::optional<double> offer;  // when the clock stops
+  std::optional<double> offer;    // when the clock stops
+  std::optional<double> harvest;  // what the wave has dropped comes to the player
 };
 
 }  // namespace localworld
