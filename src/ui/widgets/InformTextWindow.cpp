@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 #include "core/Format.h"
 #include "core/wordings/widgets.h"
 #include "data/tables/FieldData.h"
@@ -74,7 +75,8 @@ void InformTextWindow::ShowText(std::string message, bool isDuplicationCheck, Co
 
 void InformTextWindow::OnUpdate() {
   UIPanel* read = CanvasManager::instance().focusedUIPanel();  // what opens by itself has titles where toasts lie
-  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read);
+  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read) ||
+               dynamic_cast<PvPvEBattleRoyalTowerWaveClearDialog*>(read);
   UIExtension::CanvasGroup(object()).alpha(allCount > 0 && !waits ? 1 : 0);
   if (waits) return;
   ChoosePlace();
