@@ -291,8 +291,8 @@ class ScoreAttack : public Room {
     bool isCleared = std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; });
     auto& wave = info.wave_score_list.back();
     Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
-    constexpr double lastBlow = 1;  // it is seen before the arcana are
-    if (isCleared) wave.wave_score_bonus = Bonus(), rest = now() + lastBlow;
+    constexpr double timeToFall = 1.5;  // nothing covers the last blow
+    if (isCleared) wave.wave_score_bonus = Bonus(), restsAt = now() + timeToFall;
   }
   void Remind() override {
     Room::Remind();
@@ -310,7 +310,7 @@ class ScoreAttack : public Room {
   }
   void Update() override {
     if (isPlaying() && who().hp() <= 0) return End();
-    if (rest && isPlaying() && now() >= *rest) Rest();
+    if (restsAt && now() >= *restsAt) TakeBonus(), Rest();
     if (restart && now() >= *restart) Next();
   }
 
@@ -328,13 +328,13 @@ class ScoreAttack : public Room {
     constexpr double quick = 45, perSecond = 10;
     return static_cast<int32_t>(std::max(quick - (now() - waveStart), 0.) * perSecond) * info.now_wave_no;
   }
+  /// The client tells of it with the next wave.
+  void TakeBonus() {
+    if (std::exchange(restsAt, std::nullopt)) Score(info.wave_score_list.back().wave_score_bonus);
+  }
   /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
     constexpr double timeToPick = 45;
-    rest.reset();
-    auto& wave = info.wave_score_list.back();
-    Score(wave.wave_score_bonus);
-    Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
     if (!HasNext()) return End();
     picks = 0;
     OfferArcana(arcanaPerRest);
@@ -354,6 +354,7 @@ class ScoreAttack : public Room {
   }
   void End() {
     if (isFinished) return;
+    TakeBonus();
     Finish();
     fields.Clear(ground());
     Revive();  // or the field would send it home from its result
@@ -378,7 +379,7 @@ class ScoreAttack : public Room {
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
   double waveStart = 0;
-  std::optional<double> rest;  // when the wave has been beaten
+  std::optional<double> restsAt;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };

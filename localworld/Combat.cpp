@@ -290,18 +290,31 @@ void Fields::Pick(Client& client, int32_t number) {
   if (drop == drops.end() || Distance(drop->sight.DropPos, who.position) > farthestPick) {
     return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_FAIL, .DropUniqueId = number});
   }
-  auto* element = drop->item.overwrittenItemElement();
+  Take(client, *drop);
+}
+
+void Fields::Gather(Client& client) {
+  auto& drops = Of(client).drops;
+  while (!drops.empty() && Take(client, drops.back())) continue;
+}
+
+/// False without room for it.
+bool Fields::Take(Client& client, Drop& drop) {
+  Character& who = *client.character();
+  int32_t number = drop.sight.DropUniqueId;
+  auto* element = drop.item.overwrittenItemElement();
   auto type = element ? element->toInventoryType() : InventoryType::BAG;
   auto& relics = client.account->Items(type);
   if (type == InventoryType::PVPVE_IN_MEMORY_SUBBAG && std::ssize(relics.items) >= relics.capacity) {
-    return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW,
-                                              .DropUniqueId = number,
-                                              .inventoryType = type,
-                                              .characterNoPickedUp = who.number()});
+    client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW,
+                                       .DropUniqueId = number,
+                                       .inventoryType = type,
+                                       .characterNoPickedUp = who.number()});
+    return false;
   }
-  int32_t count = drop->item.itemCount;
-  auto& gained = client.account->Return(std::move(drop->item));
-  drops.erase(drop);
+  int32_t count = drop.item.itemCount;
+  auto& gained = client.account->Return(std::move(drop.item));
+  std::erase_if(Of(client).drops, [number](const Drop& one) { return one.sight.DropUniqueId == number; });
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   constexpr int32_t remarkable = 4;
@@ -310,6 +323,7 @@ void Fields::Pick(Client& client, int32_t number) {
          SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
   }
   client.Send(MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count});
+  return true;
 }
 
 }  // namespace localworld

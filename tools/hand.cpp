@@ -16,6 +16,7 @@
 #include "engine/Links.h"
 #include "engine/Names.h"
 #include "engine/Window.h"
+#include "field/FieldPlayerManager.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
@@ -34,6 +35,7 @@
 #include "net/messages/FieldPresence.h"
 #include "resources/SoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
+#include "ui/framework/CanvasManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace {
@@ -47,6 +49,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
+  film COUNT FILE    FILE00.png and so on, a tenth of a second apart
+  fight SECONDS      with whoever is nearest
   picture FILE.png   give ITEM COUNT       an item from nowhere; "wear ITEM" is one that is put on
   go FIELD           to a field at once
   who                tells who and what is there, with number and seat, and where, and what music plays
@@ -144,6 +148,8 @@ struct Player {
     if (verb == "picture") return Picture(rest);
     if (verb == "key") return Strike(rest);
     if (verb == "walk") return Walk(a, b);
+    if (verb == "fight") return Fight(a);
+    if (verb == "film") return Film(rest.substr(rest.find(' ') + 1), static_cast<int>(a));
     if (verb == "link") return Links::arrived(rest);
     if (verb == "who") return Tell();
     if (!game) throw Hand::Stuck("this world belongs to another program");
@@ -254,19 +260,47 @@ struct Player {
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
   }
+  /// The stick goes by what is seen.
+  void Head(Vector3 way) {
+    Vector3 forward = Camera::main()->object().forward();
+    way.y = forward.y = 0;
+    way = way.normalized(), forward = forward.normalized();
+    hand.Pull("_touchStick", {way.x * forward.z - way.z * forward.x, way.x * forward.x + way.z * forward.z});
+  }
   void Walk(float x, float z) {
     constexpr float near = 0.5f;
     int32_t field = OwnField();
     for (double end = frameClock.realTime + 30; frameClock.realTime < end; hand.Wait(0.1)) {
       if (!PlayerController::inst || !Camera::main() || OwnField() != field) break;  // through a portal
       Vector3 way = Vector3{x, 0, z} - PlayerController::inst->object().position();
-      Vector3 forward = Camera::main()->object().forward();  // the stick goes by what is seen
-      way.y = forward.y = 0;
+      way.y = 0;
       if (way.length() < near) break;
-      way = way.normalized(), forward = forward.normalized();
-      hand.Pull("_touchStick", {way.x * forward.z - way.z * forward.x, way.x * forward.x + way.z * forward.z});
+      Head(way);
     }
     hand.Pull("_touchStick", {});
+  }
+  void Fight(float seconds) {
+    constexpr float reach = 1.8f;
+    Ref<SceneObject> attack = CanvasManager::instance().GetTutorialFocusObject(FocusObjectType::MainUI_Attack);
+    for (double end = frameClock.realTime + seconds; frameClock.realTime < end; hand.Wait(0.2)) {
+      auto& player = PlayerController::inst;
+      if (!player || player->isDead || !Camera::main()) break;
+      auto foes = FieldPlayerManager::inst->GetTargets(*player, AttackCollisionElement::HIT_TARGET_MASK_ENEMY);
+      std::erase_if(foes, [](auto* foe) { return foe->isDead; });
+      auto way = [&](auto* foe) { return foe->object().position() - player->object().position(); };
+      auto nearest = std::ranges::min_element(foes, {}, [&](auto* foe) { return way(foe).length(); });
+      if (nearest == foes.end()) break;
+      if (way(*nearest).length() > reach) {
+        Head(way(*nearest));
+        continue;
+      }
+      hand.Pull("_touchStick", {});
+      if (attack && Hand::Obstacle(*attack).empty()) hand.Tap(Hand::MiddleOf(*attack));
+    }
+    hand.Pull("_touchStick", {});
+  }
+  void Film(const std::string& file, int count) {
+    for (int i = 0; i < count; ++i) Picture(fmt::format("{}{:02}.png", file, i));
   }
   void Restart(bool world) {
     if (world) {

@@ -206,18 +206,37 @@ std::string OnBody(std::string_view fields) {
       fields);
 }
 
+/// Light that gets out of something: bright where it begins, and without edges.
+void Ray(Builder& b, float turn, float wide, float high) {
+  auto& mesh = *b.mesh;
+  constexpr uint32_t steps = 8;
+  auto first = static_cast<uint32_t>(mesh.vertices.size());
+  Quaternion leans = Quaternion::Euler(0, 0, turn);
+  for (uint32_t i = 0; i <= steps; ++i) {
+    float part = static_cast<float>(i) / steps;
+    for (float side : {-1.f, 0.f, 1.f}) {
+      Vector3 place = leans * Vector3{side * std::lerp(0.14f, wide, part), part * high, 0};
+      mesh.vertices.push_back({place, {0, 0, -1}, {}, {1.3f, 1.3f, 1.3f, side ? 0 : 0.9f * (1 - part)}});
+    }
+    if (!i) continue;
+    uint32_t here = i * 3 + first, before = here - 3;
+    for (uint32_t column : {0u, 1u}) {
+      uint32_t low = before + column, top = here + column;
+      mesh.triangles.insert(mesh.triangles.end(), {low, top, top + 1, low, top + 1, low + 1});
+    }
+  }
+}
+
 /// First the light gets out, then what shines in it, then all of it fades.
 void ChestOpens(Effect& effect, Name) {
-  Builder beam;
-  for (float side : {-1.f, 1.f}) {
-    beam.Paint(Color{1, 1, 1, 0.5f}).Flat({{0, 0, 0}, {side * 0.35f, 2.6f, 0}, {0, 3, 0}}, true);
-  }
+  Builder light;
+  Ray(light, 0, 0.5f, 3.4f), Ray(light, 24, 0.3f, 2.4f), Ray(light, -27, 0.34f, 2.2f);
+  AnimationClip::Track rise{"", {0, 0.14f, 1.5f}, {}, {}, {{0.4f, 0.1f, 1}, {1, 1, 1}, {1.3f, 1.1f, 1}}};
+  effect.Moving(light, "at=\"0 0.4 0\"", std::move(rise));
   effect.Spot(1.8f, "spot");
-  effect.Model("beam", beam, "at=\"0 0.5 0\"");
   effect.Add(fmt::format(
-      "<CustomBillBoardObject m_billBoardObject=\"beam\" m_billBoardType=\"3\"/>"
-      "<ApplyScaleToChildren ignoreChildren=\"beam\" ignoredAxes=\"y\"/>"
-      "<ParticleController AutoDestroy=\"1\"/>"
+      "<CustomBillBoardObject m_billBoardObject=\"moving\" m_billBoardType=\"3\"/>"
+      "<ApplyScaleToChildren ignoreChildren=\"moving\" ignoredAxes=\"y\"/>"
       "<object name=\"burst\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" burst=\"26\" {0} lifetime=\"0.6 1.1\" "
       "speed=\"1.5 4\" size=\"0.06 0.16\" gravity=\"5\" angle=\"24\"/><ParticleScale particleScale=\"1.2\"/></object>"
       "<object name=\"flare\" at=\"0 0.8 0\"><ParticleSystem materials=\"glow\" burst=\"1\" {0} lifetime=\"0.7 0.7\" "
@@ -225,8 +244,8 @@ void ChestOpens(Effect& effect, Name) {
       "<EffectMaterialProperty targetRenderer=\"flare\" tintColorAlpha=\"0.5\"/></object>"
       "<EffectMaterialPropertyController properties=\"flare\"/>"
       "<DelayStartObject TargetObject=\"coins\" DelayTime=\"0.25\"/>"
-      "<object name=\"coins\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" rate=\"30 30\" loop=\"0\" "
-      "duration=\"0.8\" lifetime=\"0.7 1.2\" speed=\"0.8 1.8\" size=\"0.05 0.12\" angle=\"10\"/></object>"
+      "<object name=\"coins\" at=\"0 0.6 0\"><ParticleSystem materials=\"glow\" rate=\"40 40\" loop=\"0\" "
+      "duration=\"0.6\" lifetime=\"0.5 0.7\" speed=\"1.2 2.2\" size=\"0.05 0.12\" angle=\"10\"/></object>"
       "<activateWithDelay activateThis=\"wave\" delay=\"0.4\"/>"
       "<object name=\"wave\" off=\"1\" at=\"0 0.05 0\"><ParticleSystem materials=\"ring\" burst=\"1\" {0} "
       "lifetime=\"0.6 0.6\" speed=\"0 0\" size=\"0.4 0.4\" endSize=\"8\" shape=\"0\" flat=\"1\"/></object>",
@@ -480,6 +499,7 @@ const Look looks[] = {
            "burst=\"26\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.5 1\" speed=\"0.5 1.6\" size=\"0.4 "
            "0.9\" endSize=\"1.8\" drag=\"2\" shape=\"1\" radius=\"0.3\"",
            "0 0.7 0", "spot");
+       effect.Add("<ParticleController AutoDestroy=\"1\"/>");
      }},
     {{"weapon_"},
      [](Effect& effect, Name) {
@@ -490,22 +510,23 @@ const Look looks[] = {
     {{"burn", "rage"},
      [](Effect& effect, Name) {
        effect.Add(
-           OnBody("rate=\"60 60\" lifetime=\"0.4 0.8\" speed=\"0.1 0.4\" gravity=\"-3\" size=\"0.2 0.44\" "
-                  "endSize=\"0.3\""));
+           OnBody("rate=\"110 110\" lifetime=\"0.4 0.8\" speed=\"0.1 0.4\" gravity=\"-3\" size=\"0.24 0.56\" "
+                  "endSize=\"0.3\" radius=\"0.26\""));
      }},
     {{"paralyze"},
      [](Effect& effect, Name) { Around(effect, "rate=\"30 30\" speed=\"2 4\" size=\"0.05 0.1\" stretch=\"0.2\""); }},
     {{"freeze"},
      [](Effect& effect, Name) {
        Builder ice;
-       ice.Paint("#2f5f80");
+       ice.Paint(Color{1.2f, 1.15f, 1.1f, 0.85f});
        constexpr int spikes = 9;
        for (int i = 0; i < spikes; ++i) {
          float around = static_cast<float>(i) * 360 / spikes * degrees, high = ice.Chance(0.6f, 1.3f);
          Vector3 out{std::sin(around), 0, std::cos(around)};
          ice.Cone(out * 0.5f, out * 0.8f + Vector3{0, high, 0}, 0.16f, 5);
        }
-       effect.Model("ice", ice).Spot(2.2f, "spot");
+       Grown(ice, 0, 0.03f, 0.45f);
+       effect.Model("ice", ice, "", "transparent").Spot(2.2f, "spot");
        effect.Add(
            "<material name=\"frozen\" color=\"#8fd8ff70\" lit=\"0\" transparent=\"1\"/><SkinnedMeshToMeshFilter "
            "meshFilters=\"frozen\"/><object name=\"frozen\" scale=\"1.03 1.01 1.03\"><MeshRenderer "

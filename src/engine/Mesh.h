@@ -136,7 +136,7 @@ class SkinnedMeshRenderer : public Renderer {
   std::vector<Ref<SceneObject>> bones;  ///< one for each bind pose; missing ones stand where this object stands
   std::optional<Bounds> localBounds;    ///< around this object, whatever the pose
   Bounds bounds() const override;
-  /// The mesh as it stands now, in this object's space.
+  /// The mesh as it stands now and as large, for an object with this place and turn.
   std::shared_ptr<Mesh> Bake() const;
   void Widgets(Template& t) override;
 

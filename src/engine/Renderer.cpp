@@ -697,7 +697,7 @@ std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
   baked->triangles = mesh->triangles;
   baked->parts = mesh->parts;
   if (mesh->skin.empty()) return baked;
-  Matrix toHere = object().world().Inverse();
+  Matrix toHere = Matrix::Place(object().position(), object().rotation(), {1, 1, 1}).Inverse();
   std::vector<Matrix> poses;
   for (size_t bone = 0; bone < mesh->bindPoses.size(); ++bone) poses.push_back(toHere * BonePose(bone));
   // Skins count their bones from the start of the part that they are in.

@@ -192,8 +192,9 @@ void FieldPlayerController::OccurEffect(EffectController* effObj, bool syncPos) 
   }
   auto* skin = dynamic_cast<SkinnedMeshRenderer*>(viewModelRenderer.get());
   if (!skin) return;
-  if (auto* shape = effObj->object().GetBelow<SkinnedMeshShape>()) shape->SetSkinnedMeshRenderer(skin);
-  if (auto* copier = effObj->object().GetBelow<SkinnedMeshToMeshFilter>()) copier->SetSkinnedMeshRenderer(skin);
+  if (auto* shape = effObj->object().GetBelow<SkinnedMeshShape>(Inactive::Include)) shape->SetSkinnedMeshRenderer(skin);
+  if (auto* copier = effObj->object().GetBelow<SkinnedMeshToMeshFilter>(Inactive::Include))
+    copier->SetSkinnedMeshRenderer(skin);
 }
 
 void FieldPlayerController::ShowUiOperationEffect(bool show) {

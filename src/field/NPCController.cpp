@@ -34,9 +34,13 @@ void NPCController::Init() {
   object().position(m_npcElement->position);
   object().rotation(Quaternion::Euler(0, m_npcElement->directionY, 0));
   SetName(playerName);
-  if (m_npcElement->resident_effect_id.empty()) return;
-  effectCtrler = EffectManager::instance()->GetEffectObject(m_npcElement->resident_effect_id);
-  if (!effectCtrler) return;
+  if (!m_npcElement->resident_effect_id.empty()) StartTask(AddResidentEffect());
+}
+
+Task NPCController::AddResidentEffect() {
+  effectCtrler = co_await EffectManager::instance()->StartEffect(m_npcElement->resident_effect_id, 0, 0);
+  if (!effectCtrler) co_return;
+  effectCtrler->autoDestroy = false;
   effectCtrler->object().parent(&object());
   effectCtrler->object().localPosition({});
   effectCtrler->object().rotation({});

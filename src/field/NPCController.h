@@ -38,6 +38,7 @@ class NPCController : public FieldPlayerController {
   bool isDisplayableTime = false;
   bool m_isUpdateTask = false;
   bool m_is_enabled_weapon = true;
+  Task AddResidentEffect();
   Ref<EffectController> effectCtrler;
   Ref<OverheadPanelNPC> namePanel;
 };

@@ -53,12 +53,16 @@ void SkinnedMeshToMeshFilter::SetSkinnedMeshRenderer(SkinnedMeshRenderer* skinne
 void SkinnedMeshToMeshFilter::SetMeshRenderer(MeshRenderer* mesh) {
   if (mesh && !meshFilters.empty()) meshRenderer = mesh;
 }
-void SkinnedMeshToMeshFilter::OnUpdate() {
+void SkinnedMeshToMeshFilter::OnLateUpdate() {
   if (bakedMesh || frameClock.gameTime < startTime + bakeTime) return;
   if (!skinnedMeshRenderer && !meshRenderer) return Destroy(this);
   bakedMesh = skinnedMeshRenderer ? skinnedMeshRenderer->Bake() : meshRenderer->mesh;
+  Renderer& body = skinnedMeshRenderer ? static_cast<Renderer&>(*skinnedMeshRenderer) : *meshRenderer;
   for (auto& filter : meshFilters) {
-    if (filter) filter->mesh = bakedMesh;
+    if (!filter) continue;
+    filter->mesh = bakedMesh;
+    filter->object().position(body.object().position());
+    filter->object().rotation(body.object().rotation());
   }
 }
 void SkinnedMeshToMeshFilter::OnDestroyed() {

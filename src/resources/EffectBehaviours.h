@@ -45,7 +45,7 @@ class SkinnedMeshToMeshFilter : public Component {
   void SetSkinnedMeshRenderer(SkinnedMeshRenderer* skinnedMesh);
   void SetMeshRenderer(MeshRenderer* mesh);
   void OnCreated() override { startTime = frameClock.gameTime; }
-  void OnUpdate() override;
+  void OnLateUpdate() override;  // whoever it follows has moved
   void OnDestroyed() override;
   void Widgets(Template& t) override;
 

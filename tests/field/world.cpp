@@ -16,6 +16,7 @@
 #include "net/messages/Combat.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/ItemHandling.h"
+#include "resources/EffectBehaviours.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
 #include "skills/SkillTouchButtonController.h"
@@ -142,6 +143,23 @@ TEST_F(field_world, PotionsAndRestHealWounds) {
   TellServer(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
+}
+
+TEST_F(field_world, IceAndFireCoverTheWholeBody) {
+  ASSERT_TRUE(Enter(meadow));
+  loop.Run(1);
+  client().Send(CharConditionPacket{player->seatId, {.burn_restTime = 5, .freeze_restTime = 5}});
+  SceneObject* effects = nullptr;
+  ASSERT_TRUE(loop.RunUntil([&] { return (effects = SceneObject::FindAnywhere("SpownEffectRoot")); }, 5));
+  loop.Run(1);
+  auto* copier = effects->GetBelow<SkinnedMeshToMeshFilter>();
+  auto* fire = effects->GetBelow<SkinnedMeshShape>();
+  ASSERT_TRUE(copier && fire);
+  Vector3 feet = player->object().position(), middle = copier->meshFilters[0]->bounds().center;
+  EXPECT_NEAR(middle.y, feet.y + player->tall / 2, 0.3f);
+  EXPECT_LT(Distance(middle, feet), 1.2f);
+  Bounds flames = fire->particles[0]->bounds();
+  EXPECT_GT(flames.size.y, player->tall / 2) << "not only the feet";
 }
 
 TEST_F(field_world, ThornsPrickAndGolemsFightInAStorm) {

@@ -49,6 +49,28 @@ TEST_F(localworld_bundles, EveryPathOfTheDataHasABundleThatTheClientReads) {
   EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
+TEST_F(localworld_bundles, EveryEffectShowsSomethingForAWhile) {
+  localworld::LoadData();
+  std::set<std::string> paths, unseen;
+  for (auto* effect : gr().effectData.values()) paths.insert(effect->effect_path);
+  auto* body = SceneObject::Create("body")->Add<MeshRenderer>();
+  body->mesh = Mesh::Box();
+  auto isSeen = [](Renderer* renderer) { return renderer->bounds().center.y > nowhere.center.y; };
+  for (const std::string& path : paths) {
+    SceneObject* effect = Load("effect/" + path)->LoadAny(path.substr(path.rfind('/') + 1)).Create();
+    Ref<SceneObject> lives = effect;
+    if (auto* shape = effect->GetBelow<SkinnedMeshShape>()) shape->SetMeshRenderer(body);
+    int seen = 0;
+    for (int frame = 0; frame < 12 && lives; ++frame) {
+      loop.Frame(0.1);
+      seen += lives && std::ranges::any_of(effect->GetAllBelow<Renderer>(), isSeen);
+    }
+    if (seen < 2) unseen.insert(path);
+    if (lives) Destroy(effect);
+  }
+  EXPECT_EQ(unseen, std::set<std::string>());
+}
+
 /// A name that no noise has becomes a little tune.
 TEST_F(localworld_bundles, BlowsAreShortAndLouderThanStepsAndNeverTooLoud) {
   struct Heard {

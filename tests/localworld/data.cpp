@@ -1,10 +1,15 @@
 #include <fstream>
 
+#include "app/GameConstants.h"
 #include "app/GlobalResourceLoader.h"
 #include "core/Wordings.h"
+#include "data/tables/AttackCollisionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
+#include "data/tables/PvPvEBattleRoyalObjectsData.h"
+#include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
 #include "engine/Configuration.h"
 #include "engine/Sprites.h"
@@ -91,6 +96,39 @@ TEST_F(localworld_data, EveryNumberPointsSomewhere) {
   Write("ShopItems.yaml", "- {shopNo: 1, itemNo: 77, triggerAchieveIds: \"0,5\"}\n");
   EXPECT_EQ(localworld::DataReferences(localworld::DataSet(folder)).Dangling(),
             "ShopItems 1: itemNo 77 is not in Items\nShopItems 1: triggerAchieveIds 5 is not in Acheivements\n");
+}
+
+/// The client asks for these in the moment they show, and has only what it was told to load before.
+TEST_F(localworld_data, EffectsThatComeSuddenlyAreLoadedBefore) {
+  localworld::LoadData();
+  std::set<std::string> sudden, late;
+  for (auto& name : {"POISON", "PARALYZE", "BURN", "FREEZE", "STUN", "SILENT_02"}) {
+    sudden.insert({name, fmt::format("{}_BOSS", name)});
+  }
+  for (int rarity = 1; rarity <= 7; ++rarity) {
+    sudden.insert(fmt::format("{}{}", GameConstants::EffectTreasureBoxOpenIDBase, rarity));
+  }
+  sudden.insert({GameConstants::EffectShieldID, GameConstants::EffectShieldBreakID,
+                 GameConstants::EffectTransformStartID, GameConstants::EffectTransformID,
+                 GameConstants::EffectHiddingStartID, GameConstants::EffectPotionCastID,
+                 GameConstants::EffectPotionCastFinishID, GameConstants::EffectOnePunchKillID,
+                 GameConstants::EffectSuperArmorID, GameConstants::EffectPickUpItemID, "UI_THINK"});
+  for (auto* monster : gr().monsterData.values()) {
+    sudden.insert({monster->spawnEffectId, monster->systemKillEffectId, monster->ingameEventBuffEffectId});
+    for (auto* effect : gr().aiSkillSetData.GetEffectsByAISkillSetIds({monster->ai_skill_set_id})) {
+      sudden.insert(effect->effect_id);
+    }
+  }
+  for (auto* thing : gr().pvPvEBattleRoyalObjectData.values()) {
+    sudden.insert({thing->spawnEffectId, thing->disappearEffectId, thing->interactFinishEffectId_Object,
+                   thing->interactFinishEffectId_Player, thing->interactFinishEffectId_Ally});
+  }
+  sudden.erase("");
+  for (auto& id : sudden) {
+    auto* effect = gr().effectData.Find(id);
+    if (!effect || !effect->necessary_pvp) late.insert(id);
+  }
+  EXPECT_EQ(late, std::set<std::string>());
 }
 
 TEST_F(localworld_data, TheClientLoadsItFromArchives) {
