@@ -290,9 +290,9 @@ class ScoreAttack : public Room {
     auto& monsters = field().monsters;
     bool isCleared = std::ranges::none_of(monsters, [](auto& other) { return other.hp > 0; });
     auto& wave = info.wave_score_list.back();
-    if (isCleared) Score(wave.wave_score_bonus = Bonus());
     Send(ScoreAttackArenaScoreNoticeEventPacket{wave.wave_no, wave.wave_score});
-    if (isCleared) Rest();
+    constexpr double timeToFall = 1.5;  // nothing covers the last blow
+    if (isCleared) wave.wave_score_bonus = Bonus(), restsAt = now() + timeToFall;
   }
   void Remind() override {
     Room::Remind();
@@ -310,6 +310,7 @@ class ScoreAttack : public Room {
   }
   void Update() override {
     if (isPlaying() && who().hp() <= 0) return End();
+    if (restsAt && now() >= *restsAt) TakeBonus(), Rest();
     if (restart && now() >= *restart) Next();
   }
 
@@ -326,6 +327,10 @@ class ScoreAttack : public Room {
   int32_t Bonus() const {
     constexpr double quick = 45, perSecond = 10;
     return static_cast<int32_t>(std::max(quick - (now() - waveStart), 0.) * perSecond) * info.now_wave_no;
+  }
+  /// The client tells of it with the next wave.
+  void TakeBonus() {
+    if (std::exchange(restsAt, std::nullopt)) Score(info.wave_score_list.back().wave_score_bonus);
   }
   /// Between two waves the clock stands, and the player picks arcana.
   void Rest() {
@@ -349,6 +354,7 @@ class ScoreAttack : public Room {
   }
   void End() {
     if (isFinished) return;
+    TakeBonus();
     Finish();
     fields.Clear(ground());
     Revive();  // or the field would send it home from its result
@@ -373,6 +379,7 @@ class ScoreAttack : public Room {
   static constexpr int32_t arcanaPerRest = 3;
   int32_t picks = 0;
   double waveStart = 0;
+  std::optional<double> restsAt;
   ScoreAttackArenaGetInfoResponsePacket info{
       .result = GAMEAPIRESULT_OK, .potion_num = potions, .field_state = State::Ready};
 };

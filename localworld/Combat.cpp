@@ -290,18 +290,39 @@ void Fields::Pick(Client& client, int32_t number) {
   if (drop == drops.end() || Distance(drop->sight.DropPos, who.position) > farthestPick) {
     return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_FAIL, .DropUniqueId = number});
   }
-  auto* element = drop->item.overwrittenItemElement();
+  if (auto find = Take(client, *drop)) client.Send(*find);
+}
+
+void Fields::Gather(Client& client) {
+  auto& drops = Of(client).drops;
+  std::map<int64_t, MobdropResponsePacket> finds;  // one for each stack, or a wave's would be told for half a minute
+  while (!drops.empty()) {
+    auto find = Take(client, drops.back());
+    if (!find) break;
+    auto& all = finds[find->new_inv_item.itemUniqueNo];
+    find->stack_delta += all.stack_delta;
+    all = std::move(*find);
+  }
+  for (auto& [number, find] : finds) client.Send(find);
+}
+
+/// What the player is to be told of it; nothing without room for it.
+std::optional<MobdropResponsePacket> Fields::Take(Client& client, Drop& drop) {
+  Character& who = *client.character();
+  int32_t number = drop.sight.DropUniqueId;
+  auto* element = drop.item.overwrittenItemElement();
   auto type = element ? element->toInventoryType() : InventoryType::BAG;
   auto& relics = client.account->Items(type);
   if (type == InventoryType::PVPVE_IN_MEMORY_SUBBAG && std::ssize(relics.items) >= relics.capacity) {
-    return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW,
-                                              .DropUniqueId = number,
-                                              .inventoryType = type,
-                                              .characterNoPickedUp = who.number()});
+    client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_INVENTRY_MAYBE_STACK_OVERFLOW,
+                                       .DropUniqueId = number,
+                                       .inventoryType = type,
+                                       .characterNoPickedUp = who.number()});
+    return {};
   }
-  int32_t count = drop->item.itemCount;
-  auto& gained = client.account->Return(std::move(drop->item));
-  drops.erase(drop);
+  int32_t count = drop.item.itemCount;
+  auto& gained = client.account->Return(std::move(drop.item));
+  std::erase_if(Of(client).drops, [number](const Drop& one) { return one.sight.DropUniqueId == number; });
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
   constexpr int32_t remarkable = 4;
@@ -309,7 +330,7 @@ void Fields::Pick(Client& client, int32_t number) {
     Tell(who.ground(),
          SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
   }
-  client.Send(MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count});
+  return MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count};
 }
 
 }  // namespace localworld

@@ -6,6 +6,7 @@
 
 struct AttackCollisionElement;
 struct FieldMonsterElement;
+struct MobdropResponsePacket;
 struct SkillElement;
 
 namespace localworld {
@@ -111,6 +112,8 @@ class Fields {
   /// A dead player stands up, at home or where it came in.
   void Return(Client& client, bool home);
   void Pick(Client& client, int32_t drop);
+  /// All that lies there comes to the player, as far as there is room for it.
+  void Gather(Client& client);
   /// What lay there before the player came.
   void ShowDrops(Client& client);
   /// Thorns that prick whoever steps into them.
@@ -181,6 +184,7 @@ class Fields {
   static bool IsOn(const Client& client, Ground ground) {
     return client.seat && client.character() && client.character()->ground() == ground;
   }
+  std::optional<MobdropResponsePacket> Take(Client& client, Drop& drop);
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Update();

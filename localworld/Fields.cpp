@@ -47,7 +47,7 @@ bool Attacks(const MonsterElement& monster) {
 }
 
 bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& monsters) {
-  constexpr float close = 0.9f;
+  constexpr float close = 1;
   return std::ranges::any_of(monsters, [&](const Monster& other) {
     bool isThere =
         std::min(Distance(other.goal, place), Distance(other.position, place)) < (BodyOf(own) + BodyOf(other)) * close;
@@ -59,7 +59,7 @@ bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& mons
 /// target from its player.
 Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
   auto& monsters = field.monsters;
-  constexpr float close = 0.8f, widest = 0.7f;
+  constexpr float close = 1, widest = 0.7f;
   float view = gr().constData.quarterViewAngle().y + field.view;
   Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
   const Terrain& terrain = TerrainOf(ground);

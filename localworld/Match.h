@@ -70,6 +70,9 @@ class Match : public Room {
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
+  Object& Put(int32_t master, Vector3 place, float angle);
+  using Room::Tell;
+  void Tell(const Object& object) const;
 
  private:
   Player& Self() { return players[0]; }
@@ -81,13 +84,10 @@ class Match : public Room {
   /// Nobody has opened it yet.
   static bool IsClosedChest(const Object& object);
   void Furnish();
-  Object& Put(int32_t master, Vector3 place, float angle);
   Object& AddObject(int32_t master, Vector3 center, float nearest, float farthest);
   void AddPortals(int32_t blue, int32_t red, float circle);
   void Guard(Object& chest);
   void Relieve(SeatNo guard);
-  using Room::Tell;
-  void Tell(const Object& object) const;
   void Tell(const Player& player) const;
   bool TakeKey(const Element& lock, int32_t& used);
   void Act(Object& object, const Element& element);
@@ -186,7 +186,8 @@ class Tower : public Match {
   std::optional<Vector3> gate;
   double gateEnd = 0;
   double began = 0;
-  std::optional<double> offer;  // when the clock stops
+  std::optional<double> offer;    // when the clock stops
+  std::optional<double> harvest;  // what the wave has dropped comes to the player
 };
 
 }  // namespace localworld

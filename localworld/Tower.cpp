@@ -10,7 +10,7 @@
 
 namespace localworld {
 
-constexpr double timeToPick = 25, timeToRejoice = 6;
+constexpr double timeToPick = 25, timeToRejoice = 6, timeToFall = 1.5;
 constexpr size_t cards = 3;
 
 PvPvEBattleRoyalWaveInfoResponsePacket Tower::Wave() const {
@@ -42,6 +42,10 @@ void Tower::OnPicked() {
 
 void Tower::Update() {
   if (isFinished) return;
+  if (harvest && now() >= *harvest) {
+    harvest.reset();
+    if (Client* there = client()) fields.Gather(*there);
+  }
   if (offer && now() >= *offer) {
     offer.reset();
     auto& kinds = gr().fieldMonsterData.GetMobsInField(plan.field);
@@ -56,12 +60,14 @@ void Tower::Update() {
 
 /// The way out, in sight. Whoever doesn't take it is brought home after a while.
 void Tower::OpenGate() {
-  constexpr double timeToGo = 20;
+  constexpr double timeToGo = 30;
   constexpr Vector3 before{0, 0, 4};
   Quaternion view = Quaternion::Euler({0, gr().constData.quarterViewAngle().y, 0});
   gate = TerrainOf(ground()).InTheOpen(who().position + view * before);
   gateEnd = now() + std::min(timeToGo, timeLeft() / 2);
   Send(PortalSpawnResponsePacket{gate->x, gate->y, gate->z});
+  constexpr int32_t wayOut = 1;
+  Tell(Put(wayOut, *gate, 0));
 }
 
 void Tower::Next() {
@@ -75,6 +81,7 @@ void Tower::OnKill(const Monster& monster) {
   Match::OnKill(monster);
   if (Alive() == 0) {
     offer = now() + timeToRejoice;
+    harvest = now() + timeToFall;
     if (Client* there = client())
       Count(*there, AchieveType::PvPvEBattleRoyalTowerWaveClear, WaveOfTower(mode.id, wave));
   }

@@ -181,16 +181,24 @@ void Journey::AnswerUntil(const Function<bool()>& test, double seconds) {
 
 namespace {
 
-constexpr float stride = 1, shoulders = 0.45f;  // of the squares on which it looks for a way
+constexpr float stride = 1;  // of the squares on which it looks for a way
 
 bool IsClear(Vector3 from, Vector3 to) {
-  Vector3 chest{0, 1, 0}, way = to - from;
+  auto& body = *PlayerController::inst->object().Get<CharacterController>();
+  Vector3 hips{0, body.stepHeight + body.radius, 0}, way = to - from;
   float length = way.length();
-  return length < 0.01f || !Physics::MoveSphere(from + chest, shoulders, way / length, length);
+  return length < 0.01f || !Physics::MoveSphere(from + hips, body.radius, way / length, length, body.layers);
+}
+
+/// Straight ahead, until it is so near; the thing itself may be solid.
+bool Reaches(Vector3 from, Vector3 to, float near) {
+  Vector3 way = to - from;
+  float length = way.length();
+  return length <= near || IsClear(from, to - way * (near / length));
 }
 
 /// Around what stands in the way, in strides; the straight line when there is none.
-std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
+std::vector<Vector3> FindWay(Vector3 from, Vector3 to, float near) {
   using Square = std::pair<int, int>;
   auto place = [&](Square at) { return from + Vector3{at.first * stride, 0, at.second * stride}; };
   struct Step {
@@ -204,7 +212,7 @@ std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
   for (int tries = 0; !open.empty() && tries < 6000; ++tries) {
     Square at = open.top().square;
     open.pop();
-    if (Distance(place(at), to) < 1.5f * stride) {
+    if (Distance(place(at), to) < near + stride && Reaches(place(at), to, near)) {
       std::vector<Vector3> way{to};
       for (; at != Square(); at = reached[at].second) way.push_back(place(at));
       std::ranges::reverse(way);
@@ -231,10 +239,10 @@ bool Journey::HeadFor(Vector3 place, float near) {
   Vector3 from = PlayerController::inst->object().position();
   place.y = from.y;
   if (Distance(from, place) <= near) return way.clear(), Stand(), true;
-  if (IsClear(from, place)) {
+  if (Reaches(from, place, near)) {
     way = {place};
   } else if (way.empty() || Distance(way.back(), place) > stride) {
-    way = FindWay(from, place);
+    way = FindWay(from, place, near);
   }
   while (way.size() > 1 && (Distance(from, way[0]) < stride / 2 || IsClear(from, way[1]))) way.erase(way.begin());
   Vector3 forward = Camera::main()->object().forward(), there = (way[0] - from).normalized();

@@ -445,6 +445,22 @@ const Look looks[] = {
            "burst=\"40\" rate=\"0 0\" loop=\"0\" duration=\"0.5\" lifetime=\"0.7 1.2\" speed=\"1 2\" "
            "size=\"0.06 0.14\" angle=\"3\" radius=\"0.7\"");
      }},
+    {{"bow_skill4_start"},
+     [](Effect& effect, Name) {  // the arrow goes up; as long as a mast it comes down elsewhere
+       Builder arrow;
+       arrow.Paint(Color{0.6f, 0.85f, 1.1f, 0.9f}).Cone({0, 1.2f, 0}, {0, 2.6f, 0}, 0.42f, 6);
+       arrow.Cone({0, -3, 0}, {0, 1.2f, 0}, 0.04f, 6, 0.18f);
+       AnimationClip::Track rise{"",
+                                 {0, 0.26f, 0.34f, 0.9f},
+                                 {},
+                                 {{0, 1.4f, 0}, {0, 1.4f, 0}, {0, 3, 0}, {0, 24, 0}},
+                                 {{}, {}, {1, 1, 1}, {1.6f, 2.4f, 1.6f}}};
+       effect.Moving(arrow, "", std::move(rise));
+       effect.Spot(1.9f);
+       effect.Sparks(
+           "rate=\"120 120\" loop=\"0\" duration=\"0.6\" lifetime=\"0.4 0.8\" speed=\"6 14\" size=\"0.06 0.16\" "
+           "angle=\"2\" radius=\"0.3\"");
+     }},
     {{"_start", "casting", "charge", "armor", "buff", "ring", "heal", "levelup", "revival", "potion", "clear"},
      [](Effect& effect, Name) {
        effect.Spot(1.9f);
@@ -459,6 +475,15 @@ const Look looks[] = {
            "<object name=\"picture\"><MeshRenderer mesh=\"plane\" materials=\"picture\"/></object>");
        effect.Sparks(
            "rate=\"6 6\" lifetime=\"0.8 1.3\" speed=\"0.2 0.5\" size=\"0.04 0.09\" angle=\"8\" radius=\"0.3\"");
+     }},
+    {{"mob_drop"},
+     [](Effect& effect, Name) {  // common things lie about by the dozen: little light for each
+       effect.Spot(0.6f, "spot");
+       effect.Sparks(
+           "rate=\"4 4\" lifetime=\"0.8 1.2\" speed=\"0.3 0.6\" size=\"0.05 0.1\" angle=\"6\" radius=\"0.2\"");
+       effect.Sparks(
+           "rate=\"2 2\" lifetime=\"1 1\" speed=\"0.6 0.6\" size=\"0.2 0.24\" angle=\"0\" radius=\"0.02\" "
+           "stretch=\"1.6\"");
      }},
     {{"drop", "chest", "box"},
      [](Effect& effect, Name) {

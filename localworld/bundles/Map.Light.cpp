@@ -55,7 +55,7 @@ void Map::AddFires() {
   package.Add("wicks", wicks), package.Add("pools", pools);
   size_t flames = wicks.mesh->vertices.size();
   more += fmt::format(
-      "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
+      "<material name=\"fire\" color=\"#ff9a4a\" lit=\"0\" glows=\"1\" keywords=\"SOFT WALL\"/>"
       "<material name=\"light\" color=\"#ff9a4a38\" lit=\"0\" glows=\"1\" keywords=\"SOFT\"/>"
       "<object name=\"pools\"><MeshRenderer mesh=\"pools\" materials=\"light\"/></object>"
       "<object name=\"wicks\"><MeshRenderer mesh=\"wicks\" materials=\"fire\"/></object>"

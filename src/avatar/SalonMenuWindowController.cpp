@@ -71,6 +71,7 @@ void SalonMenuWindowController::PreInitialize() {
   stage.defaultCameraPos = m_view->wholeViewCameraPos;
   stage.defaultZoomValue = 33;
   stage.cameraZoomInMax = 0.5f, stage.cameraZoomOutMax = 0;
+  m_view->m_viewer->isSheathe(true);
   m_view->m_viewer->enablePreview(true);
   if (!backgroundImage) return;
   // The character stands before the whole window.

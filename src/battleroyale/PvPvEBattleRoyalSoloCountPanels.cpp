@@ -8,6 +8,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "field/TargetCameraWork.h"
 #include "progress/AchievementCells.h"
 #include "progress/AchievementManager.h"
 #include "rooms/SmallPanels.h"
@@ -120,6 +121,8 @@ void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdateTowerWave(const PvPvEBattleRoy
 void PvPvEBattleRoyalSoloTowerCountPanel::OnUpdate() {
   PvPvEBattleRoyalSoloPanel::OnUpdate();
   if (!controller) return;
+  // The goals would hide whoever comes from the left.
+  achieveText->object().parent()->active(!TargetCameraWork::isFighting());
   double start = controller->towerWaveStartTime;
   bool runs = !controller->isCountStop && controller->towerWaveCount() >= 1 && start > 0;
   waveTimerText->text(

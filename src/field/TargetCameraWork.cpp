@@ -41,11 +41,9 @@ bool TargetCameraWork::autoTargetEnable() {
 }
 
 bool TargetCameraWork::isFighting() {
-  constexpr float near = 8;
-  PlayerController* player = PlayerController::inst;
-  auto* work = player && !player->IsSheathe() ? player->TargetCameraWork() : nullptr;
-  FieldPlayerController* target = work ? work->anyTarget() : nullptr;
-  return target && Distance(target->object().position(), player->object().position()) < near;
+  constexpr double pause = 1;  // from one foe to the next
+  auto* work = PlayerController::inst ? PlayerController::inst->TargetCameraWork() : nullptr;
+  return work && frameClock.realTime < work->lastFoeNear + pause;
 }
 
 Task TargetCameraWork::OnStarted() {
@@ -69,6 +67,9 @@ void TargetCameraWork::OnLateUpdate() {
     lifebarTarget(SkillControler::GetNearestAdjustMoveTarget(
         Front(), FieldPlayerManager::inst->GetTargets(*player, AttackCollisionElement::HIT_TARGET_ENEMY)));
   }
+  constexpr float near = 8;
+  bool isFoeNear = anyTarget() && Distance(anyTarget()->object().position(), player->object().position()) < near;
+  if (isFoeNear && !player->IsSheathe()) lastFoeNear = frameClock.realTime;
 }
 
 bool TargetCameraWork::CanReach(FieldPlayerController* target) {

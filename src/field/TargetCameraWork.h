@@ -12,7 +12,7 @@ class TargetCameraWork : public Component {
   FieldPlayerController* lifebarTarget() const { return found; }
   FieldPlayerController* anyTarget() const { return locked ? locked.get() : found.get(); }
   static bool autoTargetEnable();
-  /// The player has a weapon in the hand, and somebody near for it.
+  /// The player has a weapon in the hand and somebody near for it, or had so a moment ago.
   static bool isFighting();
   void SetTarget(FieldPlayerController* character);
   void TargetInit();
@@ -27,5 +27,5 @@ class TargetCameraWork : public Component {
   void Change(Ref<FieldPlayerController>& target, FieldPlayerController* value);
   static bool CanReach(FieldPlayerController* target);
   Ref<FieldPlayerController> locked, found;
-  double nextAutoTargetTime = 0, lifebarTagetEndTime = 0;
+  double nextAutoTargetTime = 0, lifebarTagetEndTime = 0, lastFoeNear = -10;
 };

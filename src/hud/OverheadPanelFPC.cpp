@@ -228,7 +228,9 @@ Vector3 OverheadPanelFPC::position3D() const {
 
 float OverheadPanelFPC::air() const {
   constexpr float drawnTall = 1.9f;  // with the hair
-  return controller->isMonsterModel() ? 0 : (FieldPlayerController::playerTall - drawnTall) * controller->avatarScale();
+  constexpr float none = 0.01f;      // the name stands on the head all the same
+  if (controller->isMonsterModel()) return none;
+  return (FieldPlayerController::playerTall - drawnTall) * controller->avatarScale();
 }
 
 bool OverheadPanelFPC::lerpPosition() const {

@@ -177,6 +177,7 @@ void OverheadPanelRoot::KeepApart() {
   Entry *self = nullptr, *rival = nullptr;
   for (auto& entry : panelList) {
     if (entry.words.width == 0 || entry.isBehind || !entry.panel->object().active()) continue;
+    if (isFighting && entry.panel->waitsForPeace()) continue;
     names.push_back(&entry);
     if (entry.panel.get() == own) self = &entry;
     if (entry.panel.get() == foe) rival = &entry;

@@ -102,7 +102,7 @@ class OverheadPanelMobDrop : public OverheadPanelAbstract {
   float air() const override { return 1; }  // the light over it ends there
   bool matters() const override;
   bool rises() const override { return matters(); }
-  bool waitsForPeace() const override { return !matters(); }
+  bool waitsForPeace() const override { return true; }  // the action button shows what can be taken
   void Update_EveryFrame() override;
   void Widgets(Template& t) override;
 

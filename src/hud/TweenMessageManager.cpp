@@ -5,6 +5,7 @@
 #include "field/SceneManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/InformTextWindow.h"
 
 void TweenMessageManager::AddApplyMessageQueue(ApplyMessage::Info info) {
   auto* shown = dynamic_cast<ApplyMessage*>(dispMessage.get());
@@ -31,7 +32,8 @@ void TweenMessageManager::OnUpdate() {
   if (!IsSettled()) return SetHoldTime(2);
   if (holdTime > frameClock.realTime) return;
 
-  SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");  // below the match's standing lines
+  SceneObject& events = Root(inGameEventRoot, "UGUI/TweenMessage/MessageRoot2");
+  UIExtension::RectTransform(events).anchoredPosition({0, -InformTextWindow::BelowHeader()});
   if (!existInGameMessage()) ShowNext<SafeCircleMessage>(inGameEventMessageQueue, inGameDispMessage, events);
   if (existDispMessage()) return;
   const FieldElement* field = SceneManager::currentField();
@@ -43,6 +45,11 @@ void TweenMessageManager::OnUpdate() {
   ShowNext<SafeCircleMessage>(safeCircleMessageQueue, dispMessage, events) ||
       ShowNext<ApplyMessage>(applyMessageQueue, dispMessage, root) ||
       ShowNext<AchieveMessage>(achieveMessageQueue, dispMessage, root);
+}
+
+float TweenMessageManager::eventsHeight() const {
+  constexpr float line = 48 * look::px;
+  return inGameEventRoot ? line * static_cast<float>(inGameEventRoot->children().size()) : 0;
 }
 
 SceneObject& TweenMessageManager::Root(Ref<SceneObject>& root, const char* path) {

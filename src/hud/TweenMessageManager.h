@@ -15,6 +15,8 @@ class TweenMessageManager : public Component {
   /// No notice begins for so many seconds.
   void SetHoldTime(double seconds) { holdTime = std::max(holdTime, frameClock.realTime + seconds); }
   void Reset(bool achieveClear);
+  /// How far news of a battle reach down from where they begin.
+  float eventsHeight() const;
   bool existDispMessage() const { return dispMessage.alive(); }
   bool existInGameMessage() const { return inGameDispMessage.alive(); }
   bool existAnyMessage() const { return existDispMessage() || existInGameMessage(); }

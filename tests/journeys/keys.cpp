@@ -74,7 +74,6 @@ struct journeys_keys : Journey {
     frameTime = 1.0 / 15;
     bool hasFought = false, isRich = false, isOut = false;
     Ref<FieldPlayerController> foe;
-    std::map<const PvPvEBattleRoyalObjectController*, int> tries;
     for (double end = frameClock.realTime + 900; GameSystem::dungeonController; hand.Wait(0.1)) {
       if (frameClock.realTime > end) throw Hand::Stuck("the match has no end");
       isOut |= hand.Sees("Escaped");
@@ -100,12 +99,8 @@ struct journeys_keys : Journey {
         return object.isIntaractable() && object.hasInteractCondition() &&
                (isRich ? kind == PortalBlue || kind == PortalRed : kind == TreasureBox);
       });
-      constexpr int most = 300;  // then its way ends at the wrong side of a wall, and another one is better
-      auto goal = std::ranges::min_element(
-          goals, {}, [&](auto* one) { return std::pair(tries[one] / most, one->toPlayerDistSqr()); });
-      if (goal == goals.end()) continue;
-      ++tries[*goal];
-      if (!HeadFor((*goal)->position(), 1)) continue;
+      auto goal = std::ranges::min_element(goals, {}, [](auto* one) { return one->toPlayerDistSqr(); });
+      if (goal == goals.end() || !HeadFor((*goal)->position(), 1)) continue;
       device.use(hand);
       constexpr double longest = 8;
       isRich |=

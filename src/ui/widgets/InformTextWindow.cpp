@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
+#include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 #include "core/Format.h"
 #include "core/wordings/widgets.h"
 #include "data/tables/FieldData.h"
@@ -12,6 +13,7 @@
 #include "engine/Shapes.h"
 #include "equipment/DurabilityViews.h"
 #include "field/SceneManager.h"
+#include "hud/TweenMessageManager.h"
 #include "items/ItemUtil.h"
 #include "settings/UIConfig.h"
 #include "social/Chat.h"
@@ -73,7 +75,8 @@ void InformTextWindow::ShowText(std::string message, bool isDuplicationCheck, Co
 
 void InformTextWindow::OnUpdate() {
   UIPanel* read = CanvasManager::instance().focusedUIPanel();  // what opens by itself has titles where toasts lie
-  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read);
+  bool waits = dynamic_cast<TutorialTipsDialog*>(read) || dynamic_cast<DurabilityReduceWindow*>(read) ||
+               dynamic_cast<PvPvEBattleRoyalTowerWaveClearDialog*>(read);
   UIExtension::CanvasGroup(object()).alpha(allCount > 0 && !waits ? 1 : 0);
   if (waits) return;
   ChoosePlace();
@@ -91,20 +94,25 @@ void InformTextWindow::OnUpdate() {
   allCount = contentList.size() + persistentContentList.size();
 }
 
+float InformTextWindow::BelowHeader() {
+  return (PvPvEBattleRoyalInGameEventMessageView::isShown() ? 156
+          : GameSystem::isPvPPlayingOrWatching()            ? 112
+                                                            : 88) *
+         look::px;
+}
+
 /// At home and in the lobby buttons fill the upper edge, and the ground before the hero is free. In a battle its news
 /// stand there.
 void InformTextWindow::ChoosePlace() {
   constexpr float aboveChat = 216 * look::px;
-  float belowHeader = (PvPvEBattleRoyalInGameEventMessageView::isShown() ? 156
-                       : GameSystem::isPvPPlayingOrWatching()            ? 112
-                                                                         : 88) *
-                      look::px;
+  auto& battle = SceneManager::tweenMessageManager;
+  float belowNews = BelowHeader() + (battle ? battle->eventsHeight() : 0);
   auto* field = SceneManager::currentField();
   bool isLow = UIManager::isMatchingLobby() || (field && field->isHomeOrLobby() && UIManager::MainUIFocused());
   auto& column = *parentTrans->rect();
   Vector2 edge{0.5f, isLow ? 0.f : 1.f};
   column.Anchors(edge, edge), column.pivot(edge);
-  column.anchoredPosition({0, isLow ? aboveChat : -belowHeader});
+  column.anchoredPosition({0, isLow ? aboveChat : -belowNews});
 }
 
 bool InformTextWindow::RemoveCheckOrUpdate(DispContent& content) {
@@ -145,8 +153,11 @@ void InformTextWindow::UpdateText(DispContent& content) {
   content.text->SetAlpha(scale);
   SceneObject* toast = content.place->children().front();
   constexpr float sides = 80 * look::px;
+  bool isSmall = GameSystem::isPvPPlayingOrWatching();  // a foe may stand behind it
+  content.text->fontSize((isSmall ? 22 : 26) * look::px);
   float width = std::min(parentTrans->rect()->width(), content.text->preferredSize().x + sides);
-  float height = std::max(56 * look::px, content.text->HeightFor(width - sides) + 16 * look::px);
+  float height =
+      std::max((isSmall ? 36 : 56) * look::px, content.text->HeightFor(width - sides) + (isSmall ? 4 : 16) * look::px);
   toast->rect()->Pin({0.5f, 0.5f}, {width, height});
   toast->localScale({1, scale, 1});
   content.place->GetOrAdd<LayoutElement>()->wanted({-1, height * scale});

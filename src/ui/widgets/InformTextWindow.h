@@ -14,6 +14,8 @@ class InformTextWindow : public Component {
 
   static InformTextWindow* instance();
   static bool existInstance() { return _instance.alive(); }
+  /// Where news begin, below a battle's clock and goals.
+  static float BelowHeader();
   /// Something is shown or waits to be.
   static bool isAnyExist();
 
