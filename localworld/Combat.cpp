@@ -290,16 +290,24 @@ void Fields::Pick(Client& client, int32_t number) {
   if (drop == drops.end() || Distance(drop->sight.DropPos, who.position) > farthestPick) {
     return client.Send(DropPickResponsePacket{.result = GAMEAPIRESULT_FAIL, .DropUniqueId = number});
   }
-  Take(client, *drop);
+  if (auto find = Take(client, *drop)) client.Send(*find);
 }
 
 void Fields::Gather(Client& client) {
   auto& drops = Of(client).drops;
-  while (!drops.empty() && Take(client, drops.back())) continue;
+  std::map<int64_t, MobdropResponsePacket> finds;  // one for each stack, or a wave's would be told for half a minute
+  while (!drops.empty()) {
+    auto find = Take(client, drops.back());
+    if (!find) break;
+    auto& all = finds[find->new_inv_item.itemUniqueNo];
+    find->stack_delta += all.stack_delta;
+    all = std::move(*find);
+  }
+  for (auto& [number, find] : finds) client.Send(find);
 }
 
-/// False without room for it.
-bool Fields::Take(Client& client, Drop& drop) {
+/// What the player is to be told of it; nothing without room for it.
+std::optional<MobdropResponsePacket> Fields::Take(Client& client, Drop& drop) {
   Character& who = *client.character();
   int32_t number = drop.sight.DropUniqueId;
   auto* element = drop.item.overwrittenItemElement();
@@ -310,7 +318,7 @@ bool Fields::Take(Client& client, Drop& drop) {
                                        .DropUniqueId = number,
                                        .inventoryType = type,
                                        .characterNoPickedUp = who.number()});
-    return false;
+    return {};
   }
   int32_t count = drop.item.itemCount;
   auto& gained = client.account->Return(std::move(drop.item));
@@ -322,8 +330,7 @@ bool Fields::Take(Client& client, Drop& drop) {
     Tell(who.ground(),
          SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
   }
-  client.Send(MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count});
-  return true;
+  return MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count};
 }
 
 }  // namespace localworld

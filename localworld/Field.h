@@ -6,6 +6,7 @@
 
 struct AttackCollisionElement;
 struct FieldMonsterElement;
+struct MobdropResponsePacket;
 struct SkillElement;
 
 namespace localworld {
@@ -183,7 +184,7 @@ class Fields {
   static bool IsOn(const Client& client, Ground ground) {
     return client.seat && client.character() && client.character()->ground() == ground;
   }
-  bool Take(Client& client, Drop& drop);
+  std::optional<MobdropResponsePacket> Take(Client& client, Drop& drop);
   Field& Of(const Client& client) { return fields[client.character()->ground()]; }
   Client* BySeat(SeatNo seat);
   void Update();

@@ -63,8 +63,9 @@ Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster
   float view = gr().constData.quarterViewAngle().y + field.view;
   Vector3 toCamera = Quaternion::Euler({0, view, 0}) * Vector3{0, 0, -1};
   const Terrain& terrain = TerrainOf(ground);
+  Vector3 open = terrain.OutOfWalls(target);
   auto isFree = [&](Vector3 place) {
-    if (terrain.OutOfWalls(place) != place || !terrain.IsClear(target, place)) return false;
+    if (terrain.OutOfWalls(place) != place || !terrain.IsClear(open, place)) return false;
     return std::ranges::none_of(monsters, [&](const Monster& other) {
       Vector3 taken = other.enemy ? other.goal : other.position;  // or it is on its way there
       return &other != &own && other.hp > 0 && Distance(taken, place) < (BodyOf(own) + BodyOf(other)) * close;
@@ -285,7 +286,8 @@ void Fields::AttackPlayer(Ground ground, Monster& monster, Client& enemy) {
   double now = frameClock.realTime;
   Surround(ground, monster);
   double& nextBlow = fields[ground].nextBlow;
-  if (distance > reach || now < monster.nextAttack || now < nextBlow) {
+  bool isNear = distance <= reach && TerrainOf(ground).Reaches(monster.position, target);
+  if (!isNear || now < monster.nextAttack || now < nextBlow) {
     monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground]);
     constexpr float shortest = 0.3f;
     if (Distance(monster.goal, monster.position) > shortest) {
@@ -302,13 +304,13 @@ void Fields::AttackPlayer(Ground ground, Monster& monster, Client& enemy) {
   monster.nextStep = now + skill->invoke_time;
   monster.nextAttack = monster.nextStep + Random::Range(1.f, 3.f);
   Invoke(ground, monster.seat, *skill, target, monster.position);
-  monster.position = TerrainOf(ground).OutOfWalls(monster.position + CarriedBy(*skill, target - monster.position));
+  monster.position = TerrainOf(ground).Carried(monster.position, CarriedBy(*skill, target - monster.position));
 }
 
 void Fields::Push(Ground ground, SeatNo seat, Vector3& place, Vector3 from, float distance) {
   Vector3 way = place - from;
   way.y = 0;
-  place = TerrainOf(ground).OutOfWalls(place + way.normalized() * distance);
+  place = TerrainOf(ground).Carried(place, way.normalized() * distance);
   Tell(ground, CommandBinaryPacket{{Command_knockback_pos{place}}, seat});
 }
 

@@ -98,6 +98,10 @@ bool Fields::AttackFoe(Ground ground, Walker& walker) {
     Vector3 left = beside(reach + apart, 40), right = beside(reach + apart, -40);
     return go(Distance(left, walker.home) < Distance(right, walker.home) ? left : right);
   }
+  if (!TerrainOf(ground).Reaches(who.position, foe->place)) {
+    walker.following = nullptr;
+    return go(foe->place);
+  }
   if (Distance(who.position, foe->place) > reach) {
     walker.following = nullptr;
     return go(beside(reach * close, static_cast<float>(walker.seat % 3 - 1) * 40));  // nobody stands in a friend
@@ -136,7 +140,7 @@ void Fields::Evade(Ground ground, Walker& walker, Vector3 from) {
   Vector3& place = walker.character.position;
   Vector3 way = Quaternion::Euler({0, walker.seat % 2 ? 70.f : -70.f, 0}) * (place - from);
   Invoke(ground, walker.seat, *dodge, place + way, place);
-  place = TerrainOf(ground).OutOfWalls(place + CarriedBy(*dodge, way));
+  place = TerrainOf(ground).Carried(place, CarriedBy(*dodge, way));
 }
 
 void Fields::Invoke(Ground ground, SeatNo seat, const SkillElement& skill, Vector3 target, Vector3 place) {

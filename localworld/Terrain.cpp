@@ -133,6 +133,14 @@ bool Terrain::IsClear(Vector3 from, Vector3 to) const {
   return std::ranges::none_of(blocks, [&](auto& block) { return block.Crosses(from, to, body); });
 }
 
+Vector3 Terrain::Carried(Vector3 from, Vector3 way) const {
+  for (float part : {1.f, 0.75f, 0.5f, 0.25f}) {
+    Vector3 place = OutOfWalls(from + way * part);
+    if (Reaches(from, place)) return place;
+  }
+  return from;
+}
+
 Vector3 Terrain::Towards(Vector3 from, Vector3 to) const {
   if (IsClear(from, to)) return to;
   Square start = Nearest(from, free), end = Nearest(to, free);

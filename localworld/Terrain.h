@@ -38,6 +38,10 @@ class Terrain {
   engine::Vector3 InTheOpen(engine::Vector3 place) const;
   /// Nothing stands between these places.
   bool IsClear(engine::Vector3 from, engine::Vector3 to) const;
+  /// Whoever stands at one can strike at the other. Who leans on a wall isn't behind it.
+  bool Reaches(engine::Vector3 from, engine::Vector3 to) const { return IsClear(OutOfWalls(from), OutOfWalls(to)); }
+  /// Where a leap or a push this way ends: walls stop it.
+  engine::Vector3 Carried(engine::Vector3 from, engine::Vector3 way) const;
   /// Where to go first on the way there: to the place itself, or to the next corner.
   engine::Vector3 Towards(engine::Vector3 from, engine::Vector3 to) const;
 

@@ -264,6 +264,7 @@ struct Look {
 };
 const Look looks[] = {
     {{"chest_open"}, ChestOpens},
+    {{"one_hit_kill"}, [](Effect& effect, Name) { Burst(effect, 70, 11), Flash(effect, 2.4f), Wave(effect, 2.8f); }},
     {{"golem_storm"},
      [](Effect& effect, Name) {  // grit that whirls around who fights in it
        effect.Spot(5.2f).Spot(5, "dust", 0.02f);

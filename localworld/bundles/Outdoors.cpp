@@ -67,7 +67,7 @@ void Harbour(Map& m) {
 
 /// Its wings turn faster once somebody has passed its door, and whoever did sees them for a moment.
 void GreatMill(Map& m, Vector2 at, float turn) {
-  constexpr float hub = 6.4f, reach = 6;
+  constexpr float hub = 6.4f, reach = 5.6f, front = -4.2f;  // past the wall, which is widest below
   m.b.Stand({at.x, 0, at.y}, turn);
   m.b.Paint("#efe3c4")
       .Cone({0, 0, 0}, {0, 7, 0}, 3.4f, 14, 2.1f)
@@ -76,7 +76,8 @@ void GreatMill(Map& m, Vector2 at, float turn) {
   m.b.Paint("#8a3b22")
       .Cone({0, 7, 0}, {0, 9.6f, 0}, 2.6f, 14)
       .Paint("#5a3f2a")
-      .Box({0, 1.2f, -3.1f}, {1.4f, 2.4f, 0.5f});
+      .Box({0, 1.2f, -3.1f}, {1.4f, 2.4f, 0.5f})
+      .Cone({0, hub, -1.8f}, {0, hub, front}, 0.32f, 8, 0.28f);
   m.b.Paint("#ffd98a").Box({0, 4.4f, -2.62f}, {0.8f, 0.9f, 0.2f}).Stand({});
   m.Wall(at.x, at.y, 6, 6, 8);
   Builder wings;
@@ -103,7 +104,7 @@ void GreatMill(Map& m, Vector2 at, float turn) {
       "<object name=\"mill event\"><EventComponentManager play=\"1\" startType=\"1\" startPlace=\"mill door\" "
       "startVisitor=\"Player\" "
       "endType=\"0\" endTime=\"20\" parts=\"mill\" camera=\"mill view\"/></object>",
-      place(0, hub, -3), turn, KestroLayerMask::BACKGROUND, place(0, 1, -5.5f), place(-5, 1.6f, -13), turn + 20);
+      place(0, hub, front), turn, KestroLayerMask::BACKGROUND, place(0, 1, -5.5f), place(-5, 1.6f, -13), turn + 20);
 }
 
 /// Two benches at a fire, near the way.
@@ -152,7 +153,7 @@ void Meadow(Map& m) {
   m.Forest(260, "#4f7a4a");
   m.Scatter([](Builder& b) { Tree(b, "#6f9a4a", b.Chance(3.5f, 5.5f)); }, 50, 38, 0.6f);
   m.Scatter([](Builder& b) { Tree(b, "#a8a84a", b.Chance(3, 4.5f)); }, 16, 20, 0.6f);
-  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 8, 1);
+  m.Scatter([](Builder& b) { Rock(b, b.Chance(0.4f, 1.2f)); }, 24, 17, 1);  // none among people and their things
 }
 
 /// A wall of the ruin along x or z; `door` is where along it one can go through.

@@ -177,6 +177,25 @@ TEST_F(field_world, ThornsPrickAndGolemsFightInAStorm) {
   EXPECT_TRUE(loop.RunUntil([&] { return golem->storm > frameClock.realTime; }, 5));
 }
 
+TEST_F(field_world, AFenceSavesNobodyWhoLeansOnIt) {
+  ASSERT_TRUE(Enter(meadow));
+  auto& field = server.fields->At(character().ground());
+  auto& boar = *std::ranges::find(field.monsters, 1002, [](auto& monster) { return monster.kind->monster_no; });
+  for (auto& monster : field.monsters) monster.nextAttack = INFINITY;
+  constexpr float fence = 31.4f, leaning = 0.45f;
+  player->SetMoveImmediate({12, 0.1f, fence - leaning}, {});
+  loop.Run(1);
+  for (float side : {-1.f, 1.f}) {
+    boar.position = boar.goal = {12, 0.1f, fence + side * 1.2f};
+    boar.enemy = client().seat, boar.nextAttack = 0;
+    bool isBeyond = side > 0;
+    loop.Run(0.5);
+    EXPECT_EQ(boar.nextAttack == 0, isBeyond) << "it can't strike through the fence";
+    EXPECT_TRUE(loop.RunUntil([&] { return boar.nextAttack > 0; }, 20)) << side;
+    EXPECT_LT(boar.position.z, fence);
+  }
+}
+
 TEST_F(field_world, ACompanionFightsForItsMasterAndComesBack) {
   ASSERT_TRUE(Enter(meadow));
   auto& field = server.fields->At(character().ground());
