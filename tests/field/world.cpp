@@ -110,6 +110,14 @@ TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {
   ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(77); }, 5)) << "though nobody moves";
   Vector3 there = OPCManager::inst->GetOPCByPlayerNo(77)->object().position();
   EXPECT_GT(Distance(there, player->object().position()), 0.8f);
+
+  auto& golem = *std::ranges::find(server.fields->At(character().ground()).monsters, 1004,
+                                   [](auto& monster) { return monster.kind->monster_no; });
+  Vector3 own = golem.position + Vector3{6, 0, 0}, his = golem.position - Vector3{4, 0, 0};
+  player->SetMoveImmediate(own, {});
+  bob.character()->position = his;
+  ASSERT_TRUE(loop.RunUntil([&] { return golem.enemy; }, 5));
+  EXPECT_EQ(golem.enemy, bob.seat) << "the nearer of two";
 }
 
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
