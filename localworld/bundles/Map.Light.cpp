@@ -120,7 +120,7 @@ void Map::Probes() {
   Vector3 even{sky.r, sky.g, sky.b};
   LightProbes measured;
   for (Vector3 place : places) {
-    LightAround light{Vector3{}, even * 0.3f, {}, even * (field.indoors ? 1.35f : 0.9f)};  // people stay in sight
+    LightAround light{Vector3{}, even * 0.3f, {}, even * (field.indoors ? 1.6f : 0.9f)};  // people stay in sight
     for (const Lamp& lamp : lamps) {
       Vector3 way = (lamp.at - place).normalized(), shine = lamp.On(place) * 0.5f;
       light[0] += shine * way.x, light[1] += shine * way.y, light[2] += shine * way.z, light[3] += shine;

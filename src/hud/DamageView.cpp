@@ -20,7 +20,7 @@ const Curve scaleCurve{{0, 0.5f, 0, 12}, {0.1f, 1.3f}, {0.22f, 1}, {1, 0.8f}};
 const Curve alphaCurve{{0, 1}, {0.45f, 1}, {0.8f, 0}, {1, 0}};
 // They jump out to the side, away from the player, and hang there beside the body, below the name.
 const Curve posXCurve{{0, 4, 0, 70}, {0.3f, 14}, {1, 19}};
-const Curve posYCurve{{0, -10, 0, 60}, {0.2f, -4}, {1, -11, -14, 0}};
+const Curve posYCurve{{0, -8, 0, 60}, {0.2f, -2}, {1, -8, -14, 0}};
 
 }  // namespace
 
@@ -127,7 +127,8 @@ void DamageView::AddLabel(const DamageInfo& hit) {
   shown.push_back(label);
 }
 
-/// Of some places around the target, the one farthest from other new numbers; above those that it would still cover.
+/// Of some places around the target, the one farthest from other new numbers; below those that it would still cover, as
+/// the name stands above.
 Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   constexpr int tries = 6;
   auto spread = [] { return Random::Range(-0.5f, 0.5f); };
@@ -147,12 +148,12 @@ Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   Vector3 right = camera->object().right(), up = camera->object().up();
   // So large are numbers there, however far away it is.
   float metre = Distance(camera->WorldToScreen(best), camera->WorldToScreen(best + up)) / camera->pixels().y * 720;
-  float wide = 120 / metre, high = 46 / metre;
+  float wide = 120 / metre, high = 40 / metre;
   auto isCovered = [&](const Ref<DamageLabel>& label) {
     Vector3 way = best - label->position;
     return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
   };
-  for (size_t i = 0; i < shown.size() && std::ranges::any_of(shown, isCovered); ++i) best = best + up * high;
+  for (size_t i = 0; i < shown.size() && std::ranges::any_of(shown, isCovered); ++i) best = best - up * high;
   return best;
 }
 
