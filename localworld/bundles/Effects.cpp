@@ -254,7 +254,7 @@ void ChestOpens(Effect& effect, Name) {
 
 /// A weapon comes down from above; paws and fists leave no trace.
 void Chop(Effect& effect, Name name, float reach) {
-  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 90");
+  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 70");
 }
 
 /// What an effect looks like whose name has one of these words. The first that fits counts.
@@ -422,7 +422,7 @@ const Look looks[] = {
      [](Effect& effect, Name name) {
        bool back = name.ends_with("2"), down = name.ends_with("3");
        Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
-                down   ? "0 0 90"
+                down   ? "0 0 70"
                 : back ? "0 0 -12"
                        : "0 0 12");
      }},
@@ -556,7 +556,7 @@ const Look looks[] = {
      }},
     {{"sword_skill4"},
      [](Effect& effect, Name) {
-       Crescent(effect, 4, -110, 80, "0 0 90");
+       Crescent(effect, 4, -110, 80, "0 0 70");
        effect.ahead = 2.2f;
        Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4), Dust(effect, 26, 2);
      }},
