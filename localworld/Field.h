@@ -41,7 +41,8 @@ struct Walker {
   const SkillElement* following = nullptr;  ///< the next blow of the row that it has begun
   SeatNo striker;                           ///< who has hit it last
   double anger = 0;                         ///< until when it minds
-  int32_t strength() const { return 15 + character.info.inLv; }
+  int32_t level() const { return character.info.inLv; }
+  int32_t strength() const { return 15 + level() + level() * level() / 40; }
   void Anger(SeatNo by) { striker = by, anger = frameClock.realTime + 8; }
   bool IsAngryWith(SeatNo seat) const { return striker == seat && frameClock.realTime < anger; }
 };

@@ -108,7 +108,8 @@ bool Fields::AttackFoe(Ground ground, Walker& walker) {
   }
   walker.following = blow->derivation_skill_id.empty() ? nullptr : gr().skillData.Find(blow->derivation_skill_id);
   walker.nextStep = now + blow->invoke_time + 0.05;
-  walker.nextAttack = walker.nextStep + Random::Range(1.6f, 3.f);
+  float ease = 1 - 0.006f * static_cast<float>(walker.level());  // the old hands don't wait
+  walker.nextAttack = walker.nextStep + Random::Range(1.6f, 3.f) * ease;
   Invoke(ground, walker.seat, *blow, foe->place, who.position);
   StrikeFoe(ground, walker, *blow, *foe);
   return true;

@@ -25,13 +25,13 @@ std::string ColorOf(const std::string& name) {
       {"moth", "#b0a4ff"},         {"golem", "#ffb35c"},        {"portal2_up", "#7fd0ff"},
       {"portal2_down", "#7a8088"}, {"eater", "#ff9a3c"},        {"fail", "#ff7a66"},
       {"busy", "#ffd36b"},         {"done", "#7fe3a0"},         {"poison", "#9fe05a"},
-      {"burn", "#ff8a3c"},         {"freeze", "#8fd8ff"},       {"paralyze", "#ffe066"},
-      {"stun", "#ffd36b"},         {"silent", "#c9a2ff"},       {"drop_3", "#4fb4ff"},
-      {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},       {"drop_6", "#ff7a66"},
-      {"_3", "#4fb4ff"},           {"_4", "#c08bff"},           {"_5", "#ffc93c"},
-      {"_6", "#ff7a66"},           {"title", "#ffc864"},        {"ember", "#ff7a2c"},
-      {"frost", "#8fd8ff"},        {"storm", "#b48cff"},        {"warm", "#7fe3a0"},
-      {"cast_blade", "#ffd97a"},
+      {"burn", "#ff8a3c"},         {"rage", "#ff5a3c"},         {"freeze", "#8fd8ff"},
+      {"paralyze", "#ffe066"},     {"stun", "#ffd36b"},         {"silent", "#c9a2ff"},
+      {"drop_3", "#4fb4ff"},       {"drop_4", "#c08bff"},       {"drop_5", "#ffc93c"},
+      {"drop_6", "#ff7a66"},       {"_3", "#4fb4ff"},           {"_4", "#c08bff"},
+      {"_5", "#ffc93c"},           {"_6", "#ff7a66"},           {"title", "#ffc864"},
+      {"ember", "#ff7a2c"},        {"frost", "#8fd8ff"},        {"storm", "#b48cff"},
+      {"warm", "#7fe3a0"},         {"cast_blade", "#ffd97a"},
   };
   auto found = std::ranges::find_if(colors, [&](auto& entry) { return name.find(entry.first) != name.npos; });
   return found == std::end(colors) ? "#f4efe0" : found->second;
@@ -254,7 +254,7 @@ void ChestOpens(Effect& effect, Name) {
 
 /// A weapon comes down from above; paws and fists leave no trace.
 void Chop(Effect& effect, Name name, float reach) {
-  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 90");
+  if (Has(name, {"great", "axe"})) Crescent(effect, reach, -120, 75, "0 0 70");
 }
 
 /// What an effect looks like whose name has one of these words. The first that fits counts.
@@ -422,7 +422,7 @@ const Look looks[] = {
      [](Effect& effect, Name name) {
        bool back = name.ends_with("2"), down = name.ends_with("3");
        Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
-                down   ? "0 0 90"
+                down   ? "0 0 70"
                 : back ? "0 0 -12"
                        : "0 0 12");
      }},
@@ -556,7 +556,7 @@ const Look looks[] = {
      }},
     {{"sword_skill4"},
      [](Effect& effect, Name) {
-       Crescent(effect, 4, -110, 80, "0 0 90");
+       Crescent(effect, 4, -110, 80, "0 0 70");
        effect.ahead = 2.2f;
        Burst(effect, 90, 14), Flash(effect, 2.4f), Wave(effect, 4), Dust(effect, 26, 2);
      }},

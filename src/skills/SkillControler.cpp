@@ -378,7 +378,7 @@ FieldPlayerController* SkillControler::GetNearestAdjustMoveTarget(Vector3 positi
   bool monstersFirst = control.battleStyleSetting1 != ControlConfig::BattleStyleSetting1{};
   bool weakestFirst =
       control.GetBattleStyleSetting2(weapon ? weapon->weaponIndex : 0) != ControlConfig::BattleStyleSetting2{};
-  for (bool wantsMonsters : {monstersFirst, !monstersFirst}) {
+  auto nearest = [&](bool wantsMonsters, float farthest) {
     FieldPlayerController* best = nullptr;
     int32_t bestHp = std::numeric_limits<int32_t>::max();
     float bestDistance = std::numeric_limits<float>::max();
@@ -388,10 +388,18 @@ FieldPlayerController* SkillControler::GetNearestAdjustMoveTarget(Vector3 positi
       auto area = GetNearestDamageArea(character, position);
       if (!area) continue;
       float distance = Flat(area->center - position).squaredLength();
+      if (distance > farthest * farthest) continue;
       if (distance > bestDistance && !(weakestFirst && character->stHpRate != bestHp)) continue;
       best = character, bestHp = character->stHpRate, bestDistance = distance;
     }
-    if (best) return best;
+    return best;
+  };
+  // Nobody leaves a monster that bites for somebody at the hall's other end.
+  constexpr float nearby = 6, anywhere = 1000;
+  for (float farthest : {nearby, anywhere}) {
+    for (bool wantsMonsters : {monstersFirst, !monstersFirst}) {
+      if (auto* best = nearest(wantsMonsters, farthest)) return best;
+    }
   }
   return nullptr;
 }

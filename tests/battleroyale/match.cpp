@@ -9,8 +9,10 @@
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
+#include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
 #include "field/MobDropManager.h"
@@ -357,6 +359,19 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   player->SetMoveImmediate(scarab.position * 1.1f, {});
   EXPECT_TRUE(Skip([&] { return Distance(scarab.position, player->object().position()) > 8; }, 10)) << "it runs";
   EXPECT_TRUE(Skip([&] { return scarab.hp <= 0; }, 70)) << "it is gone when its time is up";
+  localworld::Monster* guardian = nullptr;
+  auto wakes = [&] {
+    guardian = FindWhere(field.monsters, [](auto& m) { return m.kind->monster_no == 1007 && m.hp > 0; });
+    return guardian != nullptr;
+  };
+  ASSERT_TRUE(Skip(wakes, 120));
+  auto& slug = field.monsters[0];
+  guardian->hp = 1;
+  for (localworld::Monster* foe : {guardian, &slug}) {
+    GoTo(foe->position);
+    Strike(foe->seat);
+    EXPECT_LE(foe->hp, 0) << "whoever has the guardian's might needs one blow";
+  }
   EXPECT_TRUE(Skip([&] { return field.rage > 1; }, 250));
   EXPECT_TRUE(Skip([&] { return field.blows == 2; }, 120));
   EXPECT_EQ(field.rage, 1);

@@ -19,6 +19,7 @@
 #include "resources/EffectBehaviours.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
+#include "skills/SkillControler.h"
 #include "skills/SkillTouchButtonController.h"
 #include "skills/TouchStick.h"
 #include "social/Chat.h"
@@ -98,6 +99,24 @@ TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   EXPECT_TRUE(loop.RunUntil([&] { return count() > before && !std::ranges::count(drops, fallen); }, 5));
 }
 
+TEST_F(field_world, PlayersAreAimedAtFirstButNotFromAfar) {
+  ASSERT_TRUE(Enter(meadow));
+  constexpr int32_t tam = 9006;
+  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(tam) && Prey(); }, 20));
+  FieldPlayerController *rival = OPCManager::inst->GetOPCByPlayerNo(tam), *monster = Prey();
+  Vector3 here = player->object().position(), ahead = Camera::main()->object().forward();
+  ahead = Vector3{ahead.x, 0, ahead.z}.normalized();
+  monster->isRendering = rival->isRendering = true;
+  auto aim = [&](float rivalAway) {
+    monster->object().position(here + ahead * 2);
+    rival->object().position(here + ahead * rivalAway);
+    loop.Run(0.02);
+    return SkillControler::GetNearestAdjustMoveTarget(here, {monster, rival});
+  };
+  EXPECT_EQ(aim(4), rival);
+  EXPECT_EQ(aim(15), monster);
+}
+
 TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {
   ASSERT_TRUE(Enter(meadow));
   TcpSocket wire;
@@ -110,6 +129,14 @@ TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {
   ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(77); }, 5)) << "though nobody moves";
   Vector3 there = OPCManager::inst->GetOPCByPlayerNo(77)->object().position();
   EXPECT_GT(Distance(there, player->object().position()), 0.8f);
+
+  auto& golem = *std::ranges::find(server.fields->At(character().ground()).monsters, 1004,
+                                   [](auto& monster) { return monster.kind->monster_no; });
+  Vector3 own = golem.position + Vector3{6, 0, 0}, his = golem.position - Vector3{4, 0, 0};
+  player->SetMoveImmediate(own, {});
+  bob.character()->position = his;
+  ASSERT_TRUE(loop.RunUntil([&] { return golem.enemy; }, 5));
+  EXPECT_EQ(golem.enemy, bob.seat) << "the nearer of two";
 }
 
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {

@@ -112,7 +112,7 @@ TEST_F(localworld_data, EffectsThatComeSuddenlyAreLoadedBefore) {
                  GameConstants::EffectTransformStartID, GameConstants::EffectTransformID,
                  GameConstants::EffectHiddingStartID, GameConstants::EffectPotionCastID,
                  GameConstants::EffectPotionCastFinishID, GameConstants::EffectOnePunchKillID,
-                 GameConstants::EffectSuperArmorID, GameConstants::EffectPickUpItemID, "UI_THINK"});
+                 GameConstants::EffectSuperArmorID, GameConstants::EffectPickUpItemID, "UI_THINK", "GOLEM_STORM"});
   for (auto* monster : gr().monsterData.values()) {
     sudden.insert({monster->spawnEffectId, monster->systemKillEffectId, monster->ingameEventBuffEffectId});
     for (auto* effect : gr().aiSkillSetData.GetEffectsByAISkillSetIds({monster->ai_skill_set_id})) {
