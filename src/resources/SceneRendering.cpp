@@ -37,8 +37,13 @@ void MirrorReflection::Prepare(const Camera& camera) {
   if (refractLayers()) width *= 2;
   if (width <= 0) return;
   if (!view.texture || view.texture->height() != m_TextureSize || view.texture->width() != width) {
-    view.texture = std::make_shared<RenderTexture>(width, m_TextureSize);
+    view.texture = std::make_shared<RenderTexture>(width, m_TextureSize), view.drawn = 0;
   }
+  constexpr int pause = 4;  // in frames: before a camera that stands still little changes, and waves hide it
+  const SceneObject& eye = camera.object();
+  bool isStill = view.from == eye.position() && view.turn == eye.rotation();
+  if (isStill && view.drawn && frameClock.frame < view.drawn + pause) return;
+  view.from = eye.position(), view.turn = eye.rotation(), view.drawn = frameClock.frame;
   if (!view.camera) {
     view.camera = SceneObject::Create("Mirror Camera", &object())->Add<Camera>();
     view.camera->enabled(false);  // it only draws here

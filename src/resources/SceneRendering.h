@@ -25,6 +25,9 @@ class MirrorReflection : public Component {
   struct View {
     Ref<Camera> camera;
     std::shared_ptr<RenderTexture> texture;
+    Vector3 from;  // where the camera stood, and how, when it was last drawn
+    Quaternion turn;
+    uint64_t drawn = 0;
   };
   void Prepare(const Camera& camera);
   void DrawReflection(const Camera& camera, Camera& copy) const;
