@@ -208,6 +208,17 @@ void Road(Map& m) {
   for (float z = -38; z < 36; z += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, 45.5f + m.b.Chance(-1, 1), z);
   for (float x = 50; x < 104; x += 5) m.Put([](Builder& b) { Fir(b, b.Chance(5, 9)); }, x, 36.5f + m.b.Chance(-1, 1));
   m.Put("lamp", 3.4f, 0), m.Put("lamp", -3.6f, 16);
+  // Whoever came here before has left a gate without a wall, a sign and a place to rest.
+  constexpr float gate = 17, beside = 3.8f, high = 4.8f;
+  for (float side : {-beside, beside}) {
+    m.b.Paint("#8d8f86").Box({side, high / 2, gate}, {1.4f, high, 1.4f}).Box({side, high, gate}, {1.9f, 0.45f, 1.9f});
+    m.b.Paint("#7a7d74").Box({side, 0.3f, gate}, {2, 0.6f, 2});
+    m.Wall(side, gate, 2, 2);
+  }
+  m.b.Paint("#8d8f86").Box({-1.7f, high + 0.7f, gate}, {6, 0.95f, 1.3f});
+  m.b.Stand({5.6f, 0.35f, gate - 3}, 35).Box({}, {2.6f, 0.9f, 1.2f}).Stand({});
+  m.Put(Signpost, -3.5f, 7, 10, 0.3f), Camp(m, -8.5f, 11);
+  for (float z = -8; z < 12; z += 3.2f) m.Put("fence", 6, z, 90);
   m.Grass(9000, "#76944c", {"#f4efe0", "#ffd36b"}), m.Forest(160, "#4a7048");
 }
 

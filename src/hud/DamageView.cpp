@@ -117,7 +117,7 @@ void DamageView::AddLabel(const DamageInfo& hit) {
   text.text(hit.text);
   text.color(hit.color);
 
-  label->position = FreePlace(*hit.target);
+  label->position = FreePlace(hit);
   label->target = hit.seat;
   label->lifeTime = 0;
   Vector3 away = hit.target->object().position() - PlayerController::inst->object().position();
@@ -129,7 +129,8 @@ void DamageView::AddLabel(const DamageInfo& hit) {
 
 /// Of some places around the target, the one farthest from other new numbers; below those that it would still cover, as
 /// the name stands above.
-Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
+Vector3 DamageView::FreePlace(const DamageInfo& hit) const {
+  const FieldPlayerController& target = *hit.target;
   constexpr int tries = 6;
   auto spread = [] { return Random::Range(-0.5f, 0.5f); };
   float height = target.tall * (target.IsOwnPC() ? ownHeight : 1), most = -1;
@@ -151,9 +152,11 @@ Vector3 DamageView::FreePlace(const FieldPlayerController& target) const {
   float wide = 120 / metre, high = 40 / metre;
   auto isCovered = [&](const Ref<DamageLabel>& label) {
     Vector3 way = best - label->position;
-    return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide && std::abs(Dot(way, up)) < high * 0.99f;
+    float size = (hit.scale + label->spriteScale) / 2;
+    return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide * size && std::abs(Dot(way, up)) < high * size;
   };
-  for (size_t i = 0; i < shown.size() && std::ranges::any_of(shown, isCovered); ++i) best = best - up * high;
+  constexpr int steps = 20;
+  for (int i = 0; i < steps && std::ranges::any_of(shown, isCovered); ++i) best = best - up * (high / 4);
   return best;
 }
 

@@ -45,7 +45,7 @@ class DamageView : public Component {
   static Color ColorOf(DamageType type, HitAttributeType attribute);
   bool MayShow(const DamageInfo& hit) const;
   void AddLabel(const DamageInfo& hit);
-  Vector3 FreePlace(const FieldPlayerController& target) const;
+  Vector3 FreePlace(const DamageInfo& hit) const;
   /// Hits on one target follow each other at a readable pace.
   void PushAhead(SeatNo target);
   DamageLabel* Newest(SeatNo target) const;

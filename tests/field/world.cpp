@@ -1,6 +1,8 @@
 #include "World.h"
+#include "core/KestroLayerMask.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
+#include "engine/Physics.h"
 #include "engine/TcpSocket.h"
 #include "field/MobDropManager.h"
 #include "field/MobManager.h"
@@ -115,6 +117,13 @@ TEST_F(field_world, PlayersAreAimedAtFirstButNotFromAfar) {
   };
   EXPECT_EQ(aim(4), rival);
   EXPECT_EQ(aim(15), monster);
+
+  SceneObject* wall = SceneObject::Create("wall");
+  wall->layer = KestroLayerMask::WALL;
+  wall->position(here);
+  wall->Add<Collider>()->Box({}, {1, 4, 1});
+  EXPECT_FALSE(aim(4)) << "what lies before whoever stands at a wall lies in it";
+  Destroy(wall);
 }
 
 TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {

@@ -296,7 +296,8 @@ TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
 TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheBlade) {
   ComeBackAfter({1001, 1002, 1003}, 3, 20101);
   LearnUntilRead("Take this one.");
-  EXPECT_TRUE(hand.Sees("T1 Lantern Blade")) << "anything else has no use for a whetstone, or is worth none";
+  EXPECT_TRUE(hand.WaitUntil([&] { return hand.Sees("T1 Lantern Blade"); }, 2))
+      << "anything else has no use for a whetstone, or is worth none";
   LearnUntilRead("It is sharper than before.");
 }
 
