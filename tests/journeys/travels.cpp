@@ -3,7 +3,9 @@
 #include "api/Maps.h"
 #include "api/OwnCharacter.h"
 #include "battleroyale/LobbyController.h"
+#include "field/SceneManager.h"
 #include "net/NetManager.h"
+#include "resources/DownloadResourceBundle.h"
 #include "tests/Journey.h"
 #include "ui/framework/UIManager.h"
 
@@ -15,6 +17,7 @@ using journeys_travels = Journey;
 TEST_F(journeys_travels, NothingStaysBehind) {
   Start();
   ComeHome();
+  ASSERT_TRUE(hand.WaitUntil([] { return SceneManager::dlResourceBundle->IsDoneForAll; }, 60));
   int32_t home = OwnField();
   constexpr int32_t meadow = 10201;
   size_t first = 0;
