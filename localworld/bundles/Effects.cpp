@@ -79,6 +79,7 @@ class Effect {
   }
   /// Moves as the track says, and fades on the way.
   Effect& Moving(Builder& shape, std::string_view place, AnimationClip::Track track) {
+    constexpr float latest = 0.6f;  // that it is shown after it was made
     float end = track.times.back();
     AnimationClip clip{"move", end, AnimationClip::Wrap::ClampForever};
     track.bone = "shape", clip.tracks = {std::move(track)};
@@ -88,8 +89,8 @@ class Effect {
         "<object name=\"moving\" {1}><Animation clip=\"move\" clips=\"move\"/>"
         "<object name=\"shape\"><MeshRenderer mesh=\"shape\" materials=\"shape\"/>"
         "<AlphaAnimationController FadeCurve=\"0 1 0 0 ; {2} 1 0 0 ; {3} 0 0 0\"/></object></object>"
-        "<DeadTime deadTime=\"{3}\"/>",
-        color, place, end * 0.4f, end);
+        "<DeadTime deadTime=\"{4}\"/>",
+        color, place, end * 0.4f, end, end + latest);
     return *this;
   }
   std::vector<uint8_t> Finish(const std::string& asset) {
@@ -126,7 +127,7 @@ void Crescent(Effect& effect, float reach, float from, float to, const char* tur
   constexpr float across[rings] = {1, 0.3f, 0}, seen[rings] = {0, 0.7f, 1}, light[rings] = {0.8f, 1, 1.5f};
   for (uint32_t i = 0; i <= steps; ++i) {
     float part = static_cast<float>(i) / steps, angle = std::lerp(from, to, part) * degrees;
-    float thick = 0.45f * part * std::sqrt(1 - std::pow(part, 6.f)),
+    float thick = 0.55f * part * std::sqrt(1 - std::pow(part, 6.f)),
           shows = std::sqrt(part) * std::min((1 - part) * 12, 1.f);
     for (uint32_t ring = 0; ring < rings; ++ring) {
       Vector3 place = Vector3{std::sin(angle), 0, std::cos(angle)} * (reach * (1 - thick * across[ring]));
@@ -138,7 +139,9 @@ void Crescent(Effect& effect, float reach, float from, float to, const char* tur
     }
   }
   float side = to > from ? -1.f : 1.f;  // it comes round with the blow
-  AnimationClip::Track sweep{"", {0, 0.09f, 0.34f}, {}, {}, {{0.85f, 1, 0.85f}, {1, 1, 1}, {1.06f, 1, 1.06f}}};
+  float slow = std::max(reach / 2, 1.f);
+  AnimationClip::Track sweep{
+      "", {0, 0.09f * slow, 0.34f * slow}, {}, {}, {{0.85f, 1, 0.85f}, {1, 1, 1}, {1.06f, 1, 1.06f}}};
   for (float angle : {70.f, 0.f, -14.f}) sweep.turns.push_back(Quaternion::Euler(0, side * angle, 0));
   effect.Moving(b, fmt::format("at=\"0 1.1 0\" turn=\"{}\"", turn), std::move(sweep));
 }
@@ -421,7 +424,8 @@ const Look looks[] = {
     {{"swing"},
      [](Effect& effect, Name name) {
        bool back = name.ends_with("2"), down = name.ends_with("3");
-       Crescent(effect, name.starts_with("great") ? 2.1f : 1.5f, back ? 70 : -70, back ? -70 : 70,
+       float reach = name.starts_with("great") ? 3 : name.starts_with("axe") ? 2.5f : 1.8f, round = reach > 2 ? 95 : 70;
+       Crescent(effect, reach, back ? -round : round, back ? round : -round,
                 down   ? "0 0 70"
                 : back ? "0 0 -12"
                        : "0 0 12");
