@@ -427,8 +427,8 @@ const Look looks[] = {
        float reach = name.starts_with("great") ? 3 : name.starts_with("axe") ? 2.5f : 1.8f, round = reach > 2 ? 95 : 70;
        Crescent(effect, reach, back ? -round : round, back ? round : -round,
                 down   ? "0 0 70"
-                : back ? "0 0 -12"
-                       : "0 0 12");
+                : back ? "0 0 -4"
+                       : "0 0 4");
      }},
     {{"bow_shot"},
      [](Effect& effect, Name) {
