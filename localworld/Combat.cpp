@@ -295,6 +295,10 @@ void Fields::Pick(Client& client, int32_t number) {
 
 void Fields::Gather(Client& client) {
   auto& drops = Of(client).drops;
+  std::ranges::partition(drops, [](const Drop& drop) {  // relics last: only their bag can be full
+    auto* element = drop.item.overwrittenItemElement();
+    return element && element->toInventoryType() == InventoryType::PVPVE_IN_MEMORY_SUBBAG;
+  });
   std::map<int64_t, MobdropResponsePacket> finds;  // one for each stack, or a wave's would be told for half a minute
   while (!drops.empty()) {
     auto find = Take(client, drops.back());

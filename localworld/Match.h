@@ -70,6 +70,7 @@ class Match : public Room {
 
   const PvPvEBattleRoyalElement& mode;
   const PvPvEBattleRoyalFieldElement& floor;
+  static constexpr int32_t bluePortal = 1, redPortal = 2;  // the ways out
   Object& Put(int32_t master, Vector3 place, float angle);
   using Room::Tell;
   void Tell(const Object& object) const;

@@ -77,7 +77,6 @@ Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, f
 
 /// As far from each other as the circle lets them: one has to choose where to run.
 void Match::AddPortals(int32_t blue, int32_t red, float circle) {
-  constexpr int32_t bluePortal = 1, redPortal = 2;
   constexpr float nearest = 0.5f, farthest = 0.8f, around = 6;
   size_t known = objects.size();
   float turn = Random::Range(0.f, 360.f), apart = 360 / static_cast<float>(std::max(blue + red, 1));

@@ -66,8 +66,7 @@ void Tower::OpenGate() {
   gate = TerrainOf(ground()).InTheOpen(who().position + view * before);
   gateEnd = now() + std::min(timeToGo, timeLeft() / 2);
   Send(PortalSpawnResponsePacket{gate->x, gate->y, gate->z});
-  constexpr int32_t wayOut = 1;
-  Tell(Put(wayOut, *gate, 0));
+  Tell(Put(bluePortal, *gate, 0));
 }
 
 void Tower::Next() {

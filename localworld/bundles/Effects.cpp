@@ -425,10 +425,8 @@ const Look looks[] = {
      [](Effect& effect, Name name) {
        bool back = name.ends_with("2"), down = name.ends_with("3");
        float reach = name.starts_with("great") ? 3 : name.starts_with("axe") ? 2.5f : 1.8f, round = reach > 2 ? 95 : 70;
-       Crescent(effect, reach, back ? -round : round, back ? round : -round,
-                down   ? "0 0 70"
-                : back ? "0 0 -4"
-                       : "0 0 4");
+       float from = back ? -round : round;
+       Crescent(effect, reach, from, -from, down ? "0 0 70" : back ? "0 0 -4" : "0 0 4");
      }},
     {{"bow_shot"},
      [](Effect& effect, Name) {
