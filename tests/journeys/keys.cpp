@@ -74,6 +74,7 @@ struct journeys_keys : Journey {
     frameTime = 1.0 / 15;
     bool hasFought = false, isRich = false, isOut = false;
     Ref<FieldPlayerController> foe;
+    Vector3 stood;
     for (double end = frameClock.realTime + 900; GameSystem::dungeonController; hand.Wait(0.1)) {
       if (frameClock.realTime > end) throw Hand::Stuck("the match has no end");
       isOut |= hand.Sees("Escaped");
@@ -93,6 +94,11 @@ struct journeys_keys : Journey {
         if (foe && HeadFor(foe->object().position(), 1.8f)) device.strike(hand), hand.Wait(0.3);
         hasFought = foe && foe->isDead;
         continue;
+      }
+      Vector3 here = PlayerController::inst->object().position();
+      if (Distance(here, std::exchange(stood, here)) < 0.1f) {  // a wall or somebody bars the way
+        Steer({Random::Range(-1.f, 1.f), Random::Range(-1.f, 1.f)});
+        hand.Wait(Random::Range(0.5f, 2.f));
       }
       auto goals = SceneManager::battleRoyalObjectManager->GetObjects([&](auto& object) {
         auto kind = object.element->type;
