@@ -20,8 +20,8 @@ PreviewSpace* PreviewSpace::Create(const std::string& viewerPath, std::shared_pt
   auto child = [root](const char* name) { return SceneObject::Create(name, root); };
   auto* camera = child("Camera")->Add<Camera>();
   camera->background = colors::clear;
-  camera->cullingMask = (1u << KestroLayerMask::PREVIEW) | (1u << KestroLayerMask::DEFAULT) |
-                        (1u << KestroLayerMask::RECEIVE_LIGHT);
+  camera->cullingMask =
+      (1u << KestroLayerMask::PREVIEW) | (1u << KestroLayerMask::DEFAULT) | (1u << KestroLayerMask::RECEIVE_LIGHT);
   camera->farthest = 100;
   SceneObject *pivot = child("CameraPivot"), *model = child("ModelRoot"), *lights = child("Lights");
   auto* space = root->Add<PreviewSpace>();

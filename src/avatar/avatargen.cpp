@@ -121,10 +121,8 @@ const CharacterPartElement* PartRecord(CharacterPartData& table, int32_t id, con
 }  // namespace
 
 TaskHandle<avatargen::Info> avatargen::AvatarGenerateStart(const AvatarDisplay& look, SceneObject* ownerPlayer,
-                                                           bool useLowQuality, bool isForceLoad,
-                                                           bool isLevelMaxBonus) {
-  return templates().StartTask(
-      AvatarGenerateTask(look, ownerPlayer, useLowQuality, isForceLoad, isLevelMaxBonus));
+                                                           bool useLowQuality, bool isForceLoad, bool isLevelMaxBonus) {
+  return templates().StartTask(AvatarGenerateTask(look, ownerPlayer, useLowQuality, isForceLoad, isLevelMaxBonus));
 }
 
 auto avatargen::AvatarGenerateTask(AvatarDisplay look, Ref<SceneObject> ownerPlayer, bool useLowQuality,
@@ -194,6 +192,6 @@ auto avatargen::AvatarGenerateTask(AvatarDisplay look, Ref<SceneObject> ownerPla
   co_await build.Load(Part::LeftHand, path(isLeftShown, left), left);
 
   if (!ownerPlayer || build.failed) co_return nullptr;
-  co_return co_await AvatarMerge(std::make_shared<AvatarDisplay>(look), std::move(build.parts),
-                                 std::move(build.colors), build.isHairWigDisp);
+  co_return co_await AvatarMerge(std::make_shared<AvatarDisplay>(look), std::move(build.parts), std::move(build.colors),
+                                 build.isHairWigDisp);
 }

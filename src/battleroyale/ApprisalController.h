@@ -1,8 +1,8 @@
 #pragma once
 #include "net/messages/BattleRoyalItems.h"
 #include "net/messages/BattleRoyalResults.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/PanelControls.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 class ApprisalItemIcon;
 class ApprisalWindow;

@@ -9,7 +9,8 @@
 class FieldPlayerController;
 struct PvPvEBattleRoyalObjectInteractResponsePacket;
 
-/// Something that the server has put on a battle royale's field. Players act on it for a while, then the server decides.
+/// Something that the server has put on a battle royale's field. Players act on it for a while, then the server
+/// decides.
 class PvPvEBattleRoyalObjectController : public Component, public ISelectableObject, public IPinTarget {
  public:
   using Element = PvPvEBattleRoyalObjectElement;

@@ -57,7 +57,9 @@ class PvPvEBattleRoyalObjectController_RockFall : public PvPvEBattleRoyalTrap {
 
  private:
   bool Hits(FieldPlayerController& player) override;
-  void OnInteractFinishResult(const PvPvEBattleRoyalObjectInteractResponsePacket&) override { isSendingInteract = false; }
+  void OnInteractFinishResult(const PvPvEBattleRoyalObjectInteractResponsePacket&) override {
+    isSendingInteract = false;
+  }
   static constexpr float omenTime = 2.5f, strikeTime = 3;
   float collisionPassTime = -1;
   bool isSendingInteract = false, tutorialOmen = false;

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/StringTable.h"
 
-/// The wordings that ship with the client, and those without a room of their own. All others stand in core/wordings/, by
-/// the files of localworld/data/wordings/.
+/// The wordings that ship with the client, and those without a room of their own. All others stand in core/wordings/,
+/// by the files of localworld/data/wordings/.
 // clang-format off
 namespace Text {
 WORDING(OkUI1) WORDING(YesNoUI1) WORDING(YesNoUI2) WORDING(CloseUI1) WORDING(BackUI1) WORDING(CancelUI1)

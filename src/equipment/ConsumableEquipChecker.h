@@ -18,9 +18,7 @@ class ConsumableEquipChecker {
   bool IsUsedEquipSet(int64_t uid) const;
   bool IsUsedAvatarSet(int64_t uid) const;
   /// Worn, or part of any stored set.
-  bool IsUsedAnywhere(int64_t uid) const {
-    return CheckConsumable(uid) || IsUsedEquipSet(uid) || IsUsedAvatarSet(uid);
-  }
+  bool IsUsedAnywhere(int64_t uid) const { return CheckConsumable(uid) || IsUsedEquipSet(uid) || IsUsedAvatarSet(uid); }
   /// Where it is worn.
   std::optional<EquipSite> CheckEquipSiteWithEquip(int64_t uid) const;
   std::optional<EquipSite> CheckEquipSiteWithAvatar(int64_t uid) const;

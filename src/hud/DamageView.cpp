@@ -153,7 +153,8 @@ Vector3 DamageView::FreePlace(const DamageInfo& hit) const {
   auto isCovered = [&](const Ref<DamageLabel>& label) {
     Vector3 way = best - label->position;
     float size = (hit.scale + label->spriteScale) / 2;
-    return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide * size && std::abs(Dot(way, up)) < high * size;
+    return label->lifeTime < readTime && std::abs(Dot(way, right)) < wide * size &&
+           std::abs(Dot(way, up)) < high * size;
   };
   constexpr int steps = 20;
   for (int i = 0; i < steps && std::ranges::any_of(shown, isCovered); ++i) best = best - up * (high / 4);

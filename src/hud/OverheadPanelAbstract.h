@@ -13,9 +13,9 @@ class OverheadPanelAbstract : public Component {
   virtual float alpha() const { return 1; }
   virtual Vector3 position3D() const = 0;
   virtual float air() const { return 0; }  ///< between that place and what is drawn, on which a name then stands
-  virtual bool lerpPosition() const { return false; }  ///< glides to its place
-  virtual bool matters() const { return false; }       ///< others make room for it in a crowd
-  virtual bool rises() const { return true; }          ///< over other names; else it goes when there is no room
+  virtual bool lerpPosition() const { return false; }   ///< glides to its place
+  virtual bool matters() const { return false; }        ///< others make room for it in a crowd
+  virtual bool rises() const { return true; }           ///< over other names; else it goes when there is no room
   virtual bool waitsForPeace() const { return false; }  ///< not shown while the player fights somebody near
   virtual void Update_EveryFrame() {}
   virtual void Update_1sec() {}

@@ -1,8 +1,8 @@
 #pragma once
 #include "progress/BattlePassDatas.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/DisplayWidgets.h"
 #include "ui/widgets/dialogs/ImageDialogs.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 /// Asks up to which level the player wants to buy, and shows the price and what it brings.

@@ -1,8 +1,8 @@
 #pragma once
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "progress/PictorialBookUtil.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 /// An object in the grid.

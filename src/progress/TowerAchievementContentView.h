@@ -1,8 +1,8 @@
 #pragma once
 #include "progress/AchievementCells.h"
-#include "ui/widgets/dialogs/ItemDetailWindow.h"
 #include "ui/framework/FrameWindowAbstract.h"
 #include "ui/widgets/TabView.h"
+#include "ui/widgets/dialogs/ItemDetailWindow.h"
 
 struct PvPvEBattleRoyalElement;
 

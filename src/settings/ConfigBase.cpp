@@ -4,9 +4,14 @@
 
 void OptionStore::number(int32_t& option, const std::string& key, int32_t initial) {
   switch (mode) {
-    case Mode::Default: option = initial; break;
-    case Mode::Load: option = KeyValueStore::Local().GetInt(key, option); break;
-    case Mode::Save: KeyValueStore::Local().SetInt(key, option);
+    case Mode::Default:
+      option = initial;
+      break;
+    case Mode::Load:
+      option = KeyValueStore::Local().GetInt(key, option);
+      break;
+    case Mode::Save:
+      KeyValueStore::Local().SetInt(key, option);
   }
 }
 

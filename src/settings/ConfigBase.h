@@ -44,7 +44,5 @@ class ConfigBase {
 template <class Config>
 class ConfigOf : public ConfigBase {
  public:
-  void Replace(const ConfigBase& config) override {
-    static_cast<Config&>(*this) = dynamic_cast<const Config&>(config);
-  }
+  void Replace(const ConfigBase& config) override { static_cast<Config&>(*this) = dynamic_cast<const Config&>(config); }
 };

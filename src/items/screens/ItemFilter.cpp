@@ -38,8 +38,7 @@ const std::map<ItemSubFilteringType, Kinds> ItemKindFilter::subFilterDatas = [] 
   using Type = SubFilteringType;
   const auto swords = {Sub::TWO_HAND_SWORD, Sub::SWORD}, blunts = {Sub::TWO_HAND_BLUNT, Sub::BLUNT};
   const auto canes = {Sub::CANE, Sub::ONE_HAND_CANE};
-  const auto charms = {Sub::CHARM_CIRCLE, Sub::CHARM_TRIANGLE, Sub::CHARM_SQUARE, Sub::CHARM_DIAMOND,
-                           Sub::CHARM_STAR};
+  const auto charms = {Sub::CHARM_CIRCLE, Sub::CHARM_TRIANGLE, Sub::CHARM_SQUARE, Sub::CHARM_DIAMOND, Sub::CHARM_STAR};
   std::map<Type, Kinds> kinds{
       {Type::ASTERISK, Of(Kind::ASTERISK, {Sub::ASTERISK})},
       {Type::SWORD, Of(Kind::WEAPON, swords)},
@@ -92,7 +91,8 @@ bool ItemFilterInfo::IsDisp(const InventoryListResponsePacket::Bag& item) const 
   for (int32_t group : attributeGroupFilters) {
     if (group != 0 && !(attributes && gr().itemAttributeData.IsMatchGroup(group, *attributes))) return false;
   }
-  if (isItemKindFilter() && !std::ranges::any_of(itemKindFilters, [&](int32_t kind) { return element->IsMatch(kind); })) {
+  if (isItemKindFilter() &&
+      !std::ranges::any_of(itemKindFilters, [&](int32_t kind) { return element->IsMatch(kind); })) {
     return false;
   }
   if (!buildStatusRateRange) return true;
