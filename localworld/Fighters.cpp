@@ -123,7 +123,8 @@ void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, 
   float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);
   HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
   if (foe.prey) {
-    int32_t strength = std::min(static_cast<int32_t>(worth), foe.prey->hp / 2);
+    float most = static_cast<float>(foe.prey->hp) / (2 * fields[ground].blows);
+    auto strength = static_cast<int32_t>(std::min(worth, most));
     if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
   } else if (foe.rival) {
     Character& struck = foe.rival->character;

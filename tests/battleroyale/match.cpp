@@ -375,6 +375,15 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   EXPECT_TRUE(Skip([&] { return field.rage > 1; }, 250));
   EXPECT_TRUE(Skip([&] { return field.blows == 2; }, 120));
   EXPECT_EQ(field.rage, 1);
+
+  constexpr int32_t nearlyBeaten = 40;
+  localworld::Monster& boss = *std::ranges::find(field.monsters, field.prize, &localworld::Monster::seat);
+  boss.hp = nearlyBeaten;
+  for (size_t i = 0; i < 3; ++i) field.walkers[i].character.position = boss.position;
+  field.truce = false;
+  Skip([&] { return boss.hp <= 0; }, 20);
+  EXPECT_LT(boss.hp, nearlyBeaten);
+  EXPECT_GT(boss.hp, 0) << "the last blow is the player's";
 }
 
 TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
