@@ -57,6 +57,13 @@ void Room::Empower() {
   there->Send(player.Status(account));
 }
 
+bool Room::HasOutgrown(int32_t arcanaId) const {
+  return std::ranges::any_of(arcana.my_arcana_array, [=](auto& own) {
+    auto* card = gr().pvPvEBattleRoyalArcanaData.Find(own.arcana_id, own.arcana_lv);
+    return card && card->need_id == arcanaId;
+  });
+}
+
 bool Room::hasMates() const { return std::ranges::count(field().walkers, Fields::playerTeam, &Walker::team) > 0; }
 
 void Room::Recover() {
@@ -78,7 +85,7 @@ void Room::OfferArcana(size_t count) {
   for (auto* card : gr().pvPvEBattleRoyalArcanaData.values()) {
     int32_t own = LevelOf(arcana, card->id), base = LevelOf(arcana, card->need_id);
     bool grows = base && base >= card->need_lv;  // out of another card
-    if (card->id >= firstOfTheLessons || (card->need_id && !own && !grows)) continue;
+    if (card->id >= firstOfTheLessons || (card->need_id && !own && !grows) || HasOutgrown(card->id)) continue;
     bool isForChests =
         card->id == static_cast<int32_t>(Arcana::QuickHands) || card->id == static_cast<int32_t>(Arcana::TreasureNose);
     if (isForChests && !hasChests()) continue;

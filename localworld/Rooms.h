@@ -46,6 +46,8 @@ class Room {
   void Pick(int32_t arcanaId);
   /// The player has this arcana from now on, if need be instead of another.
   PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card, int32_t replaced = 0);
+  /// The player has another one in its place, which grew out of it.
+  bool HasOutgrown(int32_t arcanaId) const;
 
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
