@@ -276,8 +276,9 @@ void Match::Spring(Object& trap, const Element& element) {
   }
   constexpr int32_t tough = 8, tougher = 25;  // so many hits one survives
   Client* there = client();
+  Vector3 place = trap.pop_pos;  // whoever falls leaves something, and the trap may move in memory
   if (!there || !fields.Wound(*there, who().maxHp() / (element.isSwamp() ? tougher : tough))) return;
-  element.isSwamp() ? Wade(*there) : ThrowOff(*there, trap.pop_pos);
+  element.isSwamp() ? Wade(*there) : ThrowOff(*there, place);
 }
 
 /// One gets on slowly there.
