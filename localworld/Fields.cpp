@@ -55,6 +55,12 @@ bool IsTaken(Vector3 place, const Monster& own, const std::vector<Monster>& mons
   });
 }
 
+bool StandsInAnother(const Monster& own, const std::vector<Monster>& monsters) {
+  return std::ranges::any_of(monsters, [&](const Monster& other) {
+    return &other != &own && other.hp > 0 && Distance(other.position, own.position) < BodyOf(own) + BodyOf(other);
+  });
+}
+
 /// The nearest free place around the target. Where there is none so close, it waits behind the others. Nobody hides the
 /// target from its player.
 Vector3 PlaceAround(Ground ground, Vector3 target, float distance, const Monster& own, const Field& field) {
@@ -286,15 +292,18 @@ void Fields::AttackPlayer(Ground ground, Monster& monster, Client& enemy) {
   double now = frameClock.realTime;
   Surround(ground, monster);
   double& nextBlow = fields[ground].nextBlow;
-  bool isNear = distance <= reach && TerrainOf(ground).Reaches(monster.position, target);
-  if (!isNear || now < monster.nextAttack || now < nextBlow) {
+  bool strikes = distance <= reach && now >= monster.nextAttack && now >= nextBlow &&
+                 TerrainOf(ground).Reaches(monster.position, target);
+  if (!strikes || StandsInAnother(monster, fields[ground].monsters)) {
     monster.goal = PlaceAround(ground, target, reach - 0.5f, monster, fields[ground]);
     constexpr float shortest = 0.3f;
-    if (Distance(monster.goal, monster.position) > shortest) {
+    bool hasArrived = Distance(monster.goal, monster.position) <= shortest;
+    bool isTooFar = strikes && Distance(monster.goal, target) > reach;  // it would lose its turn
+    if (!hasArrived && !isTooFar) {
       return Step(ground, monster.seat, monster.position, monster.goal, element.status_mspd);
     }
     // It keeps an eye on its enemy.
-    return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
+    if (!strikes) return Tell(ground, MoveDirResponsePacket{{}, monster.seat, Towards(target - monster.position)});
   }
   auto& skills = gr().aiSkillSetData.Find(element.ai_skill_set_id);
   auto* skill = skills.empty() ? nullptr : gr().skillData.Find(OneOf(skills)->skill_id);

@@ -213,6 +213,25 @@ TEST_F(field_world, ThornsPrickAndGolemsFightInAStorm) {
   EXPECT_TRUE(loop.RunUntil([&] { return golem->storm > frameClock.realTime; }, 5));
 }
 
+TEST_F(field_world, WhoStandsInAnotherStepsOutBeforeItStrikes) {
+  ASSERT_TRUE(Enter(meadow));
+  loop.Run(1);
+  auto& field = server.fields->At(character().ground());
+  std::erase_if(field.monsters, [](auto& monster) { return monster.kind->monster_no != 1004; });
+  field.monsters.resize(2);
+  for (auto& golem : field.monsters) {
+    golem.position = golem.goal = character().position + Vector3{2.5f, 0, 0};
+    golem.enemy = client().seat;
+  }
+  auto &first = field.monsters[0], &second = field.monsters[1];
+  auto haveStruck = [&] {
+    field.nextBlow = 0;  // neither waits for the other
+    return first.nextAttack > 0 && second.nextAttack > 0;
+  };
+  ASSERT_TRUE(loop.RunUntil(haveStruck, 20));
+  EXPECT_GT(Distance(first.position, second.position), 2.4f);
+}
+
 TEST_F(field_world, AFenceSavesNobodyWhoLeansOnIt) {
   ASSERT_TRUE(Enter(meadow));
   auto& field = server.fields->At(character().ground());
