@@ -91,6 +91,7 @@ class SoundManager : public SingletonBehaviour<SoundManager> {
     void Update(float volume);
     void Apply(bool mute, float volume);
   };
+  void PlaceEars();
   Task CrossFadeTo(Channel* channel, std::string resourcePath);
   Task MenuAmbientSound(UIManagerKind menuKind, std::string ambientSoundName);
   TaskOf<LoadedClip> LoadAudioClip(std::string clipName);
