@@ -108,6 +108,7 @@ void FieldPlayerController::StartIdling() {
   StopSkill(StopSkillType::DeleteCollisionAll);
   blowed = knockback = {};
   reviveEndTime = 0;
+  ResetInputType();  // what reached it as it fell
   EmotionInit();
   InitWeaponTrans();
   AnimPlayWrapper(GetSysMotion(ActionAnimationType::Standby));
