@@ -23,7 +23,7 @@ struct Category {
   int32_t icon;  // the item on its tab
 };
 constexpr Category categories[] = {
-    {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 100000017},
+    {"featured", "Featured", 100050001}, {"pass", "Passes", 100000026}, {"gems", "Gems", 400000003},
     {"costume", "Costumes", 7000001},    {"items", "Items", 100000002}, {"lanterns", "Lanterns", 100000020},
     {"tickets", "Tickets", 100000011},   {"ink", "Rerolls", 100000019},
 };
