@@ -13,7 +13,7 @@
 #include "field/PlayerController.h"
 #include "items/InventoryAndMailItem.h"
 #include "types/UIManagerKind.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/Toast.h"
 
 using Background = DialogBase::BackgroundType;
@@ -79,7 +79,7 @@ void SalonWindowManager::ShowGenderItem() {
 
 TaskOf<bool> SalonWindowManager::AskToLeave() {
   if (!m_salonData || !m_salonData->IsChangeAny()) co_return true;
-  bool sure = co_await AskYesNo({.message = Say(Text::HairSalonMenuUI17), .bgType = Background::Blur});
+  bool sure = co_await AskLoss({.message = Say(Text::HairSalonMenuUI17), .bgType = Background::Blur});
   if (sure) m_salonData->Restore();
   co_return sure;
 }

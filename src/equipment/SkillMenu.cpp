@@ -8,7 +8,7 @@
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
 #include "skills/ShortCutManager.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/items/ItemIconImage.h"
 
@@ -70,7 +70,7 @@ bool SkillMenuController::canClose() const {
 
 TaskOf<bool> SkillMenuController::AskToLeave() {
   if (!editor || !editor->IsModified()) co_return true;
-  co_return co_await AskYesNo({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::SkillDetailUI95)});
+  co_return co_await AskLoss({.title = Say(Text::Common_Confirm_Title), .message = Say(Text::SkillDetailUI95)});
 }
 
 void SkillMenuController::GoBack() {

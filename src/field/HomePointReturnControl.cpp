@@ -18,7 +18,7 @@
 #include "items/screens/TargetItemSelect.h"
 #include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -147,6 +147,7 @@ void HomePointReturnControl::ConfirmReturn() {
                             {.title = Say(Text::ReviveDialogUI18),
                              .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
                              .bgType = DialogBase::BackgroundType::Invisible});
+    if (isPunished) WarnOfLoss(*question);
     auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
     co_await Until([=] { return !question || !isDead(); });
     if (question) question->Close();

@@ -281,10 +281,9 @@ Task RandomStatusRelotteryController::Relottery() {
   if (!enoughCost()) co_return Refuse(Text::DRandomStatusRelotteryUI6);
   if (data->target.relotteryData.left_amount < 1) co_return Refuse(Text::DRandomStatusRelotteryUI7);
   auto busy = taskBlockGroup.Block("Relottery");
-  if (!co_await AskYesNo({.message = Say(data->isUndecided() ? Text::DRandomStatusRelotteryUI15
-                                                             : Text::DRandomStatusRelotteryUI18)})) {
-    co_return;
-  }
+  bool agreed = co_await (data->isUndecided() ? AskLoss({.message = Say(Text::DRandomStatusRelotteryUI15)})
+                                              : AskYesNo({.message = Say(Text::DRandomStatusRelotteryUI18)}));
+  if (!agreed) co_return;
   for (auto& row : view->lines.all()) row->SetAfterNone();
   auto connecting = std::make_unique<Connecting>();
   auto result = co_await data->Draw();

@@ -27,7 +27,7 @@
 #include "resources/SoundManager.h"
 #include "rooms/BattleBanner.h"
 #include "skills/ShortCutManager.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -405,16 +405,18 @@ void DungeonControllerSuperClass::OnExitButtonClick() {
   if (!dialogQueues.empty() || !isUpToPlaying()) return;
   CreateDialog(DialogType::Exit, [this] {
     const FieldElement* field = SceneManager::currentField();
-    auto warning = field && field->is_death_Penalty ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20;
+    bool isPunished = field && field->is_death_Penalty;
     auto answered = [room = Ref(this)](bool yes) {
       if (!yes || !room) return;
       room->state = PvState::Result;
       room->ExitStart();
     };
-    return &YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
-                                           .message = Say(warning),
-                                           .bgType = DialogBase::BackgroundType::Blur})
-                ->object();
+    auto* dialog =
+        YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
+                                       .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
+                                       .bgType = DialogBase::BackgroundType::Blur});
+    if (isPunished) WarnOfLoss(*dialog);
+    return &dialog->object();
   });
 }
 

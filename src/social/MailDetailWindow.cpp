@@ -8,7 +8,7 @@
 #include "data/tables/ItemData.h"
 #include "social/MailAttachments.h"
 #include "types/UIManagerKind.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 #include "ui/widgets/items/ItemAmountIcon.h"
 
 void MailDetailContentView::Widgets(Template& t) {
@@ -98,7 +98,9 @@ void MailDetailWindowController::UpdateButtons() {
 Task MailDetailWindowController::Ask(TextKey question, Task (MailDetailWindowController::*action)()) {
   {
     auto busy = taskBlockGroup.Block("MailDetailWindowController");
-    if (!co_await AskYesNo({.message = Say(question)})) co_return;
+    DialogOptions options{.message = Say(question)};
+    bool deletes = mailBoxData.receive_flg;
+    if (!co_await (deletes ? AskLoss(options) : AskYesNo(options))) co_return;
   }
   co_await (this->*action)();
 }

@@ -62,9 +62,9 @@ TaskOf<std::optional<int32_t>> ItemCountConfirmAndSellTask(Bag item) {
         co_await AskItemCount(item, item.itemCount, Text::ShopSellCountInputUI24, Text::ShopSellCountInputUI25, true);
   }
   if (count < 1) co_return 0;
-  std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + " " + GameConstants::goldPrefix();
-  bool agreed = co_await AskYesNo({.title = Say(Text::ShopSellCountInputUI5),
-                                   .message = Say(Text::ShopSellCountInputUI26, Quoted(item, count), price)});
+  std::string price = std::to_string(item.itemElement()->sellPriceGold * count) + GameConstants::goldPrefix();
+  bool agreed = co_await AskLoss({.title = Say(Text::ShopSellCountInputUI5),
+                                  .message = Say(Text::ShopSellCountInputUI26, Quoted(item, count), price)});
   if (!agreed) co_return 0;
 
   auto connecting = std::make_unique<Connecting>();
