@@ -27,8 +27,8 @@ HomeHubWindow* HomeHubWindow::Create(Kind kind) {
 static UiParticles::Gradient SparksOf(Kind kind) {
   auto color = Color::Bytes;
   if (kind == Kind::HOME_CHARA) return {{0.4f, color(0xffb465ff)}, {0.75f, color(0x5e4653ff)}, {1, color(0x2e2f3cff)}};
-  if (kind == Kind::HOME_EQUIP) return {{0.4f, color(0xff8da4ff)}, {0.85f, color(0x2c1e53ff)}};
-  return {};
+  if (kind == Kind::GALLERY) return {{0.4f, color(0xffff40ff)}, {0.85f, color(0x80800cff)}};
+  return {{0.4f, color(0xff8da4ff)}, {0.85f, color(0x2c1e53ff)}};
 }
 
 Task HomeHubWindow::OnStarted() {

@@ -7,6 +7,7 @@
 #include "types/UIManagerKind.h"
 #include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/UiParticles.h"
 
 Task UserMarketWindow::OnStarted() {
   auto busy = taskBlockGroup.Block("Init");
@@ -22,11 +23,15 @@ Task UserMarketWindow::OnStarted() {
   }
   SetHelpBook(UIManagerKind::STREET_STALL_MENU);
 
+  auto color = Color::Bytes;
+  UiParticles::Gradient sparks{
+      {0, color(0xfffde7ff)}, {0.4f, color(0xffdd85ff)}, {0.75f, color(0x412f40ff)}, {1, color(0x2e2f3cff)}};
   std::vector<Ref<CategoryFrameCategoryView>> buttons;
   for (auto& element : MainMenuSetting::inst().homeStallMenu) {
     buttons.push_back(AddButton(element, [this, kind = element.id] {
       MainMenuExec::CreateUIManager(kind, MainMenuExec::Arguments(userMarketData));
     }));
+    if (buttons.back()->particles) buttons.back()->particles->colors = sparks;
   }
   std::vector<TaskHandle<void>> arriving;
   for (auto& button : buttons) {

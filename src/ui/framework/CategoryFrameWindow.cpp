@@ -155,6 +155,10 @@ void CategoryFrameWindowControllerAbstract::SetEnable(int32_t id, bool enable) {
   if (tab) tab->Tint(enable);
 }
 
+FrameWindowAbstract* CategoryFrameWindowController2Abstract::CreateFrameWindow() {
+  return FrameWindowAbstract::Create<CategoryFrameWindow>("UGUI/FrameWindow/CategoryFrameWindow2");
+}
+
 CategoryFrameCategoryView* CategoryFrameWindowController2Abstract::AddButton(const MainMenuElement& element,
                                                                              Function<void()> action) {
   if (!action) action = [id = element.id] { MainMenuExec::CreateUIManager(id); };

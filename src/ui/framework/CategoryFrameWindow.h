@@ -67,4 +67,5 @@ class CategoryFrameWindowController2Abstract : public CategoryFrameWindowBase {
  protected:
   /// Without an action it opens the entry's screen.
   CategoryFrameCategoryView* AddButton(const MainMenuElement& element, Function<void()> action = {});
+  FrameWindowAbstract* CreateFrameWindow() override;
 };

@@ -37,11 +37,18 @@ static Color ColorAt(const UiParticles::Gradient& colors, float passed) {
   return Lerp(from, next->second, (passed - start) / (next->first - start));
 }
 
+/// Light has no dark: a spark that loses its brightness can be seen through.
+static Color Shining(Color color) {
+  float light = std::max({color.r, color.g, color.b, 0.01f});
+  return (color * (1 / light)).WithAlpha(light);
+}
+
 void UiParticles::Draw(DrawList& list) {
   for (const Particle& particle : particles) {
     float size = particle.size, fade = std::min(1.f, (1 - particle.passed()) * 5);
     Vector2 center = particle.position * Vector2{scale3D.x, scale3D.y};
-    Color shade = colors.empty() ? Lit() : ColorAt(colors, particle.passed());
-    list.Picture({center.x - size / 2, center.y - size / 2, size, size}, *sprite, shade.WithAlpha(color().a * fade));
+    Color shade = colors.empty() ? Lit().WithAlpha(1) : Shining(ColorAt(colors, particle.passed()));
+    list.Picture({center.x - size / 2, center.y - size / 2, size, size}, *sprite,
+                 shade.WithAlpha(shade.a * color().a * fade));
   }
 }

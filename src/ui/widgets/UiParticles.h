@@ -16,7 +16,7 @@ class UiParticles : public Graphic {
   Vector3 scale3D{1, 1, 1};                                      ///< spreads them
   const Sprite* sprite = nullptr;                                ///< stars if none is given
   using Gradient = std::vector<std::pair<float, Color>>;         ///< parts of a life, and the colours there
-  Gradient colors;                                               ///< in place of its own colour
+  Gradient colors;                                               ///< in place of its own colour; they are light
 
   void Emit(int count);
   void OnUpdate() override;
