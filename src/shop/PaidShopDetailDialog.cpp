@@ -152,7 +152,8 @@ void PaidShopDetailDialogController::SetItem(const ItemElement& item, int32_t st
 
 void PaidShopDetailDialogController::SetGem(int32_t count, TextKey name) {
   if (count < 1) return;
-  auto* icon = ItemAmountIconButton::Create(&dialog->itemListScrollRect->content->object());
+  auto* icon = UIUtil::CreateUI<ItemAmountIconButton>("UGUI/PaidShop/PaidShopGem",
+                                                      &dialog->itemListScrollRect->content->object());
   icon->SetMagicStone(count);
   icon->amountText->text(fmt::format("{}\n{}", Say(name), count));
 }
