@@ -345,10 +345,11 @@ void ItemListGrid::UpdateDisplay(bool uiAnimation) {
     Padding edges = group->padding();
     edges.left = edges.right = space;
     group->padding(edges);
-    float textBelow = infoType == ItemDetailsIcon::InfoType::normal         ? 0
-                      : iconDisplayFlags & ItemDetailsIcon::BuildStatusRate ? 52 * look::px
-                                                                            : 26 * look::px;
-    smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, icon.y + space + textBelow});
+    float lines = infoType == ItemDetailsIcon::InfoType::normal         ? 0
+                  : iconDisplayFlags & ItemDetailsIcon::BuildStatusRate ? 3  // a word, a price, the quality bonus
+                                                                        : 1;
+    float height = icon.y + space + lines * 31 * look::px;
+    smartScrollController->cellTemplate()->GetOrAdd<LayoutElement>()->wanted({-1, height});
   }
   ShowRows((displayItemUniqueNoCount() + columns - 1) / columns, uiAnimation);
 }
