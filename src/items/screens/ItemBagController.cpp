@@ -74,9 +74,6 @@ void ItemBagController::AddCommand(TextKey name, const Bag& item, Task (ItemBagC
 void ItemBagController::CreateCommand(const Bag& item) {
   ItemListController::CreateCommand(item);
   const ItemElement& element = *item.itemElement();
-  if (element.isUseItem() && !item.locked && !element.isGenderChangeItem() && !element.isTacticalItem()) {
-    AddMainButton(Say(Text::ItemDetailUI2), item, [this](const Bag& chosen) { StartTask(UseCommand(chosen)); });
-  }
   if (element.isEquipment()) {
     AddCommand(Text::ItemDetailUI26, item, &ItemBagController::LockCommand, SoundType::None);
     bool free = !item.locked && element.isDumpable && !equipChecker->IsUsedEquip(item.itemUniqueNo);
@@ -88,6 +85,9 @@ void ItemBagController::CreateCommand(const Bag& item) {
   }
   if (ItemPreviewListController::IsBox(element))
     AddCommand(Text::ItemDetailUI82, item, &ItemBagController::BoxContentCommand);
+  if (element.isUseItem() && !item.locked && !element.isGenderChangeItem() && !element.isTacticalItem()) {
+    AddMainButton(Say(Text::ItemDetailUI2), item, [this](const Bag& chosen) { StartTask(UseCommand(chosen)); });
+  }
 }
 
 Task ItemBagController::LockCommand(Bag item) {
