@@ -202,7 +202,8 @@ struct Player : NewUser, Journey {
   }
   void Press(const char* what) {
     constexpr int finger = 5;
-    hand.WaitUntil([&] { return hand.Sees(what) && Hand::Obstacle(*hand.Find(what)).empty(); }, 20);
+    auto isFree = [&] { return hand.Sees(what) && Hand::Obstacle(*hand.Find(what)).empty(); };
+    if (!hand.WaitUntil(isFree, 20)) throw Hand::Stuck(fmt::format("\"{}\" can't be pressed", what));
     hand.Wait(0.3);
     Input::script.Touch(finger, Hand::MiddleOf(*hand.Find(what)));
     hand.Wait(0.05);

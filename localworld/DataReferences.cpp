@@ -261,4 +261,10 @@ std::string DataReferences::Dangling() const {
   return lines;
 }
 
+void PackData(const std::filesystem::path& folder, const std::filesystem::path& archive) {
+  DataSet data(folder);
+  fmt::print(stderr, "{}", DataReferences(data).Dangling());
+  data.Pack(archive);
+}
+
 }  // namespace localworld

@@ -29,4 +29,7 @@ class DataReferences {
   mutable std::map<std::string, Names> names;
 };
 
+/// Packs a folder's data, and tells on the console what points nowhere.
+void PackData(const std::filesystem::path& folder, const std::filesystem::path& archive);
+
 }  // namespace localworld

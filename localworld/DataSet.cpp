@@ -300,7 +300,8 @@ std::string DataSet::Untranslated(LanguageType language) const {
     if (Placeholders(english) != Placeholders(text)) lines.insert(name + " has other values than in English: " + text);
   };
   for (auto& [table, record, number, english] : originals) {
-    const std::string& text = texts.at({table, record}).at(number - 1)[int(language)];
+    auto own = texts.find({table, record});
+    std::string text = own == texts.end() ? "" : own->second.at(number - 1)[int(language)];
     said.insert(english);
     text.empty() ? void(lines.insert(table + ": " + english)) : compare(table, english, text);
   }

@@ -111,6 +111,8 @@ void AnswerPages(WebServer& web) {
     std::string language = request.Header("Accept-Language");  // "zh-CN", and whatever else may follow
     language.erase(std::ranges::find_if_not(language, [](char c) { return std::isalpha(c) || c == '-'; }),
                    language.end());
+    bool isThere = std::filesystem::exists("localworld/web/" + language);
+    if (!isThere) language.resize(std::min(language.size(), language.find('-')));  // "ja" for "ja-JP"
     std::string own = "localworld/web/" + language + "/pages/";
     constexpr const char* reason = "?contact_type_code=";  // why somebody writes has a page of its own
     std::string path = address;

@@ -45,9 +45,7 @@ int main(int count, char** arguments) try {
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string command = words.empty() ? "" : words[0];
   if (command == "pack" && words.size() == 3) {
-    localworld::DataSet data(words[1]);
-    fmt::print(stderr, "{}", localworld::DataReferences(data).Dangling());
-    data.Pack(words[2]);
+    localworld::PackData(words[1], words[2]);
   } else if (command == "tidy" && words.size() >= 2) {
     Tidy(words[1], {words.begin() + 2, words.end()});
   } else if (command == "print" && words.size() == 2) {

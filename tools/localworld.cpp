@@ -4,28 +4,33 @@
 #include "engine/Http.h"
 #include "engine/Network.h"
 #include "localworld/Bundles.h"
-#include "localworld/DataSet.h"
+#include "localworld/DataReferences.h"
 #include "localworld/GameServer.h"
 #include "localworld/WebServer.h"
 
+constexpr const char* usage = R"(localworld [--port N] [--file FILE] [--lessons no]
+The local world for clients on this machine, at the addresses of client.json. FILE keeps its accounts.
+localworld --pack ARCHIVE
+Packs the data that clients download, and ends.
+)";
+
 static volatile std::sig_atomic_t ended = 0;
 
-/// The local world as a program of its own, for clients on this machine: `localworld [--port N] [--file FILE]
-/// [--lessons no]`. The web server takes the port of the settings' "webApiHost".
 int main(int count, char** arguments) try {
-  if (Configuration::Text("gameServerHost") != "127.0.0.1") return 0;  // the client plays elsewhere
-  int port = Configuration::Number("gameServerPort");
-  auto file = Configuration::DataFolder() / "localworld";
-  bool teaches = true;
-  for (int i = 1; i + 1 < count; i += 2) {
-    std::string_view option = arguments[i];
-    if (option == "--port") port = std::stoi(arguments[i + 1]);
-    if (option == "--file") file = arguments[i + 1];
-    if (option == "--lessons") teaches = arguments[i + 1] != std::string_view("no");
+  std::map<std::string, std::string> options{{"--port", ""}, {"--file", ""}, {"--lessons", ""}, {"--pack", ""}};
+  for (int i = 1; i < count; i += 2) {
+    auto option = options.find(arguments[i]);
+    if (option == options.end() || i + 1 == count) return fmt::print("{}", usage), 2;
+    option->second = arguments[i + 1];
   }
+  if (!options["--pack"].empty()) return localworld::PackData(localworld::DataSet::FOLDER, options["--pack"]), 0;
+  if (Configuration::Text("gameServerHost") != "127.0.0.1") return 0;  // the client plays elsewhere
+  std::string port = options["--port"];
+  std::filesystem::path file = options["--file"];
+  if (file.empty()) file = Configuration::DataFolder() / "localworld";
   localworld::LoadData();
-  localworld::GameServer server(port, file);
-  server.teaches = teaches;
+  localworld::GameServer server(port.empty() ? Configuration::Number("gameServerPort") : std::stoi(port), file);
+  server.teaches = options["--lessons"] != "no";
   std::string web = Configuration::Text("webApiHost");
   localworld::WebServer webServer(server, std::stoi(web.substr(web.find(':') + 1)));
   localworld::ServeBundles(webServer);

@@ -16,13 +16,13 @@ LanguageType CommonUtilBase::GetTerminalLocale() {
 LanguageType CommonUtilBase::LanguageOfLocale(std::string locale) {
   std::ranges::transform(locale, locale.begin(), [](char c) { return c == '-' ? '_' : std::tolower(c); });
   std::string_view language = std::string_view(locale).substr(0, locale.find('_'));
-  if (language == "ja") return LanguageType::Japanese;
-  if (language == "ko") return LanguageType::Korean;
-  if (language == "th") return LanguageType::Thai;
-  if (language == "pt") return LanguageType::Portuguese;
-  if (language == "es") return LanguageType::Spanish;
-  if (language == "id") return LanguageType::Indonesian;
-  if (language != "zh") return LanguageType::English;
+  if (language != "zh") {
+    for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
+      const Language& row = RowOf(static_cast<LanguageType>(i));
+      if (row.code == language && row.system != SystemLanguage::English) return static_cast<LanguageType>(i);
+    }
+    return LanguageType::English;
+  }
   bool traditional = locale.starts_with("zh_tw") || locale.starts_with("zh_hk") || locale.starts_with("zh_mo") ||
                      locale.find("_hant") != locale.npos || locale.ends_with("_#hant");
   return traditional ? LanguageType::Taiwanese : LanguageType::Chinese;

@@ -10,12 +10,13 @@ struct Language {
   const char* name;     ///< as in the names of its files
   const char* ownName;  ///< as its speakers call it
   const char* code;
-  const char* locale;  ///< as tables and the shop name it
-  SystemLanguage system;
+  const char* locale;     ///< as tables and the shop name it
+  SystemLanguage system;  ///< English where no device chooses the language by itself
   const char* resourcePrefix;
   const char* termsTag;
   int settingIndex;
   int32_t chatBit;
+  int32_t pushNumber;
   ProxyWebSiteCode site;
   const char* serverName;
 };

@@ -178,6 +178,7 @@ void Handle(const SDL_Event& event) {
         if (!event.key.repeat) Window::fullScreen(!Window::fullScreen());
         break;
       }
+      if (event.key.repeat) break;
       [[fallthrough]];
     case SDL_KEYUP:
       SetKey(KeyOf(event.key.keysym), event.type == SDL_KEYDOWN);

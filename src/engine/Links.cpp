@@ -39,7 +39,8 @@ struct Mailbox {
 };
 
 bool IsAddress(std::string_view url) {
-  std::string_view scheme = url.substr(0, std::min(url.size(), url.find(':')));
+  std::string scheme(url.substr(0, url.find(':')));
+  std::ranges::transform(scheme, scheme.begin(), [](uint8_t c) { return static_cast<char>(std::tolower(c)); });
   auto allowed = [](char c) { return std::isalnum(static_cast<uint8_t>(c)) || c == '+' || c == '-' || c == '.'; };
   return scheme.size() > 1 && scheme.size() < url.size() && std::isalpha(static_cast<uint8_t>(scheme[0])) &&
          std::ranges::all_of(scheme, allowed) && scheme != "file";

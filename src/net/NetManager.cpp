@@ -122,7 +122,6 @@ bool TellServer(AnyRequest request) { return NetManager::inst && NetManager::ins
 
 TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   if (!expected.request || !socketWapper) co_return nullptr;
-  AwaitedAnswer awaited;
   PacketPtr answer;
   int received = 0;
   auto take = [&](int32_t, const PacketPtr& packet) {
@@ -135,6 +134,8 @@ TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   auto listening = packetRecieveEvent.Listen(take);
   for (int i = 0; i < expected.count; ++i) SendPacket(expected.request);
   double limit = frameClock.realTime + expected.timeOut.value_or(longestAnswer);
+  std::optional<AwaitedAnswer> awaited;
+  if (limit < INFINITY) awaited.emplace();  // what another player decides may take hours
   co_await Until([&] { return !socketWapper || received >= expected.count || frameClock.realTime > limit; });
   listening = {};
   if (!socketWapper) co_return nullptr;

@@ -3,7 +3,7 @@
 #include "app/AccountInfo.h"
 #include "app/PluginUtil.h"
 #include "app/Services.h"
-#include "core/StringTable.h"
+#include "core/LanguageNames.h"
 #include "data/DataText.h"
 #include "engine/Application.h"
 #include "engine/Configuration.h"
@@ -127,11 +127,7 @@ dnmPushSDK* Available() {
 
 }  // namespace
 
-int32_t Context::DnmPushService::ToLanguageType(LanguageType language) {
-  constexpr int32_t ids[] = {1, 3, 5, 2, 4, 11, 6, 7, 9, 8, 10, 12};
-  auto index = static_cast<size_t>(language);
-  return index < std::size(ids) ? ids[index] : 3;
-}
+int32_t Context::DnmPushService::ToLanguageType(LanguageType language) { return RowOf(language).pushNumber; }
 
 void Context::DnmPushService::Login(int32_t serverID, LanguageType language, const std::string& accountId) {
   if (auto* push = Available()) push->LoginWithInitialize(serverID, ToLanguageType(language), accountId);

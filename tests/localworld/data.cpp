@@ -177,4 +177,6 @@ TEST_F(localworld_data, TestsGetTheWholeDataSet) {
 
 TEST_F(localworld_data, JapaneseIsComplete) {
   EXPECT_EQ(localworld::DataSet().Untranslated(LanguageType::Japanese), "");
+  Write("Contents.yaml", "- {id: 1, name: \"Festival\"}\n");
+  EXPECT_EQ(localworld::DataSet(folder).Untranslated(LanguageType::Japanese), "Contents: Festival\n");
 }

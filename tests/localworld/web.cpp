@@ -38,3 +38,16 @@ TEST(localworld_web, AnswersFormsAndServesFolders) {
   }
   std::filesystem::remove_all(folder);
 }
+
+TEST(localworld_web, PagesComeInTheLanguageOfTheDevice) {
+  TestLoop loop;
+  localworld::GameServer game;
+  localworld::WebServer web(game);
+  for (auto [language, title] : {std::pair("ja-JP", "お知らせ"), {"ja", "お知らせ"}, {"de-DE", "News"}, {"", "News"}}) {
+    HttpRequest request(web.Url("/news/"));
+    request.headers = {{"Accept-Language", language}};
+    request.Send();
+    ASSERT_TRUE(loop.RunUntil([&] { return request.done(); }, 1e4));
+    EXPECT_NE(request.text().find(title), std::string::npos) << language;
+  }
+}

@@ -78,6 +78,7 @@ TEST_F(platform_web, APageShowsItsTextsAndFollowsItsLinks) {
 
   page.linkClicked("dunmerebrowser://https://microblog.invalid/intent/tweet?text=a%26b%20c");
   page.linkClicked("mailto:ann@example.org");
+  page.linkClicked("dunmerebrowser://FILE:///etc/hostname");
   EXPECT_EQ(opened, (std::vector<std::string>{"https://microblog.invalid/intent/tweet?text=a%26b%20c",
                                               "mailto:ann@example.org"}));
   Links::browser = {};

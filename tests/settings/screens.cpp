@@ -127,6 +127,44 @@ TEST_F(settings_screens, AKeyIsCapturedAndTakenOff) {
   EXPECT_EQ(PadInput::GetAssignCount(Action::Submit), 0u);
 }
 
+TEST_F(settings_screens, EscapeCanBeGivenBackToCancel) {
+  PadInput::RemoveAssign(Action::Cancel, 1);
+  PadInput::RemoveAssign(Action::Cancel, 0);
+  Ref<ConfigWindowController> window = Open();
+  auto* editor = SceneObject::FindAnywhere("ConfigEditManager")->Get<ConfigEditManager>();
+  for (auto [action, taken] : {std::pair(Action::Menu, false), {Action::Cancel, true}}) {
+    size_t before = PadInput::GetAssignCount(action);
+    editor->OnClickPadEdit(action, static_cast<int>(before));
+    loop.Run(0.5);
+    Input::script.Press(Key::Escape);
+    loop.Run(1);
+    Input::script.Release(Key::Escape);
+    loop.Run(1);
+    EXPECT_EQ(PadInput::GetAssignCount(action), before + taken);
+    EXPECT_TRUE(window);
+  }
+}
+
+TEST_F(settings_screens, WhoWritesCanEraseWithAKeyThatGoesBackElsewhere) {
+  PadInput::RemoveAssign(Action::Cancel, 0);
+  PadInput::AddAssign(Action::Cancel, std::make_unique<InputController::InputSource_Key>(Key::Backspace));
+  Ref window = FixedChatConfigWindowController::Create();
+  MainMenuExec::Open(window.get());
+  loop.Run(1);
+  Hand hand{[this] { loop.Frame(); }};
+  auto& input = Get<InputField>(window.get());
+  hand.Type(input.object(), "Runs");
+  hand.Tap(input.object());
+  hand.Strike(Key::Backspace);
+  hand.Wait(1);
+  ASSERT_TRUE(window);
+  EXPECT_EQ(input.text(), "Run");
+  hand.Strike(Key::Return);
+  hand.Strike(Key::Backspace);
+  hand.Wait(1);
+  EXPECT_FALSE(window);
+}
+
 TEST_F(settings_screens, PhrasesAreKeptWhenThePlayerLeaves) {
   auto& lobby = *GameSystem::inst->fixedChatMessageListLobby;
   std::string usual = lobby.data[10];

@@ -188,9 +188,10 @@ Task ConfigEditManager::CaptureKey(PadInput::ActionType action) {
   std::unique_ptr<PadInput::InputSource> pressed;
   while (dialog && !dialog->isClosing() && !pressed) {
     pressed = detector.UpdateAndDetectInput();
-    if (Input::Held(Key::Escape)) pressed = nullptr;  // goes back, as everywhere
+    if (Input::Held(Key::Escape) && action != PadInput::ActionType::Cancel) pressed = nullptr;  // goes back, as ever
     co_await NextFrame();
   }
+  if (pressed && pressed->type() == PadInput::InputSourceType::Keyboard) Input::Use(static_cast<Key>(pressed->id()));
   if (dialog) Destroy(&dialog->object());
   co_await Seconds(0.2);  // so that the new key does nothing yet
   if (pressed) PadInput::AddAssign(action, std::move(pressed));

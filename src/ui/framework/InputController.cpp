@@ -75,6 +75,12 @@ std::string InputController::NameOf(InputAxisName name) {
   return name < Name::Axis1 ? fmt::format("Button{}", number) : fmt::format("Axis{}", number - 19);
 }
 
+bool InputController::InputSource_Key::IsWriting() {
+  SceneObject* chosen = EventSystem::current().selected();
+  auto* field = chosen ? chosen->Get<InputField>() : nullptr;
+  return field && field->editing();
+}
+
 void InputController::InputSource_Button::Update() {
   before = now;
   now = Read(key) > 0;

@@ -33,16 +33,18 @@ class InputController {
     static std::unique_ptr<InputSource> Load(std::string_view text);
   };
 
+  /// Nothing is pressed while somebody writes: then the keys are letters.
   class InputSource_Key : public InputSource {
    public:
     explicit InputSource_Key(Key key) : key(key) {}
     InputSourceType type() const override { return InputSourceType::Keyboard; }
     int32_t id() const override { return static_cast<int32_t>(key); }
-    bool isDown() const override { return Input::Pressed(key); }
-    bool isUp() const override { return Input::Released(key); }
-    bool isPress() const override { return Input::Held(key); }
+    bool isDown() const override { return Input::Pressed(key) && !IsWriting(); }
+    bool isUp() const override { return Input::Released(key) && !IsWriting(); }
+    bool isPress() const override { return Input::Held(key) && !IsWriting(); }
 
    private:
+    static bool IsWriting();
     Key key;
   };
 

@@ -256,19 +256,12 @@ void PadInput::Step() {
   }
 }
 
-/// Then the keys are letters.
-static bool IsWriting() {
-  SceneObject* chosen = EventSystem::current().selected();
-  auto* field = chosen ? chosen->Get<InputField>() : nullptr;
-  return field && field->editing();
-}
-
 void PadInput::ChooseMode() {
   constexpr Action cancel = Action::Cancel;
   bool cancelling = GetButtonDown(cancel) || GetButtonUp(cancel) || GetButton(cancel);
   if (ignoreButtonMode) {
     inputMode(InputDeviceType::Touch);
-  } else if (anyAssignPadInputedType && !cancelling && !IsWriting() && Input::scroll().squaredLength() < 1e-10f) {
+  } else if (anyAssignPadInputedType && !cancelling && Input::scroll().squaredLength() < 1e-10f) {
     inputMode(*anyAssignPadInputedType == InputSourceType::Keyboard ? InputDeviceType::Keyboard
                                                                     : InputDeviceType::GamePad);
   } else if (!Input::touches().empty() || Input::Held(Key::Mouse0) || Input::Held(Key::Mouse1) ||

@@ -50,7 +50,7 @@ Task TranslationButton::Translate() {
   if (state != State::Processing) co_return;  // it has a new text by now
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     translateStr = answer->transText;
-  } else {
+  } else if (answer) {
     Toast(Text::ChatWindowUI30);
   }
   translateStr.empty() ? currentState(State::OriginalText) : ShowTranslation();
