@@ -17,6 +17,11 @@ std::string AuthAccountData::Decrypt(std::string_view text) {
   return bytes && !bytes->empty() ? Cipher().Decrypt(*bytes).value_or("") : "";
 }
 
+bool AuthAccountData::IsPasscode(std::string_view text) {
+  auto letterOrDigit = [](char c) { return std::isalnum(static_cast<uint8_t>(c)) && static_cast<uint8_t>(c) < 128; };
+  return (text.size() == 109 || text.size() == 111) && std::ranges::all_of(text, letterOrDigit);
+}
+
 AuthAccountData::AuthAccountData(bool isDebug) : storeKey(isDebug ? "AuthAccountPrefsDevelop" : "AuthAccountPrefs") {
   ReadAccountData();
 }
@@ -26,11 +31,12 @@ void AuthAccountData::ReadAccountData() {
   std::string text = store.GetText(storeKey);
   auto record = Json::Parse(text);
   if (record) key = (*record)["m_sAuthKey"].As<std::string>("");
-  if (!AuthKey().empty()) {
+  if (IsPasscode(AuthKey())) {
     token = (*record)["m_sAuthToken"].As<std::string>("");  // worthless without the key
   } else if (!text.empty() && (!record || !key.empty())) {
     LogWarning("the stored account can't be read; it is kept beside the next one");
     store.SetText(std::string(storeKey) + ".unread", text);
+    key.clear();
   }
 }
 

@@ -4,6 +4,8 @@
 class AuthAccountData {
  public:
   explicit AuthAccountData(bool isDebug);
+  /// Whether a text has the form of an account's key.
+  static bool IsPasscode(std::string_view text);
 
   // Empty when there is none.
   std::string AuthToken() const { return Decrypt(token); }

@@ -12,11 +12,6 @@ constexpr int32_t token_check_ok_sec = 6 * 60 * 60;
 constexpr const char* AuthTypeCode[] = {"account", "twitter", "facebook", "google", "line", "apple", "steam"};
 constexpr const char* AuthMethodTypeCode[] = {"register", "calling", "release"};
 
-bool IsPasscode(const std::string& text) {
-  auto letterOrDigit = [](char c) { return std::isalnum(static_cast<uint8_t>(c)) && static_cast<uint8_t>(c) < 128; };
-  return (text.size() == 109 || text.size() == 111) && std::ranges::all_of(text, letterOrDigit);
-}
-
 /// A text of an answer in JSON; empty unless its "status" is true.
 std::string Granted(const std::string& answer, std::string_view key) {
   auto json = Json::Parse(answer);
@@ -103,6 +98,8 @@ TaskOf<AuthManager::AuthResult> AuthManager::authProc() {
   if (isNewAccount) {
     Answer key = co_await Ask(&create, {{"platform_code", settings.PlatformCode}});
     if (!key) co_return failed(key);
+    // A network that wants its users to sign in answers with a page of its own.
+    if (!AuthAccountData::IsPasscode(key.text)) co_return AuthResult{false, false, create.parameterErrCode};
     if (!account->SaveAuthKey(key.text)) co_return AuthResult{false, false, Code::AuthStoreError};
   }
   if (!AuthToken().empty()) {
@@ -195,7 +192,7 @@ TaskOf<std::optional<std::string>> AuthManager::OneTimeKey(std::string preparedK
 TaskOf<AuthManager::AccountMigrationResult> AuthManager::OverwritePasscode(std::string passcode,
                                                                            Function<TaskOf<bool>()> mayOverwrite) {
   if (passcode.empty()) co_return AccountMigrationResult::Success;
-  if (!IsPasscode(passcode)) co_return AccountMigrationResult::Err;
+  if (!AuthAccountData::IsPasscode(passcode)) co_return AccountMigrationResult::Err;
   if (passcode == AuthKey()) co_return AccountMigrationResult::SuccessSameAuthKey;
   if (!co_await mayOverwrite()) co_return AccountMigrationResult::Non;
   uuid.clear();

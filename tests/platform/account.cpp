@@ -1,4 +1,5 @@
 #include "engine/Links.h"
+#include "platform/AuthAccountData.h"
 #include "platform/Platform.h"
 #include "platform/ShopWebApiService.h"
 
@@ -36,6 +37,7 @@ TEST_F(platform_account, SignInTellsWhatFailed) {
     int32_t category, errcode;
   } cases[] = {
       {"create_auth", WebAnswer(""), Code::AuthCreateUnkownParamReturn, 200},
+      {"create_auth", WebAnswer("<title>Sign in to this network</title>"), Code::AuthCreateUnkownParamReturn, 0},
       {"create_auth", WebAnswer::Error(403), Code::AuthLocaleError, 403},
       {"auth", WebAnswer("too short"), Code::AuthRefreshUnknownParamReturn, 0},
       {"getUuid", WebAnswer::Error(500), Code::AuthGetUUIDUnknownParamReturn, 500},
@@ -51,6 +53,13 @@ TEST_F(platform_account, SignInTellsWhatFailed) {
     EXPECT_EQ(result.category, test.category);
     EXPECT_EQ(result.errcode, test.errcode);
   }
+}
+
+TEST_F(platform_account, APageThatWasTakenForTheKeyMakesWayForOne) {
+  AuthAccountData(false).SaveAuthKey("<title>Sign in to this network</title>");
+  SignIn();
+  EXPECT_EQ(Asked("/account/uuid/").front(), "create_auth");
+  EXPECT_EQ(AuthAccountData(false).AuthKey(), account().web.key);
 }
 
 TEST_F(platform_account, AnOldTokenIsRenewedInTheMiddleOfAQuestion) {
