@@ -13,6 +13,7 @@ std::vector<MailBoxData> MailsOf(const Account& account, MailBoxCategory categor
   for (auto& letter : account.mails) {
     if (letter.category != category || letter.mail.receive_flg != received) continue;
     MailBoxData mail = letter.mail;
+    if (category == MailBoxCategory_Shop) mail.expire_span_ms = 0;  // it was paid for
     if (mail.expire_span_ms && (mail.expire_span_ms -= SinceEpoch().count()) <= 0) continue;
     found.push_back(std::move(mail));
   }

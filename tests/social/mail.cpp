@@ -1,3 +1,4 @@
+#include "api/Exchange.h"
 #include "social/MailAttachments.h"
 #include "social/MailWindowController.h"
 #include "tests/social/Person.h"
@@ -60,6 +61,17 @@ TEST_F(social_mail, MarksShowWhereItWaits) {
   MailNotifyWindow::SetNotifyFlag(static_cast<MailBoxCategory>(4), true);
   EXPECT_EQ(MailNotifyWindow::GetNotifyTrueCount(), 2);
   MailNotifyWindow::InitNotifyFlag();
+}
+
+TEST_F(social_mail, WhatWasPaidForDoesNotRunOut) {
+  auto letters = [&](MailBoxCategory category) {
+    auto answer = Result(Exchange<MailBoxGetCountResponsePacket>(MailBoxGetCountRequestPacket{category, false}));
+    return MessageIn<MailBoxGetCountResponsePacket>(answer)->mail_count;
+  };
+  EXPECT_GT(letters(MailBoxCategory_Main), 0);
+  for (auto& letter : account().mails) letter.mail.expire_span_ms = 1;
+  EXPECT_EQ(letters(MailBoxCategory_Main), 0);
+  EXPECT_EQ(letters(MailBoxCategory_Shop), 1);
 }
 
 TEST_F(social_mail, TimeLeftIsRoundedDown) {
