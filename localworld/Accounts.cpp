@@ -20,6 +20,7 @@
 #include "localworld/Items.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 #include "net/Wire.h"
 
 namespace localworld {
@@ -66,7 +67,7 @@ ChrStatResponsePacket Character::Status(Account& account) {
   equipmentHp = EquipmentHp(account);
   int32_t power = PowerOf(account);
   account.fame.StartDay();
-  BeginSeason(account);
+  BeginSeason(account), BattlePassOf(account);  // before the client asks for its missions
   bestPower = std::max(bestPower, power);
   return {.inHP = hp(),
           .inMaxHP = maxHp(),

@@ -51,11 +51,8 @@ void Advance(Client& client, AchieveType type, int64_t what, Function<int64_t(in
 void StartDay(Account& account, int32_t day) {
   if (!account.progress.day) return void(account.progress.day = day);  // what the first lessons had one do counts
   bool newWeek = WeekOf(day) != WeekOf(account.progress.day);
-  std::erase_if(account.progress.achievements, [&](auto& state) {
-    auto* element = gr().achievementData.Find(state.no);
-    ResetType reset = FieldOf(element, &AchievementElement::resetType);
-    return reset == ResetType::Daily || (newWeek && reset == ResetType::Weekly);
-  });
+  RestartMissions(account, ResetType::Daily);
+  if (newWeek) RestartMissions(account, ResetType::Weekly);
   auto month = [](int32_t day) {
     std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
     return date.year() / date.month();
@@ -121,16 +118,6 @@ void AnswerAchievements(GameServer& server) {
 }
 
 // --- the battle pass
-
-/// That of the running season, which starts at level 0.
-BattlePassUserData& BattlePassOf(Account& account) {
-  auto seasons = gr().battlePassSeasonData.values();
-  auto running = std::ranges::find_if(seasons, [](auto* season) { return season->InPeriod(Now()); });
-  int32_t id = running == seasons.end() ? 0 : (*running)->id;
-  auto& data = account.progress.battlePass;
-  if (data.season_id != id) data = {.season_id = id};
-  return data;
-}
 
 const BattlePassSeasonLevelsElement* LevelOf(const BattlePassUserData& data, int32_t level) {
   auto* season = gr().battlePassSeasonData.Find(data.season_id);
@@ -250,6 +237,24 @@ void AnswerLoginBonus(GameServer& server) {
 }
 
 }  // namespace
+
+void RestartMissions(Account& account, AchievementElement::ResetType kind) {
+  std::erase_if(account.progress.achievements, [=](auto& state) {
+    return FieldOf(gr().achievementData.Find(state.no), &AchievementElement::resetType) == kind;
+  });
+}
+
+BattlePassUserData& BattlePassOf(Account& account) {
+  auto seasons = gr().battlePassSeasonData.values();
+  auto running = std::ranges::find_if(seasons, [](auto* season) { return season->InPeriod(Now()); });
+  int32_t id = running == seasons.end() ? 0 : (*running)->id;
+  auto& data = account.progress.battlePass;
+  if (data.season_id != id) {
+    data = {.season_id = id};
+    RestartMissions(account, ResetType::BattlePassSeason);
+  }
+  return data;
+}
 
 void Count(Client& client, AchieveType type, int64_t what, int64_t times) {
   Advance(client, type, what, [times](int64_t before) { return before + times; });

@@ -1,6 +1,8 @@
 #pragma once
 #include "data/tables/AchievementData.h"
 
+struct BattlePassUserData;
+
 namespace localworld {
 
 struct Account;
@@ -17,9 +19,13 @@ void Grow(Client& client);
 bool HasReached(const Account& account, int32_t achievement);
 /// A wave of a tower as one number, for `Count`.
 constexpr int64_t WaveOfTower(int64_t tower, int64_t wave) { return tower * 1000 + wave; }
+/// Those that last a day, a week or a season begin anew.
+void RestartMissions(Account& account, AchievementElement::ResetType kind);
 
 /// Gold, gems and items go to the account; the battle pass may reach new levels.
 void Give(Account& account, const AchievementElement::RewardInfo& reward);
+/// That of the running season, which starts at level 0 and with new missions.
+BattlePassUserData& BattlePassOf(Account& account);
 /// The item that opens the second row of the battle pass.
 void OpenPremiumPass(Account& account);
 

@@ -5,6 +5,7 @@
 #include "localworld/Clock.h"
 #include "localworld/Mail.h"
 #include "localworld/Neighbours.h"
+#include "localworld/Progress.h"
 
 namespace localworld {
 namespace {
@@ -46,6 +47,7 @@ void BeginSeason(Account& account) {
   auto* season = gr().arenaSeasonData.Find(Now());
   if (!season || season->id <= fame.rank.season_id) return;
   fame.lastSeason = std::exchange(fame.rank, {.season_id = season->id, .rank = season->resetRank, .sub_rank = 1});
+  RestartMissions(account, AchievementElement::ResetType::ArenaSeason);
   if (auto* ended = gr().arenaSeasonData.Find(fame.lastSeason.season_id)) Reward(account, *ended, fame.lastSeason);
 }
 

@@ -118,6 +118,22 @@ TEST_F(progress, DailyLimitsEndWithTheDay) {
   EXPECT_FALSE(account().crafted.contains(weaponCrates));
 }
 
+TEST_F(progress, MissionsOfASeasonEndWithIt) {
+  constexpr int32_t ever = 1015, arena = 3001, pass = 9702;
+  auto& progress = account().progress;
+  auto comesBack = [&](int32_t& season) {
+    client().character()->Status(account());
+    progress.achievements = {{ever, 5}, {arena, 20, true, true}, {pass, 3}};
+    --season;
+    client().character()->Status(account());
+    std::vector<int32_t> left;
+    for (auto& one : progress.achievements) left.push_back(one.no);
+    return left;
+  };
+  EXPECT_EQ(comesBack(account().fame.rank.season_id), (std::vector{ever, pass}));
+  EXPECT_EQ(comesBack(progress.battlePass.season_id), (std::vector{ever, arena}));
+}
+
 TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
   SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
   auto& bonuses = *GameSystem::inst->loginBonusReceive;
