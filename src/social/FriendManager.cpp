@@ -49,6 +49,8 @@ Task FriendManager::OnStarted() {
 
 void FriendManager::ApplyListAdd(int32_t playerNo, std::string name, std::string message, ApplyKind kind,
                                  int64_t party_no) {
+  // The server tells of a request for friendship again with each connection, until it has its answer.
+  if (kind == ApplyKind::Friend && IsWaiting(kind, playerNo)) return;
   bool full = GetApplyList(kind).size() >= mostWaiting;
   if (kind == ApplyKind::Friend && (full || GameSystem::inst->blackListDatas->Contains(playerNo))) {
     CommonApi::AnswerApplicationFriend(playerNo, false);
@@ -57,6 +59,11 @@ void FriendManager::ApplyListAdd(int32_t playerNo, std::string name, std::string
   } else {
     popupReserveApplys.push_back({kind, {playerNo, std::move(name), std::move(message), party_no}});
   }
+}
+bool FriendManager::IsWaiting(ApplyKind kind, int32_t playerNo) {
+  return std::ranges::count(GetApplyList(kind), playerNo, &ApplyInfo::playerNo) ||
+         std::ranges::any_of(popupReserveApplys,
+                             [=](auto& next) { return next.first == kind && next.second.playerNo == playerNo; });
 }
 void FriendManager::AddGuildInviteInfo(int32_t chr_no, std::string chr_name, int32_t guild_no, std::string message) {
   popupReserveApplys.push_back({ApplyKind::Guild, {chr_no, std::move(chr_name), std::move(message), guild_no}});

@@ -36,6 +36,7 @@ class FriendManager : public Component {
   void OnUpdate() override;
 
  private:
+  bool IsWaiting(ApplyKind kind, int32_t playerNo);
   bool CanPopUp() const;
   Task StartApply(ApplyKind kind, ApplyInfo info);
   /// False when the invitation is settled.

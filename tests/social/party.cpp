@@ -51,6 +51,12 @@ TEST_F(social_party, RequestsForFriendshipMarkTheMenu) {
   CommonApi::ChatSay(ChatType::SAY, "I could use a friend.");
   EXPECT_TRUE(Soon([] { return MainMenuExec::ExistNotice(UIManagerKind::FRIEND); }));
   EXPECT_TRUE(GameSystem::inst->friendDatas->IsReceivedInvites(9006));
+
+  for (int connections = 0; connections < 12; ++connections) {
+    localworld::TellFriendRequests(client());
+    Settle();
+  }
+  EXPECT_EQ(account().social.received, std::vector{9006}) << "told again and again, he still waits for an answer";
 }
 
 }  // namespace
