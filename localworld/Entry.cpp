@@ -95,7 +95,8 @@ void AnswerEntryRequests(GameServer& server) {
   server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
     if (!client.seat || !client.character()) return;
     client.isReady = true;
-    client.Send(client.server.maintenance);  // loading a field forgets it
+    client.Send(client.server.maintenance);       // loading a field forgets it
+    client.Notify("notify_portal_unlock_check");  // the field's gates were there before the achievements
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     auto* field = gr().fieldData.Find(client.character()->info.inFieldNo);
     int32_t drops = field && !field->isHomeOrLobby() ? MoreDrops() : 0;

@@ -268,7 +268,7 @@ void AnswerEquipmentRequests(GameServer& server) {
   });
   server.On<EquipSetEquipRequest>([&server](Client& client, const EquipSetEquipRequest& request) {
     bool isWhole = client.account && WearSet(*client.account, request);
-    if (client.account) server.fields->ShowLook(client);
+    if (client.account) server.fields->ShowLook(client), Count(client, AchieveType::ChangeEquip);
     TellPace(client);
     client.Send(EquipSetEquipResponse{isWhole ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
   });

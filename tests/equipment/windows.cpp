@@ -7,6 +7,7 @@
 #include "equipment/SkillShortCutEditContentView.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
+#include "localworld/Progress.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
 #include "tests/items/Menus.h"
@@ -41,6 +42,7 @@ TEST_F(equipment_windows, ARingMovesFromOneHandToTheOther) {
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return On(EquipParts::ACCESSARY2) == ring; }));
   EXPECT_EQ(On(EquipParts::ACCESSARY3), 0);
+  EXPECT_TRUE(localworld::HasReached(account(), 5002)) << "the way to the training yard";
   Settle();
   screens.Picture("equipment-changed");
 }

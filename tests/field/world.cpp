@@ -43,6 +43,15 @@ struct field_world : WorldTest {
   }
 };
 
+TEST_F(field_world, AGateIsOpenForWhoComesWithWhatItAsksFor) {
+  constexpr int32_t toTheTrainingYard = 9, changeYourEquipment = 5002;
+  server.accounts.SignIn("ann").progress.achievements = {{changeYourEquipment, 1, true}};
+  ASSERT_TRUE(Enter(meadow));
+  auto* gate = SceneManager::portalManager->FromPortalId(toTheTrainingYard);
+  ASSERT_TRUE(gate);
+  EXPECT_TRUE(loop.RunUntil([&] { return gate->UnlockPortal(); }, 5));
+}
+
 TEST_F(field_world, APlayerWalksMeetsOthersFightsAndPicksUpWhatFalls) {
   ASSERT_TRUE(Enter(meadow));
   Vector3 start = player->object().position();
