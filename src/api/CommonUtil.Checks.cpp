@@ -44,7 +44,9 @@ Task ShowMaintenance(std::string text, std::string infoUrl, std::string snsUrl) 
     co_await Until([dialog] { return !dialog; });
     if (*answer == Result::Close) co_return;
     if (*answer == Result::SNS) NativeWebview::OpenBrowser(snsUrl);
-    if (*answer == Result::Info) co_await CommonUtil::CreateAndOpenWebView(infoUrl, "", CommonUtil::PageLayer::Alert);
+    if (*answer == Result::Info) {
+      co_await CommonUtil::CreateAndOpenWebViewTask(infoUrl, "", CommonUtil::PageLayer::Alert);
+    }
   }
 }
 

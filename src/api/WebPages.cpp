@@ -25,23 +25,10 @@ namespace {
 
 using CommonUtil::PageLayer;
 
-Task ShowPage(std::string url, std::string postParam, PageLayer pageLayer) {
-  auto layer = pageLayer == PageLayer::Alert ? CanvasManager::Layer::Alert : CanvasManager::Layer::Dialog;
-  Ref window = UIUtil::CreatePanelUI<PaidShopWebViewWindow>("UGUI/PaidShop/PaidShopWebViewWindow", layer);
-  if (postParam.empty()) {
-    window->GetWebViewWindow()->OpenWebView(url);
-  } else {
-    window->URL("");
-    window->GetWebViewWindow()->OpenWebView();
-    window->GetWebViewWindow()->PostURL(url, postParam);
-  }
-  co_await Until([window] { return !window; });
-}
-
 Task ShowShopPage(std::string page, PageLayer layer) {
   std::string form = WWWUtil::GetWebAPIRequestParamBase() + "&redirect_page=" + page;
   if (GameSystemBase::isUnderReview) form += std::string("&version=") + Application::version;
-  co_await ShowPage(WWWUtil::WebPageUrl("/shop/login/"), form, layer);
+  co_await CommonUtil::CreateAndOpenWebViewTask(WWWUtil::WebPageUrl("/shop/login/"), form, layer);
 }
 
 /// Tells the server's pictures of one world from those of another.
@@ -61,8 +48,21 @@ TaskOf<WWWUtil::WebText> Ask(std::string path, std::string more) {
 
 }  // namespace
 
+Task CommonUtil::CreateAndOpenWebViewTask(std::string url, std::string postParam, PageLayer pageLayer) {
+  auto layer = pageLayer == PageLayer::Alert ? CanvasManager::Layer::Alert : CanvasManager::Layer::Dialog;
+  Ref window = UIUtil::CreatePanelUI<PaidShopWebViewWindow>("UGUI/PaidShop/PaidShopWebViewWindow", layer);
+  if (postParam.empty()) {
+    window->GetWebViewWindow()->OpenWebView(url);
+  } else {
+    window->URL("");
+    window->GetWebViewWindow()->OpenWebView();
+    window->GetWebViewWindow()->PostURL(url, postParam);
+  }
+  co_await Until([window] { return !window; });
+}
+
 TaskHandle<void> CommonUtil::CreateAndOpenWebView(std::string url, std::string postParam, PageLayer layer) {
-  return CommonUtilBase::StartTask(ShowPage(std::move(url), std::move(postParam), layer));
+  return CommonUtilBase::StartTask(CreateAndOpenWebViewTask(std::move(url), std::move(postParam), layer));
 }
 
 TaskHandle<void> CommonUtil::LoginWebShop(std::string redirect_page_uri, PageLayer layer) {

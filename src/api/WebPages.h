@@ -9,6 +9,8 @@ enum class PageLayer : uint8_t { Dialog, Alert };
 
 // These end when the player closes the page.
 /// With a form, the page is asked for by sending it.
+Task CreateAndOpenWebViewTask(std::string url, std::string postParam = {}, PageLayer layer = PageLayer::Dialog);
+/// The same for whoever may end before the player does; only once the game is there.
 TaskHandle<void> CreateAndOpenWebView(std::string url, std::string postParam = {}, PageLayer layer = PageLayer::Dialog);
 /// Signed in with the player's account.
 TaskHandle<void> LoginWebShop(std::string redirect_page_uri, PageLayer layer = PageLayer::Dialog);
