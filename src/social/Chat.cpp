@@ -38,9 +38,9 @@ void Chat::AddMessage(std::string name, std::string message, ChatType chatType, 
   if (isGm && (name.starts_with("GM") || name.starts_with("ＧＭ"))) chatType = ChatType::GAME_MASTER;
   auto* type = ChatTypeInfo::GetChatTypeInfo(chatType);
   if (!type) return;
-  if (!type->isSystem) message = WithoutTags(std::move(message));
-  GameSystem::inst->chatDatas->AddLog(
-      {type, std::move(name), CommonUtilBase::ReplaceInvalidChars(std::move(message)), charaNo, targetCharaNo});
+  message = CommonUtilBase::ReplaceInvalidChars(std::move(message));
+  if (!type->isSystem) message = WithoutTags(std::move(message));  // last: what is left out may have parted a tag
+  GameSystem::inst->chatDatas->AddLog({type, std::move(name), std::move(message), charaNo, targetCharaNo});
 }
 
 void Chat::AddPartyLogMessage(const std::string& message) { InformTextWindow::ShowText(message); }

@@ -36,6 +36,11 @@ TEST_F(social_chat, AnnouncementsFollowTheLanguage) {
   EXPECT_EQ(Lines(), (std::vector<std::string>{"The number lasts 20 minutes.", "The gates close soon"}));
 }
 
+TEST_F(social_chat, NobodyElsesLinesHoldTags) {
+  for (auto line : {"<size=99>B", "<si\\nze=99>B", "<si\nze=99>B"}) Chat::AddMessage("Tam", line, ChatType::SAY, 9006);
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"*B", "*B", "*B"}));
+}
+
 TEST_F(social_chat, ShoutsNeedALevelAndABreak) {
   EXPECT_TRUE(log.IsLockedRemark(ChatType::SHOUT));
   SceneObject::Create("player")->Add<PlayerController>()->playerStatus.level = log.shoutNeedPlayerLevel;
