@@ -2,6 +2,7 @@
 
 #include "app/CharacterListDatas.h"
 #include "app/GemManager.h"
+#include "app/Services.h"
 #include "avatar/avatargen.h"
 #include "battleroyale/MyArcanaDatas.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
@@ -19,6 +20,7 @@
 #include "hud/PinManager.h"
 #include "items/InventoryUsageManager.h"
 #include "net/NetManager.h"
+#include "platform/WebShopManager.h"
 #include "progress/BattlePassDatas.h"
 #include "progress/LoginBonusReceive.h"
 #include "resources/SoundManager.h"
@@ -26,6 +28,7 @@
 #include "rooms/ArenaSeasonEndData.h"
 #include "rooms/MatchingManager.h"
 #include "settings/FixedChatMessageList.h"
+#include "shop/PaidShopController.h"
 #include "shop/PremiumPassDatas.h"
 #include "shop/TPManager.h"
 #include "skills/EmotionFavoriteDatas.h"
@@ -112,6 +115,10 @@ void GameSystem::Connect() {
   SceneManager::battleRoyalObjectManager->onAdd.Add(
       this, [this](PvPvEBattleRoyalObjectController* object) { minimapFillManager->OnCreateObject(object); });
   NetManager::inst->onMapObjectUpdate.Add(this, [this](SceneObject* map) { minimapTextureManager->OnUpdateMap(map); });
+  Services::dnmWebShopManager().creditedLate.Add(this, [this] {
+    PaidShopController::purchasing = true;  // until the server has handed it over
+    StartTask(PaidShopController::SendShopbox());
+  });
   minimapFillManager->onFillReset.Add(this, [this](auto& grid) { minimapTextureManager->OnMapFillReset(grid); });
   minimapFillManager->onFill.Add(this, [this](auto& cells) { minimapTextureManager->OnMapFill(cells); });
 }

@@ -5,7 +5,7 @@
 
 TaskOf<bool> GemManager::Update() {
   auto coins = co_await Services::shopWebApiService().GetCoinDetail();
-  if (coins.ok()) data = {coins.coin, coins.free_coin};
+  if (coins.coin) data = {*coins.coin, coins.free_coin};
   onUpdate(data);
-  co_return coins.ok();
+  co_return coins.coin.has_value();
 }

@@ -67,7 +67,7 @@ void BrowserLoginParameterResult::ParseJson(const Json& json) {
 }
 
 void GetCoinDetailResult::ParseJson(const Json& json) {
-  json.Read("coin", coin);
+  coin = json["coin"].As<int32_t>();
   json.Read("free_coin", free_coin);
   json.Read("paid_coin", paid_coin);
 }

@@ -140,7 +140,8 @@ struct GetCoinResult : WebAPIResultAbstract {
   void ParseJson(const Json& json) override { json.Read("coin", coin); }
 };
 struct GetCoinDetailResult : WebAPIResultAbstract {
-  int32_t coin = 0, free_coin = 0, paid_coin = 0;
+  std::optional<int32_t> coin;  ///< nothing when the answer didn't tell
+  int32_t free_coin = 0, paid_coin = 0;
   void ParseJson(const Json& json) override;
 };
 

@@ -149,15 +149,9 @@ Task PaidShopController::OnStarted() {
   SelectFirst();
 }
 
-/// What was paid for earlier is handed over now, if the store or the shop couldn't do it then.
+/// What was paid for earlier is credited now, if the store or the shop couldn't do it then.
 void PaidShopController::ListenToStore() {
   WebShopManager& store = Services::dnmWebShopManager();
-  store.creditedLate.Add(this, [this] {
-    StartTask([this]() -> Task {
-      co_await ReceiveStoreBox(param.sendToInventory, &param.inventoryDataController);
-      co_await GameSystem::inst->gemManager->Update();
-    });
-  });
   store.OpenDialog = [this](int32_t code, const std::string&, Function<void(int32_t)> choice) {
     if (choice) StartTask(AskAboutOtherAccount(code, std::move(choice)));
   };
@@ -314,7 +308,9 @@ TaskOf<bool> PaidShopController::ReceiveStoreBox(bool toInventory, InventoryData
 }
 
 Task PaidShopController::SendShopbox() {
-  if (!co_await ReceiveStoreBox(false, nullptr)) co_return;
+  bool hasBought = purchasing;
+  bool hasMail = co_await ReceiveStoreBox(false, nullptr);
+  if (!hasMail && !hasBought) co_return;  // passes begin without a mail
   GameSystem& game = *GameSystem::inst;
   game.battlePassDatas->Update();
   game.StartTask(game.premiumPassDatas->Update());

@@ -82,6 +82,15 @@ TEST_F(shop, APurchaseMayLoseItsAnswer) {
   }
 }
 
+TEST_F(shop, WhatIsCreditedLateIsSeenWithoutTheShop) {
+  auto& gems = GameSystem::inst->gemManager->data;
+  Services::dnmWebShopManager().creditedLate();
+  EXPECT_TRUE(loop.RunUntil([&] { return gems.gem == 900; }));
+  web.On("/utility/getcoin_detail/", [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  EXPECT_FALSE(Result(GameSystem::inst->gemManager->Update()));
+  EXPECT_EQ(gems.gem, 900) << "what isn't told isn't none";
+}
+
 TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
   constexpr int32_t daily = 101, weekly = 102, once = 401;
   auto& shopping = account().shopping;
