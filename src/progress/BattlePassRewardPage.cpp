@@ -229,12 +229,13 @@ Task BattlePassRewardContentViewController::LvUpTask() {
         BattlePassShopPointLevelUpRequestPacket{*target - level});
     co_await GameSystem::inst->gemManager->Update();
   }
-  if (!answer) {  // they may be bought, and the next ones would be counted from there
+  if (answer) {  // also with a refusal: what is shown may be old
+    GameSystem::inst->battlePassDatas->Update(answer->user_data);
+  } else {  // they may be bought, and the next ones would be counted from there
     co_await GameSystem::inst->battlePassDatas->Update();
     if (data().level >= *target) co_return;
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return InformTextWindow::ShowText(Say(ReasonOf(ResultOf(answer), Text::BattlePassUI14)));
+    InformTextWindow::ShowText(Say(ReasonOf(ResultOf(answer), Text::BattlePassUI14)));
   }
-  GameSystem::inst->battlePassDatas->Update(answer->user_data);
 }
