@@ -12,3 +12,7 @@ ServerApiResult ResultOf(const std::shared_ptr<Answer>& answer) {
 inline TextKey ReasonOf(ServerApiResult result, TextKey refused) {
   return result == GAMEAPIRESULT_TIMEOUT ? Text::SystemUI1 : refused;
 }
+/// The same for the title above it.
+inline TextKey TitleOf(ServerApiResult result, TextKey refused) {
+  return result == GAMEAPIRESULT_TIMEOUT ? Text::SystemUI9 : refused;
+}

@@ -72,8 +72,8 @@ Task PvPvESubbagListController::DestroyCommand(Bag item) {
     answer = co_await CommonApi::PvPvEBattleRoyalSubbagItemDropRequest(item.itemUniqueNo, count, true);
   }
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_await ShowOk(
-        {.title = Say(Text::ItemCheckUI4), .message = Say(ReasonOf(ResultOf(answer), Text::ItemCheckUI15))});
+    co_await ShowOk({.title = Say(TitleOf(ResultOf(answer), Text::ItemCheckUI4)),
+                     .message = Say(ReasonOf(ResultOf(answer), Text::ItemCheckUI15))});
     if (answer) OnClickBackButton();
     co_return;
   }

@@ -249,7 +249,7 @@ TaskOf<ServerApiResult> ItemDecomposeController::SendDecomposeRequest(Bags items
     auto reason = gained.result == GAMEAPIRESULT_TOO_MANY_MONEY ? Text::DDecomposeUI17
                   : bagFull                                     ? Text::DDecomposeUI18
                                                                 : ReasonOf(gained.result, Text::DDecomposeUI16);
-    OkDialog::Create({}, {.title = Say(Text::Common_Error_Title), .message = Say(reason)});
+    OkDialog::Create({}, {.title = Say(TitleOf(gained.result, Text::Common_Error_Title)), .message = Say(reason)});
     co_return gained.result;
   }
   auto showing = taskBlockGroup.Block("UpgradeResult");

@@ -69,8 +69,9 @@ Task ShowFailures(OrderedMap<ServerApiResult, Elements> results) {
     for (auto* element : elements) lines += element->name + "\n";
     lines += "\n";
   }
-  auto title = Say(Text::AchievementMenuUI6);
-  co_await Gone(Ref(OkDialogWithList::CreateWithText({}, {.title = title}, lines)));
+  auto title =
+      results.size() == 1 ? TitleOf(results.begin()->first, Text::AchievementMenuUI6) : Text::AchievementMenuUI6;
+  co_await Gone(Ref(OkDialogWithList::CreateWithText({}, {.title = Say(title)}, lines)));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "progress/PictorialBookAnalysis.h"
 
 #include "api/Exchange.h"
+#include "api/Results.h"
 #include "core/Wordings.h"
 #include "core/wordings/progress.h"
 #include "core/wordings/social.h"
@@ -174,7 +175,7 @@ Task PictorialBookAnalysisViewController::Send() {
   isUpdated = true;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();
-    Toast(Text::Common_Error_Title);
+    Toast(ReasonOf(ResultOf(answer), Text::Common_Error_Title));
     co_return OnClickBackButton();
   }
   co_await AfterSendProcess(

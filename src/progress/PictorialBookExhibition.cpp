@@ -2,6 +2,7 @@
 
 #include "api/Account.h"
 #include "api/Containers.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Collections.h"
 #include "core/wordings/items.h"
@@ -190,7 +191,8 @@ TaskOf<bool> PictorialBookExhibitionWindowController::Save(int32_t index, int64_
     co_return true;
   }
   OkDialog::Create(Bound<bool>(this, [this](bool) { OnClickBackButton(); }),
-                   {.title = Say(Text::Common_Error_Title), .message = Say(Text::DPictorialBookUI23)});
+                   {.title = Say(TitleOf(ResultOf(answer), Text::Common_Error_Title)),
+                    .message = Say(ReasonOf(ResultOf(answer), Text::DPictorialBookUI23))});
   co_return false;
 }
 

@@ -89,8 +89,6 @@ std::string mails::ErrorText(ServerApiResult result, TextKey usual) {
 }
 bool mails::Check(ServerApiResult result, TextKey usual) {
   if (result == GAMEAPIRESULT_OK) return true;
-  bool isKnown = result != GAMEAPIRESULT_TIMEOUT;
-  OkDialog::Create(
-      {}, {.title = Say(isKnown ? Text::Common_Error_Title : Text::SystemUI9), .message = ErrorText(result, usual)});
+  OkDialog::Create({}, {.title = Say(TitleOf(result, Text::Common_Error_Title)), .message = ErrorText(result, usual)});
   return false;
 }

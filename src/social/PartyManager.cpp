@@ -3,6 +3,7 @@
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
 #include "api/Players.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "app/GameSystem.h"
 #include "avatar/AvatarUtil.h"
@@ -239,7 +240,9 @@ Task PartyManager::CreatePartySearchNo(bool showMessage) {
   co_await PartyOrganize();
   SetSearchNo({}, 0);
   auto answer = co_await Exchange<PartyCreateSearchNoResponsePacket>(PartyCreateSearchNoRequestPacket());
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return Toast(Text::Common_Error_Title);
+  if (!answer || answer->result != GAMEAPIRESULT_OK) {
+    co_return Toast(ReasonOf(ResultOf(answer), Text::Common_Error_Title));
+  }
   SetSearchNo(answer->party_search_no, answer->expire_time_sec);
   if (showMessage) ShowPartySearchIdCreateMessage(answer->expire_time_sec);
 }

@@ -4,6 +4,7 @@
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "avatar/AvatarEntryContentCell.h"
 #include "core/CommonUtilBase.h"
 #include "core/Connecting.h"
@@ -144,7 +145,7 @@ void ProfileContentViewController::OnSubmitIntroductMessage(const std::string& t
       if (profile) profile->info.message = message;
       co_return;
     }
-    Toast(Text::Common_Error_Title);
+    Toast(ReasonOf(ResultOf(answer), Text::Common_Error_Title));
     if (page && page->savedMessage == message) page->savedMessage = profile ? profile->info.message : "";
   }(this, param().characterProfileRespons, message));
 }

@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Maps.h"
 #include "api/OwnCharacter.h"
+#include "api/Results.h"
 #include "core/Wordings.h"
 #include "core/wordings/progress.h"
 #include "data/tables/GlobalResources.h"
@@ -38,7 +39,7 @@ Task TutorialEndState::ClearTask() {
   }
   bool isDone = answer && (answer->result == GAMEAPIRESULT_OK || answer->result == GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
   if (!isDone) {
-    co_await ShowOk({.title = Say(Text::Common_Error_Title),
+    co_await ShowOk({.title = Say(TitleOf(ResultOf(answer), Text::Common_Error_Title)),
                      .message = Say(Text::SystemUI1),
                      .bgType = DialogBase::BackgroundType::BlurButton});
     NetManager::inst->LogoutStart();

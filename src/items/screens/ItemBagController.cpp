@@ -3,6 +3,7 @@
 #include "api/Account.h"
 #include "api/Containers.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "app/GemManager.h"
 #include "core/Connecting.h"
@@ -93,7 +94,7 @@ void ItemBagController::CreateCommand(const Bag& item) {
 Task ItemBagController::LockCommand(Bag item) {
   auto answer = co_await CommonApi::ItemLockStart(item.itemUniqueNo, !item.locked);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
-    co_return Toast(Text::Common_Error_Title);
+    co_return Toast(ReasonOf(ResultOf(answer), Text::Common_Error_Title));
   }
   item = itemList()->GetItem(item.itemUniqueNo);
   item.locked = !item.locked;
