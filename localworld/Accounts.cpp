@@ -149,11 +149,12 @@ void Fame::Fields(Wire& w) {
   if (w.more()) w.int32(coinsToday);
   if (w.since(1)) w.record(bonuses);
   if (w.since(2)) w.int32(trialWeek, bestTrial);
+  if (w.since(3)) w.int32(dearSales);
 }
 
 void Fame::StartDay() {
   int32_t today = Today();
-  if (std::exchange(day, today) != today) entries.clear(), coinsToday = 0, bonuses = {};
+  if (std::exchange(day, today) != today) entries.clear(), coinsToday = dearSales = 0, bonuses = {};
   if (bonuses.gold_boost_limit) return;
   bonuses.gold_boost_limit = 2000;
   for (auto& boost : gr().pvPvEBattleRoyalItemBoostData.values()) {

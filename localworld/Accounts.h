@@ -134,9 +134,11 @@ struct Shopping {
 /// What an account has reached in battles.
 struct Fame {
   static constexpr int32_t coinsADay = 200;
+  static constexpr int32_t cheap = 1000, dearSalesADay = 3;  ///< the neighbours buy more only of what is cheap
   PvPvEBattleRoyalCharacterRankInfo rank{.rank = 1, .sub_rank = 1};
   PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;
+  int32_t dearSales = 0;                                 ///< to neighbours, today
   int32_t day = 0;                                       ///< of what counts for a day, since 1970
   int32_t trialWeek = 0, bestTrial = 0;                  ///< the best score of this week
   std::vector<PvPvEBattleRoyalEnterCountInfo> entries;   ///< into dungeons that open only so often

@@ -102,9 +102,9 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
   item.itemNo = itemNo, item.itemCount = count;
   auto* element = item.itemElement();
   if (element && element->subbagExpireTimeSec) item.getDate = Now();
-  if (!element || !element->isEquipment()) return item;
+  if (!element || !element->isEquipment()) return CalculateItem(item), item;
   item.durabilityData = {element->initialMaxDurability, element->initialMaxDurability};
-  if (element->relotteryCostId) item.relotteryData = {10, 10};
+  item.relotteryData = {element->randomStatusRelotteryAvgLimit, element->randomStatusRelotteryAvgLimit};
   item.additional_status_array = DrawStatuses(element->randomStatusId);
   auto& rates = gr().itemBuildStatusRateData.Find(element->buildStatusRateId);
   if (!rates.empty()) item.build_status_rate = OneOf(rates)->value;
@@ -137,9 +137,11 @@ std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int3
 }
 
 void CalculateItem(Bag& item) {
-  if (auto* element = item.itemElement()) {
-    item.equip_status = CommonUtil::CalcParam(*element, item.upgrade_count, item.build_status_rate);
-  }
+  auto* element = item.itemElement();
+  if (!element) return;
+  item.equip_status = CommonUtil::CalcParam(*element, item.upgrade_count, item.build_status_rate);
+  item.tradeState =
+      element->userMarketMaxPrice > 0 ? InventoryListResponsePacket::NONE : InventoryListResponsePacket::FORBIT;
 }
 
 FoundItem Find(Account& account, int64_t itemUniqueNo) {

@@ -11,7 +11,7 @@ class Client;
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count = 1);
 /// One main status, and two others.
 std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int32_t randomStatusId);
-/// Its numbers after upgrades.
+/// Its numbers after upgrades, and whether the market takes it.
 void CalculateItem(InventoryListResponsePacket::Bag& item);
 
 /// An item with its container, or nothing.

@@ -29,17 +29,19 @@ AuctionDisplayInfo Describe(const Offer& offer) {
   return info;
 }
 
-/// The neighbours buy, too: what is cheap within a minute, what is nearly as dear as their own within a day.
-void SellToNeighbours(std::vector<Offer>& offers) {
+/// The neighbours buy, too: what is cheap within a minute, what is as dear as their own within a day.
+void SellToNeighbours(Account& account) {
   constexpr double soonest = 60, latest = 86400;
-  for (auto& offer : offers) {
+  account.fame.StartDay();
+  for (auto& offer : account.market) {
     auto* element = offer.item.itemElement();
-    if (offer.owner || offer.sold || !element) continue;
-    double least = element->userMarketMinPrice, most = MarketValue(*element);
-    double dearness = (static_cast<double>(offer.price) / offer.count - least) / std::max(most - least, 1.);
+    if (offer.owner || offer.sold || !element || element->userMarketMaxPrice <= 0) continue;
+    double dearness = static_cast<double>(offer.price) / offer.count / MarketValue(*element);
     double since = UnixNow() - (offer.until - daysOnSale * 86400);
-    bool isWanted = dearness < 1 && since >= soonest + std::pow(std::max(dearness, 0.), 3) * (latest - soonest);
-    offer.sold = isWanted && offer.until > UnixNow();
+    bool isWanted = dearness <= 1 && since >= soonest + std::pow(dearness, 3) * (latest - soonest);
+    bool isDear = offer.price > Fame::cheap;
+    offer.sold = isWanted && (!isDear || account.fame.dearSales < Fame::dearSalesADay);
+    account.fame.dearSales += offer.sold && isDear;
   }
 }
 
@@ -124,7 +126,7 @@ int64_t Rank(AuctionOrder order, const Offer& offer) {
 UserMarketProductsSearchResponse Search(Account& account, const UserMarketProductsSearchRequest& wanted) {
   std::vector<const Offer*> found;
   StockUp(account.market);
-  SellToNeighbours(account.market);
+  SellToNeighbours(account);
   for (auto& offer : account.market) {
     if (wanted.onlyOwn ? offer.owner == 0 : offer.owner && Matches(wanted, offer)) found.push_back(&offer);
   }
@@ -139,6 +141,7 @@ UserMarketProductsSearchResponse Search(Account& account, const UserMarketProduc
 ServerApiResult Sell(Account& account, const UserMarketRegistProductsRequest& request) {
   auto item = FindSpare(account, request.itemUid);
   if (!item || request.price < 1) return GAMEAPIRESULT_ITEM_NOTFOUND_UID;
+  if (item->tradeState == InventoryListResponsePacket::FORBIT) return GAMEAPIRESULT_ITEMMAS_PERMISSION;
   Offer offer{.item = *item.operator->(), .count = request.amount, .price = request.price};
   if (!item.Take(request.amount)) return GAMEAPIRESULT_TOO_LOW_AMOUNT;
   for (auto& other : account.market) offer.number = std::max(offer.number, other.number + 1);

@@ -28,7 +28,7 @@ using Mode = PvPvEBattleRoyalElement;
 using Chest = PvPvEBattleRoyalObjectElement;
 
 // How somebody plays who neither hurries nor dawdles.
-constexpr int32_t runsAnHour = 6, minutesBelow = 7, rivalsBeaten = 4;
+constexpr int32_t hoursADay = 3, runsAnHour = 6, minutesBelow = 7, rivalsBeaten = 4;
 constexpr double blowTime = 0.7, monsterBlowTime = 3, blowWorth = 1.3, walk = 12;
 
 class PaperPlayer {
@@ -46,6 +46,7 @@ class PaperPlayer {
 
   PaperHour Play() {
     hour = {};
+    if (++played % hoursADay == 0) dearSales = Fame::dearSalesADay;
     const Mode* mode = nullptr;
     for (int32_t i = 0; i < runsAnHour; ++i) Descend(*(mode = &Choose())), Tidy();
     CollectRewards();
@@ -114,7 +115,7 @@ class PaperPlayer {
     beaten += run.monsters;
     ++hour.runs, hour.falls += !run.isEscaped;
     WearOut(run.isEscaped);
-    if (run.isEscaped) BringHome(found);
+    if (run.isEscaped) BringHome(found), cleared.insert(mode.id);
   }
   static std::vector<const Chest*> ChestsOf(const Mode& mode) {
     std::vector<const Chest*> chests;
@@ -173,6 +174,9 @@ class PaperPlayer {
       if (mission->achieveType() == AchieveType::LevelArrival) done = who().info.inLv;
       if (mission->achieveType() == AchieveType::OverallSubjugate) done = beaten;
       if (mission->achieveType() == AchieveType::SpecificSubjugate) done = beaten / kinds;
+      if (mission->achieveType() == AchieveType::PvPvEBattleRoyalDungeonClear) {
+        done = cleared.contains(std::atoi(mission->value[1].c_str())) ? 0 : -1;
+      }
       bool isNew = mission->resetType == AchievementElement::ResetType::None && done >= mission->denominatorValue &&
                    rewarded.insert(mission).second;
       if (!isNew) continue;
@@ -246,11 +250,15 @@ class PaperPlayer {
     }
   }
 
+  /// The neighbours pay well, but buy little.
   void SellTheRest() {
     for (const Bag& item : std::vector(account.Items(InventoryType::BAG_EQUIP).items)) {
       auto spare = FindSpare(account, item.itemUniqueNo);
       if (!spare) continue;
-      account.money += item.itemElement()->sellPriceGold, hour.earned += item.itemElement()->sellPriceGold;
+      bool toNeighbours = dearSales > 0;
+      int64_t price = toNeighbours ? MarketValue(*item.itemElement()) : item.itemElement()->sellPriceGold;
+      account.money += price, hour.earned += price;
+      dearSales -= toNeighbours;
       spare.Take(1);
     }
   }
@@ -369,6 +377,8 @@ class PaperPlayer {
   Account account;
   PaperHour hour;
   int64_t beaten = 0;
+  int32_t played = 0, dearSales = 0;  ///< hours, and what the neighbours still buy today
+  std::set<int32_t> cleared;          ///< dungeons
   std::set<const AchievementElement*> rewarded;
 };
 

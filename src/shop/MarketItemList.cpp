@@ -46,6 +46,12 @@ void MarketItemListController::SettingSubFilteringType() {
   };
 }
 
+/// What can't be seen is neither offered nor taken back.
+void MarketItemListController::CheckDisplayableItem() {
+  ItemListController::CheckDisplayableItem();
+  if (itemList()->displayItemUniqueNoCount() == 0) CreateCommand({});
+}
+
 void MarketItemListController::Run(Function<Task()> procedure) {
   constexpr const char* key = "onClickButton";
   if (taskBlockGroup.CheckBlock(key)) return;

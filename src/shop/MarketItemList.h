@@ -25,6 +25,7 @@ class MarketItemListController : public ItemListController {
   Task StartContent(Ref<FrameContentViewAbstract> page) override;
   void SettingFilteringType() override;
   void SettingSubFilteringType() override;
+  void CheckDisplayableItem() override;
   /// Runs a task unless one runs already.
   void Run(Function<Task()> procedure);
   static Task ShowResult(TextKey message, UISoundManager::SoundType sound);

@@ -3,6 +3,7 @@
 #include "api/Market.h"
 #include "api/Results.h"
 #include "core/Connecting.h"
+#include "core/wordings/items.h"
 #include "core/wordings/market.h"
 #include "core/wordings/progress.h"
 #include "core/wordings/widgets.h"
@@ -22,9 +23,9 @@ Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page
 
 Task ProductsUnRegistController::CreateItemList() {
   view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
-  itemList()->noneText()->text(Say(Text::NothingOnSale));
   co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList(),
                           [this](const Bag& item) { AddItem(item); });
+  itemList()->noneText()->text(Say(cacheData.listings().empty() ? Text::NothingOnSale : Text::ItemSelectUI3));
   view->FrameCountText()->text(fmt::format("{} {}{}{}", Say(Text::StreetStallSellCancelUI16),
                                            cacheData.listings().size(), Say(Text::Common_Join_Char),
                                            userMarketData->registableNum));

@@ -2,6 +2,7 @@
 #include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
+#include "localworld/Clock.h"
 #include "shop/ProductSearch.h"
 #include "shop/ProductsBuy.h"
 #include "shop/ProductsRegist.h"
@@ -33,6 +34,9 @@ TEST_F(shop_market, ThingsAreOfferedAndTakenBack) {
   auto* offers = Open<ProductsRegistContentViewController>();
   auto items = offers->itemList()->GetAllItems().size();
   screens.Picture("market-offer");
+  EXPECT_TRUE(std::ranges::none_of(offers->itemList()->GetAllItems(), [](auto& item) {
+    return item.itemElement()->userMarketMaxPrice <= 0;
+  })) << "nobody would buy it";
   Press("Offer");
   screens.Picture("market-offer-question");
   Press("Yes");
@@ -110,6 +114,27 @@ TEST_F(shop_market, WhatWasSoldIsSettledAtTheDoor) {
   EXPECT_EQ(account().money, money + 120);
   for (int i = 0; i < 2; ++i) Settle();
   screens.Picture("market-menu");
+}
+
+TEST_F(shop_market, NeighboursBuyDearThingsOneByOne) {
+  constexpr int32_t sword = 2010011, crown = 3010051, day = 86400;
+  auto offer = [&](int32_t itemNo, int64_t price) {
+    int32_t yesterday = static_cast<int32_t>(localworld::SinceEpoch() / std::chrono::seconds(1)) - day;
+    account().market.push_back({.item = localworld::NewItem(itemNo), .price = price, .until = yesterday + 3 * day});
+  };
+  auto sold = [&](int32_t itemNo) {
+    market->StartTask([this]() -> Task { co_await market->GetOwnRegistedProductsList(); });
+    Settle();
+    return std::ranges::count_if(account().market, [=](auto& one) { return one.sold && one.item.itemNo == itemNo; });
+  };
+  for (int i = 0; i < 5; ++i) offer(crown, 60'000), offer(sword, 200);
+  offer(3020011, 201);
+  EXPECT_EQ(sold(sword), 5) << "for half of the highest price";
+  EXPECT_EQ(sold(3020011), 0) << "for more";
+  EXPECT_EQ(sold(crown), 3);
+  localworld::clockAdvance += day;
+  EXPECT_EQ(sold(crown), 5);
+  localworld::clockAdvance -= day;
 }
 
 TEST_F(shop_market, SearchesAskForWhatTheyMean) {
