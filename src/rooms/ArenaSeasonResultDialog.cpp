@@ -89,7 +89,7 @@ void ArenaSeasonResultDialog::SetElement(const PvPvEBattleRoyalCharacterRankInfo
   sprites->SetRankIcon(page2.afterRankIcon.get(), newSeason.rank);
   page2.seasonTitle->text(Say(Text::DArenaUI13));
   page2.seasonPeriod->text(
-      Say(Text::SoloRankingPeriodNotify, current->name, Day(current->startDateTime), Day(current->endDateTime)));
+      Say(Text::SoloRankingPeriodNotify, current->title(), Day(current->startDateTime), Day(current->endDateTime)));
 }
 
 void ArenaSeasonResultDialog::ShowRewards(const Rewards& place,
