@@ -122,7 +122,8 @@ void Controller::ShowTreasurePoints() {
   int64_t relics = packet->result_subbag_item_num + packet->result_killbag_item_num;
   auto earned = [&](int64_t value) { return escaped ? value : 0; };
   AddLines(*dialog->tpBarRoot,
-           {{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), earned(Constant("PvPvEBattleRoyal_EscapeTP"))},
+           {{Say(escaped ? Text::DResultUI3 : Text::DResultUI4),
+             escaped ? Constant("PvPvEBattleRoyal_EscapeTP") : packet->treasure_point},
             {Say(Text::DResultUI5), earned(Quotient(packet->alive_sec, Constant("PvPvEBattleRoyal_TPGainTimeSec")))},
             {Say(Text::DResultUI11), earned(Constant("PvPvEBattleRoyal_RelicItemTP") * relics)},
             {Say(Text::DResultUI10, GameConstants::treasurePointPrefix), packet->treasure_point}});
@@ -140,7 +141,7 @@ void Controller::ShowExperience() {
   int64_t gained = gr().levelsData.GetSumExpToLv(packet->new_player_lv - 1) -
                    gr().levelsData.GetSumExpToLv(packet->old_player_lv - 1) + packet->new_exp - packet->old_exp;
 
-  std::vector<Line> lines{{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : 0}};
+  std::vector<Line> lines{{Say(escaped ? Text::DResultUI3 : Text::DResultUI4), escaped ? element->successExp : gained}};
   auto add = [&](TextKey title, int64_t count, int64_t each) {
     if (each > 0) lines.push_back({Say(title), escaped ? count * each : 0});
   };

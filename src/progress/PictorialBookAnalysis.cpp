@@ -191,17 +191,21 @@ Task PictorialBookAnalysisViewController::Send() {
 }
 
 Task PictorialBookAnalysisViewController::AfterSendProcess(Data afterData, int32_t useCount) {
-  if (afterData->object_lv != data->object_lv) co_await ShowLevelUp(afterData->object_lv);
+  auto rewards =
+      PictorialBookUtil::CalcTotalRewardItem(data->pictorial_book_object_id, data->object_lv, afterData->object_lv);
+  if (afterData->object_lv != data->object_lv) co_await ShowLevelUp(rewards);
   data = afterData;
   haveMaterialItemCount -= useCount;
+  for (auto& item : rewards.rewardItemData) {
+    if (item.itemNo == data->memoryItem->itemNo) haveMaterialItemCount += item.itemCount;
+  }
   SetHeaderItemIconAmount();
 }
 
-Task PictorialBookAnalysisViewController::ShowLevelUp(int32_t afterLevel) {
+Task PictorialBookAnalysisViewController::ShowLevelUp(PictorialBookUtil::TotalRewardData rewards) {
   EffectManager::StartSuccessEffect();
   UISoundManager::PlaySound(UISoundManager::SoundType::BuildUp);
   co_await Seconds(2);
-  auto rewards = PictorialBookUtil::CalcTotalRewardItem(data->pictorial_book_object_id, data->object_lv, afterLevel);
   auto* dialog =
       ItemGetDialog::CreateItemGet({}, {.title = Say(Text::Common_GetItem), .message = Say(Text::DPictorialBookUI16)});
   dialog->AddGem(rewards.totalShopCoin, true);

@@ -64,7 +64,7 @@ class PictorialBookAnalysisViewController : public FrameWindowController {
   void OnOkButtonClicked();
   Task Send();
   Task AfterSendProcess(Data afterData, int32_t useCount);
-  Task ShowLevelUp(int32_t afterLevel);
+  Task ShowLevelUp(PictorialBookUtil::TotalRewardData rewards);
   Ref<PictorialBookAnalysisView> view;
   Data beforeData, data;
   int32_t haveMaterialItemCount = 0;

@@ -140,7 +140,9 @@ TEST_F(battleroyale_lobby, AResultCountsTheExperienceOfAllLevelsThatWerePassed) 
   packet.old_player_lv = 1, packet.old_exp = 20, packet.new_player_lv = 3, packet.new_exp = 60;
   auto* dialog = PvPvEBattleRoyalResultDialog::Create();
   PvPvEBattleRoyalResultDialogController::Create(dialog, packet, mode);
-  EXPECT_EQ(dialog->lvBarRoot->GetAllBelow<PvPvEBattleRoyalResultBar>().back()->valueText->text(), "560");
+  auto lines = dialog->lvBarRoot->GetAllBelow<PvPvEBattleRoyalResultBar>();
+  EXPECT_EQ(lines.back()->valueText->text(), "560");
+  EXPECT_EQ(lines.front()->valueText->text(), "560") << "half counts, and this is the half";
 }
 
 TEST_F(battleroyale_lobby, ABagLooksFullerTheMoreItHolds) {

@@ -1,3 +1,4 @@
+#include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "net/messages/Progress.h"
@@ -35,6 +36,8 @@ TEST_F(progress_collection, AnalysesRaiseObjectsAndBringRewards) {
   Press("Close");
   EXPECT_EQ(book[0].object_lv, 2);
   EXPECT_GT(account().money, money);
+  auto left = std::to_string(localworld::CountInBag(account(), 400000112));
+  EXPECT_GT(std::ranges::count(Hand::Reads(), left), 0) << "some came back as a reward";
   Press("Cancel");
   screens.Picture("book-after");
 }
