@@ -81,7 +81,7 @@ ServerApiResult Gain(Account& account, int32_t no) {
   return GAMEAPIRESULT_OK;
 }
 
-constexpr double offerSeconds = 30;
+constexpr double offerSeconds = 120;
 
 void AnswerAchievements(GameServer& server) {
   server.OnAccount<AchieveEventRequest>([](Client& client, Account&, const AchieveEventRequest& event) {
