@@ -36,7 +36,7 @@ const std::map<ItemFilteringType, std::vector<Kind>> ItemKindFilter::filterDatas
 
 const std::map<ItemSubFilteringType, Kinds> ItemKindFilter::subFilterDatas = [] {
   using Type = SubFilteringType;
-  const auto swords = {Sub::TWO_HAND_SWORD, Sub::SWORD}, blunts = {Sub::TWO_HAND_BLUNT, Sub::BLUNT};
+  const auto swords = {Sub::TWO_HAND_SWORD, Sub::SWORD}, blunts = {Sub::TWO_HAND_BLUNT, Sub::BLUNT, Sub::AX};
   const auto canes = {Sub::CANE, Sub::ONE_HAND_CANE};
   const auto charms = {Sub::CHARM_CIRCLE, Sub::CHARM_TRIANGLE, Sub::CHARM_SQUARE, Sub::CHARM_DIAMOND, Sub::CHARM_STAR};
   std::map<Type, Kinds> kinds{
@@ -59,7 +59,8 @@ const std::map<ItemSubFilteringType, Kinds> ItemKindFilter::subFilterDatas = [] 
       {Type::AVATAR_BLUNT, Of(Kind::AVATAR_WEAPON, blunts)},
       {Type::AVATAR_BOW, Of(Kind::AVATAR_WEAPON, {Sub::TWO_HAND_BOW})},
       {Type::AVATAR_CANE, Of(Kind::AVATAR_WEAPON, canes)},
-      {Type::AVATAR_BODY, Of(Kind::AVATAR_ARMOR, {Sub::COMPOSITE_HEAD_TOP_UNDER, Sub::COMPOSITE_TOP_UNDER})},
+      {Type::AVATAR_BODY, Of(Kind::AVATAR_ARMOR, {Sub::COMPOSITE_HEAD_TOP_UNDER, Sub::COMPOSITE_TOP_UNDER, Sub::HEAD,
+                                                  Sub::TOP_BODY, Sub::UNDER_BODY})},
       {Type::AVATAR_ACCESSORY, Of(Kind::AVATAR_ARMOR, {Sub::ACCESSORY})},
   };
   std::ranges::copy(Of(Kind::ARMOR, charms), std::back_inserter(kinds[Type::ALL_ACCESSORY]));
