@@ -27,8 +27,10 @@ using SubKind = ItemElement::NewItemSubKind;
 
 constexpr float tonicSeconds = 1800;
 
-/// False for what is spent elsewhere, as repair kits are.
+/// False for what is spent elsewhere or does nothing in this world.
 bool Apply(Account& account, const ItemElement& item) {
+  if (item.isNameChangeItem() || item.isGenderChangeItem() || item.itemSubKindType() == SubKind::TITLE_GET)
+    return false;
   if (item.itemNo == gr().constData.GetValue<int32_t>("AvatarAccessoryExtendItemNo")) {
     int32_t& places = account.equipment.avatarAccessoryCapacity;
     if (places >= gr().constData.GetValue<int32_t>("AvatarAccessoriesExpansion")) return false;

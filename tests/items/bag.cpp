@@ -106,13 +106,26 @@ TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
   EXPECT_EQ(account().learned, (std::vector<int32_t>{100000031, 100000036}));
   EXPECT_TRUE(use(100000004));
   EXPECT_FLOAT_EQ(localworld::TonicRate(account(), "upAtkRate"), 1.1f);
-  EXPECT_FALSE(use(100000010)) << "repair kits are spent in repairs";
+  for (int32_t itemNo : {100000010, 100000016, 100000027}) {
+    EXPECT_FALSE(use(itemNo)) << itemNo << " is spent elsewhere, or does nothing here";
+  }
   for (bool opens : {true, true, false}) EXPECT_EQ(use(100000018), opens) << "four accessories at most";
   constexpr int32_t crate = 100050002;
   account().Items(InventoryType::BAG_EQUIP).capacity = 0;
   int32_t crates = localworld::CountInBag(account(), crate);
   EXPECT_FALSE(use(crate)) << "no room for a weapon";
   EXPECT_EQ(localworld::CountInBag(account(), crate), crates + 1);
+}
+
+TEST_F(items_bag, EachThingToWearStandsUnderATabOfItsKind) {
+  using enum ItemSubFilteringType;
+  for (auto* item : gr().itemData.values()) {
+    if (!item->isWeapon() && !item->isArmor() && !item->isAvatar()) continue;
+    EXPECT_TRUE(std::ranges::any_of(ItemKindFilter::subFilterDatas, [&](auto& tab) {
+      bool isForAll = tab.first == ASTERISK || tab.first == ALL_ARMOR || tab.first == ALL_ACCESSORY;
+      return !isForAll && std::ranges::any_of(tab.second, [&](auto& kind) { return kind.IsMatch(*item); });
+    })) << item->jpName;
+  }
 }
 
 TEST_F(items_bag, AFilterIsPutTogether) {
