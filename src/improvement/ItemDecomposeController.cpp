@@ -155,14 +155,11 @@ void ItemDecomposeController::CheckDisplayableItem() {
 void ItemDecomposeController::SelectAllOrNone() {
   if (isLimitReached) {
     ResetSelectingCell();
+    ShowSelection();
   } else {
-    for (int64_t uid : itemList()->displayItemUniqueNoList()) {
-      if (itemList()->selectingCellCount() >= itemList()->possibleSelectionCount) break;
-      if (!itemList()->IsSelecting(uid)) itemList()->SetSelectCount(uid, 1, false);
-    }
+    itemList()->SelectShown();
     itemList()->Refresh();
   }
-  ShowSelection();
 }
 
 void ItemDecomposeController::ShowSelection() {

@@ -84,6 +84,17 @@ TEST_F(items_lists, SeveralItemsAreChosenUpToALimit) {
   EXPECT_EQ(list->totalStackCount(), 0);
 }
 
+TEST_F(items_lists, AllThatMayBeAreChosenAtOnce) {
+  list->isSingleSelectionMode = false;
+  list->possibleSelectionCount = 3;
+  Fill();
+  Tap(3);
+  chosen = 0;
+  list->SelectShown([](const Bag& item) { return item.itemUniqueNo != 1; });
+  EXPECT_EQ(Chosen(), (Uids{3, 2, 4}));
+  EXPECT_EQ(chosen, 1) << "told once";
+}
+
 TEST_F(items_lists, WhatIsGreyedOutIsReadAboutAndNotChosen) {
   list->isSingleSelectionMode = false;
   list->possibleSelectionCount = 3;

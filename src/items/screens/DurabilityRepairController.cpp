@@ -49,7 +49,6 @@ Task DurabilityRepairController::OnStarted() {
 }
 
 Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page) {
-  auto connecting = std::make_unique<Connecting>();
   co_await ItemListController::StartContent(page);
   view = dynamic_cast<DurabilityRepairContentView*>(page.get());
   auto& list = *itemList();
@@ -68,16 +67,20 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   if (view->materialListTitle) view->materialListTitle->text(Say(Text::DDurabilityUI8));
   view->DescriptionText()->SetNone();
   OnSelected();
+  co_await Load();
+}
 
+Task DurabilityRepairController::Load() {
+  Connecting connecting;
   co_await CommonApi::GetCharaStatusStart();
   auto equipment = CommonApi::ListupEquipBagStart();
   auto bag = CommonApi::ListupBagStart();
   auto equipmentItems = co_await equipment;
   auto bagItems = co_await bag;
   co_await equipChecker->Initialize();
-  connecting.reset();
   if (!equipmentItems || !bagItems) co_return;
 
+  repairMaterialPossessionCount = 0;
   for (auto& item : bagItems->inBag) {
     if (item.itemElement() == repairMaterialItem) repairMaterialPossessionCount += item.itemCount;
   }
@@ -85,7 +88,7 @@ Task DurabilityRepairController::StartContent(Ref<FrameContentViewAbstract> page
   std::ranges::copy_if(equipmentItems->inBag, std::back_inserter(targets), NeedsRepair);
   AddItems(targets);
   view->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(targets), true);
-  list.ResetSelectingCell(true, false);
+  itemList()->ResetSelectingCell(true, false);
   SortAndFiltering(true);
   OnSelected();
 }
@@ -145,11 +148,12 @@ void DurabilityRepairController::OnUpdateCell(ItemCellDispData& cell, const Bag&
 }
 
 void DurabilityRepairController::BatchSelect() {
-  for (int64_t uid : std::vector(itemList()->displayItemUniqueNoList())) {
-    if (IsFull()) break;
-    if (!itemList()->IsSelecting(uid) && CanPay(CostOf(itemList()->GetItem(uid)))) itemList()->SelectItem(uid, false);
-  }
-  itemList()->Refresh();
+  itemList()->SelectShown([this](const Bag& item) {
+    Cost more = CostOf(item);
+    if (!CanPay(more)) return false;
+    cost.gold += more.gold, cost.material += more.material;
+    return true;
+  });
 }
 
 // --- repairing
@@ -174,6 +178,7 @@ Task DurabilityRepairController::UpgradeCommand() {
   co_await ShowOk({.message = Say(repaired                                ? Text::DDurabilityUI5
                                   : result == GAMEAPIRESULT_TOO_LOW_MONEY ? Text::ShopBuyCountInputUI9
                                                                           : ReasonOf(result, Text::DDurabilityUI10))});
+  if (result == GAMEAPIRESULT_TIMEOUT) co_await Load();  // they may be mended all the same
 }
 
 void DurabilityRepairController::ExecSuccess() {

@@ -31,6 +31,7 @@ class DurabilityRepairController : public ItemListController {
   /// With what is chosen already.
   bool CanPay(const Cost& more) const;
   bool IsFull() const;
+  Task Load();
   void OnSelected();
   void OnUpdateCell(ItemCellDispData& cell, const Bag& item) const;
   void BatchSelect();

@@ -37,7 +37,8 @@ void ItemList::AddRangeItem(const Bags& items, InventoryType inventoryType, Sort
 void ItemList::AddItem(Bag item, InventoryType inventoryType) {
   initialized = true;
   item.inventoryType = inventoryType;
-  Bag* stored = IsStackable(item) ? Find(item.itemUniqueNo) : nullptr;
+  bool isNew = held.insert(item.itemUniqueNo).second;
+  Bag* stored = !isNew && IsStackable(item) ? Find(item.itemUniqueNo) : nullptr;
   if (stored) {
     stored->itemCount += item.itemCount;
   } else {
@@ -53,6 +54,7 @@ void ItemList::ShowItem(const Bag& item) {
 
 void ItemList::ClearAllItem() {
   leaderItemList.clear();
+  held.clear();
   shown.clear();
   ResetSelectingCell(true, false);
 }
@@ -71,6 +73,7 @@ void ItemList::SubItem(const Bag& item, int32_t subCount, bool isUpdateDisplay) 
 
 void ItemList::RemoveItemData(int64_t uid) {
   std::erase_if(leaderItemList, [=](auto& item) { return item.itemUniqueNo == uid; });
+  held.erase(uid);
   std::erase(shown, uid);
   std::erase_if(selected, [=](auto& entry) { return entry.first == uid; });
 }
@@ -195,6 +198,18 @@ bool ItemList::SelectItem(const Bag& item, bool isUpdateDisplay, int32_t addCoun
   if (isUpdateDisplay) UpdateItemCell(uid);
   onSelectItem(&item);
   return true;
+}
+
+void ItemList::SelectShown(const Function<bool(const Bag&)>& mayChoose) {
+  Bag last;
+  for (int64_t uid : shown) {
+    if (selectingCellCount() >= possibleSelectionCount) break;
+    Bag item = IsSelecting(uid) ? Bag() : GetItem(uid);
+    if (item.itemUniqueNo == 0 || (mayChoose && !mayChoose(item))) continue;
+    Choose(uid, CountAfter(item, 0, 1));
+    last = std::move(item);
+  }
+  if (last.itemUniqueNo) onSelectItem(&last);
 }
 
 int32_t ItemList::CountAfter(const Bag& item, int32_t current, int32_t addCount) const {

@@ -77,6 +77,8 @@ class ItemList : public Component {
   /// Of several that can be chosen, `addCount` more; 0 is a tap. False when it can't be chosen.
   virtual bool SelectItem(const Bag& item, bool isUpdateDisplay, int32_t addCount);
   bool SelectItem(int64_t uid, bool isUpdateDisplay) { return SelectItem(GetItem(uid), isUpdateDisplay, 0); }
+  /// As many of those that are shown as there is room for. Told once, and cells stay as they are.
+  void SelectShown(const Function<bool(const Bag&)>& mayChoose = {});
   void SetUnselect(int64_t uid) { SetSelectCount(uid, -GetItem(uid).itemCount, true); }
   /// Adds to what is chosen of the item.
   void SetSelectCount(int64_t uid, int32_t count, bool updateDisplay) {
@@ -142,6 +144,7 @@ class ItemList : public Component {
   void UpdateCellOnClick(bool isAnySelection);
 
   Bags leaderItemList;
+  std::unordered_set<int64_t> held;  ///< the unique numbers of these
   std::vector<int64_t> shown;
   std::vector<Choice> selected;
   int64_t next = 0;
