@@ -246,7 +246,7 @@ ItemBuildup2Respons Upgrade(Account& account, const ItemBuildup2Request& request
   auto& element = *target->itemElement();
   int64_t exp = EquipUpgradeUtil::CalcItemExp(*target.operator->(), materials);
   if (target->upgrade_count >= element.upgMaxLv || exp < 1) return {GAMEAPIRESULT_INVAILD_PARAMETER};
-  auto gold = static_cast<int64_t>(element.buildUpCost * static_cast<float>(exp));
+  auto gold = static_cast<int64_t>(std::ceil(EquipUpgradeUtil::GoldFor(element, exp)));
   if (!Pay(account, gold)) return {GAMEAPIRESULT_TOO_LOW_MONEY};
   for (auto& material : request.materialItemList) Find(account, material.itemUid).Take(material.itemCount);
 

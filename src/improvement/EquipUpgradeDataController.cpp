@@ -63,23 +63,35 @@ EquipUpgradeDataController::Counts EquipUpgradeDataController::AutomaticMaterial
   std::ranges::sort(choices, std::greater(), [](auto& choice) { return std::pair(TierOf(choice), choice.exp); });
   std::ranges::sort(others, std::less(), TierOf);
 
-  int64_t needed = gr().itemLevelData.CalcTotalExp(target.upgTableId, targetItem.upgrade_count, -1) - targetItem.exp;
-  auto take = [&](Choice& choice, int64_t count) {
-    count = std::min<int64_t>({count, choice.item.itemCount - choice.count, maxSelectCount});
-    double price = double{target.buildUpCost} * static_cast<double>(choice.exp);
-    if (price > 0) count = std::min(count, static_cast<int64_t>(maxGold / price));
-    if (count < 1) return;
-    choice.count += static_cast<int32_t>(count);
-    maxSelectCount -= static_cast<int32_t>(count);
-    needed -= choice.exp * count;
-    maxGold -= price * static_cast<double>(count);
+  int64_t missing = gr().itemLevelData.CalcTotalExp(target.upgTableId, targetItem.upgrade_count, -1) - targetItem.exp;
+  auto choose = [&](bool sparing) {
+    int64_t needed = missing, units = maxSelectCount;
+    double gold = maxGold;
+    auto take = [&](Choice& choice, int64_t count) {
+      count = std::min({count, int64_t{choice.item.itemCount - choice.count}, units});
+      double price = EquipUpgradeUtil::GoldFor(target, choice.exp);
+      if (price > 0) count = std::min(count, static_cast<int64_t>(gold / price));
+      if (count < 1) return;
+      choice.count += static_cast<int32_t>(count);
+      units -= count;
+      needed -= choice.exp * count;
+      gold -= price * static_cast<double>(count);
+    };
+    auto fill = [&](Choice& choice) { take(choice, (needed + choice.exp - 1) / choice.exp); };
+    for (Choice& choice : choices) sparing ? take(choice, needed / choice.exp) : fill(choice);
+    std::for_each(choices.rbegin(), choices.rend(), fill);  // the rest takes the smallest
+    std::ranges::for_each(others, fill);
+    return needed;
   };
-  auto fill = [&](Choice& choice) { take(choice, (needed + choice.exp - 1) / choice.exp); };
-  for (Choice& choice : choices) take(choice, needed / choice.exp);
-  std::for_each(choices.rbegin(), choices.rend(), fill);  // the rest takes the smallest
-  std::ranges::for_each(others, fill);
+  int64_t left = choose(true);
+  if (left > 0) {  // too many small ones: fewer great ones may reach further
+    for (auto* list : {&choices, &others}) {
+      for (Choice& choice : *list) choice.count = 0;
+    }
+    left = choose(false);
+  }
   std::ranges::move(others, std::back_inserter(choices));
-  TrimSurplus(choices, -needed);
+  TrimSurplus(choices, -left);
   Counts counts;
   for (auto& choice : choices) {
     if (choice.count > 0) counts.emplace_back(choice.item.itemUniqueNo, choice.count);

@@ -34,3 +34,7 @@ int64_t EquipUpgradeUtil::CalcItemExp(const Bag& targetItem, const std::vector<B
   for (auto& material : materials) exp += CalcItemExp(targetItem, material) * material.itemCount;
   return exp;
 }
+
+double EquipUpgradeUtil::GoldFor(const ItemElement& target, int64_t exp) {
+  return target.buildUpCost * static_cast<float>(exp);  // as doubles, 0.2 * 40,000 would be a little more than 8,000
+}

@@ -14,4 +14,6 @@ class EquipUpgradeUtil {
   static int64_t CalcItemExp(const Bag& targetItem, const Bag& material);
   /// What all of them give.
   static int64_t CalcItemExp(const Bag& targetItem, const std::vector<Bag>& materials);
+  /// What so much experience costs. It is paid in whole gold, rounded up.
+  static double GoldFor(const ItemElement& target, int64_t exp);
 };

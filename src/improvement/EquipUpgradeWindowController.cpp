@@ -148,7 +148,11 @@ void EquipUpgradeWindowController::ShowTarget() {
   auto* level = gr().itemLevelData.Find(element.upgTableId, upgradeTarget.upgrade_count);
   view->levelExpBar->Init(upgradeTarget.upgrade_count, PartOf(upgradeTarget.exp, level),
                           static_cast<float>(gr().itemLevelData.GetMaxLv(element.upgTableId)));
-  view->maxLevelText->object().active(isMaxLevel());
+  bool isHighest = isMaxLevel();
+  view->maxLevelText->object().active(isHighest);
+  view->addedExp->object().active(!isHighest);
+  view->totalExp->object().active(!isHighest);
+  view->tierDropdown->interactable(!isHighest);
 }
 
 /// What the target takes, for who has none of it.
@@ -177,7 +181,7 @@ void EquipUpgradeWindowController::UpdateView() {
   addedExp = EquipUpgradeUtil::CalcItemExp(upgradeTarget, list.GetSelectingAllItem());
   std::tie(reached, remainderExp) =
       gr().itemLevelData.FindByAddExp(element.upgTableId, upgradeTarget.upgrade_count, upgradeTarget.exp, addedExp);
-  needGold = double{element.buildUpCost} * static_cast<double>(addedExp);
+  needGold = EquipUpgradeUtil::GoldFor(element, addedExp);
   int32_t units = list.totalStackCount();
   view->materialCount->text(fmt::format("{}: {} / {}", Say(Text::EquipUpgradeItemSelectUI58),
                                         Costs::Warn(units >= buildupMaxSendItem, std::to_string(units)),
@@ -211,7 +215,7 @@ void EquipUpgradeWindowController::SetReason(ItemCellDispData& cell, const Bag& 
   if (cell.isSelect || !reached) return;
   auto& checker = *dataController->EquipChecker();
   auto& target = *upgradeTarget.itemElement();
-  double more = double{target.buildUpCost} * static_cast<double>(EquipUpgradeUtil::CalcItemExp(upgradeTarget, item));
+  double more = EquipUpgradeUtil::GoldFor(target, EquipUpgradeUtil::CalcItemExp(upgradeTarget, item));
   if (reached->level >= gr().itemLevelData.GetMaxLv(target.upgTableId)) {
     cell.invalidReasonText = Say(Text::EquipUpgradeItemSelectUI64);
   } else if (view->materialList->itemList()->totalStackCount() >= buildupMaxSendItem) {

@@ -29,7 +29,8 @@ TEST_F(improvement_rules, LittleOfWhatIsChosenForAnUpgradeIsWasted) {
     item.itemUniqueNo = itemNo, item.itemCount = count;
     return item;
   };
-  constexpr int32_t sword = 2010011, stone = 400000105, greatStone = 400000106;  // it needs 22 or 2.2 of them
+  constexpr int32_t stone = 400000105, greatStone = 400000106;
+  int32_t sword = 2010011;  // it needs 22 or 2.2 of them
   EquipUpgradeDataController data;
   auto choose = [&](int32_t stones, int32_t greatStones) {
     return data.AutomaticMaterialSelection(some(sword, 1), {some(stone, stones), some(greatStone, greatStones)}, 20,
@@ -39,6 +40,8 @@ TEST_F(improvement_rules, LittleOfWhatIsChosenForAnUpgradeIsWasted) {
   EXPECT_EQ(choose(40, 6), (Counts{{greatStone, 2}, {stone, 2}}));
   EXPECT_EQ(choose(1, 6), (Counts{{greatStone, 3}}));
   EXPECT_EQ(choose(40, 0), (Counts{{stone, 20}}));
+  sword = 2010022;  // 17.6 great ones, and there is no room for as many small ones
+  EXPECT_EQ(choose(70, 18), (Counts{{greatStone, 18}}));
 }
 
 TEST_F(improvement_rules, TheLastFailureOfACreationTellsWhatWentWrong) {

@@ -47,6 +47,7 @@ TEST_F(items_play, Pictures) {
   ASSERT_TRUE(Enter(gr().fieldSpecialData.SystemFieldLoby().fieldId));
   GoBack();
   account().Give(100000014, 5);
+  account().Give(400000107, 5);
   for (int i = 0; i < 3; ++i) account().Give(3100001, 1);
   MainMenuExec::CreateUIManager(UIManagerKind::ITEM_BAG);
   Wait(3);
