@@ -1,3 +1,5 @@
+#include "app/GameConstants.h"
+#include "core/Collections.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -18,12 +20,17 @@ namespace {
 
 constexpr int32_t lineupNo = 1;  // of the merchants
 
-/// The skills that this weapon's page of shortcuts holds.
-std::vector<int32_t> SkillsFor(const Account& account, int32_t weaponNo) {
+/// The skills that this weapon's page of shortcuts holds, in a stored set or, without one, in the layout in use.
+std::vector<int32_t> SkillsFor(const Account& account, int32_t weaponNo, int32_t setNo = 0) {
+  auto find = [&](int32_t number) {
+    return FindIn(account.shortcuts, number, &PacketShortcut::GroupInfo::group_set_no);
+  };
+  auto* layout = setNo ? find(GameConstants::SHORTCUT_GROUP_SYSTEM_RESERVED + setNo) : nullptr;
+  if (!layout) layout = find(GameConstants::CURRENT_SKILL_SHORTCUT_GROUP_NO);
   std::vector<int32_t> skills;
   auto* weapon = ItemUtil::GetWeaponCategoryElement_Item(weaponNo);
-  if (!weapon || account.shortcuts.empty() || weapon->weaponIndex >= account.shortcuts[0].pageS.size()) return skills;
-  for (auto& slot : account.shortcuts[0].pageS[weapon->weaponIndex].dataS) {
+  if (!weapon || !layout || weapon->weaponIndex >= layout->pageS.size()) return skills;
+  for (auto& slot : layout->pageS[weapon->weaponIndex].dataS) {
     if (slot.type == static_cast<int32_t>(ShortcutKind::Skill))
       skills.push_back(static_cast<int32_t>(slot.anything_no));
   }
@@ -62,7 +69,7 @@ PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket EquipmentOf(Account& account,
       auto item = Find(account, set.equipItemList[part]);
       shown.equips.push_back(item ? item->itemNo : 0);
     }
-    shown.shortcut_ids = SkillsFor(account, shown.equips.back());
+    shown.shortcut_ids = SkillsFor(account, shown.equips.back(), number);
   }
   return answer;
 }

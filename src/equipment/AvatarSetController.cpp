@@ -274,8 +274,9 @@ Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
   bool opened = kind == AccessaryKind::Open;
   if (!opened) {
     auto busy = taskBlockGroup.Block("OnPartsBar");
-    opened = co_await ExtendAccessoryTask(*manager, GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
-    if (opened) co_await UpdateTask();
+    opened = co_await ExtendAccessoryTask(GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
+    co_await manager->GetEquipList();  // without an answer it may be open, too
+    co_await UpdateTask();
   }
   if (opened) SelectAvatarParts(part);
 }

@@ -165,7 +165,11 @@ TaskOf<bool> EquipSetManager::PutOn(std::span<int64_t> worn, size_t part, int64_
   if (worn[part] == itemUniqueNo) co_return true;
   BeginChange();
   auto answer = co_await Exchange<EquipPutOnResponsePacket>(EquipPutOnRequestPacket{itemUniqueNo, point});
-  bool done = answer && answer->inResult == EquipChanged::SUCCESS;
+  if (!answer) {  // it may be worn all the same
+    co_await GetEquipList();
+    co_return worn[part] == itemUniqueNo;
+  }
+  bool done = answer->inResult == EquipChanged::SUCCESS;
   if (done) {
     std::ranges::replace(worn, itemUniqueNo, 0);  // a ring that changes its finger leaves the other one
     worn[part] = itemUniqueNo;
@@ -176,7 +180,9 @@ TaskOf<bool> EquipSetManager::PutOn(std::span<int64_t> worn, size_t part, int64_
 TaskOf<bool> EquipSetManager::TakeOff(int64_t itemUniqueNo) {
   BeginChange();
   auto answer = co_await CommonApi::EquipTakeOffStart(itemUniqueNo);
-  co_return answer && answer->inResult == EquipChanged::SUCCESS;
+  if (answer) co_return answer->inResult == EquipChanged::SUCCESS;
+  co_await GetEquipList();  // it may be off all the same
+  co_return !CommonUtil::CheckEquip(*equipList, itemUniqueNo);
 }
 
 TaskOf<bool> EquipSetManager::SaveEquip(EquipParts part, int64_t itemUniqueNo) {

@@ -40,6 +40,7 @@ class EquipSetManager : public Component {
   bool isDoneInit = false;  ///< everything below is there
 
   // --- what is worn
+  Task GetEquipList();
   const EquipListResponsePacket& EquipListRes() const { return *equipList; }
   const EquipItems& CurrentEquipmentList() const { return equipList->inEquipItemList; }
   const ItemsOnParts<AvatarParts>& CurrentAvatarList() const { return equipList->avatarItemList; }
@@ -91,7 +92,6 @@ class EquipSetManager : public Component {
  private:
   FrameWindowControllerAbstract* CreateWindow();
   Task UpdateAndClose();
-  Task GetEquipList();
   Task GetBagItemList();
   /// `worn`: what is worn, by part.
   TaskOf<bool> PutOn(std::span<int64_t> worn, size_t part, int64_t itemUniqueNo,

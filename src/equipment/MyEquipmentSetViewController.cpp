@@ -8,6 +8,7 @@
 #include "avatar/AvatarViewer.h"
 #include "core/Collections.h"
 #include "core/Connecting.h"
+#include "core/LoadedText.h"
 #include "core/Wordings.h"
 #include "core/wordings/equipment.h"
 #include "core/wordings/items.h"
@@ -339,8 +340,9 @@ void MyEquipmentSetViewController::OnEditMySetName() {
   options.preInputText = set->mySetName;
   options.charLimit = gr().constData.GetValue(GameConstants::EQUIP_SET_NAME_MAX_CHAR, 15);
   auto finished = [self = Ref(this), index = currentSelectMySetIndex, limit = options.charLimit](auto typed) {
-    if (!self || !typed.result || typed.input.empty()) return;
-    self->StartTask(self->Rename(index, CommonUtil::StringLengthCheck(typed.input, limit)));
+    std::string name = WithoutTags(std::move(typed.input));
+    if (!self || !typed.result || name.empty()) return;
+    self->StartTask(self->Rename(index, CommonUtil::StringLengthCheck(name, limit)));
   };
   dialog = TextInputDialog::Create(finished, options);
 }

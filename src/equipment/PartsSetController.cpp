@@ -1,6 +1,7 @@
 #include "equipment/PartsSetController.h"
 
 #include "api/CommonUtil.h"
+#include "api/Containers.h"
 #include "api/Exchange.h"
 #include "core/Collections.h"
 #include "core/Connecting.h"
@@ -10,18 +11,25 @@
 #include "data/tables/AchievementData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
-#include "equipment/EquipSetManager.h"
 #include "net/messages/ItemHandling.h"
+#include "ui/framework/Dialogs.h"
 
 using Bag = InventoryListResponsePacket::Bag;
 
 namespace {
 
-const Bag* FindItemNo(const EquipSetManager& manager, const ItemElement& element) {
-  return FindIn(manager.BagItemList(), element.itemNo, &Bag::itemNo);
-}
-
 Task Tell(std::string message) { return ShowOk({.title = Say(Text::ItemCheckUI1), .message = std::move(message)}); }
+
+/// What lies in the ordinary bag. Says so when the list doesn't come.
+TaskOf<CommonApi::ItemList> ListBag() {
+  CommonApi::ItemList bag;
+  {
+    Connecting overlay;
+    bag = co_await CommonApi::ListupBagStart();
+  }
+  if (!bag) co_await Tell(Say(Text::SystemUI1));
+  co_return bag;
+}
 
 }  // namespace
 
@@ -48,20 +56,23 @@ TaskOf<bool> PartsSetController::UsePartsExtensionItem(Bag item) {
   co_return opened;
 }
 
-TaskOf<bool> PartsSetController::ExtendAccessoryTask(const EquipSetManager& manager, std::string constName) {
+TaskOf<bool> PartsSetController::ExtendAccessoryTask(std::string constName) {
   auto* element = gr().itemData.Find(gr().constData.GetValue<int32_t>(constName));
-  if (!element) co_return false;
-  if (auto* item = FindItemNo(manager, *element)) co_return co_await UsePartsExtensionItem(*item);
+  auto bag = element ? co_await ListBag() : nullptr;
+  if (!bag) co_return false;
+  if (auto* item = FindIn(bag->inBag, element->itemNo, &Bag::itemNo)) co_return co_await UsePartsExtensionItem(*item);
   co_await Tell(Say(Text::ChallengeDungeonRewardUI31, element->fullName()));
   co_return false;
 }
 
 // Nothing calls it yet.
-TaskOf<bool> PartsSetController::ExtendConditionAccessoryTask(const EquipSetManager& manager, int32_t conditionIndex) {
+TaskOf<bool> PartsSetController::ExtendConditionAccessoryTask(int32_t conditionIndex) {
   auto* condition = gr().constData.Find(fmt::format("AvatarSlotExtendConditionId{}", conditionIndex + 1));
   if (!condition) co_return false;
   auto* element = gr().itemData.Find(condition->GetValue(1, 0));
-  auto* item = element ? FindItemNo(manager, *element) : nullptr;
+  auto bag = co_await ListBag();
+  if (!bag) co_return false;
+  auto* item = element ? FindIn(bag->inBag, element->itemNo, &Bag::itemNo) : nullptr;
   if (item) co_return co_await UsePartsExtensionItem(*item);
 
   auto* achievement = gr().achievementData.Find(condition->GetValue(0, 0));

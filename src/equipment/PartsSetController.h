@@ -2,8 +2,6 @@
 #include "items/ItemUtil.h"
 #include "ui/framework/FrameWindowControllerAbstract.h"
 
-class EquipSetManager;
-
 /// The base of the windows in which something is worn on a part. Some slots for accessories are closed at first.
 class PartsSetController : public FrameWindowController {
  public:
@@ -20,9 +18,9 @@ class PartsSetController : public FrameWindowController {
 
  protected:
   /// Opens a slot with an item; a constant of this name has its number. True when it is open now.
-  static TaskOf<bool> ExtendAccessoryTask(const EquipSetManager& manager, std::string constName);
+  static TaskOf<bool> ExtendAccessoryTask(std::string constName);
   /// One of three slots that need an achievement or an item of their own. Says which, when the player has it not.
-  static TaskOf<bool> ExtendConditionAccessoryTask(const EquipSetManager& manager, int32_t conditionIndex);
+  static TaskOf<bool> ExtendConditionAccessoryTask(int32_t conditionIndex);
 
  private:
   static TaskOf<bool> UsePartsExtensionItem(InventoryListResponsePacket::Bag item);

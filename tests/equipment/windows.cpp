@@ -1,6 +1,8 @@
 #include "api/Equipment.h"
 #include "engine/Camera.h"
 #include "engine/Hand.h"
+#include "equipment/AvatarSetController.h"
+#include "equipment/EquipPartsBar.h"
 #include "equipment/EquipPartsSelectView.h"
 #include "equipment/MyEquipmentSetView.h"
 #include "equipment/SkillMenu.h"
@@ -8,10 +10,12 @@
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "localworld/Progress.h"
+#include "net/messages/BattleRoyalMatch.h"
 #include "skills/ShortCutManager.h"
 #include "skills/ShortcutButtons.h"
 #include "tests/items/Menus.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/InputDialogs.h"
 
 namespace {
 
@@ -77,6 +81,54 @@ TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
   auto answer = MessageIn<EquipSetEquipResponse>(Result(CommonApi::EquipSetEquipStart(1)));
   EXPECT_TRUE(answer && answer->result == GAMEAPIRESULT_FAIL) << "something of it is gone";
   EXPECT_EQ(On(EquipParts::ACCESSARY3), 0);
+}
+
+TEST_F(equipment_windows, ASetHasItsOwnNameAndSkills) {
+  constexpr int32_t wheelOfLamps = 11020;
+  account().playing = account().characters[0].number();
+  OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
+  Press("Save here");
+  Press("Yes");
+  Press("Rename");
+  CanvasManager::instance().object().GetBelow<TextInputDialog>()->object().GetBelow<InputField>()->text("<b>Night");
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return account().equipSets[1].name == "*Night"; }));
+
+  account().shortcuts.at(1).pageS.at(1).dataS.at(0).anything_no = wheelOfLamps;
+  auto info = MessageIn<PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket>(
+      Result(Exchange<PvPvEBattleRoyalGetEquipAndSkillInfoResponsePacket>(
+          PvPvEBattleRoyalGetEquipAndSkillInfoRequestPacket{account().playing})));
+  ASSERT_TRUE(info && !info->info_list.mysets.empty());
+  EXPECT_EQ(info->info_list.mysets[0].shortcut_ids.at(0), wheelOfLamps) << "others see it before a match";
+}
+
+TEST_F(equipment_windows, WhatWasPutOnWithoutAnAnswerIsWorn) {
+  int64_t helmet = Uid(3010022);
+  server.On<EquipPutOnRequestPacket>([&](localworld::Client&, const EquipPutOnRequestPacket& request) {
+    localworld::Wear(account(), request.outUniqueNo);
+  });
+  auto* view = OpenMenu<EquipPartsSelectView>(UIManagerKind::EQUIP);
+  auto* icon = view->GetEquipIcon(EquipParts::HEAD)->icon();
+  icon->button()->Click();
+  Settle();
+  Press("Equip");
+  Press("Equip");
+  EXPECT_TRUE(loop.RunUntil([&] { return icon->itemNo == 3010022; }, 120));
+  EXPECT_EQ(On(EquipParts::HEAD), helmet);
+}
+
+TEST_F(equipment_windows, AClosedPlaceForCostumesIsOpenedWithAnItem) {
+  account().Give(100000018, 1);
+  int32_t places = account().equipment.avatarAccessoryCapacity;
+  OpenMenu<AvatarSetContentView>(UIManagerKind::AVATAR);
+  CanvasManager::instance().object().GetAllBelow<EquipPartsBar>().back()->object().GetBelow<Button>()->Click();
+  Settle();
+  Press("Yes");
+  Press("Close");
+  EXPECT_EQ(account().equipment.avatarAccessoryCapacity, places + 1);
+  EXPECT_FALSE(Uid(100000018));
+  Settle();
+  screens.Picture("costumes-opened");
 }
 
 TEST_F(equipment_windows, ASkillMovesToTheChosenButton) {

@@ -136,7 +136,7 @@ void EquipSetLoadResponse::Fields(Wire& w) {
     w.int64(Accessory5UID, Accessory6UID, Accessory7UID, Accessory8UID);
     w.int64(avatarAccessory5UID, avatarAccessory6UID, avatarAccessory7UID, avatarAccessory8UID);
   }
-  if (w.more()) w.string1(name);
+  if (w.more()) w.typed1(name);
   if (w.more()) w.int32(inspection);
   if (w.more()) w.int64(Accessory9UID, Accessory10UID);
 }
