@@ -33,6 +33,11 @@ Task PvPvEKillBagListController::OnStarted() {
   UpdateBagInfo();
 }
 
+void PvPvEKillBagListController::CreateSortElement() {
+  ItemListController::CreateSortElement();
+  contentBase()->SortDropDown()->InitFilter(true);
+}
+
 // --- the pouch
 
 Task PvPvESubbagListController::OnStarted() {

@@ -22,6 +22,7 @@ class PvPvEKillBagListController : public ItemListController {
 
  protected:
   void CreateFilteringElement() override {}
+  void CreateSortElement() override;
 };
 
 /// The pouch of a match, from which items can be thrown away.
