@@ -18,6 +18,9 @@
 
 using Controller = PvPvERelicBagViewController;
 
+static constexpr const char *opening = "PvPvERelicBagViewController::Init",
+                            *closing = "PvPvERelicBagViewController::CloseTask";
+
 void Controller::Widgets(Template& t) {
   t(panel, "panel"), t(itemListGrid, "itemListGrid"), t(trashArea, "trashArea"), t(trashIcon, "trashIcon");
   t(itemDescriptionRoot, "itemDescriptionRoot"), t(itemDescriptionView, "itemDescriptionView");
@@ -85,7 +88,7 @@ void Controller::OnUpdate() {
 }
 
 Task Controller::OpenTask() {
-  auto busy = taskBlockGroup.Block("PvPvERelicBagViewController::Init");
+  auto busy = taskBlockGroup.Block(opening);
   isOpen = true;
   if (button) button->SetEnable(true);
   if (cancelPanel) cancelPanel->onTap({});  // closes what else a tap would close
@@ -105,7 +108,7 @@ Task Controller::OpenTask() {
 }
 
 Task Controller::CloseTask() {
-  auto busy = taskBlockGroup.Block("PvPvERelicBagViewController::CloseTask");
+  auto busy = taskBlockGroup.Block(closing);
   co_await UIUtil::Hide(panel, UIUtil::DefaultFadeSec);
   Closed();
 }
@@ -131,15 +134,18 @@ void Controller::CheckDisplayableItem() {
   itemDescriptionView->SetNone();
 }
 
-/// While an item is dragged, the list stays as it is.
-void Controller::OnSubbagChanged(const Bags& items) {
-  if (isOpen && !isUpdating && !taskBlockGroup.isBlocking()) StartTask(Refill(items));
+void Controller::OnSubbagChanged(const Bags&) {
+  bool turns = taskBlockGroup.CheckBlock(opening) || taskBlockGroup.CheckBlock(closing);
+  if (isOpen && !isUpdating && !turns) StartTask(Refill());
 }
 
-Task Controller::Refill(Bags items) {
+/// While an item is dragged or thrown away, the list stays as it is.
+Task Controller::Refill() {
   RaisedFlag updating(isUpdating);
   co_await Until([this] { return !itemListGrid->isDragging() && !taskBlockGroup.isBlocking(); });
-  itemListGrid->AddRangeItem(items, ItemList::SortKind::Tier, false);
+  auto* match = GameSystem::battleRoyal();
+  if (!match) co_return;
+  itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::Tier, false);
   CheckDisplayableItem();
 }
 

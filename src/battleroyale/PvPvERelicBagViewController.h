@@ -36,8 +36,8 @@ class PvPvERelicBagViewController : public MainUIPart {
   void ShowTrash(bool hot);
   void OnDropItem(const Bag& item, DraggableItemListGrid::Area area);
   Task DestroyOneItem(Bag item);
-  void OnSubbagChanged(const Bags& items);
-  Task Refill(Bags items);
+  void OnSubbagChanged(const Bags&);
+  Task Refill();
   Ref<SceneObject> panel, itemDescriptionRoot;
   Ref<DraggableItemListGrid> itemListGrid;
   Ref<RectTransform> trashArea;
