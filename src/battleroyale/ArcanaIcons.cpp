@@ -116,28 +116,32 @@ void ArcanaUnpickIcon::SetElement(const Arcana* element) {
   if (chooseText) chooseText->text(Say(Text::Common_Selection));
   arcanaElement = element;
   arcanaIcon->SetElement(element);
+  ShowWords();
   if (!arcanaDetails) return;
-  arcanaDetails->object().active(element);
   arcanaDetails->SetElement(element);
   if (auto* tween = arcanaDetails->object().Get<Tween>()) tween->Start(tween->duration, tween->delay);
 }
-void ArcanaUnpickIcon::Fold(bool folded) {
-  arcanaDetails->object().active(!folded && arcanaElement);
-  chooseText->object().active(!folded);
+/// Only of what can be chosen, which alone looks like a button.
+void ArcanaUnpickIcon::ShowWords() {
+  button()->enabled(arcanaElement);
+  bool shown = arcanaElement && !folded;
+  if (arcanaDetails) arcanaDetails->object().active(shown);
+  if (chooseText) chooseText->object().active(shown);
+}
+void ArcanaUnpickIcon::Fold(bool fold) {
+  folded = fold;
+  ShowWords();
   auto* room = object().Get<LayoutElement>();
   float high = room->wanted().y;
   if (folded) width = room->wanted().x;
   room->wanted({folded ? high : width, high});
   room->least(room->wanted());
 }
-void ArcanaUnpickIcon::HideDetails() {
-  if (arcanaDetails) arcanaDetails->object().active(false);
-}
 void ArcanaUnpickIcon::OnSelected() {
   ArcanaPickedIcon::OnSelected();
-  HideDetails();
+  ShowWords();
 }
 void ArcanaUnpickIcon::OnNotSelected() {
   ArcanaPickedIcon::OnNotSelected();
-  HideDetails();
+  ShowWords();
 }

@@ -56,11 +56,12 @@ class ArcanaUnpickIcon : public ArcanaPickedIcon {
   void OnSelected() override;
   void OnNotSelected() override;
   /// To its icon, so that it hides nobody.
-  void Fold(bool folded);
+  void Fold(bool fold);
   void Widgets(Template& t) override;
 
  private:
-  void HideDetails();
+  void ShowWords();
+  bool folded = false;
   float width = 0;  // unfolded
   Ref<Label> chooseText;
   Ref<ArcanaDescription> arcanaDetails;
