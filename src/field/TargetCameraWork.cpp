@@ -99,7 +99,7 @@ void TargetCameraWork::OnHitEvent(FieldPlayerController* attack, FieldPlayerCont
 void TargetCameraWork::Change(Ref<FieldPlayerController>& target, FieldPlayerController* value) {
   if (target.get() == value) return;
   Ref<FieldPlayerController> before = std::exchange(target, value);
-  if (before) before->LifeBarUpdate(false, false), Mark(*before, false);
+  if (before) before->LifeBarUpdate(false, false), Mark(*before, before.get() == anyTarget());
   if (value) value->LifeBarUpdate(false, false), Mark(*value, true);
   if (lockonPanel) lockonPanel->UpdateTarget(locked);
   if (autoTargetPanel) autoTargetPanel->UpdateTarget(autoTargetEnable() ? found.get() : nullptr);
