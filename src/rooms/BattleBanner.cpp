@@ -1,5 +1,6 @@
 #include "rooms/BattleBanner.h"
 
+#include "app/GameSystem.h"
 #include "core/StringTable.h"
 #include "ui/framework/UIUtil.h"
 
@@ -18,5 +19,6 @@ void BattleBanner::Show(const char* path, float seconds, float count) {
 
 void BattleBanner::OnUpdate() {
   double left = zero - frameClock.realTime;
+  word->enabled(!GameSystem::nowWindowManager);  // a menu has its title there
   word->text(left > 0 ? fmt::format("{:.0f}", std::ceil(left)) : ending);
 }
