@@ -23,7 +23,6 @@
 #include "rooms/SmallPanels.h"
 #include "social/ChatDatas.h"
 #include "ui/framework/UIUtil.h"
-#include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/dialogs/ItemGainView.h"
 
 using AtlasType = SpritePackManager::AtlasType;
@@ -35,8 +34,7 @@ PlayerController& player() { return *PlayerController::inst; }
 void PvPvEBattleRoyalCountPanel::Widgets(Template& t) {
   t.list(memberStatuses, "memberStatuses", 2), t.list(memberChat, "memberChat", 2);
   t(timer, "timer"), t(remainPlayer, "remainPlayer");
-  t(pinList, "pinList"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
-  t(toastRoom, "toastRoom");
+  t(pinList, "pinList"), t(events, "events"), t(ingameEvent, "ingameEvent"), t(ingameEventText, "ingameEventText");
   t(inGameMessages, "inGameMessages"), t(footsteps, "footsteps"), t(itemGainView, "itemGainView");
   t(goldPanel, "goldPanel"), t(pvpvEBattleRoyalAreaBuffPanel, "pvpvEBattleRoyalAreaBuffPanel");
 }
@@ -64,7 +62,7 @@ PvPvEBattleRoyalCountPanel* PvPvEBattleRoyalCountPanel::Create(PvPvEBattleRoyalC
 void PvPvEBattleRoyalCountPanel::OnUpdate() {
   for (auto& bar : pinBarInstList) UpdatePin(*bar);
   if (dispIngameEventNo == 0) ShowEvent();
-  toastRoom->active(InformTextWindow::isAnyExist());  // the match's notices stand below what is told there
+  events->active(!inGameMessages->isAnyShown());  // there is room for one line below the clock
   if (!controller || !IsOnline()) return;
   ShowCounts();
   for (auto& bar : memberStatuses) ShowRevival(*bar);

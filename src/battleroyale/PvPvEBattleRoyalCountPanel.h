@@ -51,7 +51,7 @@ class PvPvEBattleRoyalCountPanel : public IPvPvEBattleRoyalCountPanel {
   std::vector<Ref<TeamMemberStatusBar>> memberStatuses;
   std::vector<Ref<SceneObject>> memberChat;
   Ref<Label> timer, remainPlayer, ingameEventText;
-  Ref<SceneObject> pinList, ingameEvent, toastRoom;
+  Ref<SceneObject> pinList, events, ingameEvent;
   Ref<EarnedGoldPanel> goldPanel;
   Ref<PvPvEBattleRoyalInGameMessageView> inGameMessages;
   Ref<FootstepsIndicatorPanel> footsteps;

@@ -89,6 +89,10 @@ void PvPvEBattleRoyalInGameMessageCell::OnUpdate() {
   if (changes) UpdateMessages();
 }
 
+bool PvPvEBattleRoyalInGameMessageView::isAnyShown() const {
+  return std::ranges::any_of(messageCells, [](auto& cell) { return cell->object().activeSelf(); });
+}
+
 Task PvPvEBattleRoyalInGameMessageView::OnStarted() {
   battleRoyalController = GameSystem::battleRoyal();
   if (!battleRoyalController) return {};

@@ -28,6 +28,7 @@ class PvPvEBattleRoyalInGameMessageCell : public Component {
 /// What a field has to say at certain times of a match: one message of each group.
 class PvPvEBattleRoyalInGameMessageView : public Component {
  public:
+  bool isAnyShown() const;
   Task OnStarted() override;
   void OnUpdate() override;
   void Widgets(Template& t) override { t(listView, "listView"); }
