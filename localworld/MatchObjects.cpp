@@ -69,7 +69,13 @@ Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, f
   const Terrain& terrain = TerrainOf(ground());
   Vector3 place;
   auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
-  for (int i = 0; i == 0 || (i < tries && std::ranges::any_of(objects, isClose)); ++i) {
+  auto* element = gr().pvPvEBattleRoyalObjectData.Find(master, 0);
+  auto isBehindWall = [&](Vector3 side) { return !terrain.IsClear(place, place + side * element->collisionSize); };
+  auto isHalfHidden = [&] {
+    constexpr Vector3 sides[] = {{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
+    return element && element->isTrap() && std::ranges::any_of(sides, isBehindWall);
+  };
+  for (int i = 0; i == 0 || (i < tries && (std::ranges::any_of(objects, isClose) || isHalfHidden())); ++i) {
     place = terrain.InTheOpen(Somewhere(center, nearest, farthest));
   }
   return Put(master, place, Random::Range(0.f, 360.f));
