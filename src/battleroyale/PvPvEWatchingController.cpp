@@ -55,7 +55,8 @@ void WatchablePlayerDatas::Take(std::vector<WatchableData> news) {
       continue;
     }
     playerList.erase(playerList.begin() + static_cast<ptrdiff_t>(i));
-    if (i == currentSelectIndex && currentSelectIndex >= playerList.size()) currentSelectIndex = 0;
+    if (currentSelectIndex < playerList.size()) continue;
+    currentSelectIndex = i == currentSelectIndex ? 0 : currentSelectIndex - 1;  // the last one is still watched
   }
   for (auto& data : news) {
     auto* character = NetManager::inst->GetFieldPlayerCtrlWithRequest(data.seatno, data.pos, true, true, {}, false);

@@ -10,6 +10,7 @@
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "core/Collections.h"
+#include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
@@ -23,6 +24,7 @@
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
 #include "localworld/Shop.h"
+#include "localworld/Terrain.h"
 #include "net/AskServer.h"
 #include "net/NetManager.h"
 #include "net/messages/Account.h"
@@ -241,12 +243,15 @@ TEST_F(battleroyale_match, TrapsHurtWhoComesTooNear) {
   ASSERT_TRUE(Descend());
   CalmField();
   localworld::Character& who = *client().character();
+  auto& terrain = localworld::Terrain::Of(gr().fieldData.Find(undercroft)->landscape);
   for (Kind kind : {Kind::Firebar, Kind::TrapSpears, Kind::TrapSwamp, Kind::TrapRockFall}) {
     who.wounds = 0;
     auto traps =
         SceneManager::battleRoyalObjectManager->GetObjects([=](auto& one) { return one.element->type == kind; });
     ASSERT_FALSE(traps.empty());
-    GoTo(traps[0]->position());
+    Vector3 place = traps[0]->position(), reach{traps[0]->element->collisionSize, 0, 0};
+    EXPECT_TRUE(terrain.IsClear(place, place - reach) && terrain.IsClear(place, place + reach)) << int(kind);
+    GoTo(place);
     EXPECT_TRUE(loop.RunUntil([&] { return who.wounds > 0; }, 8)) << int(kind);
     Picture(fmt::format("trap-{}", int(kind)));
   }
@@ -478,6 +483,23 @@ TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
   field.walkers[0].character.position = portal()->position();
   EXPECT_TRUE(Skip([&] { return field.walkers.size() < rivals; }, 70));
   EXPECT_TRUE(IsIn(State::Playing));
+}
+
+TEST_F(battleroyale_match, WhoWatchesTheLastOneKeepsHimWhenAnotherFalls) {
+  ASSERT_TRUE(Descend());
+  auto& rivals = CalmField().walkers;
+  auto others = std::make_shared<WatchablePlayerDatas>();
+  others->UpdateInfo();
+  ASSERT_TRUE(loop.RunUntil([&] { return others->playerList.size() > 1; }, 3));
+  size_t before = others->playerList.size();
+  others->currentSelectIndex = before - 1;
+  SeatNo watched = others->GetCurrent()->data.seatno;
+  rivals[0].character.wounds = rivals[0].character.maxHp();
+  loop.Run(WatchablePlayerDatas::UpdateInterval);
+  others->UpdateInfo();
+  ASSERT_TRUE(loop.RunUntil([&] { return others->playerList.size() < before; }, 3));
+  ASSERT_TRUE(others->GetCurrent());
+  EXPECT_EQ(others->GetCurrent()->data.seatno, watched);
 }
 
 TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
