@@ -350,6 +350,7 @@ void Sound::Update() {
     alSourcei(out, AL_SOURCE_RELATIVE, source->flat);
     alSource3f(out, AL_POSITION, place.x, place.y, -place.z);
     alSourcef(out, AL_REFERENCE_DISTANCE, source->minDistance);
+    alSourcef(out, AL_SOURCE_RADIUS, 1);  // or one's own steps would jump from ear to ear
     alSourcef(out, AL_MAX_DISTANCE, source->maxDistance);
     alSourcef(out, AL_GAIN, source->mute ? 0 : std::clamp(source->volume * voice->volume, 0.f, 1.f));
     alSourcef(out, AL_PITCH, std::max(source->pitch, 0.01f));

@@ -27,7 +27,11 @@ TaskOf<std::shared_ptr<AudioClip>> LoadClip(std::string path, bool isForce, Life
 
 // --- one sound
 
-void SoundController::OnCreated() { audioSource = object().GetOrAdd<AudioSource>(); }
+void SoundController::OnCreated() {
+  constexpr float blowsReach = 3;  // who raises an arm there is heard as well as one's own sword
+  audioSource = object().GetOrAdd<AudioSource>();
+  audioSource->minDistance = blowsReach;
+}
 std::string SoundController::clipName() const {
   return audioSource && audioSource->clip ? audioSource->clip->name : "";
 }

@@ -53,7 +53,7 @@ TEST_F(resources_sounds, APlayerHearsAsWellFarOutAndOnTheSideWhereItIsSeen) {
   Wait(sounds->GetAudioClipWithLoad("se/hit_sword"));
   SceneObject& camera = SceneObject::Create("camera")->Add<Camera>()->object();
   camera.tag = "MainCamera";
-  /// How loud a blow is on the left and on the right.
+  // How loud a blow is on the left and on the right.
   auto hear = [&](Vector3 player, Vector3 blow) {
     SignIn();
     sounds->audioListenerTransform->position(player);
