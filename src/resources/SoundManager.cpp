@@ -28,7 +28,7 @@ TaskOf<std::shared_ptr<AudioClip>> LoadClip(std::string path, bool isForce, Life
 // --- one sound
 
 void SoundController::OnCreated() {
-  constexpr float blowsReach = 3;  // who raises an arm there is heard as well as one's own sword
+  constexpr float blowsReach = 2;  // who raises an arm there is heard as well as one's own sword
   audioSource = object().GetOrAdd<AudioSource>();
   audioSource->minDistance = blowsReach;
 }
