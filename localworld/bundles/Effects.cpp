@@ -152,7 +152,7 @@ constexpr float chest = 0.9f;
 /// Flies apart; so many, so fast.
 Effect& Burst(Effect& effect, int count, float speed, float gravity = 4) {
   return effect.Sparks(
-      fmt::format("burst=\"{}\" {} lifetime=\"0.2 0.5\" speed=\"{} {}\" size=\"0.06 0.16\" gravity=\"{}\" drag=\"2\" "
+      fmt::format("burst=\"{}\" {} lifetime=\"0.2 0.5\" speed=\"{} {}\" size=\"0.1 0.24\" gravity=\"{}\" drag=\"2\" "
                   "stretch=\"0.12\" shape=\"0\"",
                   count, once, speed / 2, speed, gravity),
       effect.At(chest));
@@ -646,7 +646,7 @@ const Look looks[] = {
     {{""},
      [](Effect& effect, Name name) {  // hits, other skills, breaking things
        bool skill = Has(name, {"skill"});
-       Burst(effect, skill ? 46 : 20, skill ? 9 : 6), Flash(effect, 0.7f);
+       Burst(effect, skill ? 46 : 26, skill ? 9 : 7), Flash(effect, 1.2f);
        if (skill) Wave(effect, 2);
        if (name.starts_with("hit_blow")) {
          effect.Sparks(
