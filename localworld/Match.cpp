@@ -282,7 +282,7 @@ void Match::Gain(int32_t itemNo, int32_t count, InventoryType type) {
 void Match::OnFall(SeatNo by) {
   Die(Self());
   lost = std::exchange(account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items, {});
-  if (!isAlone()) LeaveBody(who());
+  if (!isAlone() && !lost.empty()) LeaveBody(who());
   auto* monster = FindIn(field().monsters, by, &Monster::seat);
   auto* rival = FindIn(field().walkers, by, &Walker::seat);
   const std::string& name = who().info.inCharaName;
