@@ -131,7 +131,7 @@ void Descent(Map& m) {
     m.Put(i % 3 ? Thing(Barrel) : Thing(Crates), at.x, at.y, m.b.Chance(0, 360), 0.9f);
   }
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.3f, 1.3f), "#7a6a5a"); }, 70, 19, 1);
-  m.Scatter(Things().at("ore"), 26, 24, 1), m.Scatter(Things().at("bones"), 10, 24);
+  m.Scatter(Things().at("bones"), 10, 24);
 }
 
 // --- The Starless Deep: five rays around a star that fell
