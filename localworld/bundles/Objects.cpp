@@ -9,9 +9,9 @@ void Chest(Builder& b, const char* wood, const char* metal) {
   b.Paint(metal);
   for (float x : {-0.36f, 0.36f}) b.Box({x, 0.24f, 0}, {0.08f, 0.5f, 0.63f});  // bands around it
 }
-/// Seen from its hinge.
+/// Seen from its hinge. Its lower half lies inside the chest.
 void Lid(Builder& b, const char* wood, const char* metal) {
-  b.Paint(wood).Tube({{{-0.45f, 0, -0.3f}, {0.3f, 0.22f}}, {{0.45f, 0, -0.3f}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
+  b.Paint(wood).Tube({{{-0.44f, 0, -0.3f}, {0.3f, 0.22f}}, {{0.44f, 0, -0.3f}, {0.3f, 0.22f}}}, {0, 1, 0}, 10);
   b.Paint(metal).Box({0, -0.08f, -0.61f}, {0.16f, 0.2f, 0.06f});
   for (float x : {-0.36f, 0.36f}) {
     b.Tube({{{x - 0.04f, 0, -0.3f}, {0.315f, 0.235f}}, {{x + 0.04f, 0, -0.3f}, {0.315f, 0.235f}}}, {0, 1, 0}, 10);

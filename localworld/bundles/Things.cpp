@@ -496,7 +496,7 @@ const std::map<std::string, Thing>& Things() {
        [](Builder& b) {
          b.Paint("#3f5230")
              .Cone({0, 0.01f, 0}, {0, 0.05f, 0}, 3, 22, 2.9f)
-             .Paint("#5a7038")
+             .Paint("#242f1c")
              .Cone({0.3f, 0.04f, 0.2f}, {0.3f, 0.07f, 0.2f}, 2.2f, 18, 2.1f);
          for (int i = 0; i < 12; ++i) {
            float around = static_cast<float>(i) * 30 * degrees, away = b.Chance(0.8f, 2.6f),
