@@ -24,10 +24,10 @@ Camera* Look(int width, int height, Vector3 from, Vector3 turn, float fieldOfVie
   return camera;
 }
 
-void ShowCastle() {
+void ShowCastle(const std::string& map) {
   Look(1600, 720, {0, 1.75f, -16}, {-6.5f, 0, 0}, 42);
   sceneLight.direction = {0.75f, -0.42f, 0.25f};  // a low sun at the left
-  Bundle::FromBytes(*localworld::MakeMap("castle"))->LoadAny("castle").Create();
+  Bundle::FromBytes(*localworld::MakeMap(map))->LoadAny(map).Create();
 }
 
 /// The harbour, or only the ship that lies there.
@@ -52,16 +52,17 @@ void ShowOne(const std::string& kind) {
 
 }  // namespace
 
-/// Draws the picture behind title and loading, assets/ui/castle.png, those in the collection book,
-/// assets/ui/UGUI/Sprites/PictorialBook, and those behind login bonuses, localworld/web/banner.
+/// Draws the pictures behind title and loading, assets/ui/castle.png, and behind an escape, homeward.png beside it,
+/// those in the collection book, assets/ui/UGUI/Sprites/PictorialBook, and those behind login bonuses,
+/// localworld/web/banner.
 int main(int count, char** arguments) {
   if (count < 2) return std::cout << "backdrop FILE.png [KIND]\n", 1;
   RegisterInBundles<SceneRenderSettings>();
-  std::string kind = count > 2 ? arguments[2] : "";
+  std::string kind = count > 2 ? arguments[2] : "castle";
   if (kind == "harbour" || kind == "ship")
     ShowHarbour(kind == "ship");
   else
-    kind.empty() ? ShowCastle() : ShowOne(kind);
+    kind == "castle" || kind == "homeward" ? ShowCastle(kind) : ShowOne(kind);
   for (int i = 0; i < 3; ++i) Loop::Frame(1.0 / 30);
   Bitmap picture = Window::Read();
   bool saved = picture.Resized(picture.width / finer, picture.height / finer).Save(arguments[1]);

@@ -397,9 +397,8 @@ void Traveller(Builder& b) {
   b.Paint(Color{2.2f, 1.6f, 0.8f, 1}).Ball({-0.46f, 0.74f, 0.18f}, {0.08f, 0.11f, 0.08f}, 10);
 }
 
-/// What is seen behind the title.
-void Castle(Map& m) {
-  m.Put(Traveller, 5.5f, 3, -6);
+/// What is seen after an escape.
+void Homeward(Map& m) {
   m.Path({{4, -90}, {2, -12}, {5, 20}, {2, 86}}, 3.4f);
   m.Grass(12000, "#728c48", {"#f4efe0", "#ffd36b"});
   m.Put([](Builder& b) { Tower(b, 9, 17); }, -25, 84);
@@ -421,6 +420,9 @@ void Castle(Map& m) {
   m.Scatter([](Builder& b) { Rock(b, b.Chance(0.2f, 0.8f)); }, 30, 6);
 }
 
+/// The same behind the title, where there may be no hero yet.
+void Castle(Map& m) { m.Put(Traveller, 5.5f, 3, -6), Homeward(m); }
+
 }  // namespace
 
 const Landscapes& Outdoors() {
@@ -440,6 +442,9 @@ const Landscapes& Outdoors() {
       {"castle",
        {"grass", "#66794a", "#566a44", "#4c5c70", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Castle, -1000,
         "#f0c0a8", 340}},
+      {"homeward",
+       {"grass", "#66794a", "#566a44", "#4c5c70", 95, false, "#1f4a70", "#d0a48c", "#6c7290", "#f0b070", Homeward,
+        -1000, "#f0c0a8", 340}},
   };
   return all;
 }

@@ -31,7 +31,7 @@ void ReadSheet(Places& places, const std::string& sheet) {
 
 const Places& All() {
   static const Places all = [] {
-    Places places{{"ground", {"ground"}}, {"castle", {"castle"}}, {"chest", {"chest"}}};
+    Places places{{"ground", {"ground"}}, {"castle", {"castle"}}, {"homeward", {"homeward"}}, {"chest", {"chest"}}};
     for (const char* sheet : {"frames", "icons", "items", "marks", "keys"}) ReadSheet(places, sheet);
     return places;
   }();
