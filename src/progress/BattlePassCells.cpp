@@ -141,7 +141,7 @@ void Count(Label& label, const std::string& format, int64_t from, int64_t to) {
 }  // namespace
 
 void BattlePassSeasonProgressCell::UpdateInfo(const BattlePassUserData& data) {
-  if (lv >= 0 && lv != data.level) {
+  if (lv >= 0 && lv < data.level) {  // a new season begins at 0
     LevelUpDiffOkDialog::Create({}, {.title = Say(Text::BattlePassUI7), .message = Say(Text::Common_TapToClose)},
                                 {Say(Text::BattlePassUI20), std::to_string(lv), std::to_string(data.level),
                                  DiffParameter::GetDiffType(static_cast<float>(lv), static_cast<float>(data.level))});
