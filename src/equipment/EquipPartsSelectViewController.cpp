@@ -149,6 +149,7 @@ Task EquipPartsSelectViewController::TasksAfterChangingEquipment() {
   co_await manager->InitAffectInfo();
   co_await manager->UpdateEquip();
   UpdateView();
+  ItemIconSelect(nullptr);
 }
 
 Task EquipPartsSelectViewController::OpenEquipSetView() {
@@ -161,7 +162,6 @@ Task EquipPartsSelectViewController::OpenEquipSetView() {
   co_await Gone(window);
   if (manager->CurrentEquipmentList() == before) co_return;
   co_await TasksAfterChangingEquipment();
-  ItemIconSelect(nullptr);
   if (manager->CurrentEquipmentList()[part]) view->GetEquipIcon(part)->PlayEffect();
   co_await manager->ShowInspectionNotifyDialog();
 }
