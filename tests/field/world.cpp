@@ -157,6 +157,22 @@ TEST_F(field_world, WhoArrivesStandsBesideTheOthers) {
   EXPECT_EQ(golem.enemy, bob.seat) << "the nearer of two";
 }
 
+TEST_F(field_world, WhoIsHelpedUpForgetsTheBlowOfBefore) {
+  constexpr int32_t tam = 9006, slash = 1;
+  ASSERT_TRUE(Enter(meadow));
+  ASSERT_TRUE(loop.RunUntil([] { return OPCManager::inst->GetOPCByPlayerNo(tam); }, 20));
+  auto& fallen = *OPCManager::inst->GetOPCByPlayerNo(tam);
+  Vector3 before = fallen.object().position(), after = before + Vector3{6, 0, 0};
+  fallen.isDead = true;
+  fallen.SetInvokeSkill(before, before, slash, false, {});
+  loop.Frame();
+  fallen.ReviveNoEffect(100);
+  fallen.StartIdling();
+  fallen.SetMoveImmediate(after, {});
+  loop.Frame();
+  EXPECT_LT(Distance(fallen.object().position(), after), 1);
+}
+
 TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
   ASSERT_TRUE(Enter(harbour));
   loop.Run(1);
