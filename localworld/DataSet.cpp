@@ -311,7 +311,8 @@ std::string DataSet::Untranslated(LanguageType language) const {
   for (auto& [key, translations] : wordings) {
     bool isSaid = !translations[int(LanguageType::English)].empty(), isThere = !translations[int(language)].empty();
     if (isSaid && !isThere) lines.insert("wording: " + key);
-    if (isThere && !isSaid) lines.insert("there is no wording: " + key);
+    bool hasNone = key == "CommonRunkingUI4";  // English says 1st, 2nd and 3rd without one
+    if (isThere && !isSaid && !hasNone) lines.insert("there is no wording: " + key);
     if (isThere && isSaid) compare(key, translations[int(LanguageType::English)], translations[int(language)]);
   }
   std::string text;
