@@ -198,7 +198,7 @@ SceneObject* Window::GetTutorialFocusObject(FocusObjectType type) {
   using Type = FocusObjectType;
   switch (type) {
     case Type::Apprisal_Exec:
-      return &closeButton->object();
+      return closeButton->object().active() ? &closeButton->object() : nullptr;
     case Type::Apprisal_Goddess:
       return &goldView->goddessButton()->object();
     case Type::Apprisal_Gold:

@@ -468,8 +468,8 @@ void Controller::SetStartInteractable(std::optional<bool> enable, std::optional<
   startButtonPartyPreparation = partyPreparation.value_or(startButtonPartyPreparation);
   bool ready = startButtonEnable && startButtonPartyPreparation;
   ButtonTextPair& button = *contentView()->startButton;
-  button.interactable(ready);
-  UIExtension::CanvasGroup(button.object()).alpha(ready ? 1 : 0.5f);
+  CanvasGroup& group = UIExtension::CanvasGroup(button.object());
+  group.interactable(ready), group.alpha(ready ? 1 : 0.5f);
   if (ready) button.button()->Select();
 }
 

@@ -56,7 +56,7 @@ Controller* Controller::Create(PvPvEBattleRoyalResultDialog* dialog, const Packe
   controller->element = &element;
   controller->StartTask(UIUtil::Display(&dialog->object(), UIUtil::DefaultFadeSec));
   dialog->avatarViewer->PreviewStart();
-  dialog->titleText->text(Say(packet.is_escaped ? Text::DResultUI3 : Text::DResultUI4));
+  dialog->titleText->text(Say(packet.is_escaped ? Text::DResultUI3 : Text::DResultUI25));
   dialog->tpTitleText->text(Say(Text::DLuckyBoxUI2));
   dialog->lvTitleText->text(Say(Text::Common_PlayerLv));
   dialog->tpRoot->active(element.isRewardTP);

@@ -35,6 +35,8 @@ void Controller::Init() {
   list.onDrop = [this](const Bag& item, auto area) { OnDropItem(item, area); };
   list.AddArea(1, trashArea.get());
   itemDescriptionView->Init();
+  list.noneText()->object().parent(panel.get());  // without items no description stands beside it either
+  list.noneText()->rect().Fill();
   panel->active(false);
 }
 
