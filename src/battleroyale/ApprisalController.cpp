@@ -197,7 +197,9 @@ void ApprisalController::SetState(State value) {
   window->forceSkipButton->object().active(value <= State::RelicOpened);
   window->goldView->object().active(isGold);
   window->DescriptionText->object().active(value <= State::RelicOpened);
-  if (value == State::RelicOpened || value == State::GoldOpened) window->descText->text(Say(Text::DApprisalUI2));
+  if (value == State::RelicOpened || (value == State::GoldOpened && !window->pouchIcons.empty())) {
+    window->descText->text(Say(Text::DApprisalUI2));
+  }
 
   auto leadsTo = [&](Function<Task()> task) {
     next.button()->clicked.Add(this, [this, task] { UIPanelControl::StartTask(task); });
