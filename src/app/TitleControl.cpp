@@ -237,6 +237,7 @@ Task TitleControl::RenameTask() {
     auto& kept = Characters().charaListRes->inCharaInfo[0];
     kept.inCharaName = name;
     kept.need_rename = false;
+    window->SetCharaInfo(kept);
     co_return;
   }
   if (result == GAMEAPIRESULT_TIMEOUT) Characters().charaListRes = nullptr;  // the next start reads what it is called
