@@ -7,12 +7,12 @@
 #include "core/Wordings.h"
 #include "engine/Configuration.h"
 #include "engine/Links.h"
-#include "ui/framework/Dialogs.h"
+#include "ui/framework/AskLoss.h"
 
 namespace {
 
 TaskOf<bool> MayOverwrite() {
-  return AskYesNo({.message = Say(Text::AuthSDK1), .bgType = DialogOptions::BackgroundType::Blur});
+  return AskLoss({.message = Say(Text::AuthSDK1), .bgType = DialogOptions::BackgroundType::Blur});
 }
 
 TaskOf<bool> Migrate(AuthManager::AuthType type, AuthManager::AuthMethodType method) {
