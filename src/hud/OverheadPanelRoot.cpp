@@ -259,6 +259,18 @@ bool OverheadPanelRoot::IsBehind(const Entry& entry) const {
          std::ranges::any_of(plates, [&](const Rect& plate) { return plate.Overlaps(line); });
 }
 
+/// How far a giant's name goes to the side, where it would else be pushed down onto the face and the arms.
+float OverheadPanelRoot::Aside(const Entry& entry, Vector2 head, float highest, const Camera& camera) const {
+  constexpr float horns = 30, giant = 250, arm = 180;
+  if (!entry.panel->matters() || head.y - highest < horns) return 0;
+  Vector3 foot = entry.panel->position3D();
+  foot.y = PlayerController::inst->object().position().y;
+  Vector3 point = camera.WorldToScreen(foot);
+  if (head.y - object().rect()->FromScreen({point.x, point.y}).y < giant) return 0;
+  float left = -arm - entry.words.right();
+  return head.x + left + entry.words.x > object().rect()->area().x ? left : arm - entry.words.x;
+}
+
 void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
   OverheadPanelAbstract& panel = *entry.panel;
   auto place = [&]() -> std::optional<Vector2> {
@@ -275,9 +287,11 @@ void OverheadPanelRoot::Place(Entry& entry, const Camera& camera) const {
     Vector2 at = object().rect()->FromScreen({point.x, point.y});
     if (air > 0) at.y -= entry.words.y;
     // No edge cuts a name, nor that of a giant; the target's keeps below the plates, too.
-    float plates = panel.matters() ? 190 : 0;
-    return Vector2{std::clamp(at.x, area.x + edge - entry.words.x, area.right() - edge - entry.words.right()),
-                   std::min(at.y, area.top() - plates - entry.words.top())};
+    float plates = panel.matters() ? 190 : 0, highest = area.top() - plates - entry.words.top();
+    entry.aside = Lerp(entry.aside, Aside(entry, at, highest, camera), std::min(10 * frameClock.realDelta, 1.f));
+    return Vector2{
+        std::clamp(at.x + entry.aside, area.x + edge - entry.words.x, area.right() - edge - entry.words.right()),
+        std::min(at.y, highest)};
   }();
   if (place) {
     bool wasShown = panel.object().activeSelf(), glides = panel.lerpPosition() && wasShown;

@@ -32,12 +32,14 @@ class OverheadPanelRoot : public UIPanel {
     Vector2 place;          // on the screen, without the way it gives
     Rect words;             // around its place
     Vector2 given;          // from there, where another name stands
+    float aside = 0;        // from above the head, off a giant's face
     bool isBehind = false;  // a plate or button of the screen
     double hasRoomAt = 0;   // among the other names
     float clearness = 0;    // follows these two
     bool hasRoom() const { return frameClock.realTime >= hasRoomAt; }
   };
   void Place(Entry& entry, const Camera& camera) const;
+  float Aside(const Entry& entry, Vector2 head, float highest, const Camera& camera) const;
   void KeepApart();
   void FindPlates();
   bool IsBehind(const Entry& entry) const;
