@@ -96,9 +96,11 @@ class Arena : public Room {
  protected:
   void OnEnter() override {
     Vector3 ownSide = SideOf(Fields::playerTeam), otherSide = SideOf(Fields::playerTeam + 1);
+    constexpr int32_t levelsPerRank = 4;
     BringParty(ownSide);
-    Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2);
-    Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2);
+    Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2, 0);
+    Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2, levelsPerRank * (account.fame.rank.rank - 1));
+    field().care = 0.6f;  // whoever has fallen soon sees the end
     LineUp();
   }
   void OnStart() override { Begin(); }

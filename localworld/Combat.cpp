@@ -53,7 +53,7 @@ int32_t Monster::maxHp() const {
   using enum MonsterElement::HpBarType;
   auto bar = FieldOf(gr().monsterData.Find(kind->monster_no), &MonsterElement::hp_bar_type);
   int32_t percent = bar == RaidBoss ? 400 : bar == Elite ? 150 : 100;
-  return percent * (60 + level * (40 + level)) / 100;
+  return percent * HpOfLevel(level) / 100;
 }
 
 void Fields::Heal(Ground ground, Character& who, SeatNo seat, int32_t points) {

@@ -42,7 +42,9 @@ struct Walker {
   SeatNo striker;                           ///< who has hit it last
   double anger = 0;                         ///< until when it minds
   int32_t level() const { return character.info.inLv; }
-  int32_t strength() const { return 15 + level() + level() * level() / 40; }
+  /// Of its blows: those against monsters, and the others, which have to get through better and better armour.
+  int32_t might() const { return 15 + level() + level() * level() / 40; }
+  int32_t strength() const { return std::max(might(), 12 * level() - 40); }
   void Anger(SeatNo by) { striker = by, anger = frameClock.realTime + 8; }
   bool IsAngryWith(SeatNo seat) const { return striker == seat && frameClock.realTime < anger; }
 };
@@ -75,6 +77,7 @@ struct Field {
   double nextBlow = 0;     ///< monsters strike one after the other
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  float care = 0.3f;       ///< what those of others count among each other: a match would be over before it begins
   double rebirth = 15;     ///< seconds until the next monster comes for a beaten one
   float view = 0;          ///< so far clients turn their view there, in degrees
   SeatNo traps;            ///< whose they are, for clients

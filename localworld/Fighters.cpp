@@ -115,20 +115,20 @@ bool Fields::AttackFoe(Ground ground, Walker& walker) {
   return true;
 }
 
-/// Players say themselves what has hit them. All others take their time, or a match would be over before it begins; the
-/// last blow at a prize is left to the player.
+/// Players say themselves what has hit them. The last blow at a prize is left to the player.
 void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
-  constexpr float care = 0.3f;
+  Field& field = fields[ground];
   auto* area = AreaOf(blow);
-  float worth = static_cast<float>(walker.strength()) * (area ? area->damage_player_coefficient : 1);
+  float worth = area ? area->damage_player_coefficient : 1;
   HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
   if (foe.prey) {
-    float most = static_cast<float>(foe.prey->hp) / (2 * fields[ground].blows);
-    auto strength = static_cast<int32_t>(std::min(worth, most));
+    float most = static_cast<float>(foe.prey->hp) / (2 * field.blows);
+    auto strength = static_cast<int32_t>(std::min(worth * static_cast<float>(walker.might()), most));
     if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
   } else if (foe.rival) {
     Character& struck = foe.rival->character;
-    struck.wounds += Hit(ground, hit, static_cast<int32_t>(care * worth), struck.hp(), struck.maxHp());
+    auto strength = static_cast<int32_t>(field.care * worth * static_cast<float>(walker.strength()));
+    struck.wounds += Hit(ground, hit, strength, struck.hp(), struck.maxHp());
     foe.rival->Anger(walker.seat);
     if (struck.hp() <= 0) onDefeat(ground, walker.seat, *foe.rival);
   }

@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "localworld/Accounts.h"
 #include "localworld/Clock.h"
+#include "localworld/Strength.h"
 
 namespace localworld {
 
@@ -62,6 +63,8 @@ Character CharacterOf(const Neighbour& neighbour) {
   who.look.inTops_no = coat + better;
   who.look.inBottoms_no = boots + better;
   who.info.inLv = neighbour.level;
+  constexpr int32_t toughness = 6;  // of as many monsters
+  who.equipmentHp = std::max(0, toughness * HpOfLevel(neighbour.level) - who.bareHp());
   return who;
 }
 int32_t SecondWeaponOf(const Neighbour& neighbour) {

@@ -216,7 +216,8 @@ void Room::Revive() {
   Empower();  // a fall ends some of it
 }
 
-void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around) {
+void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around,
+                  std::optional<int32_t> above) {
   int32_t levels = who().info.inLv, side = 1;
   for (auto& walker : field().walkers) {
     if (walker.team == Fields::playerTeam) levels += walker.character.info.inLv, ++side;
@@ -229,7 +230,9 @@ void Room::Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 cent
   free.resize(std::min(free.size(), count));
   for (size_t joined = 0; auto* neighbour : free) {
     float angle = 360 * degrees * static_cast<float>(joined) / static_cast<float>(count);
-    fields.Join(ground(), *neighbour, firstTeam + static_cast<int32_t>(joined++ / teamSize),
+    Neighbour fighter = *neighbour;
+    if (above) fighter.level = levels / side + *above;
+    fields.Join(ground(), fighter, firstTeam + static_cast<int32_t>(joined++ / teamSize),
                 center + Vector3{std::sin(angle), 0, std::cos(angle)} * around);
   }
 }

@@ -114,8 +114,9 @@ class Room {
   Ground ground() const { return {plan.field, uid}; }
   Field& field() const { return fields.At(ground()); }
   /// Neighbours take part, those whose level is nearest to the player's side: on the teams from this one on, each with
-  /// so many places.
-  void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around);
+  /// so many places. They fight at their own level, or at one that is so much above the side's.
+  void Invite(size_t count, int32_t firstTeam, size_t teamSize, Vector3 center, float around,
+              std::optional<int32_t> above = {});
   /// The player's party takes part on its side.
   void BringParty(Vector3 place);
   void Tell(PvpNotifyType type) const { Send(PvpNotifyResponsePacket{type}); }

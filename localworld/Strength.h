@@ -7,6 +7,9 @@ namespace localworld {
 struct Account;
 class Client;
 
+/// Of a monster: about as many blows at every level, from players who are equipped for it.
+constexpr int32_t HpOfLevel(int32_t level) { return 60 + level * (40 + level); }
+
 /// What a character's level, equipment and tonics make of it.
 struct Strength {
   BuffAffectInfo numbers;                    ///< as its screens show them
