@@ -397,6 +397,7 @@ Tape Effect(const std::string& name) {
     tape.Noise(0, wet ? 0.22f : 0.09f, wet ? 0.3f : 0.2f, wet ? 0.5f : 0.25f, 0.1f, 0.1f);
     return tape;
   }
+  if (name == "101") return chime({15, 3, 15, 3}, 0.16f, 0.35f, 0.6f);  // the dark closes in
   switch (number) {
     case 139: {  // a heart
       Tape tape(0.8f);
@@ -437,7 +438,8 @@ Tape Effect(const std::string& name) {
     default: {
       constexpr int scale[] = {3, 5, 7, 10, 12, 15, 17, 19, 22};
       int a = scale[number % 9], b = scale[(number / 3 + 4) % 9], c = scale[(number / 7 + 6) % 9];
-      return number % 2 ? chime({a, b}, 0.07f, 0.26f, 0.24f) : chime({a, b, c}, 0.07f, 0.3f, 0.22f);
+      float loud = number == 84 || number == 89 || number == 156 ? 0.6f : 0.23f;  // news amid a fight
+      return number % 2 ? chime({a, b}, 0.07f, 0.26f, loud) : chime({a, b, c}, 0.07f, 0.3f, loud);
     }
   }
 }
