@@ -309,10 +309,7 @@ Task CreateItemViewController::Craft() {
 }
 
 Task CreateItemViewController::UpdatePossessions() {
-  if (product.itemElement && product.itemElement->isEmotion()) {
-    auto emotions = co_await CommonApi::GetUnlockEmotionListStart();
-    if (emotions) GameSystem::inst->emoUnlockDatas->SetUnlockList(emotions->emotion_id);
-  }
+  if (product.itemElement && product.itemElement->isEmotion()) co_await GameSystem::inst->emoUnlockDatas->Update();
   auto changed = [this](DispType type) { return material.moneyType == type || product.moneyType == type; };
   if (changed(DispType::Shard)) co_await CommonApi::GetShardStart();
   if (changed(DispType::ArenaCoin)) co_await CommonApi::GetArenaCoinStart();

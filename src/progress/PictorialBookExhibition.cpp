@@ -85,9 +85,7 @@ Task PictorialBookExhibitionWindowController::OnStarted() {
 
 Task PictorialBookExhibitionWindowController::InfoUpdate() {
   auto busy = taskBlockGroup.Block("InfoUpdate");
-  if (auto emotions = co_await CommonApi::GetUnlockEmotionListStart()) {
-    GameSystem::inst->emoUnlockDatas->SetUnlockList(emotions->emotion_id);
-  }
+  co_await GameSystem::inst->emoUnlockDatas->Update();
   if (auto bag = co_await CommonApi::GetInventoryItemListStart()) {
     std::ranges::copy_if(bag->inBag, std::back_inserter(_exhibitionItems),
                          [](auto& item) { return item.itemElement() && item.itemElement()->isDisplyable; });

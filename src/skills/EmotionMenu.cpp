@@ -150,9 +150,7 @@ Task EmotionMenuController::OnStarted() {
   PlayerController& player = *PlayerController::inst;
   arenaWinEmotionNo = player.arenaWinEmotionNo ? player.arenaWinEmotionNo : gr().constData.arenaWinEmotionNo();
   arenaLoseEmotionNo = player.arenaLoseEmotionNo ? player.arenaLoseEmotionNo : gr().constData.arenaLoseEmotionNo();
-  if (auto unlocked = co_await CommonApi::GetUnlockEmotionListStart()) {
-    GameSystem::inst->emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
-  }
+  co_await GameSystem::inst->emoUnlockDatas->Update();
   AddCategory<EmotionMenuContentView>(1, Say(Text::Label_Detail), EmotionMenuContentView::Path);
   block.Dispose();
   SelectCategoryByIndex(0);

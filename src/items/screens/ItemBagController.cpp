@@ -20,6 +20,7 @@
 #include "items/screens/ItemPreviewListController.h"
 #include "items/screens/ItemTrade.h"
 #include "shop/PremiumPassDatas.h"
+#include "skills/EmotionUnlockDatas.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/ProgressDialog.h"
@@ -200,6 +201,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   if (element->itemSubKindType() == ItemElement::NewItemSubKind::PREMIUM_PASS) {
     co_await GameSystem::inst->premiumPassDatas->Update();
   }
+  if (element->isEmotion()) co_await GameSystem::inst->emoUnlockDatas->Update();
   co_await ShowUses(uses, element);
   if (uses->done > 0 || !uses->failure) StartTask(ResetItemList(false));  // without an answer it may be gone, too
 }

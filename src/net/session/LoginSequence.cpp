@@ -364,9 +364,7 @@ Task LoginSequence::RefreshData() {
   if (isTitleLogin || PaidShopController::purchasing) start(PaidShopController::SendShopbox());
 
   if (info) player.playerStatus.charaNo = info->PlayerNo;
-  if (auto unlocked = co_await CommonApi::GetUnlockEmotionListStart()) {
-    game.emoUnlockDatas->SetUnlockList(unlocked->emotion_id);
-  }
+  co_await game.emoUnlockDatas->Update();
   if (player.playerStatus.hp() < 1) {
     player.Kill(true);
     net.StartReturnHomePointDialog();
