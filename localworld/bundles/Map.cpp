@@ -109,13 +109,13 @@ void Map::Scatter(Thing thing, int count, float nearest, float solid) {
 }
 
 void Map::Bench(float x, float z, float turn) {
-  constexpr float deep = 0.5f, legs = 0.42f, sitting = 0.5f;  // so far above the feet
+  constexpr float deep = 0.5f, legs = 0.42f, sitting = 0.5f;  // so far above the feet, and behind them
   b.Stand({x, 0, z}, turn);
   b.Paint("#7b5a3a").Box({0, legs, 0}, {1.6f, 0.08f, deep}).Box({0, 0.8f, -deep / 2}, {1.6f, 0.3f, 0.07f});
   for (float side : {-0.65f, 0.65f}) b.Box({side, 0.45f, -0.1f}, {0.1f, 0.9f, 0.3f});
   b.Stand({});
-  more += fmt::format("<object name=\"bench\" tag=\"Chair\" at=\"{} {} {}\" turn=\"0 {} 0\" scale=\"1 1 0.1\"/>", x,
-                      sitting, z, turn);
+  more += fmt::format("<object name=\"bench\" tag=\"Chair\" at=\"{} {} {}\" turn=\"0 {} 0\" scale=\"1 1 {}\"/>", x,
+                      sitting, z, turn, 2 * sitting);
 }
 
 void Map::Ferry(Vector3 from, Vector3 to, float seconds) {

@@ -346,7 +346,7 @@ std::vector<AnimationClip> Emotions(const std::string& who) {
   Pose laugh2 = laugh;
   laugh2.Turn("Spine", 6).Turn("Head", 4);
   Pose sit = make([](Pose& p) {
-    p.Both("UpLeg", -84, 0, 16).Both("Leg", 78).Both("Foot", -4).Hips(0, -0.44f, -0.05f).Turn("Spine", 6);
+    p.Both("UpLeg", -84, 0, 16).Both("Leg", 78).Both("Foot", -4).Hips(0, -0.44f, -0.5f).Turn("Spine", 6);
     p.Both("Arm", -34, 0, -70).Both("ForeArm", 0, -30);
   });
   Pose sit2 = sit;
