@@ -224,6 +224,7 @@ void PlayerController::SetEmotionStartFrom(const EmotionElement* element, int32_
   if (!isEmotionStartable()) return;
   if (isSheathMotion) SheatheCancel();
   emotion_effect_random_value = randomValue;
+  beganEmotionByItself = false;
   StartEmotion(element);
   if (emotionEle) SendEmotion(emotionEle->emotion_no, emotionEle->loopFlag, randomValue);
 }
@@ -240,8 +241,8 @@ void PlayerController::SetEmotionCancelFrom() {
 
 void PlayerController::TapEmotion(const EmotionElement& element) {
   if (isEmotioning() && emotionEle) {
-    if (emotionEle == &element && !isEmotionEnding()) return SetEmotionEndFrom();
-    SetEmotionCancelFrom();  // it may be one that the character began by itself
+    if (!beganEmotionByItself && !isEmotionEnding()) return SetEmotionEndFrom();
+    SetEmotionCancelFrom();
   }
   SetEmotionStartFrom(element.emotion_no, AnyNumber());
 }
@@ -283,6 +284,7 @@ void PlayerController::StartStandbyEmotion() {
   if (!emotion) return;
   SendMoveObjectPos(*emotion);
   SetEmotionStartFrom(emotion, AnyNumber());
+  beganEmotionByItself = true;
   SheatheCountCancel();
 }
 

@@ -210,5 +210,6 @@ class PlayerController : public FieldPlayerController, public IPinTarget {
   double emotionIdlingResTime = 0;
   std::optional<double> standbyTime;  // how long it has stood; none where it stays quiet
   uint64_t standbyFrame = 0;
+  bool beganEmotionByItself = false;  // such a one gives way to what the player chooses
   bool m_is_camera_man = false;
 };

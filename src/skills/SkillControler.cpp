@@ -394,9 +394,9 @@ FieldPlayerController* SkillControler::GetNearestAdjustMoveTarget(Vector3 positi
     }
     return best;
   };
-  // Nobody leaves a monster that bites for somebody at the hall's other end.
+  // Who aims at players first doesn't leave a monster that bites for somebody at the hall's other end.
   constexpr float nearby = 6, anywhere = 1000;
-  for (float farthest : {nearby, anywhere}) {
+  for (float farthest : {monstersFirst ? anywhere : nearby, anywhere}) {
     for (bool wantsMonsters : {monstersFirst, !monstersFirst}) {
       if (auto* best = nearest(wantsMonsters, farthest)) return best;
     }
