@@ -108,6 +108,13 @@ void EventCameraComponent::EventEnd() {
   if (isEventEndedDestroy) Destroy(&object());
 }
 
+bool EventCameraComponent::IsAnyEventing() {
+  return std::ranges::any_of(Camera::all(), [](Camera* camera) {
+    auto* event = camera->object().Get<EventCameraComponent>();
+    return event && event->IsEventing();
+  });
+}
+
 void EventCameraComponent::OnFixedUpdate() {
   if (std::exchange(eventStart, false)) EventStart();
   if (!eventStartTime) return;

@@ -61,6 +61,7 @@ class EventCameraComponent : public Component {
   void EventStart();
   void EventEnd();
   bool IsEventing() const { return eventStartTime.has_value(); }
+  static bool IsAnyEventing();
 
   void OnCreated() override;
   void OnFixedUpdate() override;

@@ -170,6 +170,8 @@ void HomePointReturnControl_PvPvE::Init() {
   dialog->buttonsRoot->active(true);
   dialog->itemBuyButton->object().active(false);
   dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
+  auto& pin = RectTransform::Of(dialog->pinButton->object());  // moves with the body, not with the corner
+  pin.Anchors({0.5f, 0.5f}, {0.5f, 0.5f}), pin.pivot({0.5f, 0.5f});
   dialog->pinButton->object().active(true);
   dialog->pinButton->clicked.Add(this, [] { GameSystem::inst->objectTapManager->TapDeadBody(); });
 }

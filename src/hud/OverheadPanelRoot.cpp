@@ -4,6 +4,7 @@
 #include "core/KestroLayerMask.h"
 #include "engine/Physics.h"
 #include "engine/Window.h"
+#include "field/CameraEffectController.h"
 #include "field/NPCController.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -121,6 +122,8 @@ void OverheadPanelRoot::OnLateUpdate() {
   Camera* camera = Camera::main();
   if (!camera) return;
   isFighting = TargetCameraWork::isFighting();
+  // Names stand where the player's own camera sees their heads.
+  UIExtension::CanvasGroup(object()).alpha(EventCameraComponent::IsAnyEventing() ? 0 : 1);
   std::erase_if(panelList, [&](Entry& entry) {
     auto& panel = entry.panel;
     if (!panel) return true;
@@ -173,6 +176,7 @@ void OverheadPanelRoot::KeepApart() {
   FieldPlayerController* target = player.TargetCameraWork()->anyTarget();
   auto* own = player.overheadPanel.get();
   auto* foe = target ? target->overheadPanel.get() : nullptr;
+  OverheadPanelAbstract* cast = ShortCutManager::m_inst->tacticalItemCastManager.overheadPanel.get();
   names.clear(), taken.clear();
   Entry *self = nullptr, *rival = nullptr;
   for (auto& entry : panelList) {
@@ -185,8 +189,9 @@ void OverheadPanelRoot::KeepApart() {
   // In steps, or two that stand side by side would change places all the time.
   std::ranges::sort(names, {}, [=](const Entry* name) {
     auto* panel = name->panel.get();
-    return std::tuple(name != rival, name != self, !panel->matters(), !panel->rises(), std::round(name->distance / 3),
-                      name);
+    bool isCast = panel == cast && rival;  // the foe's name would push it out of sight
+    return std::tuple(!isCast, name != rival, name != self, !panel->matters(), !panel->rises(),
+                      std::round(name->distance / 3), name);
   });
   auto coverPlayer = [&] {
     Vector2 head = self->place + Vector2{0, self->words.y};

@@ -42,6 +42,7 @@ class OverheadPanelCastingItem : public OverheadPanelAbstract {
   bool dispEnable() const override { return itemElement; }
   Vector3 position3D() const override;
   bool lerpPosition() const override { return true; }
+  bool matters() const override { return true; }
   void Update_EveryFrame() override;
   void Widgets(Template& t) override;
 
