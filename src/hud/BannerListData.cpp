@@ -94,14 +94,15 @@ Task BannerListData::PopupDispTask() {
     popupQueue.pop_front();
     auto picture = co_await WWWUtil::LoadWWWTexture(AddressOf(banner->GetPopupURL()));
     if (!UIManager::MainUIFocused()) co_return;  // the player went on meanwhile; it comes with the next login
-    if (co_await ShowPopup(banner, picture.texture)) co_return OnClick(*banner);
+    std::optional<DateTime> limit;
+    if (banner->endDateTime - Now() < std::chrono::days(365)) limit = banner->endDateTime;
+    if (co_await ShowPopup(banner, picture.texture, limit)) co_return OnClick(*banner);
   }
 }
 
 /// Whether the player wants to see what it is about.
-TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared_ptr<const Texture> picture) {
-  std::optional<DateTime> limit;
-  if (element->endDateTime - Now() < std::chrono::days(365)) limit = element->endDateTime;
+TaskOf<bool> BannerListData::ShowPopup(const BannerElement* element, std::shared_ptr<const Texture> picture,
+                                       std::optional<DateTime> limit) {
   bool isProduct = IsProduct(*element);
   auto products = isProduct ? co_await PaidShopUtil::GetProduct() : std::nullopt;
   for (auto& product : products.value_or(PaidShopUtil::Products())) {
@@ -133,7 +134,10 @@ Task BannerListData::ClickBannerTask(const BannerElement* element) {
     Connecting overlay(0.5f);
     picture = (co_await WWWUtil::LoadWWWTexture(AddressOf(element->GetPopupURL()))).texture;
   }
-  if (co_await ShowPopup(element, std::move(picture))) OnClick(*element);
+  std::optional<DateTime> limit;
+  constexpr DateTime endless = std::chrono::local_days(std::chrono::year(9001) / 1 / 1);
+  if (element->endDateTime < endless) limit = element->endDateTime;
+  if (co_await ShowPopup(element, std::move(picture), limit)) OnClick(*element);
 }
 
 void BannerListData::OnClick(const BannerElement& element) {

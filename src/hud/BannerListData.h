@@ -21,7 +21,8 @@ class BannerListData {
   void OnClick(const BannerElement& element);
   Task OpenNotice(int32_t id);
   Task ClickBannerTask(const BannerElement* element);
-  TaskOf<bool> ShowPopup(const BannerElement* element, std::shared_ptr<const Texture> picture);
+  TaskOf<bool> ShowPopup(const BannerElement* element, std::shared_ptr<const Texture> picture,
+                         std::optional<DateTime> limit);
   static TaskOf<bool> IsForPlayer(const BannerElement* banner, DateTime created);
   static bool IsPopupDue(const BannerElement& banner, DateTime now);
   std::deque<const BannerElement*> popupQueue;
