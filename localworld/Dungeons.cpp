@@ -66,6 +66,7 @@ int32_t ContentOf(const ItemElement& relic, int32_t weaponCategory) {
     bool suits = !item->isWeapon() || ItemUtil::GetWeaponCategoryNo(item->itemNo) == weaponCategory;
     if (suits || !ofTheKind) possible.push_back(item->itemNo);
   }
+  std::ranges::sort(possible);  // the table gives first what was read first, and the same luck should find the same
   return possible.empty() ? relic.itemNo : OneOf(possible);
 }
 

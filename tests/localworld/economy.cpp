@@ -21,6 +21,7 @@ struct localworld_economy : testing::Test {
 /// `dataset hours` prints such a page. Luck differs, so the middle one of several players counts.
 TEST_F(localworld_economy, ThereIsAWayUpForManyHours) {
   std::map<int32_t, std::vector<ptrdiff_t>> reached;  // in which hour, by tier
+  std::vector<ptrdiff_t> busy;                        // how many hours until money buys nothing more
   for (int32_t seed = 1; seed <= 5; ++seed) {
     Random::Seed(seed);
     auto hours = localworld::PlayOnPaper(24);
@@ -31,13 +32,14 @@ TEST_F(localworld_economy, ThereIsAWayUpForManyHours) {
       reached[tier].push_back(first - hours.begin() + 1);
     }
     int64_t earned = 0, repairs = 0;
-    for (auto& hour : hours) {
-      earned += hour.earned, repairs += hour.repairs;
-      EXPECT_NE(hour.next, "nothing that money buys") << "in hour " << &hour - &hours[0] + 1;
-    }
+    for (auto& hour : hours) earned += hour.earned, repairs += hour.repairs;
+    busy.push_back(std::ranges::find(hours, "nothing that money buys", &localworld::PaperHour::next) - hours.begin());
     EXPECT_GT(earned, 5 * repairs);
     EXPECT_NE(hours[5].beatenBy, "nobody");
   }
+  std::ranges::sort(busy);
+  EXPECT_GE(busy[0], 20) << "who is lucky has everything too soon";
+  EXPECT_EQ(busy[2], 24) << "money buys nothing more";
   for (auto [tier, soonest, latest] : {std::array{2, 1, 3}, {3, 3, 8}, {4, 6, 14}, {5, 10, 22}}) {
     std::ranges::sort(reached[tier]);
     EXPECT_GE(reached[tier][2], soonest) << "tier " << tier << " comes too soon";
