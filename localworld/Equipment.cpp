@@ -63,6 +63,8 @@ bool PutOn(Account& account, int64_t uid, EquipPoint point) {
   if (!element) return false;
   if (element->isAvatar()) {
     auto part = AvatarPartOf(*element, point);
+    int32_t accessory = static_cast<int32_t>(*part) - static_cast<int32_t>(AvatarParts::ACCESSARY1);
+    if (accessory >= account.equipment.avatarAccessoryCapacity) return false;
     Clear(account, uid);
     account.equipment.avatarItemList[*part] = uid;
     return true;

@@ -163,10 +163,14 @@ Task AvatarSetController::UpdateTask() {
   UpdateInfo();
 }
 
+int32_t AvatarSetController::OpenAccessories() const {
+  int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
+  return open < 1 ? defaultExtendNum : open;
+}
+
 void AvatarSetController::CreatePartsBarList() {
   int32_t shown = std::min(gr().constData.GetValue<int32_t>(GameConstants::AVATAR_ACCESSORY_EXPANSION, 2), 8);
-  int32_t open = manager->EquipListRes().avatarAccessoryCapacity;
-  if (open < 1) open = defaultExtendNum;
+  int32_t open = OpenAccessories();
   const Bag* weapon = manager->FindItem(manager->CurrentEquipmentList()[EquipParts::RIGHT]);
   auto* category = weapon ? ItemUtil::GetWeaponCategoryElement_Item(weapon->itemNo) : nullptr;
   auto show = [this, category](AvatarParts part, AccessaryKind kind) {
@@ -277,6 +281,7 @@ Task AvatarSetController::OnPartsBar(AvatarParts part, AccessaryKind kind) {
     opened = co_await ExtendAccessoryTask(GameConstants::AVATAR_ACCESSORY_EXTEND_ITEMNO);
     co_await manager->GetEquipList();  // without an answer it may be open, too
     co_await UpdateTask();
+    part = AccessoryPart(OpenAccessories() - 1);  // they open in their order, whichever was tapped
   }
   if (opened) SelectAvatarParts(part);
 }

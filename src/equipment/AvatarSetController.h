@@ -37,6 +37,7 @@ class AvatarSetController : public PartsSetController {
   /// Once the manager's lists have changed.
   void UpdateInfo();
   Task UpdateTask();
+  int32_t OpenAccessories() const;
   void CreatePartsBarList();
   void UpdateAvatarDisplay();
 

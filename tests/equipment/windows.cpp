@@ -119,8 +119,9 @@ TEST_F(equipment_windows, WhatWasPutOnWithoutAnAnswerIsWorn) {
 
 TEST_F(equipment_windows, AClosedPlaceForCostumesIsOpenedWithAnItem) {
   account().Give(100000018, 1);
+  int64_t wings = account().Give(7000051, 1).itemUniqueNo;
   int32_t places = account().equipment.avatarAccessoryCapacity;
-  OpenMenu<AvatarSetContentView>(UIManagerKind::AVATAR);
+  auto* view = OpenMenu<AvatarSetContentView>(UIManagerKind::AVATAR);
   CanvasManager::instance().object().GetAllBelow<EquipPartsBar>().back()->object().GetBelow<Button>()->Click();
   Settle();
   Press("Yes");
@@ -128,6 +129,10 @@ TEST_F(equipment_windows, AClosedPlaceForCostumesIsOpenedWithAnItem) {
   EXPECT_EQ(account().equipment.avatarAccessoryCapacity, places + 1);
   EXPECT_FALSE(Uid(100000018));
   Settle();
+  view->itemList->SelectItem(wings, true);
+  Press("Equip");
+  Settle();
+  EXPECT_EQ(account().equipment.avatarItemList[AvatarParts::ACCESSARY3], wings) << "the first that was closed";
   screens.Picture("costumes-opened");
 }
 
