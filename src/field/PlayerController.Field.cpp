@@ -277,7 +277,7 @@ void PlayerController::UpdateStandbyEmotion() {
 
 void PlayerController::StartStandbyEmotion() {
   const AvatarDisplay* look = avatarDisplay();
-  if (isFixedAvatarMonster() || !look) return;
+  if (isFixedAvatarMonster() || !look || !isEmotionStartable()) return;
   int32_t pose = standbyPose && !GameSystem::dungeonController ? standbyPose->standbyPoseId : 1;
   auto* choice = gr().standbyEmotionData.GetElement(static_cast<uint8_t>(look->sex_no), pose, AnyNumber());
   auto* emotion = choice ? gr().emotionData.Find(choice->emotionNo) : nullptr;
