@@ -100,6 +100,7 @@ class Arena : public Room {
     BringParty(ownSide);
     Invite(teamSize - 1 - field().walkers.size(), Fields::playerTeam, teamSize, ownSide, 2, 0);
     Invite(teamSize, Fields::playerTeam + 1, teamSize, otherSide, 2, levelsPerRank * (account.fame.rank.rank - 1));
+    field().ease = 10;
     field().care = 0.6f;  // whoever has fallen soon sees the end
     LineUp();
   }

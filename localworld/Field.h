@@ -77,6 +77,7 @@ struct Field {
   double nextBlow = 0;     ///< monsters strike one after the other
   float blows = 1;         ///< what each counts
   float rage = 1;          ///< what those of monsters count besides
+  int32_t ease = 30;       ///< for so many levels a player has one more rival at a time
   float care = 0.3f;       ///< what those of others count among each other: a match would be over before it begins
   double rebirth = 15;     ///< seconds until the next monster comes for a beaten one
   float view = 0;          ///< so far clients turn their view there, in degrees

@@ -24,7 +24,7 @@ const SkillElement* SkillOf(const Character& who, int32_t WeaponCategoryElement:
 bool HasEnoughFoes(const Field& field, const Walker& walker, const Client& player) {
   auto others = std::ranges::count_if(
       field.walkers, [&](const Walker& other) { return &other != &walker && other.player == player.seat; });
-  return others > player.character()->info.inLv / 10;
+  return others > player.character()->info.inLv / field.ease;
 }
 
 }  // namespace

@@ -83,7 +83,7 @@ void Match::OnEnter() {
   field().rebirth = 60;                             // who has cleared a place may look around there
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
-  Invite(rivals, Fields::playerTeam + 1, 1, {}, 30);
+  Invite(rivals, Fields::playerTeam + 1, 1, {}, 30, -who().info.inLv / 3);  // there are many of them
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
 }
 
