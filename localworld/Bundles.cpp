@@ -62,6 +62,7 @@ std::vector<std::string> BundlePaths() {
   for (const char* name : {"sysmotion", "emotion", "skillmotion", "master"}) add(std::string("motion/") + name);
   for (const char* name : {"slug", "boar", "moth", "golem", "eater", "scarab"})
     both(fmt::format("monster/{0}/{0}", name));
+  for (auto& sound : SoundPaths()) add(sound);
   for (const char* sex : {"m", "f"}) add(fmt::format("avatar/{0}/{0}_cm_0006/{0}_cm_0006_ctb", sex));
   LoadData();
   for (auto* field : gr().fieldData.values()) both(field->landscape), add(field->ambientSound);

@@ -37,6 +37,7 @@ MadeBundle MakeEffect(const std::string& name);
 MadeBundle MakePicture(const std::string& path);
 /// "Sound/160", "bgm/harbour", "ambient/meadow" …
 MadeBundle MakeSound(const std::string& path);
+std::vector<std::string> SoundPaths();
 
 /// "skill", "portal": what tips show, with sound.
 MadeBundle MakeVideo(const std::string& name);

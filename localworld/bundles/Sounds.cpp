@@ -452,6 +452,14 @@ std::vector<uint8_t> MakeChimes(float seconds, const std::vector<std::pair<float
   return ToOgg(tape.samples);
 }
 
+std::vector<std::string> SoundPaths() {
+  std::vector<std::string> paths;
+  for (auto& [name, piece] : Music()) paths.push_back("bgm/" + name);
+  for (auto& [name, noise] : Noises()) paths.push_back("se/" + name), paths.push_back("Sound/" + name);
+  for (int number = 1; number <= 170; ++number) paths.push_back(fmt::format("Sound/{:03}", number));
+  return paths;
+}
+
 MadeBundle MakeSound(const std::string& path) {
   size_t slash = path.find('/');
   std::string kind = path.substr(0, slash), name = path.substr(slash + 1);
