@@ -459,8 +459,8 @@ Party* Accounts::PartyOf(int32_t characterNo) {
 void Accounts::Forget(int32_t characterNo) {
   for (auto& account : accounts) {
     Social& social = account->social;
-    for (auto* list : {&social.friends, &social.sent, &social.received, &social.blocked})
-      std::erase(*list, characterNo);
+    for (auto* list : {&social.friends, &social.sent, &social.received}) std::erase(*list, characterNo);
+    social.blocked.erase(characterNo);
   }
 }
 

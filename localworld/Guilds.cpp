@@ -225,6 +225,7 @@ GuildInfoGetRespons Describe(Client& client, int32_t number) {
     member.join_date = joined;
     member.sub_leader_flg = member.charactor_no == answer.info.leader_no ? 2 : deputy;
   }
+  std::ranges::reverse(answer.member_infoS);  // the newest first
   answer.last_quit_guild_date = client.account->guildLeft;
   answer.last_dissolve_guild_date = client.account->guildEnded;
   return answer;

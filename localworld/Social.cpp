@@ -3,6 +3,7 @@
 #include "data/tables/AchievementData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
+#include "localworld/Clock.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
@@ -39,9 +40,6 @@ FriendInfo AsFriend(const Person& who) {
           .rank = who.rank};
 }
 FriendInviteInfo AsInvite(const Person& who) { return {who.number, who.number, who.name, who.rank, who.lastSeen}; }
-BlackListElement AsBlocked(const Person& who) {
-  return {who.number, who.name, who.job, who.level, who.rank, who.lastSeen};
-}
 
 /// Neighbours who are there say yes at once. All others answer when they come to it, and so does this.
 void Befriend(Client& client, int32_t target) {
@@ -86,7 +84,9 @@ ServerApiResult AnswerRequest(Client& client, int32_t asker, bool yes) {
 
 void AnswerFriendRequests(GameServer& server) {
   server.OnAccount<FriendInfoRequestPacket>([](Client& client, Account& account, auto&) {
-    client.Send(FriendInfoResponsePacket{Describe(client.server, account.social.friends, AsFriend)});
+    auto friends = Describe(client.server, account.social.friends, AsFriend);
+    std::ranges::reverse(friends);  // the newest first
+    client.Send(FriendInfoResponsePacket{std::move(friends)});
     Reach(client, AchieveType::FriendCount, std::ssize(account.social.friends));
   });
   server.OnAccount<FrinedAskRequest>(
@@ -125,12 +125,20 @@ void AnswerFriendRequests(GameServer& server) {
       });
 
   server.OnAccount<BlackListGetRequest>([](Client& client, Account& account, auto&) {
-    client.Send(BlackListGetResponsePacket{Describe(client.server, account.social.blocked, AsBlocked)});
+    std::vector<BlackListElement> all;
+    for (auto& [number, since] : account.social.blocked) {
+      auto who = Meet(client.server, number);
+      if (!who) continue;
+      DateTime from = since == DateTime() ? who->lastSeen : since;  // older accounts don't know it
+      all.push_back({number, who->name, who->job, who->level, who->rank, from});
+    }
+    client.Send(BlackListGetResponsePacket{std::move(all)});
   });
   server.OnAccount<BlackListChangeRequest>([](Client& client, Account& account, const BlackListChangeRequest& request) {
     auto& blocked = account.social.blocked;
-    if (request.enable && Meet(client.server, request.target_character_no)) Add(blocked, request.target_character_no);
-    if (!request.enable) std::erase(blocked, request.target_character_no);
+    int32_t target = request.target_character_no;
+    if (request.enable && Meet(client.server, target)) blocked.try_emplace(target, Now());
+    if (!request.enable) blocked.erase(target);
     client.Send(BlackListChangeResponsePacket{GAMEAPIRESULT_OK});
   });
 }
@@ -231,7 +239,9 @@ void AnswerProfileRequests(GameServer& server) {
 
 void Social::Fields(Wire& w) {
   std::vector<int32_t> party;  // it was kept here once
-  for (auto* numbers : {&friends, &sent, &received, &blocked, &party, &seenTitles}) {
+  std::vector<int32_t> blockedNumbers;
+  for (auto& [number, since] : blocked) blockedNumbers.push_back(number);
+  for (auto* numbers : {&friends, &sent, &received, &blockedNumbers, &party, &seenTitles}) {
     for (int32_t& number : w.list32(*numbers)) w.int32(number);
   }
   w.skip(5);
@@ -239,6 +249,10 @@ void Social::Fields(Wire& w) {
   w.string2(profile);
   w.skip(4);
   if (w.more()) w.seconds(lastSeen);
+  for (int32_t number : blockedNumbers) {
+    DateTime& since = blocked[number];
+    if (w.since(1)) w.seconds(since);
+  }
 }
 
 void TellFriendRequests(Client& client) {

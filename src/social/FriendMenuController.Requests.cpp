@@ -56,7 +56,7 @@ void AddFriendController::OnCreated() {
   });
   view.NoneContentText(Say(Text::NobodyPlayedWith));
   view.descriptionText->text(Say(Text::FriendApplyUI13));
-  view.footerArea->active(false);
+  view.ShowFooterButtons(false);
   view.SetBars<CharacterDetailBarWithButton>(
       this, [this](auto& bar, int32_t index) { SetBarInfo(bar, index); },
       [this](int32_t index) { ShowProfile(playerList[index].character_no); });
@@ -138,7 +138,7 @@ Task AddFriendController::FriendSearchTask() {
 void SentInviteListController::OnCreated() {
   auto& view = *contentView();
   view.headerArea->active(false);
-  view.footerArea->active(false);
+  view.ShowFooterButtons(false);
   view.NoneContentText(Say(Text::NoRequestSent));
   view.SetBars<CharacterDetailBarWithButton>(
       this,
@@ -197,7 +197,7 @@ void ReceivedInviteListController::OnCreated() {
 Task ReceivedInviteListController::ContentUpdate() {
   co_await content().UpdateInfo();
   auto count = static_cast<int32_t>(content().ReceivedInvites().size());
-  contentView()->footerArea->active(count > 0);
+  contentView()->ShowFooterButtons(count > 0);
   contentView()->UpdateListView(0, count);
   contentView()->countText->text(fmt::format("{}: {}/{}        {}", Say(Text::FriendMenuUI4), content().FriendNum(),
                                              MaxFriendNum(), Say(Text::FriendApplyUI20, count, MaxFriendNum())));

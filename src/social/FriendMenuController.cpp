@@ -2,13 +2,11 @@
 
 #include "api/Guilds.h"
 #include "api/Results.h"
-#include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
-#include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "social/GuildData.h"
 #include "social/PartyManager.h"
@@ -40,12 +38,6 @@ Task FriendMenuController::OnStarted() {
   SelectCategoryById(FriendList);
   return {};
 }
-/// A mark tells that somebody waits for an answer.
-void FriendMenuController::OnUpdate() {
-  bool waits = !GameSystem::inst->friendDatas->receivedInvitesList.empty();
-  auto* requests = FindCategoryInfoById(ContentType::ReceivedInviteList);
-  if (requests) requests->categoryView->newImage->object().active(waits);
-}
 void FriendMenuController::OnDestroyed() {
   CommonUtilBase::StartTask(FriendManager::UpdateFriendNotification());
   FrameWindowController::OnDestroyed();
@@ -66,8 +58,9 @@ Task PartyFriendListController::OnStarted() {
 
 // --- the friends
 
+static constexpr SortID sortIds[] = {SortID::ENTRY, SortID::LAST_LOGIN, SortID::LV_ASCENDING, SortID::NAME};
+
 void FriendListController::OnCreated() {
-  static constexpr SortID sortIds[] = {SortID::ENTRY, SortID::LAST_LOGIN, SortID::LV_ASCENDING, SortID::NAME};
   auto& view = *contentView();
   std::vector<std::string> names;
   for (SortID id : sortIds) names.push_back(FriendListContent::ConvertForIDtoName(id));
@@ -90,6 +83,8 @@ void FriendListController::OnCreated() {
 }
 
 Task FriendListController::ContentUpdate() {
+  auto place = std::ranges::find(sortIds, content().CurrentSortID) - sortIds;
+  contentView()->m_pullDownMenu->SetSilently(static_cast<int>(place));
   co_await content().UpdateInfo();
   content().ExceptForAll([this](const FriendInfo& info) { return Exclusion(info); });
   SortExec(content().CurrentSortID, content().isOrderDesc);

@@ -18,7 +18,6 @@ class FriendMenuController : public FriendWindow {
     return FrameWindowControllerAbstract::Create<FriendMenuController>("FriendMenuController");
   }
   Task OnStarted() override;
-  void OnUpdate() override;
   void OnDestroyed() override;
 };
 

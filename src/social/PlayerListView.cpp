@@ -43,8 +43,7 @@ void FriendListContentView::Widgets(Template& t) {
 void AddFriendContentView::Widgets(Template& t) {
   ContentViewBaseWithScrollArea::Widgets(t);
   t(headerArea, "headerArea"), t(descriptionText, "descriptionText"), t(idSearchButton, "idSearchButton");
-  t(countText, "countText"), t(footerArea, "footerArea");
-  t(okButton, "okButton"), t(cancelButton, "cancelButton");
+  t(countText, "countText"), t(okButton, "okButton"), t(cancelButton, "cancelButton");
 }
 void BlackListContentView::Widgets(Template& t) {
   ContentViewBaseWithScrollArea::Widgets(t);

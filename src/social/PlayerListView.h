@@ -53,9 +53,10 @@ class FriendListContentView : public ContentViewBaseWithScrollArea {
 class AddFriendContentView : public ContentViewBaseWithScrollArea {
  public:
   static constexpr const char* path = "UGUI/Friend/AddFriendContentView";
-  Ref<SceneObject> headerArea, footerArea;
+  Ref<SceneObject> headerArea;
   Ref<ButtonTextPair> idSearchButton, okButton, cancelButton;
   Ref<Label> descriptionText, countText;
+  void ShowFooterButtons(bool show) { okButton->object().active(show), cancelButton->object().active(show); }
   void Widgets(Template& t) override;
 };
 

@@ -59,7 +59,7 @@ TEST_F(social_friends, HaveProfilesWithWhatCanBeDone) {
   PressIn<ProfileFunctionCell>("Block a player", "Select");
   screens.Picture("profile-block");
   Press("Block");
-  EXPECT_TRUE(Soon([&] { return account().social.blocked == std::vector<int32_t>{9008}; }));
+  EXPECT_TRUE(Soon([&] { return account().social.Blocks(9008); }));
   EXPECT_TRUE(Soon([] { return Shows("is blocked"); }));
 }
 

@@ -1,6 +1,7 @@
 #include "api/Friends.h"
 #include "api/Guilds.h"
 #include "engine/TcpSocket.h"
+#include "localworld/Clock.h"
 #include "localworld/People.h"
 #include "net/AskServer.h"
 #include "social/PartyManager.h"
@@ -35,7 +36,7 @@ struct social_together : PersonTest {
     server.Answer(*bob, T::packetId, body.getBuffer());
   }
   FriendInfo LastFriend() {
-    return MessageIn<FriendInfoResponsePacket>(Result(CommonApi::ListingFriend(true)))->infoS.back();
+    return MessageIn<FriendInfoResponsePacket>(Result(CommonApi::ListingFriend(true)))->infoS.front();
   }
   bool IsMember(int32_t number) { return PartyManager::inst->IsPartyMember(number); }
 };
@@ -67,9 +68,12 @@ TEST_F(social_together, APartyIsOneForAllItsMembers) {
   wire.Close();
   EXPECT_TRUE(Soon([&] { return !PartyManager::inst->memberInfoS().at(1).logined; }));
   EXPECT_EQ(PartyManager::inst->leaderCharaNo(), number);
-  server.Quit(client());
   MeetBob();
-  EXPECT_EQ(server.accounts.PartyOf(number)->leader(), bobNo) << "who is there leads";
+  server.Quit(client());
+  loop.Run(1);
+  EXPECT_EQ(server.accounts.PartyOf(number)->leader(), number) << "he may only be on his way";
+  localworld::clockAdvance += 61;
+  EXPECT_TRUE(Soon([&] { return server.accounts.PartyOf(number)->leader() == bobNo; })) << "who is there leads";
   client().isPlaying = true;
   Does(PartyInviteAskRequest{9001, ""});
   ASSERT_TRUE(Soon([&] { return IsMember(9001); }));
