@@ -152,12 +152,23 @@ void AnswerPages(WebServer& web) {
     ReplaceAll(text, "http://127.0.0.1:30502", web.Url(""));
     return WebAnswer(text, "text/xml; charset=utf-8");
   });
-  OnAccount(web, "/shop/login/", [page](Account& account, const WebRequest& request) {
+  auto reporters = std::make_shared<std::map<std::string, Account*>>();  // by what the page that asks them sends back
+  OnAccount(web, "/shop/login/", [page, reporters](Account& account, const WebRequest& request) {
     std::string address = request.Field("redirect_page");
-    if (address.find("=violation") != address.npos) {  // somebody reports another player
-      SendMail(account, {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
+    WebAnswer answer = page(request, address);
+    if (address.find("=violation") == address.npos) return answer;
+    std::string ticket = RandomText(20);
+    reporters->emplace(ticket, &account);
+    ReplaceAll(answer.text, "TICKET", ticket);
+    return answer;
+  });
+  web.On("/shop_contact/report/", [page, reporters](const WebRequest& request) {
+    auto reporter = reporters->extract(request.Field("ticket"));
+    if (reporter) {
+      SendMail(*reporter.mapped(),
+               {.category = MailBoxCategory_GM, .title = "Letter_Report1", .text = "Letter_Report2"});
     }
-    return page(request, address);
+    return page(request, "/shop_contact/report/");
   });
   for (int32_t i = 0; i < LANGUAGE_COUNT; ++i) {
     const Language& language = RowOf(static_cast<LanguageType>(i));
