@@ -74,6 +74,7 @@ void AnswerEntryRequests(GameServer& server) {
   server.On<MobfieldInRequest>(
       [](Client& client, const MobfieldInRequest& request) { client.Send(Enter(client, request)); });
   server.On<MobfieldOutRequest>([](Client& client, auto&) {
+    GiveUpLead(client);
     client.server.Quit(client);
     client.server.accounts.Save();
   });

@@ -4,9 +4,11 @@
 #include "core/Collections.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "localworld/Clock.h"
 #include "localworld/Field.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
+#include "localworld/Phrases.h"
 #include "net/messages/Chat.h"
 #include "net/messages/Party.h"
 
@@ -129,12 +131,29 @@ ServerApiResult Join(GameServer& server, int64_t partyNo, int32_t number) {
   return GAMEAPIRESULT_OK;
 }
 
-/// A player who isn't there can't lead those who are.
-void ChooseLeader(GameServer& server, Party& party) {
-  if (FindNeighbour(party.leader()) || server.Playing(party.leader())) return;
-  auto heir = std::ranges::find_if(party.members, [&](int32_t member) { return server.Playing(member); });
-  if (heir != party.members.end()) std::rotate(party.members.begin(), heir, heir + 1);
+/// To another one who plays, if any does.
+bool PassLead(GameServer& server, Party& party) {
+  auto heir = std::find_if(party.members.begin() + 1, party.members.end(),
+                           [&](int32_t member) { return server.Playing(member); });
+  if (heir == party.members.end()) return false;
+  std::rotate(party.members.begin(), heir, heir + 1);
+  return true;
 }
+
+/// Who leads and isn't there may be on the way to another field, and comes back in a moment.
+struct Heirs {
+  static constexpr std::chrono::minutes patience{1};
+  GameServer& server;
+  Subscription polling = Loop::poll.Listen([this] {
+    for (auto& party : server.accounts.parties) {
+      if (FindNeighbour(party.leader()) || server.Playing(party.leader())) continue;
+      Account* leader = server.accounts.FindOwner(party.leader());
+      if (leader && Now() < leader->social.lastSeen + patience) continue;
+      if (!PassLead(server, party)) continue;
+      for (Client* player : Players(server, party)) ShowParty(*player);
+    }
+  });
+};
 
 /// The others go on as long as somebody plays among them.
 void Leave(GameServer& server, Party& party, int32_t number) {
@@ -146,7 +165,7 @@ void Leave(GameServer& server, Party& party, int32_t number) {
     std::erase_if(server.accounts.parties, [no = party.number](auto& one) { return one.number == no; });
   } else if (led) {
     std::rotate(party.members.begin(), heir, heir + 1);
-    ChooseLeader(server, party);
+    if (!server.Playing(party.leader())) PassLead(server, party);
   }
   for (Client* mate : mates) mate->Notify("notify_party_leave", NameOf(server, number)), ShowParty(*mate);
   if (Client* client = server.Playing(number)) ShowParty(*client);
@@ -229,10 +248,14 @@ ServerApiResult JoinNeighbour(GameServer& server, const Neighbour& leader, int32
   return Join(server, (open ? *open : NewParty(server, leader.number)).number, number);
 }
 
+void GiveUpLead(Client& client) {
+  Party* party = client.account ? client.server.accounts.PartyOf(client.account->playing) : nullptr;
+  if (party && party->leader() == client.account->playing) PassLead(client.server, *party);
+}
+
 void TellMates(Client& client) {
   Party* party = client.server.accounts.PartyOf(client.account->playing);
   if (!party) return;
-  ChooseLeader(client.server, *party);
   for (Client* mate : Players(client.server, *party)) {
     if (mate != &client) ShowParty(*mate);
   }
@@ -251,13 +274,15 @@ std::vector<Client*> Team(Client& client) {
 
 void TellApart(std::span<Client* const> team) {
   for (Client* player : team) {
-    player->Send(ChatResponsePacket{
-        .inName = "The gatekeeper", .inMessage = "PartyBattleNotice", .inChatType = ChatType::ANNOUNCE});
+    player->Send(ChatResponsePacket{.inName = InLanguage("The gatekeeper", player->account->web.language),
+                                    .inMessage = "PartyBattleNotice",
+                                    .inChatType = ChatType::ANNOUNCE});
   }
 }
 
 void AnswerPartyRequests(GameServer& server) {
-  server.OnAccount<PartyInfoRequest>([](Client& client, Account&, auto&) { client.Send(Describe(client)); });
+  auto heirs = std::make_shared<Heirs>(server);
+  server.OnAccount<PartyInfoRequest>([heirs](Client& client, Account&, auto&) { client.Send(Describe(client)); });
   server.OnAccount<PartyOrganizeRequest>([](Client& client, Account& account, auto&) {
     OwnParty(client.server, account.playing);
     client.Send(PartyOrganizeResponse{PartyOrganizeResponse::RES_PARTY_ORGANIZE_OK});

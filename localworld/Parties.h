@@ -32,6 +32,8 @@ constexpr int32_t openParty = 482913, openPartyLeader = 9002;
 void LeaveParty(GameServer& server, int32_t number);
 /// Into the party that the neighbour leads.
 ServerApiResult JoinNeighbour(GameServer& server, const Neighbour& leader, int32_t number);
+/// Who signs out leaves it to another player who is there.
+void GiveUpLead(Client& client);
 /// The other members hear where this one is now.
 void TellMates(Client& client);
 /// The player, and those of the party who are on the same field.
