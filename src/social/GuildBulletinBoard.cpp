@@ -79,10 +79,15 @@ TaskOf<Page::Posts> Page::FetchNew() {
 
 Task Page::RemarkTask(std::string message) {
   auto busy = taskBlockGroup.Block("RemarkTask");
+  InputField& input = *contentView()->inputField;
+  input.text("");  // the next line may be written meanwhile
   Connecting overlay;
-  auto result = ResultOf(co_await CommonApi::GuildMessagePostStart(std::move(message)));
+  auto result = ResultOf(co_await CommonApi::GuildMessagePostStart(message));
   nextGetTime = 0;
-  if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI81));
-  contentView()->inputField->text("");
+  if (result != GAMEAPIRESULT_OK) {
+    bool isRefused = result != GAMEAPIRESULT_TIMEOUT;  // else it may stand there
+    if (isRefused && input.text().empty()) input.text(message);
+    co_return Toast(ReasonOf(result, Text::DGuildUI81));
+  }
   UISoundManager::PlaySound(UISoundManager::SoundType::SendChat);
 }

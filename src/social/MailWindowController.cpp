@@ -138,6 +138,7 @@ Task Page::SwitchReadUnreadTab(bool received) {
       MailBoxGetCountRequestPacket{mailBoxCategory, received}, IsAnswerFor(mailBoxCategory, received));
   if (received != receiveFlg) co_return;  // the player has gone on
   view.scrollController->ClearCellList();
+  view.mailCountText->text("");
   view.emptyText->object().active(false);
   if (!mails::Check(answer)) co_return;  // there may be many
   mailTotalCount = answer->mail_count;
