@@ -8,6 +8,7 @@
 #include "localworld/Clock.h"
 #include "localworld/Mail.h"
 #include "localworld/Match.h"
+#include "localworld/Neighbours.h"
 #include "localworld/Progress.h"
 #include "net/messages/Arena.h"
 #include "net/messages/FieldPresence.h"
@@ -79,8 +80,9 @@ class Arena : public Room {
     if (ranking) Send(*ranking);
   }
 
-  void OnFall(SeatNo) override {
+  void OnFall(SeatNo by) override {
     ++deaths;
+    if (by) ++deeds[KeyOf(by)].kills;
     Send(Players());
   }
   void OnHit(const HitSkillResponsePacket& hit) override {
@@ -88,8 +90,7 @@ class Arena : public Room {
     deeds[KeyOf(hit.inHitSeatNumber)].taken += hit.inDamage;
   }
   void OnDefeat(SeatNo by, const Walker&) override {
-    Client* there = client();
-    kills += there && by == there->seat;
+    ++deeds[KeyOf(by)].kills;
     Send(Players());
   }
 
@@ -182,6 +183,7 @@ class Arena : public Room {
     Revive();
     bool isWon = wins[1] > wins[2], isDraw = wins[1] == wins[2];
     Outcome outcome = isWon ? Outcome::WIN : isDraw ? Outcome::DRAW : Outcome::LOSE;
+    int32_t kills = deeds[{}].kills;
     auto& fame = account.fame;
     auto before = fame.rank;
     fame.Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
@@ -233,13 +235,20 @@ class Arena : public Room {
                                                                  : Outcome::DRAW);
     std::vector<ArenaBattleRecordDetail> details;
     for (auto& player : Players().arena_player_info_list) {
+      SeatNo key = KeyOf(player.session_no);
       details.push_back({.arena_id = stakes.id,
                          .character_no = player.character_no,
                          .character_name = player.character_name,
                          .team_type = player.team_type,
-                         .is_bot = player.is_bot,
+                         .is_bot = player.is_bot && !FindNeighbour(player.character_no),
                          .battle_result = player.team_type == Fields::playerTeam ? own : other,
-                         .kill_count = player.is_bot ? 0 : kills});
+                         .kill_count = deeds[key].kills,
+                         .total_atk_damage = deeds[key].dealt,
+                         .total_def_damage = deeds[key].taken,
+                         .healing_skill_use_count = deeds[key].healed,
+                         .total_atk_damage_rank = PlaceIn(&Deeds::dealt, key),
+                         .total_def_damage_rank = PlaceIn(&Deeds::taken, key),
+                         .total_heal_rank = PlaceIn(&Deeds::healed, key)});
     }
     account.battles.Add({.arena_id = stakes.id,
                          .battle_result = own,
@@ -250,22 +259,22 @@ class Arena : public Room {
   }
 
   struct Deeds {
-    int32_t dealt = 0, taken = 0, healed = 0;
+    int32_t kills = 0, dealt = 0, taken = 0, healed = 0;
   };
   /// The player's seat changes when it comes back.
   SeatNo KeyOf(SeatNo seat) const {
     Client* there = client();
     return there && there->seat == seat ? SeatNo() : seat;
   }
-  int32_t PlaceIn(int32_t Deeds::*deed) {
-    int32_t own = deeds[{}].*deed;
+  int32_t PlaceIn(int32_t Deeds::*deed, SeatNo key = {}) {
+    int32_t own = deeds[key].*deed;
     return 1 +
            static_cast<int32_t>(std::ranges::count_if(deeds, [=](auto& other) { return other.second.*deed > own; }));
   }
 
   const ArenaFieldElement& stakes;
   Round state = Round::None;
-  int32_t round = 0, lastWinner = 0, kills = 0, deaths = 0, potionsLeft = potions;
+  int32_t round = 0, lastWinner = 0, deaths = 0, potionsLeft = potions;
   std::array<int32_t, 3> wins{};  // by team
   double next = 0;                // when the state ends
   std::optional<ArenaResultEventPacket> result;

@@ -152,6 +152,7 @@ void Match::Besiege() {
 
 void Match::Update() {
   if (!isStarted) return WarpIn();
+  CountTime();
   if (!isFinished && floor.clearConditionElapseTime) Besiege();
   if (!isFinished && IsCleared()) Escape();
   if (!isFinished) Crumble(), DropRocks(), WadeOut();
@@ -216,7 +217,6 @@ void Match::RevealPlayers(Vector3 bell, float reach) {
 
 PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
   Self().hp_per = 100 * who().hp() / who().maxHp();
-  Self().alive_sec = isStarted ? static_cast<int32_t>(now() - start) : 0;
   auto& keys = Self().have_key_item_array;
   keys.clear();
   for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items) {
@@ -229,6 +229,14 @@ PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
 void Match::Log(Event type, std::vector<std::string> names, int32_t value, int32_t who) const {
   Send(PvPvEBattleRoyalDungeonLogEventPacket{
       .event_type = type, .text_array = std::move(names), .value1 = value, .main_target_character_no = who});
+}
+
+/// Of those who are still there.
+void Match::CountTime() {
+  auto passed = static_cast<int32_t>(isStarted ? plan.duration - std::max(timeLeft(), 0.) : 0);
+  for (Player& player : players) {
+    if (!player.is_dead && !player.is_escaped) player.alive_sec = passed;
+  }
 }
 
 void Match::Die(Player& player) {
@@ -248,7 +256,8 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   Die(*player);
   if (canBeHelped) leaveTimes[player->character_no] = now() + patience;
   auto* killer = FindIn(field().walkers, by, &Walker::seat);
-  if (!killer) ++Self().player_kill_count;
+  Player* victor = killer ? FindPlayer(killer->character.number()) : &Self();
+  if (victor) ++victor->player_kill_count;
   const Character& winner = killer ? killer->character : who();
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
   if (!isMate) LeaveBody(fallen.character);
@@ -289,6 +298,7 @@ void Match::OnFall(SeatNo by) {
   int32_t own = who().number();
   if (monster) return Log(Event::PlayerKilledByMonster, {name}, monster->kind->monster_no, own);
   if (!rival) return Log(Event::PlayerNormalDead, {name}, 0, own);
+  if (Player* victor = FindPlayer(rival->character.number())) ++victor->player_kill_count;
   Log(Event::PlayerKilledByPlayer, {name, rival->character.info.inCharaName}, 0, own);
 }
 
@@ -353,7 +363,7 @@ void Match::Forfeit() {
 
 const Match::Result& Match::Reckon() {
   if (reckoning.result) return *reckoning.result;
-  Self().alive_sec = isStarted ? static_cast<int32_t>(std::min(now() - start, plan.duration)) : 0;
+  CountTime();
   reckoning.Settle({players, cleared, lost, isEscaped, isForfeited});
   if (Client* there = client()) {
     int32_t relics = reckoning.relics();

@@ -63,6 +63,7 @@ class Match : public Room {
   bool usesArcana() const override;
   bool hasChests() const override { return !objects.empty(); }
   void Escape();
+  void CountTime();
   /// Nobody else is there, and nothing happens but what the player does.
   bool isAlone() const;
   bool IsCleared() const;

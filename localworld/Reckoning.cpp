@@ -3,11 +3,13 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/MonsterData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "localworld/Accounts.h"
 #include "localworld/Dungeons.h"
 #include "localworld/Items.h"
+#include "localworld/Neighbours.h"
 
 namespace localworld {
 
@@ -37,7 +39,7 @@ void Reckoning::Settle(const Story& story) {
   player.Learn(static_cast<int32_t>(gained * TonicRate(account, "upExpRate")));
   result->new_player_lv = player.info.inLv;
   result->new_exp = player.experience;
-  int32_t rankPoints = mode.isRewardAP && own.alive_sec >= mode.isRewardAPTime ? RankPoints(story) : 0;
+  int32_t rankPoints = RankPoints(own, done.treasure_box_count);
   account.fame.Climb(rankPoints, false);
   result->new_rankinfo = account.fame.rank;
   Appraise(story);
@@ -47,11 +49,11 @@ void Reckoning::Settle(const Story& story) {
   player.wounds = 0;
 }
 
-int32_t Reckoning::RankPoints(const Story& story) const {
-  auto& own = story.players[0];
-  return (story.isEscaped ? mode.successAP : 0) +
-         static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(own.alive_sec)) +
-         own.player_kill_count * mode.playerKillAP + story.done.treasure_box_count * mode.treasureBoxAP;
+int32_t Reckoning::RankPoints(const PvPvEBattleRoyalGlobalsPlayerData& player, int32_t chests) const {
+  if (!mode.isRewardAP || player.alive_sec < mode.isRewardAPTime) return 0;
+  return (player.is_escaped ? mode.successAP : 0) +
+         static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(player.alive_sec)) +
+         player.player_kill_count * mode.playerKillAP + chests * mode.treasureBoxAP;
 }
 
 void Reckoning::RewardTreasurePoints(int32_t seconds) {
@@ -134,6 +136,19 @@ void Reckoning::AddBonuses() {
   }
 }
 
+/// Nobody has counted what others brought home: each minute one thing of those that the fallen carry here.
+void Reckoning::GuessFinds(PvPvEBattleRoyalBattleRecordDetail& rival) const {
+  int32_t bag = dungeonObjects().DropTableOf(mode.id, gr().constData.pvPvEBattleRoyalObjectDeadBodyNo());
+  for (int32_t minute = 0; minute < rival.survival_time / 60; ++minute) {
+    for (auto* find : DropsOf({bag})) {
+      auto* item = gr().itemData.Find(find->itemNo);
+      if (!item) continue;
+      rival.artifact += item->isPvpvePickToRelicBag();
+      rival.total_gold += PaidFor(*item, find->itemCount);
+    }
+  }
+}
+
 void Reckoning::Record(const Story& story, int32_t rankPoints) {
   int64_t total = gold.gain_base_gold + gold.gain_gold_pass_gold + gold.gain_gold_boost_gold;
   std::vector<PvPvEBattleRoyalBattleRecordDetail> details;
@@ -142,13 +157,14 @@ void Reckoning::Record(const Story& story, int32_t rankPoints) {
     details.push_back({.battle_royal_id = mode.id,
                        .character_no = player.character_no,
                        .character_name = player.character_name,
-                       .is_bot = player.is_bot,
+                       .is_bot = player.is_bot && !FindNeighbour(player.character_no),
                        .win = player.is_escaped,
                        .total_gold = isOwn ? total : 0,
-                       .rp = isOwn ? rankPoints : 0,
+                       .rp = isOwn ? rankPoints : RankPoints(player, 0),
                        .artifact = isOwn ? relics() : 0,
-                       .survival_time = story.players[0].alive_sec,
+                       .survival_time = player.alive_sec,
                        .team_type = player.team_type});
+    if (!isOwn && player.is_escaped) GuessFinds(details.back());
   }
   account.battles.Add({.battle_royal_id = mode.id,
                        .win = story.isEscaped,

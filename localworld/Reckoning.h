@@ -30,7 +30,8 @@ class Reckoning {
   int32_t relics() const;
 
  private:
-  int32_t RankPoints(const Story& story) const;
+  int32_t RankPoints(const PvPvEBattleRoyalGlobalsPlayerData& player, int32_t chests) const;
+  void GuessFinds(PvPvEBattleRoyalBattleRecordDetail& rival) const;
   void Appraise(const Story& story);
   void SaveRelics(const Items& lost);
   void AddBonuses();

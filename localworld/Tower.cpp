@@ -42,6 +42,7 @@ void Tower::OnPicked() {
 
 void Tower::Update() {
   if (isFinished) return;
+  CountTime();
   if (harvest && now() >= *harvest) {
     harvest.reset();
     if (Client* there = client()) fields.Gather(*there);
