@@ -215,7 +215,7 @@ CreationListResponsePacket Craft(Account& account, const CreatinListRequest& req
     auto* product = gr().itemData.Find(recipe->productInfo_item_no);
     if (product && product->maxStack == 1) {
       for (int32_t j = 0; j < count; ++j) answer.gain_item_uid.push_back(account.Give(product->itemNo, 1).itemUniqueNo);
-    } else {
+    } else if (!Redeem(account, recipe->productInfo_item_no, count)) {
       int64_t stack = Add(account, recipe->productInfo_item_no, count);
       if (!std::ranges::count(answer.gain_item_uid, stack)) answer.gain_item_uid.push_back(stack);
     }

@@ -39,8 +39,7 @@ bool Apply(Account& account, const ItemElement& item) {
     if (item.script.find(' ') == std::string::npos) return false;
     Strengthen(account, item.script, tonicSeconds);
   }
-  if (item.isGoldCoupon()) account.money += item.sellPriceGold;
-  if (item.isGemCoupon()) account.web.freeCoin += item.generalValue1;
+  Redeem(account, item.itemNo, 1);
   if (item.isEmotion() || item.isStarndbyPose()) account.learned.push_back(item.itemNo);
   if (Character* who = account.Find(account.playing); who && item.adjustHP > 0) {
     Strength own = StrengthOf(account);
@@ -152,6 +151,14 @@ FoundItem Find(Account& account, int64_t itemUniqueNo) {
     if (found != container.items.end()) return {&container.items, static_cast<size_t>(found - container.items.begin())};
   }
   return {};
+}
+
+bool Redeem(Account& account, int32_t itemNo, int32_t count) {
+  auto* item = gr().itemData.Find(itemNo);
+  if (!item || !item->isCoupon()) return false;
+  if (item->isGoldCoupon()) account.money += item->sellPriceGold * count;
+  if (item->isGemCoupon()) account.web.freeCoin += item->generalValue1 * count;
+  return true;
 }
 
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo) {

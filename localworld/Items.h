@@ -24,6 +24,8 @@ struct FoundItem {
   bool Take(int32_t count);
 };
 FoundItem Find(Account& account, int64_t itemUniqueNo);
+/// Pays out coupons for gold or gems. False for anything else.
+bool Redeem(Account& account, int32_t itemNo, int32_t count);
 /// One that may be given away or used up: neither locked nor worn.
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
 /// Puts it on where it belongs. False when it can't be worn.

@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "localworld/Clock.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
 
 namespace localworld {
 namespace {
@@ -28,7 +29,9 @@ ServerApiResult Receive(Account& account, int64_t no) {
   for (auto& item : letter->mail.item_data_array) items.push_back({item.item_no, item.item_stack});
   if (!account.HasRoom(items)) return GAMEAPIRESULT_INVENTRY_STACK_OVERFLOW;
   letter->mail.receive_flg = true;
-  for (auto& item : items) account.Give(item.item_no, item.item_amount);
+  for (auto& item : items) {
+    if (!Redeem(account, item.item_no, item.item_amount)) account.Give(item.item_no, item.item_amount);
+  }
   for (auto& money : letter->mail.money_data_array) account.money += money.money;
   return GAMEAPIRESULT_OK;
 }

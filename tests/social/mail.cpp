@@ -1,3 +1,4 @@
+#include "localworld/Mail.h"
 #include "api/Exchange.h"
 #include "social/MailAttachments.h"
 #include "social/MailWindowController.h"
@@ -30,14 +31,17 @@ TEST_F(social_mail, IsReadByOpeningIt) {
 }
 
 TEST_F(social_mail, AllAttachmentsAreTakenAtOnce) {
-  int64_t money = account().money;
+  constexpr int32_t bagOfCoins = 100000012, gemVoucher = 100000014;
+  int64_t money = account().money, gems = account().web.freeCoin;
+  localworld::SendMail(account(), {.title = "Letter_News1", .items = {{bagOfCoins, 1}, {gemVoucher, 5}}});
   Open();
   Press("Receive all");
   Press("Yes");
-  EXPECT_TRUE(Soon([&] { return Received() == 1; })) << "the other has nothing to take";
+  EXPECT_TRUE(Soon([&] { return Received() == 2; })) << "the other has nothing to take";
   EXPECT_TRUE(Soon([] { return Shows("You have received everything."); }));
   screens.Picture("mail-received");
-  EXPECT_EQ(account().money, money + 500);
+  EXPECT_EQ(account().money, money + 500 + 1000);
+  EXPECT_EQ(account().web.freeCoin, gems + 50) << "what was shown as gems came as gems";
 }
 
 TEST_F(social_mail, ProgressGoesWithTheWindow) {
