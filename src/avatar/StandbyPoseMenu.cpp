@@ -122,6 +122,7 @@ Task StandbyPoseMenuController::RegisterStandbyPose(const StandbyPoseElement* po
   ServerApiResult result{};
   {
     auto busy = taskBlockGroup.Block("RegisterStandbyPose");
+    Connecting overlay;
     result =
         ResultOf(co_await Exchange<StandbyPoseSetResponsePacket>(StandbyPoseSetRequestPacket{pose->standbyPoseId}));
   }

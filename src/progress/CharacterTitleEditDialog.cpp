@@ -122,6 +122,7 @@ void CharacterTitleEditDialog::OnClickYes() {
 
 Task CharacterTitleEditDialog::ChangeRequestTask() {
   auto busy = taskBlockGroup.Block("CharacterTitleChangeRequest");
+  Connecting overlay;
   auto answer =
       co_await Exchange<CharacterTitleSetResponsePacket>(CharacterTitleSetRequestPacket{adjectives.edit, nouns.edit});
   bool done = answer && answer->result == GAMEAPIRESULT_OK;

@@ -2,6 +2,7 @@
 
 #include "api/Exchange.h"
 #include "api/Results.h"
+#include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/progress.h"
 #include "core/wordings/social.h"
@@ -170,8 +171,12 @@ void PictorialBookAnalysisViewController::OnOkButtonClicked() {
 Task PictorialBookAnalysisViewController::Send() {
   int32_t useCount = view->currentInputNum();
   auto busy = taskBlockGroup.Block("Send");
-  auto answer = co_await Exchange<PictorialBookUseMemoryItemResponsePacket>(
-      PictorialBookUseMemoryItemRequestPacket{data->memoryItem->itemNo, data->pictorial_book_object_id, useCount});
+  std::shared_ptr<PictorialBookUseMemoryItemResponsePacket> answer;
+  {
+    Connecting overlay;
+    answer = co_await Exchange<PictorialBookUseMemoryItemResponsePacket>(
+        PictorialBookUseMemoryItemRequestPacket{data->memoryItem->itemNo, data->pictorial_book_object_id, useCount});
+  }
   isUpdated = true;
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     busy.Dispose();

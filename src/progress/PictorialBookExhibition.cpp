@@ -5,6 +5,7 @@
 #include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Collections.h"
+#include "core/Connecting.h"
 #include "core/wordings/items.h"
 #include "core/wordings/progress.h"
 #include "data/tables/ItemData.h"
@@ -183,6 +184,7 @@ Task PictorialBookExhibitionWindowController::Move(int64_t uid, std::optional<in
 }
 
 TaskOf<bool> PictorialBookExhibitionWindowController::Save(int32_t index, int64_t uid) {
+  Connecting overlay;
   auto answer = co_await Exchange<DisplayItemTableSetResponsePacket>(DisplayItemTableSetRequestPacket{index, uid});
   if (answer && answer->result == GAMEAPIRESULT_OK) {
     isChanged = true;

@@ -160,6 +160,7 @@ Task SentInviteListController::ContentUpdate() {
 Task SentInviteListController::SendCancelRequest(FriendInviteInfo info) {
   auto busy = taskBlockGroup.Block("AddFriendController");
   if (!co_await AskYesNo({.message = Say(Text::FriendApplyUI30, info.character_name)})) co_return;
+  Connecting overlay;
   auto answer =
       co_await Exchange<FriendCancelSentInviteResponsePacket>(FriendCancelSentInviteRequestPacket{info.invite_no});
   if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(ReasonOf(ResultOf(answer), Text::FriendApplyUI37));

@@ -2,6 +2,7 @@
 
 #include "api/Exchange.h"
 #include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "core/wordings/social.h"
 #include "data/tables/GlobalResources.h"
@@ -107,6 +108,7 @@ Task MailDetailWindowController::Ask(TextKey question, Task (MailDetailWindowCon
 
 Task MailDetailWindowController::Receive() {
   auto busy = taskBlockGroup.Block("Receive");
+  Connecting overlay;
   auto answer =
       co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailBoxData.mail_no});
   if (!mails::Check(answer, Text::NoticeMailUI14)) co_return;
@@ -116,6 +118,7 @@ Task MailDetailWindowController::Receive() {
 }
 
 Task MailDetailWindowController::Delete() {
+  Connecting overlay;
   auto answer = co_await Exchange<MailBoxDeleteResponsePacket>(MailBoxDeleteRequestPacket{{mailBoxData.mail_no}});
   if (!mails::Check(answer, Text::NoticeMailUI14)) co_return;
   onRemovedAction(mailBoxData.mail_no);

@@ -215,6 +215,7 @@ void Page::UpdateUI() {
 Task Page::ReceiveItem(int64_t mailNo) {
   if (taskBlockGroup.isBlocking()) co_return;
   auto busy = taskBlockGroup.Block("ReceiveItem");
+  Connecting overlay;
   auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailNo});
   if (mails::Check(answer)) OnReceived(mailNo);
   if (!answer) co_await SwitchReadUnreadTab(receiveFlg);  // what it held may have come
@@ -249,6 +250,7 @@ void Page::OnRemoved(int64_t mailNo) {
 
 Task Page::BulkDelete() {
   if (!co_await AskLoss({.message = Say(Text::MailMenuUI33)})) co_return;
+  Connecting overlay;
   auto answer = co_await Exchange<MailBoxDeleteReceivedMailResponsePacket>(
       MailBoxDeleteReceivedMailRequestPacket{mailBoxCategory});
   if (mails::Check(answer)) {

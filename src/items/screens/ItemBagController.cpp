@@ -179,9 +179,12 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
   auto uses = std::make_shared<ItemUses>();
   auto progress = [&] { return fmt::format("{}\n{}/{}", Say(Text::ItemDetailUI91), uses->done, useCount); };
   ProgressDialog dialog;
+  std::optional<Connecting> connecting;
   if (useCount > boxOpenparallelCount) {
     dialog.Open(
         {.message = progress(), .yesText = Say(Text::Common_Stop_Title), .bgType = DialogBase::BackgroundType::Blur});
+  } else {
+    connecting.emplace();
   }
 
   double lastShown = -showInterval;
@@ -202,6 +205,7 @@ Task ItemBagController::ItemMultiUseTask(Bag item, int32_t useCount) {
     co_await GameSystem::inst->premiumPassDatas->Update();
   }
   if (element->isEmotion()) co_await GameSystem::inst->emoUnlockDatas->Update();
+  connecting.reset();
   co_await ShowUses(uses, element);
   if (uses->done > 0 || !uses->failure) StartTask(ResetItemList(false));  // without an answer it may be gone, too
 }
