@@ -153,8 +153,11 @@ void Fame::Fields(Wire& w) {
 }
 
 void Fame::StartDay() {
-  int32_t today = Today();
-  if (std::exchange(day, today) != today) entries.clear(), coinsToday = dearSales = 0, bonuses = {};
+  int32_t today = Today(), away = day ? std::clamp(today - day - 1, 0, 2) : 0;  // as long as offers stay
+  if (std::exchange(day, today) != today) {
+    entries.clear(), coinsToday = 0, bonuses = {};
+    dearSales = -dearSalesADay * away;  // the neighbours went shopping on those days, too
+  }
   if (bonuses.gold_boost_limit) return;
   bonuses.gold_boost_limit = 2000;
   for (auto& boost : gr().pvPvEBattleRoyalItemBoostData.values()) {

@@ -134,7 +134,10 @@ TEST_F(shop_market, NeighboursBuyDearThingsOneByOne) {
   EXPECT_EQ(sold(crown), 3);
   localworld::clockAdvance += day;
   EXPECT_EQ(sold(crown), 5);
-  localworld::clockAdvance -= day;
+  for (int i = 0; i < 10; ++i) offer(crown, 60'000);
+  localworld::clockAdvance += 3 * day;
+  EXPECT_EQ(sold(crown), 5 + 9) << "three for each day away";
+  localworld::clockAdvance -= 4 * day;
 }
 
 TEST_F(shop_market, SearchesAskForWhatTheyMean) {
