@@ -7,6 +7,7 @@
 #include "data/FillTable.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "localworld/Clock.h"
 #include "localworld/DataSet.h"
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
@@ -71,6 +72,19 @@ TEST(localworld_accounts, GuildsThatAccountsKeptForThemselvesBecomeTheWorlds) {
   EXPECT_EQ(accounts.GuildOf(2)->guild.info.guild_no, 601);
   EXPECT_EQ(accounts.GuildOf(3), accounts.GuildOf(9001)) << "the neighbours' guild is one for all";
   std::filesystem::remove(file);
+}
+
+TEST(localworld_accounts, WhoWasBlockedBeforeItHadATimeStaysSo) {
+  localworld::Social own, stored;
+  own.blocked[9008] = localworld::Now();
+  BinaryOutputStream file;
+  Wire(file).record(own);
+  std::vector<uint8_t> bytes = file.getBuffer();
+  constexpr size_t version = 4;  // behind the size
+  ASSERT_EQ(std::exchange(bytes[version], uint8_t{0}), 1);
+  BinaryInputStream older(bytes);
+  Wire(older).record(stored);
+  EXPECT_EQ(stored.blocked, (std::map<int32_t, DateTime>{{9008, {}}}));
 }
 
 TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
