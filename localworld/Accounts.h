@@ -134,7 +134,7 @@ struct Shopping {
 /// What an account has reached in battles.
 struct Fame {
   static constexpr int32_t coinsADay = 200;
-  static constexpr int32_t cheap = 1000, dearSalesADay = 3;  ///< the neighbours buy more only of what is cheap
+  static constexpr int32_t cheap = 400, dearSalesADay = 3;  ///< the neighbours buy more only of what is cheap
   PvPvEBattleRoyalCharacterRankInfo rank{.rank = 1, .sub_rank = 1};
   PvPvEBattleRoyalCharacterRankInfo lastSeason;  ///< how it ended, until the player has seen it
   int32_t arenaCoins = 0, coinsToday = 0;

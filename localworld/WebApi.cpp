@@ -139,13 +139,11 @@ void AnswerPages(WebServer& web) {
     auto* language = DnmAuthService::ToLanguageTypeForDnmAuth(static_cast<LanguageType>(i));
     web.On(fmt::format("/faq/sms/{}/index.html", language), [page](auto& request) { return page(request, "/faq/"); });
   }
-  // The news lead to places outside: who reads them here sets off soon after.
-  for (int32_t field : {10201, 10302}) {
-    web.On(fmt::format("/travel/{}/", field), [&web, page, field](auto& request) {
-      for (auto& client : web.game.clients) client->destination = field;
-      return page(request, "/travel/");
-    });
-  }
+  // The news lead outside: who reads them here sets off soon after.
+  web.On("/travel/10201/", [&web, page](auto& request) {
+    for (auto& client : web.game.clients) client->destination = 10201;
+    return page(request, "/travel/");
+  });
   constexpr const char* settings = "/resources/game_resources_pub/OperationSetting.xml";
   web.On(settings, [&web](auto&) {  // whichever port it has got
     std::string text = ReadText(std::string("localworld/web") + settings);
