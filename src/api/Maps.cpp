@@ -66,7 +66,8 @@ Task ExitRoom() {
   if (co_await AskYesNo({.title = Say(Text::MainMenuManagerUI3), .message = message})) {
     constexpr int32_t afterFight = 2, usual = 3;
     bool isFight = field && field->field_rule == FieldVsRule::PvP;
-    CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), isFight ? afterFight : usual);
+    int32_t before = LastEnteredInfo::lastFieldNo();  // none if the player went in on another device
+    CommonApi::MapChange(before ? before : NetManager::inst->homeFieldNo, isFight ? afterFight : usual);
   }
   if (IsOnline()) UIManager::MainUIVisible(true);  // the title stands alone
 }

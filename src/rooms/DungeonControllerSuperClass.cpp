@@ -389,7 +389,11 @@ void DungeonControllerSuperClass::ChangeResultBGM(bool escapeSuccess) {
 
 void DungeonControllerSuperClass::ExitExec() {
   state = PvState::Exit;
-  CommonApi::MapChange(LastEnteredInfo::lastFieldNo(), LastEnteredInfo::lastPosition(), LastEnteredInfo::lastAngle());
+  if (int32_t field = LastEnteredInfo::lastFieldNo()) {
+    CommonApi::MapChange(field, LastEnteredInfo::lastPosition(), LastEnteredInfo::lastAngle());
+  } else {
+    CommonApi::MapChange(NetManager::inst->homeFieldNo);  // the player went in on another device
+  }
   StartTask([]() -> Task {
     if (!co_await CommonApi::IsOnTheWay()) NetManager::inst->ReloginStart();  // nothing here can be pressed any more
   });

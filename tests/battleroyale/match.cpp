@@ -584,7 +584,8 @@ TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
   loop.Run(4);
   Picture("arena-result");
   EXPECT_TRUE(Result(Exchange<ArenaResultEventPacket>(ArenaRoundInfoRequestPacket()))) << "who comes back";
-  EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 60));
+  LastEnteredInfo::ResetLastState();  // another device went in
+  EXPECT_TRUE(Follow([] { return IsOn(NetManager::inst->homeFieldNo); }, 60));
   EXPECT_GT(client().account->fame.arenaCoins, 0);
 }
 
