@@ -40,7 +40,8 @@ decltype(Battle::players) PlayersOf(std::vector<Battle>& battles, int64_t number
   return battle ? battle->players : decltype(Battle::players)();
 }
 
-/// An item may still bring more gold of a match, once.
+}  // namespace
+
 PvPvEBattleRoyalUseGoddessOnBattleRecordResponsePacket Bless(Account& account, int32_t itemNo, int64_t number) {
   auto* match = Find(account.battles.matches, number);
   float rate = gr().constData.GetGoldBoostItemEffect(itemNo);
@@ -54,8 +55,6 @@ PvPvEBattleRoyalUseGoddessOnBattleRecordResponsePacket Bless(Account& account, i
   record.total_gold += gold, account.money += gold;
   return {GAMEAPIRESULT_OK, gold};
 }
-
-}  // namespace
 
 void PastBattles::Add(PvPvEBattleRoyalBattleRecord record, std::vector<PvPvEBattleRoyalBattleRecordDetail> players) {
   int64_t number = matches.empty() ? 1 : matches[0].record.room_no + 1;
