@@ -188,6 +188,7 @@ TaskOf<bool> LoginSequence::WaitForDownload() {
   }
   net.DestroyLoadingWindow();
   if (download->PathDownloadFailed.empty()) co_return true;
+  co_await Uncover();
   co_await ShowOk({.message = Say(Text::SystemUI4) + "\n\n\n" + Say(Text::SystemUI5)});
   Services::ApplicationQuit(true);
   co_return false;
@@ -353,11 +354,11 @@ Task LoginSequence::RefreshData() {
   if (isTitleLogin) {
     start(game.friendDatas->Update(true));
     start(game.premiumPassDatas->Update());
-    running.push_back(game.battlePassDatas->Update());
     start(game.gemManager->Update());
     start(game.tpManager->Update());
     start(PaidShopController::GetRestockBadge());
   }
+  running.push_back(game.battlePassDatas->Update());
   start(game.bannerData->Update());
   start(game.blackListDatas->GetBlackListInfo(false));
   if (ShortCutManager::m_inst) running.push_back(ShortCutManager::m_inst->LoadShortCut(character->inPlayerNo));
