@@ -1,6 +1,7 @@
 #include "platform/BillingClient.h"
 
 #include "app/AccountInfo.h"
+#include "core/Connecting.h"
 #include "core/Format.h"
 #include "engine/Configuration.h"
 #include "engine/Http.h"
@@ -64,6 +65,7 @@ TaskOf<BillingClient::Sale> BillingClient::Buy(std::string id, std::string paylo
                          .yesText = Say("Store_Buy"),
                          .noText = Say("Store_Cancel")};
   if (!co_await AskYesNo(question)) co_return Sale{UserCancelled};
+  Connecting shown(0);
   auto answer = co_await Ask("buy", {{"id", id}, {"payload", payload}});
   if (answer && (*answer)["receipt"].As<std::string>()) {
     co_return Sale{Ok, open.emplace_back(ReadPurchase(*answer))};
