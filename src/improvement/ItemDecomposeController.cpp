@@ -217,7 +217,6 @@ Task ItemDecomposeController::Decompose() {
   if (items.empty()) co_return;
   if (!co_await AskLoss({.title = Say(Text::DDecomposeUI8), .message = Question(items)})) co_return;
   auto result = co_await SendDecomposeRequest(items);
-  if (result == GAMEAPIRESULT_OK) UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
   if (result != GAMEAPIRESULT_OK && result != GAMEAPIRESULT_TIMEOUT) co_return;
   CommonApi::GetCharaMoneyStart();
   co_await data->Load(data->inventories());
@@ -249,6 +248,7 @@ TaskOf<ServerApiResult> ItemDecomposeController::SendDecomposeRequest(Bags items
     OkDialog::Create({}, {.title = Say(TitleOf(gained.result, Text::Common_Error_Title)), .message = Say(reason)});
     co_return gained.result;
   }
+  UISoundManager::PlaySound(UISoundManager::SoundType::Decompose);
   auto showing = taskBlockGroup.Block("UpgradeResult");
   Ref<ItemGetDialog> dialog = ItemGetDialog::CreateItemGet(
       {}, {.title = Say(Text::DDecomposeUI10), .message = gained.bonus_items.empty() ? "" : Say(Text::DDecomposeUI14)});
