@@ -47,6 +47,7 @@ void PvPvEBattleRoyalController::OnPlayerFinish(bool escapeSuccess) {
 
 Task PvPvEBattleRoyalController::PlayerFinishTask(bool escapeSuccess) {
   LeaveField();
+  ForgetBossTexts();
   if (escapeSuccess && IsMode(Element::Type::Solo_Weapon)) co_await Seconds(1);
   DeleteDialog(DialogType::Exit);
   DeleteDialog(DialogType::WAVE_Arcana);
