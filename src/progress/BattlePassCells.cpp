@@ -7,9 +7,7 @@
 #include "data/tables/BattlePassData.h"
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
-#include "field/SceneManager.h"
 #include "items/DiffParameter.h"
-#include "net/ServerTimeManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
@@ -194,8 +192,7 @@ void BattlePassPanel::RegistEvent() {
 void BattlePassPanel::UnregistEvent() { GameSystem::inst->battlePassDatas->onUpdate.Remove(this); }
 
 void BattlePassPanel::OnUpdate(const BattlePassUserData& data) {
-  auto* season = gr().battlePassSeasonData.Find(data.season_id);
-  bool running = season && season->InPeriod(SceneManager::serverTimeManager->EmulationTime());
+  bool running = IsRunning(gr().battlePassSeasonData.Find(data.season_id));
   if (!running && icon) Destroy(&icon->object());
   if (!running || icon) return;
   icon = UIUtil::CreateUI<BattlePassIcon>("UGUI/BattlePass/BattlePassIcon", &object());

@@ -6,6 +6,12 @@
 #include "core/wordings/progress.h"
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
+#include "field/SceneManager.h"
+#include "net/ServerTimeManager.h"
+
+bool IsRunning(const BattlePassSeasonElement* season) {
+  return season && season->InPeriod(SceneManager::serverTimeManager->EmulationTime());
+}
 
 TaskHandle<void> BattlePassDatas::Update() {
   return CommonUtilBase::StartTask([this]() -> Task {

@@ -5,6 +5,9 @@
 struct BattlePassSeasonElement;
 struct BattlePassSeasonLevelsElement;
 
+/// False for null.
+bool IsRunning(const BattlePassSeasonElement* season);
+
 /// How far the player is in the battle pass.
 class BattlePassDatas {
  public:

@@ -220,7 +220,7 @@ Task BattlePassRewardContentViewController::LvUpTask() {
   bool agreed = co_await AnswerOf<bool>([&](auto answer) {
     return YesNoGemDialog::Create(answer, {.message = Say(Text::BattlePassUI9)}, price, PaidShopConsumeType::BothCoin);
   });
-  if (!agreed) co_return;
+  if (!agreed || !IsRunning(GameSystem::inst->battlePassDatas->season())) co_return;
 
   std::shared_ptr<const BattlePassShopPointLevelUpResponsePacket> answer;
   {

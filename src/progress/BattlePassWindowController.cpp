@@ -6,7 +6,9 @@
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/widgets/Toast.h"
 
 // --- the window
 
@@ -35,6 +37,13 @@ Task BattlePassWindowController::Open(int32_t achieveId) {
   season = std::make_shared<BattlePassSeason>(GameSystem::inst->battlePassDatas->data().season_id);
   openAchieveId = achieveId;
   SelectCategoryById(achieveId >= 1 ? Category::Achieve : Category::Reward);
+}
+
+void BattlePassWindowController::OnUpdate() {
+  bool isOver = season && season->season && !IsRunning(season->season);
+  if (!isOver || !canGoBack() || frameWindowNavigation().currentWindow() != this) return;
+  Toast(Text::BattlePassUI21);
+  Close();
 }
 
 void BattlePassWindowController::OnStartContent(CategoryInfo& category) {

@@ -92,6 +92,8 @@ class BattlePassWindowController : public FrameWindowController {
   enum class Category : int32_t { Reward = 1, Achieve };
   /// Opens on an achievement, or on the rewards.
   static BattlePassWindowController* Create(int32_t openAchieveId = 0);
+  /// Closes with the season: what it offers would count for the next one.
+  void OnUpdate() override;
 
  protected:
   void OnStartContent(CategoryInfo& category) override;

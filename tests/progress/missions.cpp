@@ -3,6 +3,7 @@
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "localworld/Bundles.h"
+#include "localworld/Clock.h"
 #include "localworld/Progress.h"
 #include "progress/AchievementManager.h"
 #include "progress/AchievementWindowController.h"
@@ -105,6 +106,53 @@ TEST_F(progress, BattlePassLevelsAreBoughtAndReceived) {
   CloseReceived();
   Press("Missions");
   screens.Picture("battle-pass-missions");
+
+  constexpr double season = 100 * 86400;
+  localworld::clockAdvance += season;
+  Result(SceneManager::serverTimeManager->UpdateSeverTimeChace());
+  EXPECT_TRUE(loop.RunUntil([] { return !FindButton("Buy levels"); })) << "they would be the next season's";
+  localworld::clockAdvance -= season;
+}
+
+TEST_F(progress, WhatASeasonPassStillOwesComesByLetter) {
+  constexpr int32_t reached = 33;  // the last levels are all alike
+  account().mails.clear();
+  auto& pass = localworld::BattlePassOf(account());
+  const localworld::Account start = account();
+  auto wealth = [&] {
+    localworld::Account own = account();
+    std::map<int32_t, int64_t> all;
+    for (auto& container : start.containers) {
+      for (auto& item : own.Items(container.type).items) {
+        if (!localworld::Redeem(own, item.itemNo, item.itemCount)) all[item.itemNo] += item.itemCount;
+      }
+    }
+    all[0] = own.money, all[1] = own.web.freeCoin;
+    return all;
+  };
+  // Takes what there is at these levels, with the premium pass from the first time on, and opens the letters.
+  auto play = [&](bool isPremium, std::vector<int32_t> taken) {
+    account() = start;
+    for (int32_t level : taken) {
+      pass.level = level;
+      Result(Exchange<BattlePassRewardRecvResponsePacket>(BattlePassRewardRecvRequestPacket()));
+      pass.is_premium = isPremium;
+    }
+    pass.level = reached;
+    pass.season_id = 1 + pass.season_id % 2;  // another one than the running
+    EXPECT_EQ(localworld::BattlePassOf(account()).level, 0);
+    EXPECT_EQ(account().mails.size(), taken.back() < reached);
+    for (auto& letter : account().mails) {
+      Result(Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{letter.mail.mail_no}));
+    }
+    return wealth();
+  };
+  for (bool isPremium : {false, true}) {
+    auto all = play(isPremium, {1, reached});
+    EXPECT_EQ(play(isPremium, {1}), all);
+    EXPECT_EQ(play(isPremium, {7, 15}), all);
+  }
+  EXPECT_NE(play(false, {1}), play(true, {1}));
 }
 
 TEST_F(progress, DailyLimitsEndWithTheDay) {

@@ -23,6 +23,6 @@ WORDING(DPictorialBookUI32) WORDING(DPictorialBookUI33) WORDING(DArenaUI3) WORDI
 WORDING(BattlePassUI2) WORDING(BattlePassUI3) WORDING(BattlePassUI4) WORDING(BattlePassUI6) WORDING(BattlePassUI7)
 WORDING(BattlePassUI8) WORDING(BattlePassUI9) WORDING(BattlePassUI10) WORDING(BattlePassUI11) WORDING(BattlePassUI12)
 WORDING(BattlePassUI13) WORDING(BattlePassUI14) WORDING(BattlePassUI15) WORDING(BattlePassUI16) WORDING(BattlePassUI17)
-WORDING(BattlePassUI18) WORDING(BattlePassUI19) WORDING(BattlePassUI20) WORDING(Banner_Start) WORDING(Banner_Finish)
+WORDING(BattlePassUI18) WORDING(BattlePassUI19) WORDING(BattlePassUI20) WORDING(BattlePassUI21) WORDING(Banner_Start) WORDING(Banner_Finish)
 WORDING(Banner_WaveClear)
 }  // namespace Text
