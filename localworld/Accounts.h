@@ -74,7 +74,7 @@ struct Character {
 
 struct Container {
   InventoryType type{};
-  int32_t capacity = 200;
+  int32_t capacity = 200;  ///< 0 for no end
   std::vector<InventoryListResponsePacket::Bag> items;
   void Fields(Wire& w);
 };
