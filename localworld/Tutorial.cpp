@@ -3,7 +3,9 @@
 #include "data/tables/ItemData.h"
 #include "data/tables/TutorialData.h"
 #include "localworld/GameServer.h"
+#include "localworld/Items.h"
 #include "localworld/Progress.h"
+#include "tutorial/MatchSimulation.h"
 #include "tutorial/TutorialManager.h"
 
 namespace localworld {
@@ -27,7 +29,10 @@ void Reward(Client& client, Account& account, const TutorialElement& lesson) {
   for (auto& reward : lesson.rewardItems) {
     auto* item = gr().itemData.Find(reward.item_no);
     if (!item || !reward.item_amount || (item->isEquipment() && Owns(account, *item))) continue;
-    auto& gained = account.Give(reward.item_no, reward.item_amount);
+    InventoryListResponsePacket::Bag found{.itemNo = reward.item_no, .itemCount = reward.item_amount};
+    DungeonControllerState::AddQuality(found, *item);  // as the first appraisal has shown it
+    CalculateItem(found);
+    auto& gained = account.Return(found);
     if (!lesson.nextMapNo) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, reward.item_amount});
   }
   Character& who = *client.character();

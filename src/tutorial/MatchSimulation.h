@@ -30,6 +30,8 @@ class DungeonControllerState : public PacketState {
   void ResetItems() { subbags.clear(), pouches.clear(); }
   /// Ends the match, and counts what the player has carried out.
   void Escape();
+  /// What the first find of its kind is like: it takes the first row of each table.
+  static void AddQuality(Bag& item, const ItemElement& element);
 
  private:
   Task Begin();
@@ -39,7 +41,6 @@ class DungeonControllerState : public PacketState {
   std::vector<Bag>* BagFor(int32_t itemNo);
   /// What the entry turns out to be; nothing for boxes with unknown content.
   std::optional<Bag> Appraise(const Bag& entry);
-  static void AddQuality(Bag& item, const ItemElement& element);
 
   Ref<PvPvEBattleRoyalController> roomController;
   TaskHandle<void> beginning;
