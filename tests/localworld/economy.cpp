@@ -1,4 +1,5 @@
 #include "data/DataText.h"
+#include "data/tables/BattlePassData.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -68,6 +69,20 @@ TEST_F(localworld_economy, NoBoxBeatsTheNextTwoDungeons) {
     for (auto* content : contents) {
       auto* item = gr().itemData.Find(content->itemNo);
       if (item && item->isEquipment()) EXPECT_LE(item->tier, 2) << item->fullName() << " in box " << box;
+    }
+  }
+}
+
+TEST_F(localworld_economy, ASeasonPassGivesWhatItsCellsCanShow) {
+  for (auto* season : gr().battlePassSeasonData.values()) {
+    for (auto* level : gr().battlePassSeasonLevelsData.Find(season->levelTableId)) {
+      auto kinds = [](std::initializer_list<int32_t> rewards) {
+        return std::ranges::count_if(rewards, std::identity());
+      };
+      auto& [first, second] = level->premiumRewardItems;
+      EXPECT_EQ(kinds({level->rewardItem.item_no, level->rewardGold, level->rewardGem}), 1) << level->level;
+      EXPECT_LE(kinds({first.item_no, second.item_no, level->premiumRewardGold, level->premiumRewardGem}), 2)
+          << level->level;
     }
   }
 }
