@@ -170,6 +170,7 @@ class PaperPlayer {
   void CollectRewards() {
     constexpr int32_t kinds = 4;  // of monsters, in equal numbers
     for (auto* mission : gr().achievementData.values()) {
+      if (mission->achieveType() == AchieveType::PvPvEBattleRoyalTowerWaveClear) continue;  // it never climbs
       int64_t done = INT64_MAX;
       if (mission->achieveType() == AchieveType::LevelArrival) done = who().info.inLv;
       if (mission->achieveType() == AchieveType::OverallSubjugate) done = beaten;
