@@ -111,7 +111,7 @@ TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
   }
   for (bool opens : {true, true, false}) EXPECT_EQ(use(100000018), opens) << "four accessories at most";
   constexpr int32_t crate = 100050002;
-  account().Items(InventoryType::BAG_EQUIP).capacity = 0;
+  account().Items(InventoryType::BAG_EQUIP).capacity = 1;
   int32_t crates = localworld::CountInBag(account(), crate);
   EXPECT_FALSE(use(crate)) << "no room for a weapon";
   EXPECT_EQ(localworld::CountInBag(account(), crate), crates + 1);
