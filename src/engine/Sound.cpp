@@ -150,11 +150,14 @@ class Output {
 class Device {
  public:
   ~Device() { Close(); }
-  void Open(ALCdevice* opened, const ALCint* attributes = nullptr) {
+  /// Several loud sounds at once are pressed together instead of cut off.
+  void Open(ALCdevice* opened, std::initializer_list<ALCint> format = {}) {
     Close();
     handle = opened;
     if (!handle) return;
-    context = alcCreateContext(handle, attributes);
+    std::vector<ALCint> attributes(format);
+    attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
+    context = alcCreateContext(handle, attributes.data());
     alcMakeContextCurrent(context);
   }
   void Close() {
@@ -373,9 +376,8 @@ void Sound::Open() {
 void Sound::OpenInMemory() {
   endings.clear();
   auto open = LPALCLOOPBACKOPENDEVICESOFT(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
-  constexpr ALCint attributes[] = {
-      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, 44100, 0};
-  device.Open(open(nullptr), attributes);
+  device.Open(open(nullptr),
+              {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, 44100});
 }
 
 std::vector<float> Sound::Hear(double seconds) {

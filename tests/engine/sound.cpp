@@ -83,6 +83,17 @@ TEST_F(engine_sound, WithTooManyAtOnceTheLessImportantFallSilent) {
   EXPECT_GT(Listen(0.1).x, 0.05f);
 }
 
+TEST_F(engine_sound, ManyLoudOnesAtOnceAreNotCutOff) {
+  for (int i = 0; i < 5; ++i) {
+    AudioSource* source = Source(1);
+    source->flat = true;
+    source->Play();
+  }
+  float loudest = Listen(0.5).x;
+  EXPECT_GT(loudest, 0.8f);
+  EXPECT_LE(loudest, 1);
+}
+
 TEST_F(engine_sound, OggFilesAreUnpackedWhileTheyPlay) {
   auto bytes = ReadFile("tests/engine/tone.ogg").value();
   AudioSource* source = Source(1);
