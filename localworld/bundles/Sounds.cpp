@@ -419,7 +419,7 @@ Tape Effect(const std::string& name) {
       return chime({12, 19}, 0.06f, 0.24f, 0.24f);  // yes, open
     case 158:
     case 1:
-    case 101:
+    case 101:  // with a name behind its number: a menu's choice
       return chime({17}, 0, 0.12f, 0.2f);
     case 42:
     case 157:
