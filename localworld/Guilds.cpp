@@ -191,7 +191,8 @@ void Change(GuildInfo& info, const GuildInfoSetRequest& wish) {
   info.auth_type = wish.auth_type, info.policy = wish.policy;
 }
 
-GuildRecruitListRespons Search(const std::vector<GuildLife>& guilds, const GuildRecruitListRequestOrder& wish) {
+GuildRecruitListRespons Search(const std::vector<GuildLife>& guilds, const GuildRecruitListRequestOrder& wish,
+                               LanguageType language) {
   GuildRecruitListRespons answer;
   for (auto& guild : guilds) {
     const GuildInfo& info = guild.guild.info;
@@ -203,7 +204,7 @@ GuildRecruitListRespons Search(const std::vector<GuildLife>& guilds, const Guild
     answer.infoS.push_back({.guild_no = info.guild_no,
                             .name = info.name,
                             .leader_no = info.leader_no,
-                            .recruit_message = info.recruit_message,
+                            .recruit_message = InLanguage(info.recruit_message, language),
                             .num_members = static_cast<int32_t>(guild.guild.member_infoS.size()),
                             .icon_id = info.icon_id,
                             .policy = static_cast<GuildPolicy>(info.policy),
@@ -218,6 +219,9 @@ GuildInfoGetRespons Describe(Client& client, int32_t number) {
   GuildLife* guild = number ? FindGuild(client.server.accounts.guilds, number) : Own(client);
   GuildInfoGetRespons answer;
   if (guild) answer = guild->guild;
+  for (auto* text : {&answer.info.message, &answer.info.recruit_message}) {
+    *text = InLanguage(*text, client.account->web.language);
+  }
   for (auto& member : answer.member_infoS) {
     DateTime joined = member.join_date;
     int32_t deputy = member.sub_leader_flg;
@@ -408,9 +412,10 @@ void AnswerGuildRequests(GameServer& server) {
         if (isPaid) guild->guild.info.name = request.name;
         client.Send(GuildNameChangeResponsePacket{isPaid ? GAMEAPIRESULT_OK : GAMEAPIRESULT_FAIL});
       });
-  server.On<GuildRecruitListRequestOrder>([](Client& client, const GuildRecruitListRequestOrder& request) {
-    client.Send(Search(client.server.accounts.guilds, request));
-  });
+  server.OnAccount<GuildRecruitListRequestOrder>(
+      [](Client& client, Account& account, const GuildRecruitListRequestOrder& request) {
+        client.Send(Search(client.server.accounts.guilds, request, account.web.language));
+      });
   server.OnAccount<GuildDirectJoinRequest>([](Client& client, Account& account, const GuildDirectJoinRequest& request) {
     GuildLife* guild = FindGuild(client.server.accounts.guilds, request.guild_no);
     ServerApiResult result = MayJoin(client, guild, GuildAuthType_Anyone);

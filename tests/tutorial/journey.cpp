@@ -48,7 +48,7 @@ struct tutorial_journey : Journey {
   /// Names, and what other players wrote, stay as they are; abbreviations are at home in every language.
   void Read() {
     static const std::string names = [] {
-      std::string all = "Waylantern Traveller Lamps of the Fens We light the way for everybody The Quiet Archive";
+      std::string all = "Waylantern Traveller Lamps of the Fens The Quiet Archive";
       for (auto& neighbour : localworld::Neighbours()) all += fmt::format(" {} {}", neighbour.name, neighbour.profile);
       return all;
     }();
