@@ -140,6 +140,6 @@ std::string UserMarketUtil::Amount(int64_t money) { return Format("{0:N0}", mone
 
 void UserMarketUtil::SetupItemCellDispData(ItemCellDispData& cell, const AuctionDisplayInfo& listing, bool unrank,
                                            const char* colorCode) {
-  std::string label = unrank ? Say(Text::StreetStallBuySearchPageUI61) + ": " : "";
+  std::string label = unrank ? Say(Text::StreetStallBuySearchPageUI61) + ":\n" : "";
   cell.overrideAmountText = fmt::format("<color=#{}>{}{}</color>", colorCode, label, Amount(listing.price));
 }
