@@ -184,7 +184,7 @@ const std::vector<Product>& Products() {
       {.id = 701,
        .category = "tickets",
        .name = "Dungeon Tickets",
-       .text = "Three ways into the Gold Cellar.",
+       .text = "Three ways into the Gold Cellar or the Queen's Treasury.",
        .items = {{100000011, 3}},
        .price = 30,
        .limit = 1,
