@@ -1,6 +1,7 @@
 #include "engine/Sound.h"
 
 #include "engine/File.h"
+#include "tests/Listen.h"
 
 namespace {
 
@@ -19,18 +20,7 @@ class engine_sound : public testing::Test {
     source->clip = Tone(seconds);
     return source;
   }
-  /// How loud it was on the left and on the right while this time passed.
-  Vector2 Listen(double seconds) {
-    Vector2 loudest;
-    for (double end = frameClock.realTime + seconds - 1e-9; frameClock.realTime < end;) {
-      loop.Frame(0.02);
-      auto heard = Sound::Hear(0.02);
-      for (size_t i = 0; i < heard.size(); i += 2) {
-        loudest = {std::max(loudest.x, std::abs(heard[i])), std::max(loudest.y, std::abs(heard[i + 1]))};
-      }
-    }
-    return loudest;
-  }
+  Vector2 Listen(double seconds) { return ::Listen(loop, seconds); }
   TestLoop loop;
 };
 

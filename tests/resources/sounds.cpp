@@ -6,6 +6,7 @@
 #include "net/TcpSocketWrapper.h"
 #include "resources/SoundManager.h"
 #include "resources/UISoundManager.h"
+#include "tests/Listen.h"
 #include "tests/avatar/Stage.h"
 #include "types/UIManagerKind.h"
 
@@ -26,18 +27,7 @@ struct resources_sounds : testing::Test, Stage {
     NetManager::inst->isLogined = true;
     sounds->audioListenerTransform = SceneObject::Create("player");
   }
-  /// How loud this time is at most, on the left and on the right.
-  Vector2 Hear(double seconds) {
-    Vector2 loudest;
-    for (double end = frameClock.realTime + seconds - 1e-9; frameClock.realTime < end;) {
-      loop.Frame(0.05);
-      auto heard = Sound::Hear(0.05);
-      for (size_t n = 0; n < heard.size(); n += 2) {
-        loudest = {std::max(loudest.x, std::abs(heard[n])), std::max(loudest.y, std::abs(heard[n + 1]))};
-      }
-    }
-    return loudest;
-  }
+  Vector2 Listen(double seconds) { return ::Listen(loop, seconds); }
   SoundManager* sounds;
 };
 
@@ -70,7 +60,7 @@ TEST_F(resources_sounds, APlayerHearsAsWellFarOutAndOnTheSideWhereItIsSeen) {
     SignIn();
     sounds->audioListenerTransform->position(player);
     EXPECT_TRUE(sounds->AddSound("se/hit_sword", player + blow));
-    return Hear(1);
+    return Listen(1);
   };
   float near = hear({}, {}).length();
   EXPECT_GT(near, 0.2f);
@@ -143,7 +133,7 @@ TEST_F(resources_sounds, SoundsOfTheInterfaceAreAsLoudAsTheirVolume) {
     auto hear = [&](float volume) {
       SceneManager::inst->uiSoundConfig.uiVolume = volume;
       UISoundManager::PlaySound(type);
-      return Hear(2).x;
+      return Listen(2).x;
     };
     hear(1);  // loads it
     float full = hear(1);
