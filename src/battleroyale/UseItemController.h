@@ -38,7 +38,7 @@ class GoddessSelectDialog : public DialogBase {
 /// is offered.
 class UseItemController : public Component {
  public:
-  void Close(int32_t itemNo);
+  void Close(int32_t itemNo = 0);
 
  protected:
   struct Texts {

@@ -192,6 +192,13 @@ TEST_F(ui_root, ADialogAnswersOnceAndIsGone) {
   loop.Run(0.3);
   EXPECT_EQ(log, (Lines{"yes", "no"}));
   EXPECT_TRUE(root->GetLayer(Layer::Dialog)->children().empty());
+
+  asker->StartTask([]() -> Task { co_await AskYesNo({.message = "Are you still there?"}); });
+  loop.Run(0.3);
+  EXPECT_FALSE(root->GetLayer(Layer::Dialog)->children().empty());
+  Destroy(&asker->object());
+  loop.Run(0.5);
+  EXPECT_TRUE(root->GetLayer(Layer::Dialog)->children().empty()) << "nobody would hear the answer";
 }
 
 TEST_F(ui_root, ANameIsCleanedWhenTheTypingEnds) {
