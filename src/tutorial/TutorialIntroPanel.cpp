@@ -123,7 +123,7 @@ bool TutorialIntroPanelControl::Track::Advance() {
 void TutorialIntroPanelControl::OnUpdate() {
   if (images.Advance()) window->ShowPicture(images.now());
   if (texts.Advance()) window->ShowText(texts.now() ? texts.now()->text : "");
-  if (!images.now() && !texts.now()) Close();
+  if (!images.now() && !texts.now() && !isBusy()) Close();  // not below the question whether to skip it
 }
 
 Task TutorialIntroPanelControl::SkipTask() {
