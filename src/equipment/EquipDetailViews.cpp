@@ -141,5 +141,5 @@ void EquipmentStatusComparisonView::SetData(std::span<const int64_t> leftEquipLi
                                             const CharacterBuffAffectInfoResponsePacket& packet) {
   randomStatusView->SetEquip(leftEquipList, rightEquipList, bagItems);
   totalStatusView->SetAffectInfo(packet, CommonUtil::GetEquipList(leftEquipList, bagItems));
-  totalStatusView->SetDiff(leftEquipList, rightEquipList, bagItems);
+  totalStatusView->SetDiff(CommonUtil::GetEquipList(rightEquipList, bagItems));
 }

@@ -40,8 +40,8 @@ class EquipTotalStatusView : public Component {
   void ResetDiff() { Show({}); }
   /// `next` in place of `prev`; null is nothing.
   void SetDiff(const Bag* prev, const Bag* next);
-  /// One set of equipment in place of another.
-  void SetDiff(std::span<const int64_t> leftEquipList, std::span<const int64_t> rightEquipList, const Bags& bagItems);
+  /// These in place of all that is worn.
+  void SetDiff(const Bags& next);
 
   void OnCreated() override;
   void Widgets(Template& t) override;
@@ -55,6 +55,7 @@ class EquipTotalStatusView : public Component {
   Ref<EquipTotalStatusElement> statusTemplate;
   std::vector<Ref<EquipTotalStatusElement>> lines;  // as in `CharacterNumber::all`
   Parameter current;
+  Bags worn;
 };
 
 /// A line about an extra status, with the parts that it comes from.
