@@ -227,6 +227,8 @@ void DungeonControllerState::AddQuality(Bag& item, const ItemElement& element) {
     item.additional_status_array.push_back({.group_type = static_cast<RandomStatusGroupType>(group),
                                             .status_type = static_cast<RandomStatusType>(status->statusType),
                                             .status_rarity = values[0]->rarity,
-                                            .status_value = values[0]->valueFloat});
+                                            .status_value = values[0]->valueFloat,
+                                            .value_id = values[0]->id,
+                                            .value_index = values[0]->index});
   }
 }
