@@ -422,8 +422,7 @@ void Controller::UpdateAddButton() {
 
 void Controller::SetPartyIdButtonText() {
   View& view = *contentView();
-  const PartyManager& party = *PartyManager::inst;
-  bool mayShow = !party.isPartyCreated() || party.leaderCharaNo() == PlayerController::inst->playerNo;
+  bool mayShow = !PartyManager::inst->isLed();
   auto number = PartyManager::partySearchID();
   view.partyIdButton->object().active(mayShow);
   view.partyIdCopyButton->object().active(mayShow && number);

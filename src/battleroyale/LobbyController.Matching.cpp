@@ -268,9 +268,7 @@ void LobbyController::OnPreparationStatusChanged(int32_t characterNo, bool isPre
   view().SetStartInteractable({}, IsAllPrepared());
 }
 
-void LobbyController::OnClickReadyButton() {
-  StartTask(Party().isPartyCreated() && !Leads() ? ReadyTask(!isReady) : MatchingStartTask());
-}
+void LobbyController::OnClickReadyButton() { StartTask(Party().isLed() ? ReadyTask(!isReady) : MatchingStartTask()); }
 
 Task LobbyController::ReadyTask(bool ready) {
   auto busy = taskBlockGroup.Block("ReadyTask");

@@ -66,9 +66,7 @@ bool LobbyController::isInLobby() { return IsLobby(OwnField()); }
 
 bool LobbyController::canGoArena() {
   if (TutorialManager::isInTutorialMap()) return false;
-  const PartyManager& party = *PartyManager::inst;
-  bool follows = party.isPartyCreated() && party.leaderCharaNo() != PlayerController::inst->playerNo;
-  return follows || MainMenuExec::CheckUnlock(UIManagerKind::ARENA);
+  return PartyManager::inst->isLed() || MainMenuExec::CheckUnlock(UIManagerKind::ARENA);
 }
 
 LobbyController::Dungeons LobbyController::GetReceptionalNormalDungeons() {

@@ -79,6 +79,7 @@ class LobbyController : public FrameWindowControllerAbstract {
   void ShowArena();
   void ShowNormal(const Dungeon& dungeon);
   void ShowSolo();
+  void ShowNone();
   void ShowNormalCell(const Dungeon* dungeon);
   bool IsTooEarly() const;
   Task ClickCategoryTask(Category category);

@@ -55,6 +55,7 @@ void PartyManager::OnUpdate() {
 
 // --- who is in it
 
+bool PartyManager::isLed() const { return isPartyCreated() && leaderCharaNo() != OwnNumber(); }
 bool PartyManager::IsPartyMember(int32_t playerNo) const {
   return std::ranges::count(info.memberInfoS, playerNo, &PartyMemberInfo::playerNo) > 0;
 }

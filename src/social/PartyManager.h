@@ -20,6 +20,8 @@ class PartyManager : public Component {
   /// With somebody else.
   bool isPartyPlaying() const { return partyNum() > 1; }
   int32_t leaderCharaNo() const { return info.leaderInfo.playerNo; }
+  /// By somebody else.
+  bool isLed() const;
   /// Null without a leader.
   const PartyMemberInfo* leaderInfo() const { return leaderCharaNo() ? &info.leaderInfo : nullptr; }
   bool IsPartyMember(int32_t playerNo) const;
