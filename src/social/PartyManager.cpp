@@ -125,10 +125,18 @@ void PartyManager::ShowMembersInLobby() {
     if (member.playerNo == OwnNumber()) continue;
     if (auto* character = OPCManager::inst->GetOPCByPlayerNo(member.playerNo)) {
       character->ResetAliveTime();
+      ShowPower(*character, member);
     } else if (!RequestCharaInfo(member) && member.playerNo == leaderCharaNo()) {
       OnNoticeSomePartyCommand();
     }
   }
+}
+
+/// Only the party's news tell it.
+void PartyManager::ShowPower(FieldPlayerController& character, const PartyMemberInfo& member) {
+  if (character.inspection() == member.inspection) return;
+  character.inspection(member.inspection);
+  character.LifeBarUpdate(true, false);
 }
 
 bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
@@ -148,8 +156,7 @@ bool PartyManager::RequestCharaInfo(const PartyMemberInfo& member) {
   stand.standby_pose_id = member.standby_pose_id;
   auto* character = OPCManager::inst->AddNewOPC(stand, position, rotation, true);
   if (!character) return false;
-  character->inspection(member.inspection);
-  character->LifeBarUpdate(true, false);
+  ShowPower(*character, member);
   StartTask(ShowLooks(character, member.playerNo));
   return true;
 }

@@ -63,6 +63,7 @@ class PartyManager : public Component {
  private:
   void UpdateRows();
   void ShowMembersInLobby();
+  static void ShowPower(FieldPlayerController& character, const PartyMemberInfo& member);
   bool RequestCharaInfo(const PartyMemberInfo& member);
   Task ShowLooks(Ref<FieldPlayerController> character, int32_t playerNo);
   void CheckSyncLeaderMap();
