@@ -398,6 +398,7 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   auto& match = *GameSystem::battleRoyal();
   ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 340));
   localworld::Monster& boss = *std::ranges::find(field.monsters, field.prize, &localworld::Monster::seat);
+  EXPECT_TRUE(match.IsInSafeArea(boss.position)) << "whoever hunts it would burn";
   int32_t own = static_cast<int32_t>(player->teamType);
   auto rank = [&] { return match.HighestEndBossRanking(own, player->playerNo); };
   auto strike = [&] {
@@ -485,14 +486,14 @@ TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
   EXPECT_TRUE(IsIn(State::Playing));
 }
 
-TEST_F(battleroyale_match, WhoWatchesTheLastOneKeepsHimWhenAnotherFalls) {
+TEST_F(battleroyale_match, WhoWatchesSomebodyKeepsHimWhenAnotherFalls) {
   ASSERT_TRUE(Descend());
   auto& rivals = CalmField().walkers;
   auto others = std::make_shared<WatchablePlayerDatas>();
   others->UpdateInfo();
-  ASSERT_TRUE(loop.RunUntil([&] { return others->playerList.size() > 1; }, 3));
+  ASSERT_TRUE(loop.RunUntil([&] { return others->playerList.size() > 2; }, 3));
   size_t before = others->playerList.size();
-  others->currentSelectIndex = before - 1;
+  others->currentSelectIndex = 1;  // one in the middle
   SeatNo watched = others->GetCurrent()->data.seatno;
   rivals[0].character.wounds = rivals[0].character.maxHp();
   loop.Run(WatchablePlayerDatas::UpdateInterval);
