@@ -90,14 +90,8 @@ int32_t GuildUtil::GuildBulletBoardMsgMaxCount() {
 }
 int32_t GuildUtil::GuildSubMasteMax() { return Constant(GameConstants::GUILD_SUB_MASTER_MAX, 2); }
 
-const GuildUtil::Texts& GuildUtil::GetGuildPolicyList() {
-  static const Texts list = Numbered("DGuildPolicy", 6);
-  return list;
-}
-const GuildUtil::Texts& GuildUtil::GetGuildAuthList() {
-  static const Texts list = Numbered("DGuildAuthType", 3);
-  return list;
-}
+GuildUtil::Texts GuildUtil::GetGuildPolicyList() { return Numbered("DGuildPolicy", 6); }
+GuildUtil::Texts GuildUtil::GetGuildAuthList() { return Numbered("DGuildAuthType", 3); }
 std::string GuildUtil::GetGuildPolicyName(int32_t policyId) { return At(GetGuildPolicyList(), policyId); }
 std::string GuildUtil::GetGuildAuthName(int32_t auth_type) { return At(GetGuildAuthList(), auth_type); }
 GuildUtil::Texts GuildUtil::Searched(Texts list) {

@@ -74,8 +74,8 @@ class GuildUtil {
 
   using Texts = std::vector<std::string>;
   /// By number; the first one is empty.
-  static const Texts& GetGuildPolicyList();
-  static const Texts& GetGuildAuthList();
+  static Texts GetGuildPolicyList();
+  static Texts GetGuildAuthList();
   /// Empty for a number that there isn't.
   static std::string GetGuildPolicyName(int32_t policyId);
   static std::string GetGuildAuthName(int32_t auth_type);
