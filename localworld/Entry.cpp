@@ -19,6 +19,7 @@ MobfieldInResponse Enter(Client& client, const MobfieldInRequest& request) {
   if (!who) return {.inResult = MOBFIELDIN_OTHER};
   // Battles end with the world that ran them.
   if (who->room && !client.server.rooms->Runs(*client.account, who->room)) who->GoHome();
+  if (!who->room) UnpackPotions(*client.account);
   client.server.TakeSeat(client);
   client.isPlaying = true;
   client.server.fields->StepAside(client);

@@ -59,8 +59,7 @@ void SendMail(Account& account, NewMail mail) {
 
 void SendFirstMails(Account& account) {
   SendMail(account, {.title = "Letter_News1", .text = "Letter_News2"});
-  SendMail(account,
-           {.title = "Letter_Road1", .text = "Letter_Road2", .items = {{100000002, 10}, {5000101, 1}}, .gold = 500});
+  SendMail(account, {.title = "Letter_Road1", .text = "Letter_Road2", .items = {{100000002, 10}}, .gold = 500});
   SendMail(account, {.category = MailBoxCategory_Shop,
                      .title = "Letter_Visit1",
                      .text = "Letter_Visit2",

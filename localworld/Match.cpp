@@ -77,6 +77,7 @@ void Match::OnEnter() {
                    InventoryType::PVPVE_IN_MEMORY_KILLBAG}) {
     account.Items(bag).items.clear();
   }
+  PackPotions(account);
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
   if (isAlone()) return;

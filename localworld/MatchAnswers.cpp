@@ -125,12 +125,9 @@ PvPvEBattleRoyalUseItemResponsePacket Use(Client& client, Account& account, int3
   if (trick && trick->type != TacticalItemElement::Type::Recover) {
     client.server.fields->Play(client, *trick);
   } else {
-    int32_t percent = element ? element->generalValue2 : 0;
-    int32_t healed = who.maxHp() * percent / 100 * (100 + who.gifts.healing) / 100;
-    who.wounds = std::max(0, who.wounds - healed);
+    if (element) Drink(account, *element);
     client.Send(who.Status(account));
-    constexpr int32_t potion = 100000002;  // that missions ask for
-    Count(client, AchieveType::ItemUse, potion);
+    Count(client, AchieveType::ItemUse, healingPotion);
   }
   return {GAMEAPIRESULT_OK, itemNo, left};
 }

@@ -64,8 +64,10 @@ void Reckoning::RewardTreasurePoints(int32_t seconds) {
   account.shopping.treasurePoints += points;
 }
 
-/// Only those who come back keep what they have found. A pass saves the best relics of those who don't.
+/// Only those who come back keep what they have found. A pass saves the best relics of those who don't. Potions from
+/// home are lost only to those who have fallen.
 void Reckoning::Appraise(const Story& story) {
+  if (!story.players[0].is_dead) UnpackPotions(account);
   result->enable_bag_pass = account.shopping.Holds(PremiumPassType_BagPass);
   if (!story.isEscaped) SaveRelics(story.lost);
   auto& found = result->apprisal_data_array.emplace();

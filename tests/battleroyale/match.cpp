@@ -20,6 +20,7 @@
 #include "field/MobManager.h"
 #include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
+#include "hud/PotionShortcutButton.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
@@ -73,7 +74,7 @@ struct battleroyale_match : WorldTest {
     return GameSystem::dungeonController && GameSystem::dungeonController->GetState() == state;
   }
   bool Find(PvpRoomMode mode, int32_t id, int32_t field) {
-    EXPECT_TRUE(Enter(deepgate));
+    EXPECT_TRUE(IsOn(deepgate) || Enter(deepgate));
     Picture("lobby");
     client().account->Give(ticket, 1);
     auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
@@ -280,6 +281,34 @@ TEST_F(battleroyale_match, PassesSaveRelicsAndPayMoreButWhatIsWornBreaks) {
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
   EXPECT_EQ(account.equipment.inEquipItemList[EquipParts::TOP], 0) << "what has broken is taken off";
   loop.Run(3), Picture("broken");
+}
+
+TEST_F(battleroyale_match, PotionsGoAlongAndWhoDoesNotFallBringsTheRestHome) {
+  auto left = [&](InventoryType bag = InventoryType::BAG) {
+    return localworld::CountInBag(*client().account, localworld::healingPotion, bag);
+  };
+  for (int32_t owned : {10, 9}) {
+    ASSERT_TRUE(Descend());
+    CalmField();
+    EXPECT_EQ(left(), owned - 3);
+    localworld::Character& who = *client().character();
+    server.fields->Wound(client(), who.maxHp() / 2);
+    loop.Run(0.5);
+    int32_t wounds = who.wounds;
+    Screen<PotionShortcutButton>()->Use();
+    EXPECT_TRUE(loop.RunUntil([&] { return who.wounds < wounds - who.maxHp() / 4; }, 5));
+    EXPECT_EQ(left(InventoryType::PVPVE_IN_MEMORY_POUCH), 2);
+    bool falls = owned < 10;
+    if (falls) server.fields->Wound(client(), 10 * who.maxHp());
+    TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
+    ASSERT_TRUE(Follow([] { return IsOn(deepgate); }, 100));
+    EXPECT_EQ(left(), owned - (falls ? 3 : 1));
+  }
+  localworld::Account& account = *client().account;
+  account.Give(localworld::healingPotion, 2, InventoryType::PVPVE_IN_MEMORY_POUCH);
+  server.fields->Send(client(), localworld::Place::Entrance(deepgate));
+  loop.Run(5);
+  EXPECT_EQ(localworld::CountInBag(account, localworld::healingPotion), 8) << "a battle that ended with its world";
 }
 
 /// Somebody else in the same world, by a link of its own.

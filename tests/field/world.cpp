@@ -12,6 +12,7 @@
 #include "hud/PortalManager.h"
 #include "items/InventoryUsageManager.h"
 #include "localworld/Field.h"
+#include "localworld/Items.h"
 #include "net/AskServer.h"
 #include "net/NetManager.h"
 #include "net/messages/CharacterStatus.h"
@@ -195,13 +196,12 @@ TEST_F(field_world, TheNewsLeadOutsideAndAPortalLeadsHome) {
 
 TEST_F(field_world, PotionsAndRestHealWounds) {
   ASSERT_TRUE(Enter(harbour));
-  constexpr int32_t potion = 100000002, healing = 300;
-  int32_t hp = character().maxHp(), wound = 500;
+  int32_t hp = character().maxHp(), healing = hp * 3 / 10, wound = healing + 200;
   ASSERT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 5));
   character().wounds = wound;
   client().Send(HitSkillResponsePacket{
       .inHitSeatNumber = PlayerController::inst->seatId, .inDamage = wound, .inHitHpPercent = 50});
-  TellServer(InventoryUseRequestPacket{client().account->Give(potion, 1).itemUniqueNo});
+  TellServer(InventoryUseRequestPacket{client().account->Give(localworld::healingPotion, 1).itemUniqueNo});
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() >= hp - wound + healing; }, 1));
   EXPECT_TRUE(loop.RunUntil([&] { return player->playerStatus.hp() == hp; }, 30));
 }

@@ -101,7 +101,7 @@ TEST_F(items_bag, WhatIsUsedHealsPaysAndTeaches) {
     return answer && answer->inResult == InventoryUseResponsePacket::OK;
   };
   for (int32_t itemNo : {100000002, 100000014, 100000031, 100000036}) EXPECT_TRUE(use(itemNo)) << itemNo;
-  EXPECT_EQ(ann.wounds, 200);
+  EXPECT_EQ(ann.wounds, 500 - ann.maxHp() * 3 / 10);
   EXPECT_EQ(account().web.freeCoin, gems + 10);
   EXPECT_EQ(account().learned, (std::vector<int32_t>{100000031, 100000036}));
   EXPECT_TRUE(use(100000004));
