@@ -61,7 +61,9 @@ void Reckoning::RewardTreasurePoints(int32_t seconds) {
   int32_t& points = result->treasure_point;
   points = seconds / worth("PvPvEBattleRoyal_TPGainTimeSec") + relics() * worth("PvPvEBattleRoyal_RelicItemTP");
   result->is_escaped ? points += worth("PvPvEBattleRoyal_EscapeTP") : points /= 2;
-  account.shopping.treasurePoints += points;
+  int32_t& owned = account.shopping.treasurePoints;
+  points = std::clamp(worth("LuckyBox_TPMax") - owned, 0, points);
+  owned += points;
 }
 
 /// Only those who come back keep what they have found. A pass saves the best relics of those who don't. Potions from
