@@ -194,7 +194,7 @@ class Arena : public Room {
     fame.Climb((isWon ? stakes.winAP : isDraw ? stakes.drawAP : stakes.loseAP) + kills * stakes.killAP, isWon);
     Rank(before);
     int32_t coins = fame.Gain((isWon ? stakes.winAC : isDraw ? stakes.drawAC : stakes.loseAC) + kills * stakes.killAC);
-    Record(outcome);
+    Record(outcome, before);
     Client* there = client();
     if (there) Count(*there, AchieveType::ArenaJoinCount);
     if (there && isWon) Count(*there, AchieveType::ArenaWinCount);
@@ -232,7 +232,7 @@ class Arena : public Room {
     ranking = {place(before), rank.ranking};
   }
 
-  void Record(ArenaResultEventPacket::ArenaResult outcome) {
+  void Record(ArenaResultEventPacket::ArenaResult outcome, const PvPvEBattleRoyalCharacterRankInfo& before) {
     using Outcome = ArenaResultEventPacket::ArenaResult;
     auto own = static_cast<int32_t>(outcome);
     auto other = static_cast<int32_t>(outcome == Outcome::WIN    ? Outcome::LOSE
@@ -258,8 +258,8 @@ class Arena : public Room {
     account.battles.Add({.arena_id = stakes.id,
                          .battle_result = own,
                          .battle_time_sec = static_cast<int32_t>(now() - start),
-                         .rank = account.fame.rank.rank,
-                         .sub_rank = account.fame.rank.sub_rank},
+                         .rank = before.rank,
+                         .sub_rank = before.sub_rank},
                         std::move(details));
   }
 
