@@ -172,13 +172,17 @@ void Fields::Spend(Client& client, int32_t skillNo) {
 
 void Fields::Die(Client& killer, Monster& monster) {
   monster.birth = frameClock.realTime + Of(killer).rebirth;
-  if (!killer.character()->room) {  // what a battle is worth is reckoned at its end
-    float experience = 2 * TonicRate(*killer.account, "upExpRate");
-    killer.character()->Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+  for (Client* player : Team(killer)) {
+    Character& who = *player->character();
+    if (!who.room) {  // what a battle is worth is reckoned at its end
+      float experience = 2 * TonicRate(*player->account, "upExpRate");
+      who.Learn(static_cast<int32_t>(experience * static_cast<float>(monster.level)));
+    }
+    Count(*player, AchieveType::OverallSubjugate);
+    Count(*player, AchieveType::SpecificSubjugate, monster.kind->monster_no);
+    Grow(*player);
+    player->Send(who.Status(*player->account));
   }
-  Count(killer, AchieveType::OverallSubjugate);
-  Count(killer, AchieveType::SpecificSubjugate, monster.kind->monster_no);
-  Grow(killer);
   int32_t more = Random::Range(0, 100) < MoreDrops() ? monster.kind->dropTableId1 : 0;
   Scatter(*killer.account, DropsOf({monster.kind->dropTableId1, monster.kind->dropTableId2, more}), monster.position);
   onKill(killer, monster);
@@ -329,11 +333,6 @@ std::optional<MobdropResponsePacket> Fields::Take(Client& client, Drop& drop) {
   std::erase_if(Of(client).drops, [number](const Drop& one) { return one.sight.DropUniqueId == number; });
   Tell(who.ground(),
        DropPickResponsePacket{.result = GAMEAPIRESULT_OK, .DropUniqueId = number, .characterNoPickedUp = who.number()});
-  constexpr int32_t remarkable = 4;
-  if (element && element->rarity >= remarkable) {
-    Tell(who.ground(),
-         SysMsgResponsePacket{.inMessage = fmt::format("{} has found: {}", who.info.inCharaName, element->fullName())});
-  }
   return MobdropResponsePacket{.gainInventoryType = type, .new_inv_item = gained, .stack_delta = count};
 }
 

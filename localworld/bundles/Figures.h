@@ -33,7 +33,7 @@ struct GroundPicture {
 const GroundPicture& GroundOf(const std::string& kind);
 MadeBundle MakeObject(const std::string& name);
 MadeBundle MakeEffect(const std::string& name);
-/// "banner/winter" …: the pictures of localworld/web/banner.
+/// "banner/pass_EN" …: the pictures of localworld/web/banner.
 MadeBundle MakePicture(const std::string& path);
 /// "Sound/160", "bgm/harbour", "ambient/meadow" …
 MadeBundle MakeSound(const std::string& path);
