@@ -26,9 +26,10 @@ struct LoginSequence {
   TaskOf<bool> EnterServer();
   Task Uncover();
   TaskOf<bool> GiveUp(std::string text, bool backToTitle = true);
-  Task Arrive();
+  TaskOf<bool> GiveUpUnanswered();
+  TaskOf<bool> Arrive();
   TaskOf<bool> SetUpCharacter();
-  Task SetUpLook();
+  TaskOf<bool> SetUpLook();
   TaskOf<bool> LoadField();
   Task RefreshData();
   Task EnterRoom();

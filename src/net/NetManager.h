@@ -158,8 +158,8 @@ class NetManager : public Component {
   std::vector<std::pair<std::string, std::vector<std::string>>> reservePortralCommands;  ///< came during a login
   static inline std::vector<int32_t> deletePortalId;                                     ///< the same
   int32_t opcDispMaxCount = 25;                                                          ///< other players in sight
-  /// Builds the character's look anew from what the server knows of its equipment.
-  TaskHandle<void> AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl, std::shared_ptr<PlayerInfo> info = {});
+  /// Builds the character's look anew from what the server knows of its equipment. False when it doesn't tell.
+  TaskHandle<bool> AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl, std::shared_ptr<PlayerInfo> info = {});
   /// When the page with news was shown last, and for which data.
   static DateTime lastInfomationDispDate();
   static void lastInfomationDispDate(DateTime value);

@@ -173,20 +173,20 @@ Task TutorialManager::LoadTutorialResource2() {
 
 // --- which lesson
 
-Task TutorialManager::OnLogin(int32_t fieldNo, int32_t characterNo) {
+TaskOf<bool> TutorialManager::OnLogin(int32_t fieldNo, int32_t characterNo) {
   ResetState();
   auto answer = co_await CommonApi::TutorialGetRequestStart();
-  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return;
+  if (!answer || answer->result != GAMEAPIRESULT_OK) co_return answer != nullptr;
   clearIds = {answer->completed_tutorial_id_array.begin(), answer->completed_tutorial_id_array.end()};
   if (isDoneCompel()) KeyValueStore::Local().SetInt(KpiKey(), static_cast<int32_t>(KPIProgress::MAX));
 
   auto choose = [&](Scenario scenario, TutorialID id) { SetState(scenario, static_cast<int32_t>(id), characterNo); };
   if (fieldNo == MainTutorialField()) {
-    if (IsClear(TutorialID::BasicAction)) co_return;
+    if (IsClear(TutorialID::BasicAction)) co_return true;
     choose(Scenario::BasicAction, TutorialID::BasicAction);
     StartTask(LoadMonsters());
   } else if (!IsHomeTutorial(fieldNo)) {
-    co_return;
+    co_return true;
   } else if (!IsClear(TutorialID::ArriveHome)) {
     choose(Scenario::HomeArriveEquip, TutorialID::ArriveHome);
   } else if (!IsClear(TutorialID::FirstDungeon)) {
@@ -194,6 +194,7 @@ Task TutorialManager::OnLogin(int32_t fieldNo, int32_t characterNo) {
   } else if (!isDoneCompel()) {
     choose(Scenario::HomeUpgradeEquip, TutorialID::ClearTutorial);
   }
+  co_return true;
 }
 
 void TutorialManager::SetState(Scenario scenario, int32_t keyNo, int32_t characterNo) {

@@ -118,7 +118,8 @@ class TutorialManager : public Component {
   static Task LoadTutorialResource2();
 
   // --- called by the way into a field
-  Task OnLogin(int32_t fieldNo, int32_t characterNo);
+  /// Chooses the lesson. False when the server doesn't tell which ones are done.
+  TaskOf<bool> OnLogin(int32_t fieldNo, int32_t characterNo);
   void OnLogout();
   void StartCompelScenario() { StartState(); }
   void StartOptionalScenario();

@@ -2,9 +2,13 @@
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
+#include "net/messages/Account.h"
+#include "net/messages/CharacterStatus.h"
+#include "net/messages/Equipment.h"
 #include "net/messages/ItemHandling.h"
 #include "net/messages/Mail.h"
 #include "net/messages/Market.h"
+#include "net/messages/PvpRoom.h"
 #include "tests/Journey.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
@@ -140,6 +144,23 @@ TEST_F(journeys_links, NobodyIsAskedForAnotherCharacter) {
   localworld::AnswerAccountRequests(*world);
   ComeHome();
   EXPECT_EQ(account().characters.size(), 1u);
+}
+
+/// What isn't told on the way in isn't taken for "unhurt", "in no battle" or "naked", and the next try leads in.
+TEST_F(journeys_links, NothingIsGuessedOnTheWayIn) {
+  ComeBack(0);
+  for (int32_t lost : {TutorialGetResponsePacket::packetId, EquipListResponsePacket::packetId,
+                       ChrStatResponsePacket::packetId, PvpRoomDetailResponsePacket::packetId}) {
+    SCOPED_TRACE(lost);
+    world->link.lost = lost;
+    frameTime = 0.1;
+    AnswerUntil([this] { return hand.Sees("The server took too long to answer."); }, 120);
+    frameTime = 1.0 / 30;
+    world->link = {};
+    ComeHome();
+    Quit();
+    Start();
+  }
 }
 
 /// However long the network is gone, the player comes back to where he was.

@@ -60,22 +60,29 @@ std::string NetManager::EncodeResourceName(const std::string& name) {
 
 namespace {
 
-Task BuildLook(Ref<FieldPlayerController> character, std::shared_ptr<PlayerInfo> info) {
+TaskOf<bool> BuildLook(Ref<FieldPlayerController> character, std::shared_ptr<PlayerInfo> info) {
   auto equipment = co_await CommonApi::GetEquipInfoListStart();
+  if (!equipment) co_return false;
   AvatarUtil::Bags items;
   for (auto list : {CommonApi::GetEquipItemListStart(), CommonApi::GetAvatarItemListStart()}) {
-    if (auto answer = co_await list) std::ranges::copy(answer->inBag, std::back_inserter(items));
+    auto answer = co_await list;
+    if (!answer) co_return false;
+    std::ranges::copy(answer->inBag, std::back_inserter(items));
   }
-  if (!equipment || !character) co_return;
-  if (!info) co_return co_await AvatarUtil::SetAvatarTask(character, *equipment, items);
+  if (!character) co_return true;
+  if (!info) {
+    co_await AvatarUtil::SetAvatarTask(character, *equipment, items);
+    co_return true;
+  }
   auto look = std::make_shared<AvatarDisplay>(AvatarUtil::DisplayOf(info->charaAvatar2Info));
   co_await AvatarUtil::SetAvatarTask(character, look, *equipment, items,
                                      SceneManager::inst->graphicConfig.GetAvatarQuality(character));
+  co_return true;
 }
 
 }  // namespace
 
-TaskHandle<void> NetManager::AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl,
+TaskHandle<bool> NetManager::AvatarUpdate(Ref<FieldPlayerController> fieldPlayerCtrl,
                                           std::shared_ptr<PlayerInfo> info) {
   return StartTask(BuildLook(fieldPlayerCtrl, std::move(info)));
 }
