@@ -65,6 +65,22 @@ TEST_F(avatar_models, AViewerThatIsClosedWhileItLoadsLeavesNobodyBehind) {
   EXPECT_TRUE(RunUntil([&] { return !character; }));
 }
 
+TEST_F(avatar_models, AModelWhoseAskerHasLeftIsGivenBack) {
+  auto& unfinished = avatargen::workingSpace();
+  for (int frames : {0, 3, 5}) {  // after the last part has come
+    SceneObject* asker = SceneObject::Create("asker");
+    auto model = avatargen::AvatarGenerateStart(*AvatarUtil::GetDefaultAvatar(0), asker, false, true, false);
+    ASSERT_TRUE(RunUntil([&] { return !unfinished.children().empty(); }));
+    for (int i = 0; i < frames; ++i) loop.Frame();
+    EXPECT_FALSE(model.ended());
+    Destroy(asker);
+    EXPECT_TRUE(RunUntil([&] { return model.ended(); }));
+    model = {};
+    loop.Frame();
+    EXPECT_TRUE(unfinished.children().empty()) << "left after " << frames << " frames";
+  }
+}
+
 TEST_F(avatar_models, Pictures) {
   if (!std::getenv("PICTURES")) GTEST_SKIP();
   auto clips = Bundle::FromBytes(*localworld::MakeBundle("motion/sysmotion"));
