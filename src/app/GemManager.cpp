@@ -4,7 +4,9 @@
 #include "platform/ShopWebApiService.h"
 
 TaskOf<bool> GemManager::Update() {
-  auto coins = co_await Services::shopWebApiService().GetCoinDetail();
+  auto ask = [] { return Services::shopWebApiService().GetCoinDetail(); };
+  auto coins = co_await ask();
+  if (!coins.coin) coins = co_await ask();  // after a purchase the old number would look like a failure
   if (coins.coin) data = {*coins.coin, coins.free_coin};
   onUpdate(data);
   co_return coins.coin.has_value();

@@ -86,9 +86,12 @@ TEST_F(shop, WhatIsCreditedLateIsSeenWithoutTheShop) {
   auto& gems = GameSystem::inst->gemManager->data;
   Services::dnmWebShopManager().creditedLate();
   EXPECT_TRUE(loop.RunUntil([&] { return gems.gem == 900; }));
-  web.On("/utility/getcoin_detail/", [](auto&) { return localworld::WebAnswer("Sign in to this network"); });
+  int asked = 0;
+  web.On("/utility/getcoin_detail/",
+         [&](auto&) { return localworld::WebAnswer(++asked == 2 ? R"({"coin": 700})" : "Sign in to this network"); });
+  EXPECT_TRUE(Result(GameSystem::inst->gemManager->Update())) << "one answer may be lost";
   EXPECT_FALSE(Result(GameSystem::inst->gemManager->Update()));
-  EXPECT_EQ(gems.gem, 900) << "what isn't told isn't none";
+  EXPECT_EQ(gems.gem, 700) << "what isn't told isn't none";
 }
 
 TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
