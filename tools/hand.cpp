@@ -52,7 +52,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   film COUNT FILE    FILE00.png and so on, a tenth of a second apart
   fight SECONDS      with whoever is nearest
   picture FILE.png   give ITEM COUNT       an item from nowhere; "wear ITEM" is one that is put on
-  go FIELD           to a field at once
+  go FIELD           to a field at once; the next line finds one there
   who                tells who and what is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
   gold AMOUNT        the client knows it when it next asks
@@ -208,6 +208,8 @@ struct Player {
       client.SendAway(ForceDisconnectEventPacket::ForceLogoutType::DuplicateLogin);
     } else if (verb == "go") {
       game->Answer(client, TextCommand{"mapchange", rest});
+      hand.WaitUntil([] { return !IsSettled(); }, 5);
+      if (!hand.WaitUntil(IsSettled, 60)) throw Hand::Stuck("it doesn't get there, or something waits for an answer");
     } else {
       throw Hand::Stuck("there is no such line; \"help\" lists them");
     }
