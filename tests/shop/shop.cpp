@@ -9,8 +9,10 @@
 #include "shop/ItemBuyController.h"
 #include "shop/LuckyBoxController.h"
 #include "shop/PaidShopController.h"
+#include "shop/PaidShopWebViewWindow.h"
 #include "shop/PremiumPassDatas.h"
 #include "tests/items/Menus.h"
+#include "ui/framework/UIUtil.h"
 #include "ui/widgets/CountInput.h"
 
 namespace {
@@ -92,6 +94,28 @@ TEST_F(shop, WhatIsCreditedLateIsSeenWithoutTheShop) {
   EXPECT_TRUE(Result(GameSystem::inst->gemManager->Update())) << "one answer may be lost";
   EXPECT_FALSE(Result(GameSystem::inst->gemManager->Update()));
   EXPECT_EQ(gems.gem, 700) << "what isn't told isn't none";
+}
+
+TEST_F(shop, APageStaysOnItsFrame) {
+  auto* window =
+      UIUtil::CreatePanelUI<PaidShopWebViewWindow>("UGUI/PaidShop/PaidShopWebViewWindow", CanvasManager::Layer::Dialog);
+  window->OpenWebView();
+  auto corners = [](RectTransform& rect) {
+    Rect area = rect.area();
+    Vector2 low = rect.ToScreen({area.x, area.y}), high = rect.ToScreen({area.right(), area.top()});
+    return std::array{low.x, low.y, high.x, high.y};
+  };
+  for (auto [width, height, part] :
+       {std::tuple{1280, 720, 1.f}, {1280, 720, 0.5f}, {1024, 768, 0.5f}, {1600, 720, 1.f}}) {
+    Window::Resize(width, height);
+    Window::resolution(part);
+    Settle();
+    auto page = corners(*window->GetWebViewWindow()->webViewObject()->object().rect());
+    auto frame = corners(*window->object().Find("dispRoot/frameObject")->rect());
+    for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(page[i], frame[i], 2) << width << "x" << height << " by " << part;
+  }
+  Window::Resize(1280, 720);
+  Window::resolution(1);
 }
 
 TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
