@@ -14,7 +14,9 @@
 #include "shop/PaidShopContentView.h"
 #include "shop/PaidShopDialogs.h"
 #include "shop/PremiumPassDatas.h"
+#include "ui/framework/ConnectingDialog.h"
 #include "ui/framework/Dialogs.h"
+#include "ui/framework/UIUtil.h"
 
 namespace {
 
@@ -125,6 +127,8 @@ TaskOf<bool> PaidShopContentViewController::BuyInStore(std::string sku) {
   };
   {
     Wait wait{&store, DirectionSkipPanel::Create([outcome] { outcome->over = true; }, CanvasManager::Layer::Dialog)};
+    // Not the overlay over everything: the shop may take for ever to credit it, and a tap leaves the wait.
+    UIUtil::CreateUI<ConnectingDialog>("UGUI/Common/ConnectingDialog", &wait.skip->object())->object().ToBack();
     store.Purchase(sku);
     while (!outcome->over) co_await NextFrame();
   }
