@@ -35,6 +35,7 @@ void InputField::Activate() {
 
 void InputField::Deactivate() {
   if (!std::exchange(active, false)) return;
+  if (std::string composed = Input::composing(); !composed.empty()) Insert(composed);
   Input::StopTyping();
   anchor = at;
   Redraw();
@@ -145,6 +146,7 @@ void InputField::OnUpdateSelected(UiEvent& event) {
   }
   if (Input::Pressed(Key::Escape)) {
     Input::Use(Key::Escape);  // it ends the writing only
+    Input::StopTyping();      // and what is being composed
     text(before);
     Deactivate();
   } else if (Input::Pressed(Key::Return) || Input::Pressed(Key::KeypadEnter)) {

@@ -1,7 +1,9 @@
+#include <SDL.h>
+
 #include <fstream>
 
-#include "engine//Window.h"
 #include "engine/Shapes.h"
+#include "engine/Window.h"
 
 namespace {
 
@@ -285,6 +287,20 @@ TEST_F(engine_toolkit, Clicks_drags_typed_texts_and_pads_change_a_screen) {
   EXPECT_EQ(EventSystem::current().selected(), &gallery->_buttons[5]->object());
   button(Pad::South);
   EXPECT_EQ(gallery->clicks, 2);
+
+  auto compose = [&] {
+    tap(gallery->_nameInput->rect().ToScreen());
+    press(Key::End);
+    SDL_Event composed{.edit = {.type = SDL_TEXTEDITING, .text = "か"}};
+    SDL_PushEvent(&composed);
+    loop.Frame();
+  };
+  compose();
+  press(Key::Escape);
+  EXPECT_EQ(gallery->_nameInput->text(), "Mirelaお");
+  compose();
+  tap(gallery->_buttons[2]->rect().ToScreen());  // a press elsewhere takes it as it stands
+  EXPECT_EQ(gallery->_nameInput->text(), "Mirelaおか");
 }
 
 TEST_F(engine_toolkit, Layout_files_place_the_declared_widgets) {

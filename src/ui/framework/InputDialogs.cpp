@@ -58,6 +58,12 @@ bool TextInputDialog::OnBackKey() {
   return true;
 }
 
+/// There is nothing else to do here. On a touch screen the keyboard would hide the question.
+Task TextInputDialog::OnStarted() {
+  if (!CommonUtilBase::IsTouchDevice()) _inputField->Activate();
+  return MessageDialogBase_Rich::OnStarted();
+}
+
 void TextInputDialog::SelectFirstObject() {
   if (CommonUtilBase::IsTouchDevice()) {
     _okButton->button()->Select();
@@ -99,12 +105,6 @@ void PlayerNameInputDialog::OnCreated() {
   TextInputDialog::OnCreated();
   characterLimit = GlobalResources::instance().constData.GetValue(GameConstants::MAX_PLAYER_NAME_CHAR, 16);
   _inputField->characterLimit(characterLimit);
-}
-
-/// There is nothing else to do here. On a touch screen the keyboard would hide the question.
-Task PlayerNameInputDialog::OnStarted() {
-  if (!CommonUtilBase::IsTouchDevice()) _inputField->Activate();
-  return TextInputDialog::OnStarted();
 }
 
 void PlayerNameInputDialog::RegistEvent() {

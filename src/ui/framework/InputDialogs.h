@@ -24,6 +24,7 @@ class TextInputDialog : public MessageDialogBase_Rich<TextInputResult> {
   /// Offers to hide the text, and hides it at first.
   void SetHideButton(bool enable);
   void OnHideInput(bool enable);
+  Task OnStarted() override;
   void RegistEvent() override;
   bool OnBackKey() override;
   void SelectFirstObject() override;
@@ -48,7 +49,6 @@ class PlayerNameInputDialog : public TextInputDialog {
   /// Without what no name may hold, and no wider than the limit.
   std::string CheckName(const std::string& inName) const;
   void OnCreated() override;
-  Task OnStarted() override;
   void RegistEvent() override;
   void UnregistEvent() override;
 
