@@ -1,5 +1,6 @@
 #include "ui/framework/FrameWindowAbstract.h"
 
+#include "ui/framework/MainUIPart.h"
 #include "ui/framework/UIUtil.h"
 
 // --- tabs
@@ -86,6 +87,8 @@ void FrameWindowAbstract::EnableHelpButton(bool enable) {
 }
 
 bool FrameWindowAbstract::OnBackKey() {
+  // An open list closes first.
+  if (std::ranges::any_of(object().GetAllBelow<MainUIPart>(), &MainUIPart::OnBackKey)) return true;
   if (backButton) backButton->clicked();  // also when the button can't be seen
   return true;
 }
