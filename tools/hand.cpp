@@ -47,7 +47,8 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
   at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
-  key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross
+  key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross;
+                     both tell what is chosen then
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   film COUNT FILE    FILE00.png and so on, a tenth of a second apart
   fight SECONDS      with whoever is nearest
@@ -142,7 +143,7 @@ struct Player {
     if (verb == "press") return Input::script.Touch(stayingFinger, {a, b});
     if (verb == "lift") return Input::script.Lift(stayingFinger);
     if (verb == "pull") return hand.Pull("_touchStick", {a, b});
-    if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a));
+    if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a)), TellChosen();
     if (verb == "wait") return hand.Wait(a);
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
@@ -261,6 +262,12 @@ struct Player {
     auto key = ValueNamed<Key::Count>(name);
     if (!key) throw Hand::Stuck("there is no key " + name);
     hand.Strike(*key);
+    TellChosen();
+  }
+  static void TellChosen() {
+    SceneObject* chosen = EventSystem::current().selected();
+    auto* label = chosen ? chosen->GetBelow<Label>() : nullptr;
+    std::cout << "  chosen: " << (chosen ? chosen->name() : "nothing") << (label ? " | " + label->text() : "") << '\n';
   }
   /// The stick goes by what is seen.
   void Head(Vector3 way) {
