@@ -383,6 +383,7 @@ TEST_F(battleroyale_match, WhoComesBackIsInTheMatchAsLongAsItRuns) {
 TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
+  client().character()->wounds = -100000;  // the circle closes meanwhile, and burns
   auto box = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::EventObject, true, INFINITY); };
   ASSERT_TRUE(Skip(box, 60));
   EXPECT_TRUE(Use(box(), [] { return !SceneManager::mobDropManager->objectList().empty(); }));
