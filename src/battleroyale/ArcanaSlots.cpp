@@ -7,9 +7,10 @@
 #include "resources/UISoundManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/PadInput.h"
+#include "ui/framework/UIExtension.h"
 
 void ArcanaSlots::Widgets(Template& t) {
-  t(pickedRoot, "pickedRoot");
+  t(pickedRoot, "pickedRoot"), t(offers, "offers");
   t.list(pickedslots, "pickedslots", 5), t.list(unpickedslots, "unpickedslots", 2);
 }
 
@@ -67,8 +68,18 @@ void ArcanaSlots::OnUpdate() {
     folded = fights;
     for (auto& slot : unpickedslots) slot->Fold(folded);
   }
+  KeepAboveStick();
   if (PadInput::GetButtonUp(PadInput::ActionType::ArcanaLeft)) Pick(0);
   if (PadInput::GetButtonUp(PadInput::ActionType::ArcanaRight)) Pick(1);
+}
+
+/// The party stands there, too: they lie over it until the player fights, and then beside it.
+void ArcanaSlots::KeepAboveStick() {
+  if (!stick) return;
+  constexpr float corner = 24, party = 372;  // nobody touches a round stick at its corners
+  const RectTransform& place = *offers->parent();
+  float rise = UIExtension::AreaOn(place, *stick).top() - corner - place.area().y;
+  offers->anchoredPosition(rise > 0 ? Vector2{folded ? party : 0, rise} : Vector2());
 }
 
 void ArcanaSlots::Pick(size_t index) {

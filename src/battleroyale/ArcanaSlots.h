@@ -6,6 +6,7 @@
 /// On the main UI: what the player has collected, and what there is to choose from.
 class ArcanaSlots : public MainUIPart {
  public:
+  Ref<RectTransform> stick;  ///< the player may put it where the offers stand
   const std::vector<Ref<ArcanaUnpickIcon>>& choices() const { return unpickedslots; }
   void Init() override;
   void RegistEvent() override;
@@ -18,8 +19,10 @@ class ArcanaSlots : public MainUIPart {
   void OnUpdatePicked(const ArcanaDatas::List& arcana);
   void OnUpdateUnpicked(const ArcanaDatas::List& arcana);
   void ShowOffer(const ArcanaDatas::List& offer);
+  void KeepAboveStick();
   void Pick(size_t index);
   Ref<SceneObject> pickedRoot;
+  Ref<RectTransform> offers;
   std::vector<Ref<ArcanaPickedIcon>> pickedslots;
   std::vector<Ref<ArcanaUnpickIcon>> unpickedslots;
   bool folded = false;

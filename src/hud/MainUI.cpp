@@ -32,7 +32,8 @@
 #include "ui/widgets/DisplayWidgets.h"
 
 void MainUI::Widgets(Template& t) {
-  t(topUiRoot, "topUiRoot"), t(pvControllerRoot, "pvControllerRoot"), t(controlPadRoot, "controlPadRoot");
+  t(topUiRoot, "topUiRoot"), t(itemRoot, "itemRoot"), t(pvControllerRoot, "pvControllerRoot"),
+      t(controlPadRoot, "controlPadRoot");
   t(effectRoot, "effectRoot"), t(status, "status"), t(minimap, "minimap");
   t(menuPanel, "menuPanel"), t(menuPanel2, "menuPanel2"), t(menuPanel3, "menuPanel3"), t(menuPanel4, "menuPanel4");
   t(tutorialMenuPanel, "tutorialMenuPanel");
@@ -91,6 +92,7 @@ void MainUI::ConnectDrawers() {
   fixedChat->cancelPanel = potionShortcut->cancelPanel = relicBag->cancelPanel = controlPad->touchScreen();
   relicBag->SetView(dynamic_cast<InventoryMenuButton*>(menuPanel->Find(UIManagerKind::PVPVE_SUBBAG)));
   fixedChat->menuPanel = menuPanel4;
+  arcanaSlots->stick = &controlPad->touchStick()->rectTra();
 }
 
 void MainUI::RegistEvent() {
@@ -116,6 +118,21 @@ void MainUI::CheckMenuButtonEnable() {
   IMainUI::CheckMenuButtonEnable();
   bool isSold = GameSystem::battleRoyal() && !GameSystem::isPvPvESoloDungeon() && !TutorialManager::isInTutorialMap();
   arcanaBuildCoin->object().active(coinItemElement && isSold);  // elsewhere it buys nothing
+}
+
+/// Potions and chat stand between the buttons and the stick, wherever the player has put these.
+void MainUI::UpdateSetting(const MainUIConfig& setting) {
+  IMainUI::UpdateSetting(setting);
+  const RectTransform& screen = *topUiRoot->rect();
+  Rect whole = screen.area(), stick = UIExtension::AreaOn(screen, controlPad->touchStick()->rectTra());
+  Rect hand = UIExtension::AreaOn(screen, *controlPad->shortcutButtons()->actionButton()->object().rect());
+  UIExtension::SetAnchoredPosX(*itemRoot->rect(), hand.x - whole.right());
+
+  RectTransform& chat = *menuPanel4->object().rect();
+  constexpr float usual = 480;
+  float most = hand.x - itemRoot->rect()->width() - chat.width() - whole.x;
+  bool isLow = stick.y < UIExtension::AreaOn(screen, chat).top();
+  UIExtension::SetAnchoredPosX(chat, std::min(isLow ? std::max(usual, stick.right() - whole.x) : usual, most));
 }
 
 // --- what is shown

@@ -52,6 +52,7 @@ class MainUI : public IMainUI {
   void RegistEvent() override;
   void UnregistEvent() override;
   void CheckMenuButtonEnable() override;
+  void UpdateSetting(const MainUIConfig& setting) override;
 
   void OnPickUpItem(const ItemElement& item, Vector3 pos) override;
   void OnPickUpKillBag(Vector3 pos) override;
@@ -71,7 +72,7 @@ class MainUI : public IMainUI {
   void ShowLowHp(int32_t now, int32_t most);
   void ShowBuildCoins(const Items& pouch);
 
-  Ref<SceneObject> topUiRoot, pvControllerRoot, controlPadRoot, effectRoot;
+  Ref<SceneObject> topUiRoot, itemRoot, pvControllerRoot, controlPadRoot, effectRoot;
   Ref<PlayerStatusBar> status;
   Ref<MenuPanel> menuPanel, menuPanel2, menuPanel3, menuPanel4, tutorialMenuPanel;
   Ref<MiniMap> minimap;

@@ -248,11 +248,7 @@ void OverheadPanelRoot::FindPlates() {
       feels |= widget && widget->enabled() && widget->Catches(part.rect()->area().center());
     }
     SceneObject* plate = feels ? PlateOf(part) : nullptr;
-    if (!plate) return true;
-    Rect area = plate->rect()->area();
-    Vector2 low = object().rect()->FromScreen(plate->rect()->ToScreen(area.position()));
-    Vector2 high = object().rect()->FromScreen(plate->rect()->ToScreen({area.right(), area.top()}));
-    plates.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+    if (plate) plates.push_back(UIExtension::AreaOn(*object().rect(), *plate->rect()));
     return true;
   });
 }

@@ -8,6 +8,7 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Combat.h"
 #include "rooms/MatchingManager.h"
+#include "settings/UIConfig.h"
 #include "skills/TouchButton.h"
 #include "social/Chat.h"
 #include "types/UIManagerKind.h"
@@ -82,6 +83,12 @@ TEST_F(hud_play, TheFieldTellsWhoIsWhoAndWhatHappens) {
     EXPECT_TRUE(loop.RunUntil([text] { return Shows(text); })) << text;
   }
   Picture("field");
+  ExpectTouchable<MenuButton>();
+  ExpectTouchable<TouchButton>();
+  MainUIConfig& controls = SceneManager::inst->mainUIConfig;
+  controls.padRightScale = {1.5f, 1.5f}, controls.padRightOffset = {-200, 0};
+  controls.onUpdate(controls);
+  loop.Run(0.1);
   ExpectTouchable<MenuButton>();
   ExpectTouchable<TouchButton>();
   Chat::AddMessage("Mira", "Here I am!", ChatType::SAY, player->playerNo);

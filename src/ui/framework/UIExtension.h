@@ -30,6 +30,13 @@ class UIExtension {
     Vector3 scale = rect.object().localScale();
     return rect.size() * Vector2{scale.x, scale.y};
   }
+  /// A rectangle as another one sees it from its pivot.
+  static Rect AreaOn(const engine::RectTransform& ground, const engine::RectTransform& part) {
+    Rect area = part.area();
+    Vector2 low = ground.FromScreen(part.ToScreen(area.position()));
+    Vector2 high = ground.FromScreen(part.ToScreen({area.right(), area.top()}));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+  }
   static void SetAlpha(Graphic& graphic, float alpha) { graphic.SetAlpha(alpha); }
 
   static Task DoNextFrame(Function<void()> action) {
