@@ -221,7 +221,7 @@ void DungeonControllerState::AddQuality(Bag& item, const ItemElement& element) {
   auto& statuses = gr().itemRandomStatusData.Find(element.randomStatusId);
   for (int32_t group : *groups) {
     auto* status = First(statuses, [group](auto& row) { return row.group == group; });
-    if (!group || !status) continue;
+    if (!status) continue;
     auto& values = gr().itemRandomStatusValueData.Find(status->valueId);
     if (values.empty()) continue;
     item.additional_status_array.push_back({.group_type = static_cast<RandomStatusGroupType>(group),
