@@ -102,7 +102,9 @@ bool IsBefore(vec4 hole) {
   float along = dot(here, way) / dot(way, way);
   vec2 pixel = floor(gl_FragCoord.xy);
   float away = length(here - way * along) / (hole.w * along);
-  float open = 0.75 + 9.5 * smoothstep(0.6, 0.3, along);  // near the eye a pillar would fill the picture
+  // Near the eye a pillar would fill the picture. It goes in its whole height, or its sides would stand like horns.
+  float near = dot(here.xz, way.xz) / max(dot(way.xz, way.xz), 0.01);
+  float open = 0.75 + 9.5 * smoothstep(0.6, 0.3, near);
   if (wall) return along > 0.0 && along < 0.93 && at.y > hole.y - 0.8 && away < open + 0.25 * Dice(pixel);
   return away < 0.6 + 0.25 * Dice(pixel) && mod(pixel.x, 2.0) + mod(pixel.y, 2.0) > 0.5;
 }
