@@ -135,6 +135,19 @@ TEST_F(improvement_windows, CraftedBoxesAreOpenedAtOnce) {
   EXPECT_TRUE(loop.RunUntil([] { return !CanvasManager::instance().object().GetBelow<CreateItemDirectionDialog>(); }));
 }
 
+TEST_F(improvement_windows, ArenaCoinsBuyTickets) {
+  constexpr int32_t ticket = 100000011;
+  account().fame.arenaCoins = 130;
+  player->playerStatus.gx(130);
+  MainMenuExec::Open(RecipeCategoryWindowController::Create(0));
+  Press("Boxes");
+  Press("Dungeon Ticket");
+  screens.Picture("arena-coins");
+  Press("Confirm");
+  EXPECT_TRUE(loop.RunUntil([&] { return localworld::CountInBag(account(), ticket) == 1; }));
+  EXPECT_EQ(account().fame.arenaCoins, 70);
+}
+
 TEST_F(improvement_windows, UsedUpDrawsAreRestored) {
   int64_t sword = Uid(2010011);
   auto item = localworld::Find(account(), sword);
