@@ -44,6 +44,8 @@ void Letter::Fields(Wire& w) {
 }
 
 void SendMail(Account& account, NewMail mail) {
+  constexpr int32_t voucher = 100000014, gemsOfVoucher = 10;
+  mail.items.emplace_back(voucher, static_cast<int32_t>(mail.gems / gemsOfVoucher));
   Letter letter{mail.category};
   letter.mail.mail_no = account.mails.empty() ? 1 : account.mails.back().mail.mail_no + 1;
   letter.mail.title_data.text = std::move(mail.title), letter.mail.message_data.text = std::move(mail.text);

@@ -12,6 +12,7 @@ struct NewMail {
   std::string title, text;
   std::vector<std::pair<int32_t, int32_t>> items;  ///< their numbers, and how many
   int64_t gold = 0;
+  int64_t gems = 0;   ///< by tens
   int32_t days = 30;  ///< it is kept; 0 for ever
 };
 void SendMail(Account& account, NewMail mail);

@@ -19,8 +19,8 @@ void Grow(Client& client);
 bool HasReached(const Account& account, int32_t achievement);
 /// A wave of a tower as one number, for `Count`.
 constexpr int64_t WaveOfTower(int64_t tower, int64_t wave) { return tower * 1000 + wave; }
-/// Those that last a day, a week or a season begin anew.
-void RestartMissions(Account& account, AchievementElement::ResetType kind);
+/// Those that last a day, a week or a season begin anew. Gives the rewards that were reached and not received.
+std::vector<AchievementElement::RewardInfo> RestartMissions(Account& account, AchievementElement::ResetType kind);
 
 /// Gold, gems and items go to the account; the battle pass may reach new levels.
 void Give(Account& account, const AchievementElement::RewardInfo& reward);

@@ -182,6 +182,28 @@ TEST_F(progress, MissionsOfASeasonEndWithIt) {
   EXPECT_EQ(comesBack(progress.battlePass.season_id), (std::vector{ever, arena}));
 }
 
+TEST_F(progress, WhatMissionsOfASeasonStillOweComesWithItsEnd) {
+  constexpr int32_t arena = 3001, pass = 9702, gemVoucher = 100000014;
+  client().character()->Status(account());
+  account().mails.clear();
+  const localworld::Account start = account();
+  auto end = [&](std::vector<localworld::Progress::Achievement> missions) {
+    constexpr double halfAYear = 200 * 86400;
+    account() = start;
+    account().progress.achievements = std::move(missions);
+    localworld::clockAdvance += halfAYear;
+    client().character()->Status(account());
+    localworld::clockAdvance -= halfAYear;
+    int32_t vouchers = 0;
+    for (auto& letter : account().mails) {
+      for (auto& item : letter.mail.item_data_array) vouchers += item.item_no == gemVoucher ? item.item_stack : 0;
+    }
+    return std::pair(account().mails.size(), vouchers);
+  };
+  auto [letters, vouchers] = end({{arena, 20, true, true}, {pass, 30, true, true}});
+  EXPECT_EQ(end({{arena, 20, true}, {pass, 30, true}}), std::pair(letters + 1, vouchers + 2)) << "levels, and 20 gems";
+}
+
 TEST_F(progress, LoginBonusesAreShownOneByOneOnceADay) {
   SceneManager::currentField(gr().fieldData.Find(10101));  // the harbour
   auto& bonuses = *GameSystem::inst->loginBonusReceive;
