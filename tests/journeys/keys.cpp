@@ -2,7 +2,8 @@
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
-#include "engine/EventSystem.h"
+#include "engine/Canvas.h"
+#include "engine/Controls.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
 #include "hud/IMainUI.h"
@@ -67,6 +68,56 @@ struct journeys_keys : Journey {
     return false;
   }
 
+  /// From every control that keys lead to, presses all four ways. Tells where the hand gets lost, from where nothing
+  /// leads back, and what can be pressed by a finger alone.
+  std::vector<std::string> Lost(const Device& device) {
+    std::vector<std::string> faults;
+    auto tell = [&](SceneObject& object, const char* fault) {
+      auto* label = object.GetBelow<Label>();
+      faults.push_back(fmt::format("{} \"{}\" {}", object.name(), label ? label->text() : "", fault));
+    };
+    device.down(hand);  // the first press only wakes the cursor
+    std::vector<Ref<SceneObject>> found{chosen()};
+    std::vector<std::pair<size_t, size_t>> ways;
+    auto place = [&](SceneObject* object) {
+      return static_cast<size_t>(std::ranges::find_if(found, [=](auto& one) { return one == object; }) - found.begin());
+    };
+    for (size_t i = 0; i < found.size(); ++i) {
+      for (auto* move : {&device.up, &device.down, &device.left, &device.right}) {
+        if (!found[i] || !found[i]->active()) break;
+        found[i]->Get<Selectable>()->Select();
+        hand.Wait(0.05);
+        (*move)(hand);
+        if (!chosen() || !chosen()->Get<Selectable>()->IsInteractable()) {
+          tell(*found[i], "loses the hand");
+          continue;
+        }
+        size_t next = place(chosen());
+        if (next == found.size()) found.emplace_back(chosen());
+        ways.emplace_back(i, next);
+      }
+    }
+    std::set<size_t> leadBack{0};
+    for (size_t before = 0; before != leadBack.size();) {
+      before = leadBack.size();
+      for (auto [from, to] : ways) {
+        if (leadBack.contains(to)) leadBack.insert(from);
+      }
+    }
+    for (size_t i = 0; i < found.size(); ++i) {
+      if (found[i] && !leadBack.contains(i)) tell(*found[i], "leads nowhere back");
+    }
+    for (Canvas* canvas : Canvas::roots()) {
+      for (auto* control : canvas->object().GetAllBelow<Selectable>()) {
+        SceneObject& object = control->object();
+        bool isPart = object.parent()->GetAbove<Selectable>();  // of a row that says the same
+        if (!isPart && Hand::Obstacle(object).empty() && place(&object) == found.size())
+          tell(object, "is out of reach");
+      }
+    }
+    return faults;
+  }
+
   /// Defeats somebody, opens a chest, takes the first way out, and answers what is asked until all is said. Gives
   /// whether it got out.
   bool PlayMatch(const Device& device) {
@@ -122,7 +173,7 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
   ComeHome();
   for (auto& device : Devices()) {
     for (const char* menu : {"Missions", "Shop", "Friends", "Bag", "Character", "Equipment", "Blacksmith", "Workshop",
-                             "Gallery", "Lucky box", "Season pass", "First steps"}) {
+                             "Gallery", "Lucky box", "Season pass", "First steps", "Menu_Mail"}) {
       SCOPED_TRACE(fmt::format("{} with the {}", menu, device.name));
       device.down(hand);  // the first press only wakes the cursor
       ASSERT_TRUE(Reach(device, menu)) << "it stays at " << (chosen() ? chosen()->name() : "nothing");
@@ -137,6 +188,7 @@ TEST_F(journeys_keys, ReachUseAndLeaveEachMenu) {
         isChosen = chosen() && window() && chosen()->IsBelow(&window()->object());
       }
       EXPECT_TRUE(isChosen) << "nothing is chosen";
+      if (device.name == std::string("keyboard")) EXPECT_EQ(Lost(device), std::vector<std::string>{});
       Picture(fmt::format("{}-{}", device.name, menu));
       for (int tries = 0; tries < 5 && !IsHome(); ++tries) {
         device.leave(hand);
