@@ -4,9 +4,11 @@
 #include "equipment/AvatarSetController.h"
 #include "equipment/EquipPartsBar.h"
 #include "equipment/EquipPartsSelectView.h"
+#include "equipment/EquipSetController.h"
 #include "equipment/MyEquipmentSetView.h"
 #include "equipment/SkillMenu.h"
 #include "equipment/SkillShortCutEditContentView.h"
+#include "equipment/StatusComparisonViews.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "localworld/Progress.h"
@@ -49,6 +51,34 @@ TEST_F(equipment_windows, ARingMovesFromOneHandToTheOther) {
   EXPECT_TRUE(localworld::HasReached(account(), 5002)) << "the way to the training yard";
   Settle();
   screens.Picture("equipment-changed");
+}
+
+TEST_F(equipment_windows, AChoiceShowsWhatTheCharacterWillBe) {
+  constexpr int32_t better = 2010022;
+  for (auto [itemNo, percent] : {std::pair(2010011, 10.f), {better, 25.f}}) {
+    auto& extras = localworld::Find(account(), Uid(itemNo))->additional_status_array;
+    extras = {{.status_type = RandomStatusType_ATK_RATE, .status_value = percent}};
+  }
+  auto numbers = [](auto& view) {
+    std::vector<std::string> texts;
+    for (auto* line : view.totalStatusView->object().template GetAllBelow<EquipTotalStatusElement>()) {
+      if (line->object().active()) texts.push_back(line->valueText->text());
+    }
+    if (!texts.empty()) texts.erase(texts.begin());  // the power is told apart
+    return texts;
+  };
+  auto* view = OpenMenu<EquipPartsSelectView>(UIManagerKind::EQUIP);
+  auto before = numbers(*view);
+  view->GetEquipIcon(EquipParts::RIGHT)->icon()->button()->Click();
+  Settle();
+  Press("Change");
+  auto* choice = CanvasManager::instance().object().GetBelow<EquipSetContentView>();
+  choice->itemList()->SelectItem(Uid(better), true);
+  Settle();
+  auto promised = numbers(*choice);
+  Press("Equip");
+  EXPECT_TRUE(loop.RunUntil([&] { return numbers(*view) != before; }));
+  EXPECT_EQ(numbers(*view), promised);
 }
 
 TEST_F(equipment_windows, TheBestEquipmentIsPutOn) {
