@@ -8,7 +8,7 @@ namespace localworld {
 class BossHunt {
  public:
   using News = PvPvEBattleRoyalEndBossInfoEventPacket;
-  /// Some of the others set off for it. Null when no monster is left.
+  /// Some of the others set off for it. Null as long as it is beaten; it comes back soon.
   const Monster* Begin(Field& field);
   bool hasBegun() const { return boss.has_value(); }
   bool IsFor(SeatNo monster) const { return boss && boss->boss_session_no == monster; }

@@ -426,8 +426,13 @@ TEST_F(battleroyale_match, WhoLeavesTheEndBossForTooLongLosesIt) {
   localworld::Field& field = CalmField();
   client().character()->wounds = -100000;  // the circle may close elsewhere, and burn
   auto& match = *GameSystem::battleRoyal();
-  ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 340));
+  constexpr int32_t lanternEater = 1005;
+  for (auto& monster : field.monsters) {
+    if (monster.kind->monster_no == lanternEater) monster.hp = 0, monster.birth = frameClock.realTime + 340;
+  }
+  ASSERT_TRUE(Skip([&] { return field.prize.seatNo > 0; }, 350));
   localworld::Monster& boss = *std::ranges::find(field.monsters, field.prize, &localworld::Monster::seat);
+  EXPECT_EQ(boss.kind->monster_no, lanternEater) << "no lesser one takes its place while it is beaten";
   EXPECT_TRUE(match.IsInSafeArea(boss.position)) << "whoever hunts it would burn";
   int32_t own = static_cast<int32_t>(player->teamType);
   auto rank = [&] { return match.HighestEndBossRanking(own, player->playerNo); };
