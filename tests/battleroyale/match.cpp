@@ -386,7 +386,8 @@ TEST_F(battleroyale_match, ItsEventsCanBeWon) {
   client().character()->wounds = -100000;  // the circle closes meanwhile, and burns
   auto box = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::EventObject, true, INFINITY); };
   ASSERT_TRUE(Skip(box, 60));
-  EXPECT_TRUE(Use(box(), [] { return !SceneManager::mobDropManager->objectList().empty(); }));
+  TellServer(PvPvEBattleRoyalObjectInteractRequestPacket{box()->uid});  // beside a trap it takes luck to open it
+  EXPECT_TRUE(loop.RunUntil([] { return !SceneManager::mobDropManager->objectList().empty(); }, 5));
 
   auto isScarab = [](const localworld::Monster& monster) { return monster.isShy; };
   ASSERT_TRUE(Skip([&] { return std::ranges::any_of(field.monsters, isScarab); }, 120));
