@@ -76,8 +76,10 @@ int64_t PaidFor(const ItemElement& find, int32_t count) {
 
 int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run) {
   if (!mode.isRewardExp) return 0;
+  bool isCellar = mode.type == PvPvEBattleRoyalElement::Type::Solo_Gold;
+  int32_t monsters = isCellar ? std::min(run.monsters, cellarMonsters) : run.monsters;
   int32_t gained = run.minutes * mode.TimeExpToFailPerMin + run.rivals * mode.playerKillExp +
-                   run.monsters * mode.mobKillAP + run.chests * mode.treasureBoxExp;
+                   monsters * mode.mobKillAP + run.chests * mode.treasureBoxExp;
   return run.isEscaped ? mode.successExp + gained : gained / 2;
 }
 

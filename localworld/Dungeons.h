@@ -43,6 +43,8 @@ struct Run {
   int32_t minutes = 0, rivals = 0, monsters = 0, chests = 0;  ///< lived through, beaten and opened
   bool isEscaped = false;
 };
+/// So many monsters of a cellar are worth something; to who holds out there come ever more.
+constexpr int32_t cellarMonsters = 30;
 /// Who falls keeps half of what the run was worth until then.
 int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run);
 /// By everything that is worn.

@@ -103,6 +103,14 @@ TEST_F(localworld_economy, ChestsHoldRelicsAndRelicsHideEquipment) {
   }
 }
 
+TEST_F(localworld_economy, HoldingOutIsWorthTheSameToWhoIsFarTooStrong) {
+  constexpr int32_t nightWatch = 23;
+  auto& mode = *gr().pvPvEBattleRoyalData.Find(nightWatch);
+  auto worth = [&](int32_t monsters) { return localworld::ExperienceOf(mode, {.minutes = 2, .monsters = monsters}); };
+  EXPECT_LT(worth(10), worth(30));
+  EXPECT_EQ(worth(30), worth(237));
+}
+
 TEST_F(localworld_economy, AFullBagTakesOnlyWhatWasFound) {
   localworld::Account account;
   account.Create(localworld::Newcomer("Wren"), 1);
