@@ -5,7 +5,6 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "field/SceneManager.h"
-#include "hud/IMainUI.h"
 #include "items/ItemInstance.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ShortCutManager.h"
@@ -43,8 +42,7 @@ void TacticalItemShortcut::CheckMenuButtonEnable() {
 }
 
 void TacticalItemShortcut::OnUpdate() {
-  bool plays = UIManager::MainUIFocused() && UIManager::inst->mainUI->controlPadEnable();  // else it moves the hand
-  if (plays && PadInput::GetButtonUp(PadInput::ActionType::Item2Use)) mainIcon->OnClick();
+  if (PadInput::GetButtonUp(PadInput::ActionType::Item2Use) && UIManager::MainUIPlays()) mainIcon->OnClick();
 }
 
 /// Transforming, shields and smoke; what heals is in the potion drawer.

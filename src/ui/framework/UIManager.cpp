@@ -93,6 +93,8 @@ bool UIManager::MainUIFocused() {
   return _mainUIVisible && focused && focused->object().Get<IMainUI>();
 }
 
+bool UIManager::MainUIPlays() { return MainUIFocused() && inst->mainUI->controlPadEnable(); }
+
 void UIManager::SetMainUIMenuSelectMode(bool enable) {
   if (!mainUI) return;
   EventSystem::current().Select(enable ? mainUI->GetFirstFocusObject() : nullptr);

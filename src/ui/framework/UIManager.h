@@ -20,6 +20,8 @@ class UIManager : public Component {
   void SetMainUIMenuSelectMode(bool enable);
   /// Whether menus take the pad's and the keys' input.
   static bool MainUIFocused();
+  /// Whether that input moves the player. Else it moves the hand among the buttons.
+  static bool MainUIPlays();
 
   // It is seen while all of these are on.
   static bool MainUIVisible() { return _mainUIVisible; }
