@@ -98,6 +98,12 @@ TEST_F(localworld_data, EveryNumberPointsSomewhere) {
             "ShopItems 1: itemNo 77 is not in Items\nShopItems 1: triggerAchieveIds 5 is not in Acheivements\n");
 }
 
+TEST_F(localworld_data, EachStatusHasAPictureOfItsOwn) {
+  localworld::LoadData();
+  std::set<std::string> pictures;
+  for (auto* icon : gr().buffIconData.values()) EXPECT_TRUE(pictures.insert(icon->upIconName).second) << icon->id;
+}
+
 /// The client asks for these in the moment they show, and has only what it was told to load before.
 TEST_F(localworld_data, EffectsThatComeSuddenlyAreLoadedBefore) {
   localworld::LoadData();
