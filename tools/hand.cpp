@@ -248,9 +248,11 @@ struct Player {
         return localworld::WebAnswer(text);
       });
     }
-    web->troubles.clear(), game->link.lost = 0;
-    localworld::AnswerAccountService(*web), localworld::AnswerWebApi(*web), localworld::AnswerStore(*web);
-    localworld::ServeArchives(*web, data);
+    game->link.lost = 0;
+    int port = web->port();
+    web.reset();
+    web.emplace(*game, port);
+    localworld::ServeArchives(*web, data), localworld::ServeBundles(*web);
   }
   void Fill() {
     if (!(isFull = !isFull)) return localworld::AnswerEntryRequests(*game);
