@@ -74,6 +74,7 @@ Task ShortCutManager::Load(int32_t in_charaNo) {
   ClearCoolTimeInfo();
   TacticalItemCastCancel();
   co_await GetInventoryItemList();
+  if (!equipItemList) co_await GetInventoryItemList();  // without it every button would stay empty
   if (!equipItemList) co_return;
 
   auto answer = co_await CommonApi::GetShortcutGroupInfoStart(PlayerController::inst->playerStatus.charaNo,

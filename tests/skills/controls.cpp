@@ -5,6 +5,7 @@
 #include "net/Session.h"
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Equipment.h"
+#include "net/messages/Inventory.h"
 #include "skills/ControlPad.h"
 #include "skills/ShortCutManager.h"
 #include "ui/framework/UIUtil.h"
@@ -74,11 +75,16 @@ TEST_F(skills_controls, NothingReplacesSkillsThatTheServerDoesNotTell) {
   client().account->Create({.outName = "Ann"}, 1);
   client().isPlaying = true;
   bool isReplaced = false;
-  server.On<ShortcutGroupInfoRequestPacket>([](localworld::Client&, auto&) {});
+  bool isAsked = false;
+  server.On<ShortcutGroupInfoRequestPacket>([&](localworld::Client&, auto&) { isAsked = true; });
   server.On<ShortcutGroupUpdateRequestPacket>([&](localworld::Client&, auto&) { isReplaced = true; });
+  server.link.lost = InventoryListByPage2ResponsePacket::packetId;
   auto loading = shortcuts->LoadShortCut(1);
+  loop.Run(2);
+  server.link.lost = 0;
   while (!loading.ended()) loop.Frame(0.2);
   loop.Run(1);
+  EXPECT_TRUE(isAsked) << "one lost list of the bag isn't the end";
   EXPECT_TRUE(button(0).skillInstance) << "the usual ones will do";
   EXPECT_FALSE(isReplaced);
 }
