@@ -163,13 +163,14 @@ TEST_F(journeys_links, NothingIsGuessedOnTheWayIn) {
   }
 }
 
-/// However long the network is gone, the player comes back to where he was.
+/// However long the network is gone, the player comes back to where he was, and to what he has got meanwhile.
 TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   ComeBack(0);
   ComeHome();
   int port = web->port();
   web.reset();
   world->link.cutAfter = 0;
+  account().web.freeCoin = 4321;
   See("The connection was lost");
   for (const char* button : {"OK", "Try again"}) {
     hand.Tap(button);
@@ -181,6 +182,7 @@ TEST_F(journeys_links, TheGameWaitsForTheNetwork) {
   localworld::ServeBundles(*web);
   hand.Tap("Try again");
   EXPECT_TRUE(hand.WaitUntil([this] { return IsHome(); }, 60));
+  See("4,321");
 
   // There is new data, and a hotel's network answers with pages of its own.
   const std::string data = "/resources/game_resources_pub/";

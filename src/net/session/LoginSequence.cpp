@@ -366,6 +366,9 @@ Task LoginSequence::RefreshData() {
     start(game.gemManager->Update());
     start(game.tpManager->Update());
     start(PaidShopController::GetRestockBadge());
+  } else if (isLogin) {  // the link was lost, perhaps while some were earned or spent; nobody waits for the numbers
+    game.StartTask(WithoutResult(game.gemManager->Update()));
+    game.StartTask(WithoutResult(game.tpManager->Update()));
   }
   running.push_back(game.battlePassDatas->Update());
   start(game.bannerData->Update());
