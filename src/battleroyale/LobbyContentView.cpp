@@ -463,13 +463,14 @@ void Controller::SetMatchingState(MatchingManager::MatchingState state) {
 }
 
 void Controller::SetStartInteractable(std::optional<bool> enable, std::optional<bool> partyPreparation) {
+  bool wasReady = startButtonEnable && startButtonPartyPreparation;
   startButtonEnable = enable.value_or(startButtonEnable);
   startButtonPartyPreparation = partyPreparation.value_or(startButtonPartyPreparation);
   bool ready = startButtonEnable && startButtonPartyPreparation;
   ButtonTextPair& button = *contentView()->startButton;
   CanvasGroup& group = UIExtension::CanvasGroup(button.object());
   group.interactable(ready), group.alpha(ready ? 1 : 0.5f);
-  if (ready) button.button()->Select();
+  if (ready && !wasReady) button.button()->Select();  // later it would take the hand away from something else
 }
 
 void Controller::SetPremiumPassEnable(bool premium, bool battlePass) {

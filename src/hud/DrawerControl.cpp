@@ -91,6 +91,7 @@ void DrawerControl::Jump(bool open) {
 
 void DrawerControl::OnOpenStart() {
   if (cancelPanel) cancelPanel->onTap({});  // closes the other drawers
+  chosenBefore = EventSystem::current().selected();
   _isOpen = true;
   TakesInput(false);
   if (_contentPanel) _contentPanel->active(true);
@@ -101,12 +102,18 @@ void DrawerControl::OnOpenStart() {
 void DrawerControl::OnOpenFinish() {
   TakesInput(true);
   _isOpen = true;
+  if (_contentPanel && chosenBefore && chosenBefore == EventSystem::current().selected()) {
+    if (auto* first = _contentPanel->GetBelow<Selectable>()) first->Select();
+  }
   onOpenFinished();
 }
 
 void DrawerControl::OnCloseStart() {
   _isOpen = false;
   TakesInput(true);
+  EventSystem& events = EventSystem::current();
+  bool isInside = events.selected() && _contentPanel && events.selected()->IsBelow(_contentPanel.get());
+  if (isInside && chosenBefore) events.Select(chosenBefore.get());
   onCloseStarted();
   Play(false);
 }

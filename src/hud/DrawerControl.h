@@ -46,5 +46,6 @@ class DrawerControl : public MainUIPart {
   void Jump(bool open);
   void TakesInput(bool on);
   std::optional<std::vector<Ref<Tween>>> drawerTweens;
+  Ref<SceneObject> chosenBefore;  ///< what keys had chosen when it opened
   bool _isOpen = false;
 };

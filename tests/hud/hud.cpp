@@ -10,6 +10,7 @@
 #include "hud/BannerListView.h"
 #include "hud/ChatBaloon.h"
 #include "hud/ConnectionStatus.h"
+#include "hud/DrawerControl.h"
 #include "hud/HomeUI.h"
 #include "hud/MainUI.h"
 #include "hud/MapBase.h"
@@ -181,6 +182,20 @@ TEST_F(hud, ALongPressIsNoClick) {
     button->OnPointerClick(finger);
   }
   EXPECT_EQ(heard, "click long click ");
+}
+
+TEST_F(hud, AnOpenListTakesTheHandAndGivesItBack) {
+  SceneObject* screen = CanvasManager::instance().GetLayer(CanvasManager::Layer::SceneUI);
+  SceneObject* list = shapes::Child(screen, "list");
+  auto* button = shapes::Child(screen, "button")->Add<Button>();
+  auto* first = shapes::Child(list, "first")->Add<Button>();
+  auto* drawer = shapes::Child(screen, "drawer")->Add<DrawerControl>();
+  drawer->contentPanel(list);
+  button->Select();
+  drawer->OpenStart();
+  EXPECT_TRUE(first->selected());
+  drawer->OnBackKey();
+  EXPECT_TRUE(button->selected());
 }
 
 TEST_F(hud, ATooltipGoesOnlyByItsOwnNumber) {
