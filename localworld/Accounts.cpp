@@ -288,7 +288,7 @@ Character& Account::Create(const ChrAddRequestPacket& wishes, int32_t number) {
   }
   playing = number;
   for (auto* item : gr().defaultItemsData.Find(wishes.setNo, wishes.outJobNo)) {
-    int64_t uid = Give(item->itemNo, item->itemAmount).itemUniqueNo;
+    int64_t uid = Return(PlainItem(item->itemNo, item->itemAmount)).itemUniqueNo;
     if (item->isEquip) Wear(*this, uid);
   }
   who.homeField = gr().fieldSpecialData.SystemFieldLoby().fieldId;

@@ -18,6 +18,7 @@
 #include "net/messages/CharacterStatus.h"
 #include "net/messages/Improvement.h"
 #include "net/messages/ItemHandling.h"
+#include "tutorial/MatchSimulation.h"
 
 namespace localworld {
 namespace {
@@ -122,6 +123,13 @@ InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count) {
     auto* drawn = OneOf(attributes);
     item.itemAttributeData.item_attribute_id_list = {drawn->itemAttributeID};
   }
+  CalculateItem(item);
+  return item;
+}
+
+InventoryListResponsePacket::Bag PlainItem(int32_t itemNo, int32_t count) {
+  Bag item{.itemNo = itemNo, .itemCount = count};
+  if (auto* element = item.itemElement()) DungeonControllerState::AddQuality(item, *element);
   CalculateItem(item);
   return item;
 }

@@ -11,6 +11,8 @@ class Client;
 
 /// A new item as the master data describes it, with extra statuses. Its unique number is still missing.
 InventoryListResponsePacket::Bag NewItem(int32_t itemNo, int32_t count = 1);
+/// The same without any luck, as the first appraisal shows it: everybody begins alike.
+InventoryListResponsePacket::Bag PlainItem(int32_t itemNo, int32_t count = 1);
 /// One main status, and two others.
 std::vector<InventoryListResponsePacket::AdditionalStatus_New> DrawStatuses(int32_t randomStatusId);
 /// Its numbers after upgrades, and whether the market takes it.

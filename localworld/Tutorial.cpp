@@ -5,7 +5,6 @@
 #include "localworld/GameServer.h"
 #include "localworld/Items.h"
 #include "localworld/Progress.h"
-#include "tutorial/MatchSimulation.h"
 #include "tutorial/TutorialManager.h"
 
 namespace localworld {
@@ -29,10 +28,7 @@ void Reward(Client& client, Account& account, const TutorialElement& lesson) {
   for (auto& reward : lesson.rewardItems) {
     auto* item = gr().itemData.Find(reward.item_no);
     if (!item || !reward.item_amount || (item->isEquipment() && Owns(account, *item))) continue;
-    InventoryListResponsePacket::Bag found{.itemNo = reward.item_no, .itemCount = reward.item_amount};
-    DungeonControllerState::AddQuality(found, *item);  // as the first appraisal has shown it
-    CalculateItem(found);
-    auto& gained = account.Return(found);
+    auto& gained = account.Return(PlainItem(reward.item_no, reward.item_amount));
     if (!lesson.nextMapNo) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, reward.item_amount});
   }
   Character& who = *client.character();

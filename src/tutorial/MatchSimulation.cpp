@@ -1,5 +1,6 @@
 #include "tutorial/MatchSimulation.h"
 
+#include "api/Equipment.h"
 #include "app/GameSystem.h"
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "battleroyale/PvPvEBattleRoyalObjectController.h"
@@ -216,6 +217,7 @@ void DungeonControllerState::AddQuality(Bag& item, const ItemElement& element) {
     item.build_status_rate = rates.empty() ? 0 : rates[0]->value;
     item.itemAttributeData = gr().itemAttributeLotteryData.GetItemAttribute(element, true);
   }
+  item.equip_status = CommonUtil::CalcParam(element, item.upgrade_count, item.build_status_rate);
   auto* groups = element.randomStatusId ? gr().itemRandomStatusData.FindGroupTable(element.randomStatusId) : nullptr;
   if (!groups) return;
   auto& statuses = gr().itemRandomStatusData.Find(element.randomStatusId);

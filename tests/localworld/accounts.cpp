@@ -99,6 +99,17 @@ TEST(localworld_accounts, CharactersAreSeenInWhatTheyWear) {
   EXPECT_EQ(look.avatarTops_no, nightCloak);
 }
 
+TEST(localworld_accounts, TheFirstFindIsStrongerThanWhatEverybodyBeginsWith) {
+  localworld::LoadData();
+  constexpr int32_t lanternBlade = 2010012;
+  localworld::Accounts accounts({});
+  auto& ann = accounts.SignIn("ann");
+  ann.Create(localworld::Newcomer("Ann"), 1);
+  int32_t power = localworld::PowerOf(ann);
+  EXPECT_TRUE(localworld::Wear(ann, ann.Return(localworld::PlainItem(lanternBlade)).itemUniqueNo));
+  EXPECT_GT(localworld::PowerOf(ann), power);
+}
+
 TEST(localworld_accounts, AreSavedWhileOnePlaysAndWhenTheWorldEnds) {
   TestLoop loop;
   auto file = std::filesystem::temp_directory_path() / fmt::format("world {}", getpid());
