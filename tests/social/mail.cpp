@@ -26,7 +26,7 @@ TEST_F(social_mail, IsReadByOpeningIt) {
   EXPECT_TRUE(Soon([&] { return Received() == 1; }));
   Settle();
   screens.Picture("mail-detail");
-  EXPECT_TRUE(Shows("ask for Brannoch"));
+  EXPECT_TRUE(Shows("Windmill Meadow"));
   EXPECT_TRUE(Soon([&] { return FindButton("Delete"); }));
 }
 
