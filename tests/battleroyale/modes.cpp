@@ -30,7 +30,7 @@ struct Mode {
 };
 
 const Mode modes[] = {
-    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated: half counts"}, true},
+    {"descent", {"Dungeons", "Start"}, {"Escaped", "Defeated: you keep half"}, true},
     {"arena", {"Arena", "Start"}, {"Victory"}},
     {"tower", {"Solo", "Towers", "Choose", "Start"}, {"Escaped"}},
     {"cellar", {"Solo", "Cellars", "Choose", "Start"}, {"Escaped"}},
