@@ -71,7 +71,7 @@ Task Page::CreateTask() {
   ServerApiResult result;
   {
     Connecting overlay;
-    result = ResultOf(co_await CommonApi::MakeGuildStart(name, emblemNo));
+    result = co_await guild().Confirm(ResultOf(co_await CommonApi::MakeGuildStart(name, emblemNo)), true);
     co_await GameSystem::inst->gemManager->Update();
   }
   std::string message =

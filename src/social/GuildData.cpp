@@ -72,6 +72,12 @@ void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
                 });
 }
 
+TaskOf<ServerApiResult> MyGuildDataController::Confirm(ServerApiResult result, bool belongs) {
+  if (result != GAMEAPIRESULT_TIMEOUT) co_return result;
+  co_await Load(true);
+  co_return IsBelong() == belongs ? GAMEAPIRESULT_OK : result;
+}
+
 // --- GuildUtil
 
 int32_t GuildUtil::GuildMemberMax() { return Constant(GameConstants::GUILD_MEMBER_MAX, 30); }

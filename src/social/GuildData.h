@@ -39,6 +39,8 @@ class MyGuildDataController : public GuildDataController {
   DateTime lastBreakupDateTime, lastQuitDateTime;
   bool IsLeader = false, IsSubLeader = false;
   bool IsBelong() const { return info.guild_no != 0; }
+  /// What became of coming into a guild, or out of it: when the answer was lost, the guild tells.
+  TaskOf<ServerApiResult> Confirm(ServerApiResult result, bool belongs);
 
   bool isMyGuild() const override { return true; }
   bool CanSendMessage() const override { return IsBelong(); }

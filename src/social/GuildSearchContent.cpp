@@ -162,7 +162,7 @@ Task Page::Join(Found info) {
     if (applies) {
       result = ResultOf(co_await CommonApi::SetGuildApplicationStart(info.guild_no));
     } else {
-      result = ResultOf(co_await CommonApi::SetGuildDirectJoinStart(info.guild_no));
+      result = co_await guild().Confirm(ResultOf(co_await CommonApi::SetGuildDirectJoinStart(info.guild_no)), true);
     }
   }
   if (result == GAMEAPIRESULT_OK && applies) {

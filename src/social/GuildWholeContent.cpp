@@ -82,7 +82,7 @@ Task Page::BreakUp() {
   ServerApiResult result{};
   {
     Connecting overlay;
-    result = ResultOf(co_await CommonApi::DeleteGuildStart());
+    result = co_await guild().Confirm(ResultOf(co_await CommonApi::DeleteGuildStart()), false);
   }
   if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI26));
   Toast(Text::DGuildUI25, name);

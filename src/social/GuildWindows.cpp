@@ -115,7 +115,8 @@ Task GuildManagerWindowController::QuitGuildTask() {
   ServerApiResult result{};
   {
     Connecting overlay;
-    result = ResultOf(co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, ""));
+    auto answer = co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, "");
+    result = co_await dataController.Confirm(ResultOf(answer), false);
   }
   if (result != GAMEAPIRESULT_OK) {
     co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(ReasonOf(result, Text::DGuildUI80))});

@@ -50,6 +50,29 @@ TEST_F(social_guild, NobodyIsTakenForAStrangerWhileTheServerIsSilent) {
   EXPECT_TRUE(Soon([] { return !GameSystem::nowWindowManager; }));
 }
 
+/// Founding costs gems, so nobody is sent to try it again.
+TEST_F(social_guild, LostAnswersDontHideThatOneIsInAGuildOrOutOfIt) {
+  auto tells = [this](const char* text) {  // it is waited for half a minute
+    for (int i = 0; i < 300 && !Shows(text); ++i) loop.Frame(0.2);
+    return Shows(text);
+  };
+  server.link.lost = GuildCreateRequest::packetId;
+  Open();
+  ASSERT_TRUE(Soon([] { return Shows("Found a guild"); }));
+  Press("Found a guild");
+  Settle();
+  Find<InputField>()->text("Night Owls");
+  Press("Found the guild");
+  ASSERT_TRUE(tells("The guild Night Owls is founded!"));
+  Press("Close");
+  ASSERT_TRUE(Soon([] { return Shows("Chronicle"); }));
+  server.link.lost = GuildDeleteRequest::packetId;
+  Ready();
+  Press("Disband");
+  Press("Yes");
+  EXPECT_TRUE(tells("Found a guild"));
+}
+
 TEST_F(social_guild, LeadersTakeMembersInAndAppointThem) {
   Found();
   screens.Picture("guild");
