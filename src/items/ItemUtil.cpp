@@ -57,7 +57,8 @@ const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement() {
 int64_t ItemUtil::SellPriceOf(const Bags& items) {
   int64_t total = 0;
   for (auto& item : items) {
-    if (auto* element = item.itemElement()) total += element->sellPriceGold * item.itemCount;
+    auto* element = item.itemElement();
+    if (element && !element->canToInventory) total += element->sellPriceGold * item.itemCount;
   }
   return total;
 }

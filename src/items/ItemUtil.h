@@ -39,7 +39,7 @@ class ItemUtil {
   /// False, and says why, when the player needs no healing.
   static bool MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax);
 
-  /// What a merchant pays for all of them.
+  /// What a battle's finds are paid with; what one takes home isn't sold.
   static int64_t SellPriceOf(const Bags& items);
 
   // --- names

@@ -21,6 +21,7 @@
 #include "field/OPCManager.h"
 #include "field/PlayerStatus.h"
 #include "hud/PotionShortcutButton.h"
+#include "items/ItemUtil.h"
 #include "localworld/Field.h"
 #include "localworld/Items.h"
 #include "localworld/Rooms.h"
@@ -298,6 +299,7 @@ TEST_F(battleroyale_match, PotionsGoAlongAndWhoDoesNotFallBringsTheRestHome) {
     Screen<PotionShortcutButton>()->Use();
     EXPECT_TRUE(loop.RunUntil([&] { return who.wounds < wounds - who.maxHp() / 4; }, 5));
     EXPECT_EQ(left(InventoryType::PVPVE_IN_MEMORY_POUCH), 2);
+    EXPECT_EQ(ItemUtil::SellPriceOf(GameSystem::pvPvEBattleRoyalPouchItems()), 0) << "they don't earn any gold";
     bool falls = owned < 10;
     if (falls) server.fields->Wound(client(), 10 * who.maxHp());
     TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
