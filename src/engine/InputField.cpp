@@ -135,6 +135,13 @@ void InputField::OnUpdateSelected(UiEvent& event) {
   if (Typed(Key::RightArrow)) Go(from != to && !shift ? to : on(), shift);
   if (manyLines && Typed(Key::UpArrow)) Go(layout.ByteInLine(at, -1), shift);
   if (manyLines && Typed(Key::DownArrow)) Go(layout.ByteInLine(at, 1), shift);
+  bool up = Input::Pressed(Key::UpArrow), down = Input::Pressed(Key::DownArrow);
+  if (!manyLines && (up || down)) {  // out of a single line they lead on
+    Input::Use(up ? Key::UpArrow : Key::DownArrow);
+    MoveEvent move;
+    move.direction = up ? MoveDirection::Up : MoveDirection::Down;
+    return OnMove(move);
+  }
   if (Typed(Key::Home)) Go(0, shift);
   if (Typed(Key::End)) Go(words.size(), shift);
   bool secret = content == Content::Password || content == Content::Pin;
@@ -151,6 +158,7 @@ void InputField::OnUpdateSelected(UiEvent& event) {
     Deactivate();
   } else if (Input::Pressed(Key::Return) || Input::Pressed(Key::KeypadEnter)) {
     if (manyLines) return Insert("\n");
+    Input::Use(Key::Return), Input::Use(Key::KeypadEnter);
     Deactivate();
     submitted(std::string(words));
   }

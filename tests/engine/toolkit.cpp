@@ -274,6 +274,11 @@ TEST_F(engine_toolkit, Clicks_drags_typed_texts_and_pads_change_a_screen) {
   press(Key::Return);
   EXPECT_EQ(gallery->_nameInput->text(), "Mirelaお");
   EXPECT_FALSE(gallery->_nameInput->editing());
+  gallery->_nameInput->Activate();
+  press(Key::UpArrow);  // leads out of a single line
+  EXPECT_FALSE(gallery->_nameInput->editing());
+  EXPECT_TRUE(EventSystem::current().selected());
+  EXPECT_NE(EventSystem::current().selected(), &gallery->_nameInput->object());
 
   int pad = hand.ConnectPad("Pad");
   auto button = [&](int which) {

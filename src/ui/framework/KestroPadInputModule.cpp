@@ -31,8 +31,8 @@ void KestroPadInputModule::Activate() {
 }
 
 void KestroPadInputModule::Process() {
-  bool used = SendUpdateToSelected();
-  if (events().sendNavigation && !used) {
+  SendUpdateToSelected();  // who writes keeps the keys for it, but a pad's buttons lead on
+  if (events().sendNavigation) {
     if (forceSendObject || !SendMoveEventToSelectedObject()) SendSubmitEventToSelectedObject();
   }
   ProcessTouches();
