@@ -225,6 +225,8 @@ void LobbyController::SetReady(bool ready) {
   PlayerController::inst->UpdateToggleIcon(follows ? std::optional(ready) : std::nullopt);
   if (!follows) view().SetStartInteractable({}, IsAllPrepared());
   view().SetReadyButton(Party().isPartyPlaying(), Leads(), ready);
+  LobbyContentView& page = *content->contentView();
+  frame->firstSelectObject = (follows ? page.readyButton : page.startButton)->button();
 }
 
 bool LobbyController::IsAllPrepared() const {

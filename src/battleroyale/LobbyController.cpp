@@ -209,7 +209,6 @@ void LobbyController::OnStartContent(CategoryInfo& category) {
   content = category.contentView->object().GetOrAdd<LobbyContentViewController>();
   const auto& rank = Status().pvpve_rank_info;
   view().OnStartContent();
-  frame->firstSelectObject = view().contentView()->startButton->button();
   view().SetRankInfo(rank);
   view().SetSeasonInfo(gr().arenaSeasonData.Find(rank.season_id));
   seasonEndTextNextUpdate = frameClock.realTime + 60;

@@ -94,7 +94,8 @@ bool FrameWindowAbstract::OnBackKey() {
 }
 
 void FrameWindowAbstract::SelectFirstObject() {
-  if (firstSelectObject) firstSelectObject->Select();
+  if (firstSelectObject && firstSelectObject->object().active()) return firstSelectObject->Select();
+  SelectCancelObject();
 }
 
 void FrameWindowAbstract::SelectCancelObject() {
