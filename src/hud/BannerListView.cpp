@@ -63,7 +63,11 @@ void BannerListViewController::AddDot(size_t index) {
   dots.push_back(dot);
 }
 
+/// Keys reach the one that is seen, and turn on with it.
 void BannerListViewController::Choose(size_t index) {
+  bool isHeld = std::ranges::any_of(banners, [](auto& one) { return one->bannerButton->selected(); });
+  for (size_t i = 0; i < banners.size(); ++i) banners[i]->bannerButton->navigable = i == index;
+  if (isHeld) banners[index]->bannerButton->Select();
   chosen = index;
   nextTurn = frameClock.realTime + shownFor;
   for (size_t i = 0; i < dots.size(); ++i) {

@@ -7,13 +7,13 @@
 class BannerView : public Component {
  public:
   const BannerElement* element = nullptr;
+  Ref<Button> bannerButton;
   void Refresh(const BannerElement& banner);
   void OnEnabled() override;
   void Widgets(Template& t) override { t(bannerButton, "bannerButton"), t(bannerImage, "bannerImage"); }
 
  private:
   Task LoadPicture();
-  Ref<Button> bannerButton;
   Ref<RawImage> bannerImage;
 };
 
