@@ -15,6 +15,14 @@
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 
+void OpenOver(SceneObject& part, bool open, Selectable& next) {
+  part.active(open);
+  for (auto* other : part.parent()->children()) {
+    if (other != &part) UIUtil::Interactable(other, !open);
+  }
+  next.Select();
+}
+
 namespace {
 
 constexpr const char* attributeCell = "UGUI/ItemList/ItemAttributeCell";

@@ -8,6 +8,10 @@ class ItemAttributeCell;
 class ItemDescriptionView;
 class ItemTypeIconName;
 
+/// Opens a part of a page over the others, which take no presses and no keys until it is closed again. The hand goes to
+/// `next`.
+void OpenOver(SceneObject& part, bool open, Selectable& next);
+
 /// What was chosen for a part: its description, or the character with it, and the button that puts it on.
 class EquipDetailView : public Component {
  public:

@@ -60,7 +60,7 @@ void EquipPartsSelectViewController::OnStartContent(CategoryInfo& category) {
   wire(view->equipmentButton, Text::EquipMainUI11, [this] { StartTask(OpenEquipSetView()); });
   wire(view->removeEquipmentButton, Text::EquipMainUI55_D, [this] { StartTask(RemoveEquipmentTask()); });
   wire(view->autoEquipmentButton, Text::RecommendEquipUI1, [this] { StartTask(SuggestedEquipmentTask()); });
-  wire(view->moreInformationCloseButton, Text::CloseUI1, [this] { view->moreInformationViewRoot->active(false); });
+  wire(view->moreInformationCloseButton, Text::CloseUI1, [this] { OpenMoreInformation(false); });
   view->infoButton->clicked.Add(this, &EquipPartsSelectViewController::ShowMoreInformation);
   for (auto& icon : view->equipIcons) {
     icon->onClick.Add(this, [this](EquipmentPartItemIcon* clicked) {
@@ -132,14 +132,19 @@ void EquipPartsSelectViewController::ItemIconSelect(EquipmentPartItemIcon* icon)
 
 void EquipPartsSelectViewController::ShowMoreInformation() {
   if (currentTab != Tab::Equip) return;
-  view->moreInformationViewRoot->active(true);
+  OpenMoreInformation(true);
   view->randomStatusComparisonView->SetCurrentEquip(manager->currentEquipItemDic());
   view->equipAttributesView->SetCurrentEquip(manager->currentEquipItemDic());
 }
 
+void EquipPartsSelectViewController::OpenMoreInformation(bool open) {
+  Button* close = view->moreInformationCloseButton->button();
+  OpenOver(*view->moreInformationViewRoot, open, open ? *close : *view->infoButton);
+}
+
 void EquipPartsSelectViewController::GoBack() {
-  SceneObject* details = view ? view->moreInformationViewRoot.get() : nullptr;
-  if (details && details->activeSelf() && !frameWindowNavigation().closeAll) return details->active(false);
+  bool isOpen = view && view->moreInformationViewRoot->activeSelf();
+  if (isOpen && !frameWindowNavigation().closeAll) return OpenMoreInformation(false);
   FrameWindowController::GoBack();
 }
 

@@ -26,6 +26,7 @@ class EquipPartsSelectViewController : public FrameWindowController {
   void ChangeTab(Tab tab);
   void ItemIconSelect(EquipmentPartItemIcon* icon);
   void ShowMoreInformation();
+  void OpenMoreInformation(bool open);
   Task OpenEquipSetView();
   Task RemoveEquipmentTask();
   Task SuggestedEquipmentTask();

@@ -269,6 +269,20 @@ TaskOf<bool> EquipSetManager::SaveSet(int32_t setIndex) {
   co_return done;
 }
 
+EquipSetManager::EquipItems EquipSetManager::WornWith(const EquipSet& set) const {
+  EquipItems items = set.equipItemList;
+  for (int64_t& uid : items) {
+    const Bag* item = FindItem(uid);
+    auto* element = item ? item->itemElement() : nullptr;
+    if (!element || (!element->isUnlimitedDurability && item->durabilityData.durability < 1)) uid = 0;
+  }
+  if (!items[EquipParts::RIGHT]) items[EquipParts::RIGHT] = CurrentEquipmentList()[EquipParts::RIGHT];
+  if (!items[EquipParts::CHARM_MAIN]) {
+    for (EquipParts charm : charmEquipParts) items[charm] = 0;
+  }
+  return items;
+}
+
 TaskOf<bool> EquipSetManager::LoadEquipSet(int32_t setIndex) {
   BeginChange();
   auto answer = co_await CommonApi::EquipSetEquipStart(setIndex + 1);

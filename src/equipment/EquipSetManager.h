@@ -83,6 +83,8 @@ class EquipSetManager : public Component {
   int32_t GetEquipSetNum() const { return static_cast<int32_t>(equipSets().size()); }
   /// Keeps what is worn now. False when the server didn't.
   TaskOf<bool> SaveSet(int32_t setIndex);
+  /// What one wears once it is put on: all that isn't broken, with the weapon of now if it has none.
+  EquipItems WornWith(const EquipSet& set) const;
   /// Puts it on. False, with a message, when something of it stays off.
   TaskOf<bool> LoadEquipSet(int32_t setIndex);
 

@@ -93,7 +93,7 @@ void MyEquipmentSetViewController::OnStartContent(CategoryInfo& category) {
   wire(view->registerCurrentSetButton, Text::DMyEquipSetUI10, [this] { OnRegisterCurrentSetButton(); });
   wire(view->loadEquipSetButton, Text::DMyEquipSetUI11, [this] { OnLoadEquipSetButton(); });
   wire(view->compareButton, Text::DMyEquipSetUI12, [this] { Compare(); });
-  wire(view->compareView->backButton, Text::CloseUI1, [this] { view->compareView->object().active(false); });
+  wire(view->compareView->backButton, Text::CloseUI1, [this] { ShowComparison(false); });
   view->switchButton->button()->clicked.Add(this, [this] { ShowAvatarPreview(!enableAvatarPreview); });
   view->avatarResetRotateButton->clicked.Add(this, [this] { view->avatarViewer->ResetPreviewSpace(); });
   for (bool ofMySet : {false, true}) {
@@ -124,8 +124,8 @@ void MyEquipmentSetViewController::CreateSetList() {
 }
 
 void MyEquipmentSetViewController::GoBack() {
-  SceneObject* details = view ? &view->compareView->object() : nullptr;
-  if (details && details->activeSelf() && !frameWindowNavigation().closeAll) return details->active(false);
+  bool compares = view && view->compareView->object().activeSelf();
+  if (compares && !frameWindowNavigation().closeAll) return ShowComparison(false);
   if (dialog) dialog->Close();
   FrameWindowController::GoBack();
 }
@@ -169,9 +169,13 @@ void MyEquipmentSetViewController::ShowSelectedSet() {
 void MyEquipmentSetViewController::Compare() {
   auto* set = SelectedSet();
   if (!set) return;
-  view->compareView->SetData(equipSetManager->CurrentEquipmentList(), set->equipItemList,
+  view->compareView->SetData(equipSetManager->CurrentEquipmentList(), equipSetManager->WornWith(*set),
                              equipSetManager->BagItemList(), equipSetManager->AffectInfo());
-  view->compareView->object().active(true);
+  ShowComparison(true);
+}
+
+void MyEquipmentSetViewController::ShowComparison(bool open) {
+  OpenOver(view->compareView->object(), open, *(open ? view->compareView->backButton : view->compareButton)->button());
 }
 
 // --- what was picked

@@ -40,6 +40,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
   void ShowCurrentEquipment();
   void ShowSelectedSet();
   void Compare();
+  void ShowComparison(bool open);
   /// One thing at a time.
   bool busy() const { return taskBlockGroup.isBlocking(); }
 

@@ -113,6 +113,26 @@ TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
   EXPECT_EQ(On(EquipParts::ACCESSARY3), 0);
 }
 
+TEST_F(equipment_windows, ComparingASetLeavesOutWhatIsBroken) {
+  int64_t coat = account().equipment.inEquipItemList[EquipParts::TOP] = Uid(3020011);
+  OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
+  Press("Save here");
+  Press("Yes");
+  account().equipment.inEquipItemList[EquipParts::TOP] = 0;
+  auto changes = [&] {
+    OpenMenu<MyEquipmentSetView>(UIManagerKind::MY_SET);
+    Press("Compare");
+    auto* view = CanvasManager::instance().object().GetAllBelow<MyEquipmentSetView>().back();
+    EXPECT_TRUE(view->compareView->backButton->button()->selected());
+    EXPECT_FALSE(view->compareButton->button()->IsInteractable()) << "keys would go on behind the comparison";
+    return std::ranges::count_if(view->compareView->object().GetAllBelow<EquipTotalStatusElement>(),
+                                 [](auto* line) { return !line->diffValueText->text().empty(); });
+  };
+  EXPECT_GT(changes(), 0);
+  localworld::Find(account(), coat)->durabilityData.durability = 0;
+  EXPECT_EQ(changes(), 0);
+}
+
 TEST_F(equipment_windows, ASetHasItsOwnNameAndSkills) {
   constexpr int32_t wheelOfLamps = 11020;
   account().playing = account().characters[0].number();
