@@ -45,10 +45,12 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
 "guest": in the world that the program "localworld" runs, by its clock. Lines that change the world don't work there.
   enter              onto the first field, pressing what each screen offers first
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
+  write TEXT         by keys alone, into the field that takes them
   at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
   pull X Y           the stick, until "pull 0 0"
   key NAME           pad BUTTON            Escape, Return, W …; 0 south, 1 east, 2 west, 3 north, 11 to 14 the cross;
-                     both tell what is chosen then
+                     both tell what is chosen then, and take the seconds that it is held
+  tilt AXIS VALUE    the pad's stick, -1 to 1, until "tilt AXIS 0"; 0 and 1 are the left one's
   wait SECONDS       read                  tells all texts on the screen, and errors in the log
   film COUNT FILE    FILE00.png and so on, a tenth of a second apart
   fight SECONDS      with whoever is nearest
@@ -139,11 +141,13 @@ struct Player {
     if (verb == "drag") return hand.Drag(first, second);
     if (verb == "scroll") return hand.ScrollTo(first, second);
     if (verb == "type") return hand.Type(first, second);
+    if (verb == "write") return Input::script.Type(rest), hand.Wait(0.1);
     if (verb == "at") return hand.Tap(Vector2{a, b});
     if (verb == "press") return Input::script.Touch(stayingFinger, {a, b});
     if (verb == "lift") return Input::script.Lift(stayingFinger);
     if (verb == "pull") return hand.Pull("_touchStick", {a, b});
-    if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a)), TellChosen();
+    if (verb == "pad") return hand.Strike(static_cast<Pad::Button>(a), std::max(b, 0.05f)), TellChosen();
+    if (verb == "tilt") return hand.Tilt(static_cast<Pad::Axis>(a), b);
     if (verb == "wait") return hand.Wait(a);
     if (verb == "read") return Read();
     if (verb == "picture") return Picture(rest);
@@ -260,10 +264,14 @@ struct Player {
       client.Send(MobfieldInResponse{.inResult = MOBFIELDIN_FULL});
     });
   }
-  void Strike(const std::string& name) {
+  void Strike(const std::string& nameAndSeconds) {
+    std::istringstream words(nameAndSeconds);
+    std::string name;
+    double seconds = 0.05;
+    words >> name >> seconds;
     auto key = ValueNamed<Key::Count>(name);
     if (!key) throw Hand::Stuck("there is no key " + name);
-    hand.Strike(*key);
+    hand.Strike(*key, seconds);
     TellChosen();
   }
   static void TellChosen() {
