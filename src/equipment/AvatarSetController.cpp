@@ -240,7 +240,9 @@ void AvatarSetController::Offer(AvatarParts part) {
   view->itemList->SetScrollValue(0.f);
   auto isWeapon = [](auto& item) { return item.itemElement() && item.itemElement()->isAvatarWeapon(); };
   bool fitsNone = part == AvatarParts::RIGHT && std::ranges::any_of(manager->BagItemList(), isWeapon);
-  view->itemList->noneText()->text(Say(fitsNone ? Text::CostumesForOtherWeapons : Text::ItemSelectUI3));
+  view->itemList->noneText()->text(Say(!fitsNone                            ? Text::ItemSelectUI3
+                                       : manager->WornOn(EquipParts::RIGHT) ? Text::CostumesForOtherWeapons
+                                                                            : Text::CostumesWithoutWeapon));
 }
 
 void AvatarSetController::ApplyFilter(bool toTop) {

@@ -4,6 +4,7 @@
 // clang-format off
 namespace Text {
 WORDING(CostumesForOtherWeapons)
+WORDING(CostumesWithoutWeapon)
 WORDING(Common_Empty_Message) WORDING(Common_None) WORDING(SkillDetailUI70) WORDING(SkillDetailUI77)
 WORDING(SkillDetailUI78) WORDING(SkillDetailUI79) WORDING(SkillDetailUI82) WORDING(SkillDetailUI83)
 WORDING(SkillDetailUI86) WORDING(SkillDetailUI87) WORDING(SkillDetailUI88) WORDING(SkillDetailUI89)
