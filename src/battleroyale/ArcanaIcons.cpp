@@ -3,6 +3,7 @@
 #include "app/GameConstants.h"
 #include "core/wordings/battleroyale.h"
 #include "resources/EffectManager.h"
+#include "skills/ControlPadIcon.h"
 #include "ui/framework/SpritePackManager.h"
 
 using Arcana = PvPvEBattleRoyalArcanaElement;
@@ -109,7 +110,7 @@ void ArcanaPickedIcon::OnNotSelected() {
 
 void ArcanaUnpickIcon::Widgets(Template& t) {
   ArcanaPickedIcon::Widgets(t);
-  t.optional(arcanaDetails, "arcanaDetails"), t.optional(chooseText, "chooseText");
+  t.optional(arcanaDetails, "arcanaDetails"), t.optional(chooseText, "chooseText"), t.optional(padIcon, "padIcon");
 }
 
 void ArcanaUnpickIcon::SetElement(const Arcana* element) {

@@ -3,6 +3,8 @@
 #include "engine/Tween.h"
 #include "ui/framework/ButtonWidgets.h"
 
+class ControlPadIcon;
+
 /// An arcana in the colour of its type. As a card it also glows, and it flies off when it is picked.
 class ArcanaIcon : public Component {
  public:
@@ -52,6 +54,7 @@ class ArcanaPickedIcon : public ButtonControlBase<ArcanaPickedIcon> {
 /// One that can be picked, with its description.
 class ArcanaUnpickIcon : public ArcanaPickedIcon {
  public:
+  Ref<ControlPadIcon> padIcon;
   void SetElement(const Arcana* element) override;
   void OnSelected() override;
   void OnNotSelected() override;

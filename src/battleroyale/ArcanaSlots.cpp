@@ -5,6 +5,7 @@
 #include "battleroyale/PvPvEBattleRoyalController.h"
 #include "field/TargetCameraWork.h"
 #include "resources/UISoundManager.h"
+#include "skills/ControlPadIcon.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/PadInput.h"
 #include "ui/framework/UIExtension.h"
@@ -15,6 +16,9 @@ void ArcanaSlots::Widgets(Template& t) {
 }
 
 void ArcanaSlots::Init() {
+  using enum PadInput::ActionType;
+  if (auto& icon = unpickedslots[0]->padIcon) icon->actionType(ArcanaLeft);
+  if (auto& icon = unpickedslots[1]->padIcon) icon->actionType(ArcanaRight);
   OnUpdatePicked({});
   ShowOffer({});
 }

@@ -13,6 +13,11 @@ void ControlPadIcon::OnCreated() {
   ApplyImage(pad.inputMode(), _actionType);
 }
 
+void ControlPadIcon::actionType(PadInput::ActionType value) {
+  _actionType = value;
+  ApplyImage(PadInput::inst->inputMode(), value);
+}
+
 void ControlPadIcon::ApplyImage(PadInput::InputDeviceType device, PadInput::ActionType action) {
   bool wantsKey = device == PadInput::InputDeviceType::Keyboard;
   std::shared_ptr<const Sprite> sprite;

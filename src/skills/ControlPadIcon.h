@@ -5,6 +5,7 @@
 /// Shows, next to a control, the pad's button or the key for its action.
 class ControlPadIcon : public Component {
  public:
+  void actionType(PadInput::ActionType value);
   void ApplyImage(PadInput::InputDeviceType device, PadInput::ActionType action);
   void OnCreated() override;
   void Widgets(Template& t) override;
