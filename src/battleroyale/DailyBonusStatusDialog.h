@@ -11,6 +11,7 @@ class DailyBonusStatusDialog : public DialogBase {
  public:
   static DailyBonusStatusDialog* Create(const PvPvEBattleRoyalDailyBonusInfoResponsePacket& packet);
   void RegistEvent() override;
+  void SelectFirstObject() override { closeButton->Select(); }
   void Widgets(Template& t) override;
 
  private:

@@ -27,6 +27,7 @@ class PvPvEBattleRoyalTowerWaveClearDialog : public MessageDialogBase_Rich<> {
 
   void Close() override;
   bool OnBackKey() override;
+  void SelectFirstObject() override { backgroundButton()->Select(); }  // not what was won
   void RegistEvent() override;
   void UnregistEvent() override;
   void OnUpdate() override;

@@ -8,6 +8,7 @@
 #include "battleroyale/PvPvEBattleRoyalObjectManager.h"
 #include "battleroyale/PvPvEBattleRoyalPreparationController.h"
 #include "battleroyale/PvPvEBattleRoyalTowerArcanaPickDialog.h"
+#include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "core/Collections.h"
 #include "data/tables/FieldData.h"
@@ -589,6 +590,19 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
   loop.Run(2);
   Picture("tower");
   EXPECT_EQ(GameSystem::inst->arcanaData->data.my_arcana_array.size(), 1u);
+  for (auto& monster : server.fields->At(client().character()->ground()).monsters) {
+    monster.hp = 1;
+    GoTo(monster.position);
+    Strike(monster.seat);
+  }
+  ASSERT_TRUE(Skip([] { return Screen<PvPvEBattleRoyalTowerWaveClearDialog>(); }, 20));
+  for (Key key : {Key::DownArrow, Key::Return}) {  // the first one only wakes the hand
+    loop.Run(2);
+    Input::script.Press(key);
+    loop.Run(0.1);
+    Input::script.Release(key);
+  }
+  EXPECT_TRUE(loop.RunUntil([&] { return cards().size() == 3; }, 3)) << "Confirm leads on";
 }
 
 TEST_F(battleroyale_match, QuickWavesEarnABonus) {
