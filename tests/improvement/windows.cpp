@@ -43,7 +43,7 @@ TEST_F(improvement_windows, WhoHasNoMaterialsReadsWhichOnesItTakes) {
   Settle();
   Press("Upgrade");
   EXPECT_TRUE(loop.RunUntil(
-      [] { return std::ranges::count(Hand::Reads(), "It is upgraded with: Amulet, Jeweller’s Thread"); }));
+      [] { return std::ranges::count(Hand::Reads(), "It is upgraded with: Amulet, Jeweller's Thread"); }));
   EXPECT_FALSE(FindButton("Choose for me"));
 }
 
