@@ -133,14 +133,15 @@ void InputField::OnUpdateSelected(UiEvent& event) {
   if (Typed(Key::Delete)) from != to ? Erase(from, to) : Erase(at, on());
   if (Typed(Key::LeftArrow)) Go(from != to && !shift ? from : back(), shift);
   if (Typed(Key::RightArrow)) Go(from != to && !shift ? to : on(), shift);
-  if (manyLines && Typed(Key::UpArrow)) Go(layout.ByteInLine(at, -1), shift);
-  if (manyLines && Typed(Key::DownArrow)) Go(layout.ByteInLine(at, 1), shift);
-  bool up = Input::Pressed(Key::UpArrow), down = Input::Pressed(Key::DownArrow);
-  if (!manyLines && (up || down)) {  // out of a single line they lead on
-    Input::Use(up ? Key::UpArrow : Key::DownArrow);
-    MoveEvent move;
-    move.direction = up ? MoveDirection::Up : MoveDirection::Down;
-    return OnMove(move);
+  if (bool up = Typed(Key::UpArrow); up || Typed(Key::DownArrow)) {
+    size_t there = manyLines ? layout.ByteInLine(at, up ? -1 : 1) : at;
+    if (there == at) {  // from the first and the last line they lead on
+      Input::Use(up ? Key::UpArrow : Key::DownArrow);
+      MoveEvent move;
+      move.direction = up ? MoveDirection::Up : MoveDirection::Down;
+      return OnMove(move);
+    }
+    Go(there, shift);
   }
   if (Typed(Key::Home)) Go(0, shift);
   if (Typed(Key::End)) Go(words.size(), shift);

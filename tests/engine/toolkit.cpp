@@ -274,11 +274,17 @@ TEST_F(engine_toolkit, Clicks_drags_typed_texts_and_pads_change_a_screen) {
   press(Key::Return);
   EXPECT_EQ(gallery->_nameInput->text(), "Mirelaお");
   EXPECT_FALSE(gallery->_nameInput->editing());
-  gallery->_nameInput->Activate();
-  press(Key::UpArrow);  // leads out of a single line
-  EXPECT_FALSE(gallery->_nameInput->editing());
-  EXPECT_TRUE(EventSystem::current().selected());
-  EXPECT_NE(EventSystem::current().selected(), &gallery->_nameInput->object());
+  for (bool manyLines : {false, true}) {
+    gallery->_nameInput->multiLine(manyLines);
+    gallery->_nameInput->Activate();
+    if (manyLines) press(Key::UpArrow);  // to the text's start
+    EXPECT_TRUE(gallery->_nameInput->editing());
+    press(Key::UpArrow);
+    EXPECT_FALSE(gallery->_nameInput->editing());
+    EXPECT_TRUE(EventSystem::current().selected());
+    EXPECT_NE(EventSystem::current().selected(), &gallery->_nameInput->object());
+  }
+  gallery->_nameInput->multiLine(false);
 
   int pad = hand.ConnectPad("Pad");
   auto button = [&](int which) {
