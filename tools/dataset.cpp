@@ -44,6 +44,7 @@ std::string Describe(const std::string& kind, const std::string& which) {
 int main(int count, char** arguments) try {
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string command = words.empty() ? "" : words[0];
+  StringTable::languageType(LanguageType::English);
   if (command == "pack" && words.size() == 3) {
     localworld::PackData(words[1], words[2]);
   } else if (command == "tidy" && words.size() >= 2) {
@@ -56,7 +57,6 @@ int main(int count, char** arguments) try {
     localworld::DataReferences remarks(data);
     fmt::print("{}", data.Print(words[2], &remarks));
   } else if (command == "hours") {
-    StringTable::languageType(LanguageType::English);
     localworld::LoadData();
     fmt::print("{}", localworld::Describe(localworld::PlayOnPaper(20)));
   } else if ((command == "item" || command == "field" || command == "skill") && words.size() == 2) {
