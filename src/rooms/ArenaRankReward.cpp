@@ -116,5 +116,6 @@ bool ArenaRankRewardContentViewController::SwitchTab(Tab tab) {
     cell->onClickRewardIcon.Add(this, [this](int32_t itemNo) { OnClickReward(itemNo); });
     view.cellList.emplace_back(&cell->object());
   }
+  view._scrollRect->ScrollToTop();
   return true;
 }
