@@ -30,6 +30,7 @@ void OverheadPanelRoot::Widgets(Template& t) {
 OverheadPanelRoot* OverheadPanelRoot::Create() {
   auto* root =
       UIUtil::CreateUI<OverheadPanelRoot>("UGUI/OverheadPanel/OverheadPanelRoot", CanvasManager::Layer::LifeBar);
+  root->object().ToBack();  // numbers of damage fly over the names
   PlayerController& player = *PlayerController::inst;
   player.overheadPanel = root->AddPanelPC(&player);
   player.overheadPanel->InitAll();
