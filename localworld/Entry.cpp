@@ -9,6 +9,7 @@
 #include "net/messages/Event.h"
 #include "net/messages/FieldPresence.h"
 #include "net/messages/Profile.h"
+#include "tutorial/TutorialManager.h"
 
 namespace localworld {
 namespace {
@@ -101,8 +102,8 @@ void AnswerEntryRequests(GameServer& server) {
     client.Notify("notify_portal_unlock_check");  // the field's gates were there before the achievements
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     auto* field = gr().fieldData.Find(client.character()->info.inFieldNo);
-    int32_t drops = field && !field->isHomeOrLobby() ? MoreDrops() : 0;
-    if (drops) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
+    bool hunts = field && !field->isHomeOrLobby() && !TutorialManager::IsInTutorialMap(field->field_no);
+    if (int32_t drops = hunts ? MoreDrops() : 0) client.Notify(fmt::format("notify_worldbuf_all 0 0 {}", drops));
     client.server.fields->ShowDrops(client);
     client.server.fields->ShowTraps(client);
     TellPace(client), ShowTonics(client);
