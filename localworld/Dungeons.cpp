@@ -74,12 +74,15 @@ int64_t PaidFor(const ItemElement& find, int32_t count) {
   return find.canToInventory ? 0 : int64_t{find.sellPriceGold} * count;
 }
 
+int32_t MonstersThatCount(const PvPvEBattleRoyalElement& mode, int32_t beaten) {
+  bool isCellar = mode.type == PvPvEBattleRoyalElement::Type::Solo_Gold;
+  return isCellar ? std::min(beaten, cellarMonsters) : beaten;
+}
+
 int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run) {
   if (!mode.isRewardExp) return 0;
-  bool isCellar = mode.type == PvPvEBattleRoyalElement::Type::Solo_Gold;
-  int32_t monsters = isCellar ? std::min(run.monsters, cellarMonsters) : run.monsters;
   int32_t gained = run.minutes * mode.TimeExpToFailPerMin + run.rivals * mode.playerKillExp +
-                   monsters * mode.mobKillAP + run.chests * mode.treasureBoxExp;
+                   MonstersThatCount(mode, run.monsters) * mode.mobKillAP + run.chests * mode.treasureBoxExp;
   return run.isEscaped ? mode.successExp + gained : gained / 2;
 }
 

@@ -45,6 +45,7 @@ struct Run {
 };
 /// So many monsters of a cellar are worth something; to who holds out there come ever more.
 constexpr int32_t cellarMonsters = 30;
+int32_t MonstersThatCount(const PvPvEBattleRoyalElement& mode, int32_t beaten);
 /// Who falls keeps half of what the run was worth until then.
 int32_t ExperienceOf(const PvPvEBattleRoyalElement& mode, const Run& run);
 /// By everything that is worn.

@@ -26,7 +26,7 @@ void Reckoning::Settle(const Story& story) {
             .old_player_lv = player.info.inLv,
             .old_exp = player.experience,
             .player_kill_count = own.player_kill_count,
-            .mob_kill_count = done.mob_kill_count,
+            .mob_kill_count = MonstersThatCount(mode, done.mob_kill_count),
             .treasure_box_count = done.treasure_box_count,
             .alive_sec = own.alive_sec,
             .old_rankinfo = account.fame.rank,

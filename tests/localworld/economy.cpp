@@ -11,6 +11,7 @@
 #include "localworld/Dungeons.h"
 #include "localworld/GameServer.h"
 #include "localworld/PaperPlay.h"
+#include "localworld/Reckoning.h"
 #include "localworld/Shop.h"
 
 namespace {
@@ -109,6 +110,13 @@ TEST_F(localworld_economy, HoldingOutIsWorthTheSameToWhoIsFarTooStrong) {
   auto worth = [&](int32_t monsters) { return localworld::ExperienceOf(mode, {.minutes = 2, .monsters = monsters}); };
   EXPECT_LT(worth(10), worth(30));
   EXPECT_EQ(worth(30), worth(237));
+
+  localworld::Account account;
+  account.Create(localworld::Newcomer("Wren"), 1);
+  PvPvEBattleRoyalGlobalsPlayerData wren;
+  localworld::Reckoning reckoning(account, mode);
+  reckoning.Settle({.players = {&wren, 1}, .done = {237}, .lost = {}, .isEscaped = true});
+  EXPECT_EQ(reckoning.result->mob_kill_count, 30) << "the result's lines add up";
 }
 
 TEST_F(localworld_economy, AFullBagTakesOnlyWhatWasFound) {
