@@ -432,7 +432,7 @@ TEST_F(engine_toolkit, Pointer_events_come_in_their_order) {
   EXPECT_EQ(Canvas::At(b->rect().ToScreen()), &b->object());
 }
 
-TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours) {
+TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours_and_comes_after_it) {
   auto make = [](SceneObject* parent, const char* look) {
     auto* button = SceneObject::Create("button", parent)->Add<Button>();
     button->rect().Pin({0.5f, 0.5f}, {200, 100});
@@ -448,6 +448,8 @@ TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours) {
   row->look("row-on");
   loop.Frame();
   EXPECT_EQ(word->color(), look::onLamp);
+  EXPECT_EQ(row->Find(MoveDirection::Right), golden);
+  EXPECT_FALSE(golden->Find(MoveDirection::Right));
 }
 
 TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {

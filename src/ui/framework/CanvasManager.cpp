@@ -269,8 +269,9 @@ void CanvasManager::SelectCursorHistory(UIPanel* panel) {
   } else {
     panel->SelectFirstObject();
     SceneObject* selected = eventSystem().selected();
+    auto* chosen = selected && selected->IsBelow(&panel->object()) ? selected->Get<Selectable>() : nullptr;
     auto* dialog = dynamic_cast<DialogBase*>(panel);
-    if (!dialog || (selected && selected->IsBelow(&panel->object()))) return;
+    if (!dialog || (chosen && chosen->interactable())) return;
     auto controls = panel->object().GetAllBelow<Selectable>();
     auto first = std::ranges::find_if(
         controls, [](auto* one) { return one->navigable && one->enabled() && one->IsInteractable(); });
