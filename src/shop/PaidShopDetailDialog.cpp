@@ -155,7 +155,7 @@ void PaidShopDetailDialogController::SetGem(int32_t count, TextKey name) {
   auto* icon = UIUtil::CreateUI<ItemAmountIconButton>("UGUI/PaidShop/PaidShopGem",
                                                       &dialog->itemListScrollRect->content->object());
   icon->SetMagicStone(count);
-  icon->amountText->text(fmt::format("{}\n{}", Say(name), count));
+  icon->amountText->text(Format("{0}\n{1:N0}", Say(name), count));
 }
 
 void PaidShopDetailDialogController::SetPreview(const std::vector<const ItemElement*>& items) {
