@@ -554,6 +554,17 @@ TEST_F(battleroyale_match, OnlyWhoGoesInPays) {
   EXPECT_EQ(localworld::CountInBag(account, ticket), 1);
 }
 
+TEST_F(battleroyale_match, WhatACellarsLastChestHoldsComesHome) {
+  constexpr int32_t cellar = 22, treasury = 60412;
+  constexpr size_t sought = 8;
+  ASSERT_TRUE(Find(PvpRoomMode::Dungeon, cellar, treasury));
+  CalmField();
+  auto& chests = SceneManager::battleRoyalObjectManager->objectList;
+  ASSERT_TRUE(Skip([&] { return IsIn(State::Playing) && chests.size() >= sought; }, 30));
+  for (size_t i = 0; i < sought; ++i) TellServer(PvPvEBattleRoyalObjectInteractRequestPacket{chests[i]->uid});
+  EXPECT_TRUE(loop.RunUntil([&] { return Relics().size() >= sought; }, 5)) << Relics().size();
+}
+
 TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
   ASSERT_TRUE(Descend());
   auto& walkers = CalmField().walkers;
