@@ -9,7 +9,7 @@
 #include "net/NetManager.h"
 #include "social/MailMenuWindow.h"
 #include "types/UIManagerKind.h"
-#include "ui/framework/AskLoss.h"
+#include "ui/framework/Dialogs.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIManager.h"
 
@@ -26,8 +26,8 @@ SceneObject* CommonApi::CreateLogoutDialog(Function<void(bool)> callback) {
   };
   auto* dialog = YesNoDialog::Create(answered, {.title = Say(Text::LogoutUI1),
                                                 .message = Say(Text::LogoutUI2) + "\n" + Say(Text::LogoutUI3),
-                                                .bgType = DialogBase::BackgroundType::Blur});
-  if (GameSystem::isPvPvEDungeonPlaying()) WarnOfLoss(*dialog);
+                                                .bgType = DialogBase::BackgroundType::Blur,
+                                                .isLoss = GameSystem::isPvPvEDungeonPlaying()});
   return &dialog->object();
 }
 

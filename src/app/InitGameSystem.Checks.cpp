@@ -52,13 +52,6 @@ Version CompatibleVersion() {
   return (version ? Version::Parse(version->text) : std::nullopt).value_or(Version{{0, 0, 0, 0}});
 }
 
-/// Who lost the network wants it back, and that is the dialog's "no".
-void SwapMainButton(YesNoDialog& dialog) {
-  for (Button* button : dialog.object().GetAllBelow<Button>()) {
-    if (button->look() == "btn" || button->look() == "btn-go") button->look(button->look() == "btn" ? "btn-go" : "btn");
-  }
-}
-
 }  // namespace
 
 Task InitGameSystem::OfficialSiteDialogTask(std::string msg, std::string err_code, bool useRetry) {
@@ -67,10 +60,13 @@ Task InitGameSystem::OfficialSiteDialogTask(std::string msg, std::string err_cod
     if (open) Links::Open(GameConstants::MarketURL());
   };
   if (useRetry) {
-    Gone closed =
-        CommonApiBase::YesNoDialogTask(openSite, Say(Text::SystemUI4), msg, Say(Text::SystemUI32), Say(Text::RetryUI1));
-    SwapMainButton(*CanvasManager::instance().GetLayer(CanvasManager::Layer::Alert)->GetAllBelow<YesNoDialog>().back());
-    co_await closed;
+    openSite(co_await AskYesNo({.title = Say(Text::SystemUI4),
+                                .message = msg,
+                                .yesText = Say(Text::SystemUI32),
+                                .noText = Say(Text::RetryUI1),
+                                .bgType = DialogBase::BackgroundType::Tint,
+                                .layer = CanvasManager::Layer::Alert,
+                                .isNoMain = true}));  // who lost the network wants it back
   } else {
     co_await CommonApiBase::MessageBoxTask([openSite] { openSite(true); }, Say(Text::SystemUI4), msg,
                                            Say(Text::SystemUI32));

@@ -18,7 +18,7 @@
 #include "items/screens/TargetItemSelect.h"
 #include "net/AskServer.h"
 #include "net/messages/BattleRoyalMatch.h"
-#include "ui/framework/AskLoss.h"
+#include "ui/framework/Dialogs.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
@@ -146,8 +146,8 @@ void HomePointReturnControl::ConfirmReturn() {
         YesNoDialog::Create([answer](bool yes) { *answer = yes; },
                             {.title = Say(Text::ReviveDialogUI18),
                              .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
-                             .bgType = DialogBase::BackgroundType::Invisible});
-    if (isPunished) WarnOfLoss(*question);
+                             .bgType = DialogBase::BackgroundType::Invisible,
+                             .isLoss = isPunished});
     auto isDead = [] { return PlayerController::inst && PlayerController::inst->isDead; };
     co_await Until([=] { return !question || !isDead(); });
     if (question) question->Close();

@@ -27,7 +27,7 @@
 #include "resources/SoundManager.h"
 #include "rooms/BattleBanner.h"
 #include "skills/ShortCutManager.h"
-#include "ui/framework/AskLoss.h"
+#include "ui/framework/Dialogs.h"
 #include "ui/framework/UIManager.h"
 #include "ui/widgets/InformTextWindow.h"
 
@@ -418,8 +418,8 @@ void DungeonControllerSuperClass::OnExitButtonClick() {
     auto* dialog =
         YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
                                        .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
-                                       .bgType = DialogBase::BackgroundType::Blur});
-    if (isPunished) WarnOfLoss(*dialog);
+                                       .bgType = DialogBase::BackgroundType::Blur,
+                                       .isLoss = isPunished});
     return &dialog->object();
   });
 }

@@ -1,8 +1,5 @@
 #pragma once
 #include "ui/framework/Dialogs.h"
 
-/// "Yes" takes the colour of danger.
-void WarnOfLoss(YesNoDialog& dialog);
-
-/// `AskYesNo` about something that can't be undone: "yes" has the colour of danger.
+/// `AskYesNo` about something that can't be undone.
 TaskOf<bool> AskLoss(DialogOptions options);

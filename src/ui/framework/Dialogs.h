@@ -8,6 +8,8 @@ struct DialogOptions {
   std::string yesText, noText, cancelText;
   std::optional<BackgroundType> bgType = {};  ///< each dialog has its usual one
   CanvasManager::Layer layer = CanvasManager::Layer::Dialog;
+  bool isLoss = false;    ///< "yes" can't be undone: it has the colour of danger
+  bool isNoMain = false;  ///< "no" is what most want: it is golden, and the hand begins there
 };
 
 /// One button. Reports true, also for the back key and a click beside it.
@@ -47,7 +49,7 @@ class YesNoDialog : public MessageDialogBase_Rich<bool> {
 
   void RegistEvent() override;
   bool OnBackKey() override;
-  void SelectFirstObject() override { _yesButton->button()->Select(); }
+  void SelectFirstObject() override { (isNoMain ? _noButton : _yesButton)->button()->Select(); }
   void SelectCancelObject() override { _noButton->button()->Select(); }
   /// From then on only "yes" answers.
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
@@ -56,6 +58,7 @@ class YesNoDialog : public MessageDialogBase_Rich<bool> {
  protected:
   void Fill(Function<void(bool)> resultAction, const DialogOptions& options);
   Ref<ButtonTextPair> _yesButton, _noButton;
+  bool isNoMain = false;
 };
 
 enum class YesNoCancelResult : uint8_t { Yes, No, Cancel };
