@@ -32,6 +32,8 @@ FoundItem Find(Account& account, int64_t itemUniqueNo);
 bool Redeem(Account& account, int32_t itemNo, int32_t count);
 /// One that may be given away or used up: neither locked nor worn.
 FoundItem FindSpare(Account& account, int64_t itemUniqueNo);
+/// The character is seen in what it wears; costumes have colours of their own.
+void Dress(Account& account);
 /// Puts it on where it belongs. False when it can't be worn.
 bool Wear(Account& account, int64_t itemUniqueNo);
 /// A charm has a new number since it evolved.
