@@ -2,6 +2,7 @@
 
 #include "api/BattleRoyal.h"
 #include "api/CommonUtil.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "battleroyale/ApprisalController.h"
 #include "battleroyale/ApprisalGoldBoostView.h"
@@ -84,8 +85,8 @@ void Controller::ShowEffect() {
 TaskOf<ServerApiResult> Controller::Use(int32_t itemNo) {
   if (targetDungeonUid) {
     auto answer = co_await CommonApi::PvPvEBattleRoyalUseGoddessRequest(itemNo, targetDungeonUid);
-    co_return answer ? answer->result : ServerApiResult();
+    co_return ResultOf(answer);
   }
   auto answer = co_await CommonApi::PvPvEBattleRoyalUseGoddessRequest(itemNo);
-  co_return answer ? answer->result : ServerApiResult();
+  co_return ResultOf(answer);
 }

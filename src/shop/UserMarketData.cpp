@@ -6,6 +6,7 @@
 #include "core/Collections.h"
 #include "core/CommonUtilBase.h"
 #include "core/Wordings.h"
+#include "core/wordings/api.h"
 #include "core/wordings/market.h"
 #include "core/wordings/shop.h"
 #include "data/tables/AchievementData.h"
@@ -70,7 +71,7 @@ TaskOf<std::string> UserMarketData::SalesCollectionTask() {
   }
   std::string text;
   TextKey titles[] = {Text::StreetStallSelectUI14, Text::StreetStallSelectUI15, Text::StreetStallSelectUI16,
-                      Text::SystemUI1};
+                      Text::AnswerLost};
   for (size_t i = 0; i < reports.size(); ++i) {
     if (reports[i].empty()) continue;
     text += (text.empty() ? "" : "\n\n") + Say(titles[i]) + reports[i];

@@ -66,9 +66,9 @@ Task Page::SaveNotice(std::string message) {
   if (message == guild().info.message) co_return;
   Connecting overlay;
   auto result = ResultOf(co_await CommonApi::SetGuildMessageStart(message));
+  co_await guild().Load(true);
   // What was refused stays in the field, to be sent again.
   if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI79));
-  co_await guild().Load(true);
   contentView()->boardInputField->text(guild().info.message);  // what the server has
 }
 
