@@ -30,7 +30,7 @@ TEST_F(improvement_windows, ASwordIsUpgraded) {
   Press("Choose for me");
   screens.Picture("upgrade");
   Press("Upgrade");
-  EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "Extra 2 is unlocked!"); }));
+  EXPECT_TRUE(loop.RunUntil([] { return std::ranges::count(Hand::Reads(), "Another extra is unlocked!"); }));
   screens.Picture("upgrade-done");
   auto item = localworld::Find(account(), sword);
   EXPECT_GT(item->upgrade_count, 0);

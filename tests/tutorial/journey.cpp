@@ -283,7 +283,7 @@ TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
 
 TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   ComeBackAfter({1001, 1002}, 1, 20101);
-  LearnUntilRead("Nobody wins the first time.");
+  LearnUntilRead("Nobody wins every time.");
   LearnUntilRead("Look around for chests");
   auto& monsters = world->fields->At(account().characters.at(0).ground()).monsters;
   auto golem = std::ranges::find(monsters, 1004, [](auto& monster) { return monster.kind->monster_no; });
