@@ -83,7 +83,7 @@ void PvPvEBattleRoyalController::WatchBossAreas() {
       double end = frameClock.realTime + info.outside_area_allowed_time / 1000.0;
       outOfCircleTextNos[info.boss_session_no] = InformTextWindow::ShowPersistentText([end] {
         double left = end - frameClock.realTime;
-        return left < 0 ? std::string() : Say(Text::DPvPvEDungeonUI20, left);
+        return left < 0 || PlayerController::inst->isDead ? std::string() : Say(Text::DPvPvEDungeonUI20, left);
       });
     } else if (!isLeaving && text != outOfCircleTextNos.end()) {
       InformTextWindow::DeletePersistentText(text->second);

@@ -160,7 +160,7 @@ IArenaRoomCountPanel* ArenaRoomController::MakeCountPanel() {
 void ArenaRoomController::OnBattleStart() {
   SetConsistentTime(frameClock.realTime, myRoomDetailInfo.duration_sec);
   CountUICreate();
-  countPanel->OnUpdatePreparationCompleteCount(0, 0);
+  if (countPanel) countPanel->OnUpdatePreparationCompleteCount(0, 0);
   ClearFight();
 }
 

@@ -148,7 +148,7 @@ InformTextWindow::DispContent InformTextWindow::GenerateContents(Element element
 
 void InformTextWindow::UpdateText(DispContent& content) {
   if (content.element.getText) content.text->text(content.element.getText());
-  float scale = 1;
+  float scale = content.text->text().empty() ? 0 : 1;
   if (content.element.dispTime && content.lifeTime > 0) scale = fadeCurve.At(content.passTime / content.lifeTime);
   content.text->SetAlpha(scale);
   SceneObject* toast = content.place->children().front();
