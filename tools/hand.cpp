@@ -43,7 +43,7 @@ namespace {
 constexpr const char* usage = R"(hand FOLDER [taught | guest] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
 "guest": in the world that the program "localworld" runs, by its clock. Lines that change the world don't work there.
-  enter              onto the first field, pressing what each screen offers first
+  enter              onto the first field or into the lobby, pressing what each screen offers first
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
   write TEXT         by keys alone, into the field that takes them
   at X Y             a tap on pixels, from the lower left corner; "press X Y" stays until "lift", "drag X Y > X Y" takes them too
@@ -170,7 +170,10 @@ struct Player {
     Change(*game->clients.at(0), verb, rest);
   }
   void Enter() {
-    auto plays = [] { return IsOnline() && UIManager::MainUIFocused(); };
+    auto plays = [] {
+      UIPanel* open = CanvasManager::instance().focusedUIPanel();
+      return IsOnline() && open && (UIManager::MainUIFocused() || open->object().name() == "LobbyFrameWindow");
+    };
     auto staysFree = [=, this] { return plays() && !hand.WaitUntil([=] { return !plays(); }, 3); };
     for (double end = frameClock.realTime + 300; !staysFree(); UnattendedPlayer::Play(hand)) {
       if (frameClock.realTime > end) throw Hand::Stuck("there is no way in");
@@ -181,7 +184,7 @@ struct Player {
     auto [a, b] = Pixels(rest);
     if (verb == "give") {
       auto& gained = client.account->Give(std::stoi(rest), static_cast<int32_t>(b));  // a float can't hold them all
-      auto* item = gained.itemElement();
+      auto* item = gained.overwrittenItemElement();  // a relic lies among relics, whatever is in it
       if (item) client.Send(MobdropResponsePacket{item->toInventoryType(), gained, static_cast<int32_t>(b)});
     } else if (verb == "wear") {
       localworld::Wear(*client.account, client.account->Give(std::stoi(rest), 1).itemUniqueNo);
