@@ -36,7 +36,7 @@ void EarnedGoldPanel::EndEffect() {
 }
 
 void EarnedGoldPanel::OnPouchUpdated(const std::vector<InventoryListResponsePacket::Bag>& items) {
-  int64_t total = ItemUtil::SellPriceOf(items);
+  int64_t total = ItemUtil::PriceOfWhatIsSold(items);
   if (!object().active()) return SetMoney(total);
   UIExtension::DoNextFrame(*this, [this, total] { SetMoney(total); });  // lets the pick-up's effect begin first
 }

@@ -115,7 +115,7 @@ void InventoryMenuButton::ApplyFillAmount(int32_t amount, int32_t frame) {
 }
 
 void InventoryMenuButton::CalcTotalGold(const Items& items) {
-  int64_t total = std::clamp<int64_t>(ItemUtil::SellPriceOf(items), 0, 999'999'999);
+  int64_t total = std::clamp<int64_t>(ItemUtil::PriceOfWhatIsSold(items), 0, 999'999'999);
   std::string amount = total < 1000 ? std::to_string(total) : fmt::format("{}k", total / 1000);
   fillText->text(amount + " " + GameConstants::goldPrefix());
 }

@@ -54,7 +54,7 @@ const WeaponCategoryElement* ItemUtil::GetWeaponCategoryElement() {
                                                          : bareHands);
 }
 
-int64_t ItemUtil::SellPriceOf(const Bags& items) {
+int64_t ItemUtil::PriceOfWhatIsSold(const Bags& items) {
   int64_t total = 0;
   for (auto& item : items) {
     auto* element = item.itemElement();

@@ -39,8 +39,8 @@ class ItemUtil {
   /// False, and says why, when the player needs no healing.
   static bool MayUseWithPopUp(const ItemElement& itemEle, bool isHPMax);
 
-  /// What a battle's finds are paid with; what one takes home isn't sold.
-  static int64_t SellPriceOf(const Bags& items);
+  /// The gold for a battle's finds, without those that come home.
+  static int64_t PriceOfWhatIsSold(const Bags& items);
 
   // --- names
   static std::string NameOfEquip(EquipSite equipSite);

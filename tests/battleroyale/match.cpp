@@ -300,7 +300,7 @@ TEST_F(battleroyale_match, PotionsGoAlongAndWhoDoesNotFallBringsTheRestHome) {
     Screen<PotionShortcutButton>()->Use();
     EXPECT_TRUE(loop.RunUntil([&] { return who.wounds < wounds - who.maxHp() / 4; }, 5));
     EXPECT_EQ(left(InventoryType::PVPVE_IN_MEMORY_POUCH), 2);
-    EXPECT_EQ(ItemUtil::SellPriceOf(GameSystem::pvPvEBattleRoyalPouchItems()), 0) << "they don't earn any gold";
+    EXPECT_EQ(ItemUtil::PriceOfWhatIsSold(GameSystem::pvPvEBattleRoyalPouchItems()), 0) << "they don't earn any gold";
     bool falls = owned < 10;
     if (falls) server.fields->Wound(client(), 10 * who.maxHp());
     TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
