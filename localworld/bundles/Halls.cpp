@@ -153,7 +153,7 @@ void Stage(Map& m) {
   // One clip for each switch that the lobby sets, and one without them.
   auto clip = [&](const char* name, bool isArena) {
     AnimationClip clip{name, seconds, AnimationClip::Wrap::ClampForever};
-    for (auto [what, away] : {std::pair("stands", -4.f), {"cloths", 9.f}, {"sand", -0.3f}}) {
+    for (auto [what, away] : {std::pair("stands", -4.f), {"cloths", 14.f}, {"sand", -0.3f}}) {
       clip.tracks.push_back({what, {0, seconds}, {}, {{0, away, 0}, {0, isArena ? 0 : away, 0}}});
     }
     clip.tracks.push_back({"call", {0, seconds}, {}, {}, {{}, {}}});
