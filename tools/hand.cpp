@@ -58,7 +58,7 @@ Plays the client with a world of its own by lines from standard input; FOLDER ke
   go FIELD           to a field at once; the next line finds one there
   who                tells who and what is there, with number and seat, and where, and what music plays
   level LEVEL        of the character; the client knows it after the next start
-  gold AMOUNT        the client knows it when it next asks
+  gold AMOUNT        gems AMOUNT           the client knows it when it next asks
   rank RANK          in the arena; so, too
   walk X Z           straight there, with the stick
   cut                the link, once
@@ -198,6 +198,8 @@ struct Player {
       game->accounts.Save();
     } else if (verb == "gold") {
       client.account->money = std::stoll(rest);
+    } else if (verb == "gems") {
+      client.account->web.freeCoin = static_cast<int32_t>(a);
     } else if (verb == "rank") {
       client.account->fame.rank.rank = static_cast<int32_t>(a);
     } else if (verb == "days") {
