@@ -2,6 +2,7 @@
 
 #include "api/CommonUtil.h"
 #include "api/Items.h"
+#include "api/Results.h"
 #include "app/GameConstants.h"
 #include "avatar/AvatarViewer.h"
 #include "core/Connecting.h"
@@ -61,7 +62,7 @@ const std::string& FailureText(ServerApiResult result) {
     case GAMEAPIRESULT_GM_PERMISSION_ERROR:
       return Say(Text::ShopBuyCountInputUI8);
     default:
-      return Say(Text::SystemUI1);
+      return Say(ReasonOf(result, Text::SystemUI1));
   }
 }
 
@@ -298,7 +299,7 @@ Task ItemBuyContentViewController::BuyTask(std::vector<ItemBuyData::BasketItemIn
         isBought = data->haveMoney < money;
       }
       if (!isBought) {
-        failure = FailureText(answer ? answer->result : ServerApiResult()) + "\n\n";
+        failure = FailureText(ResultOf(answer)) + "\n\n";
         break;
       }
       money -= row.itemElement->buyPrice * row.stack;
