@@ -1,5 +1,7 @@
 #include "social/MailAttachments.h"
 
+#include "api/Exchange.h"
+#include "core/Collections.h"
 #include "core/Format.h"
 #include "core/LanguageNames.h"
 #include "core/wordings/progress.h"
@@ -75,6 +77,17 @@ void mails::AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>
       }
     }
   }
+}
+
+// --- receiving them
+
+TaskOf<ServerApiResult> mails::Receive(MailBoxCategory category, int64_t mailNo) {
+  auto answer = co_await Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{mailNo});
+  if (answer) co_return answer->result;
+  auto received = co_await Exchange<MailBoxGetResponsePacket>(MailBoxGetRequestPacket{category, 0, true},
+                                                              IsAnswerFor(category, true));
+  bool isThere = received && FindIn(received->mail_box_data_array, mailNo, &MailBoxData::mail_no);
+  co_return isThere ? GAMEAPIRESULT_OK : GAMEAPIRESULT_TIMEOUT;
 }
 
 // --- errors

@@ -21,6 +21,15 @@ bool Show(ItemAmountView& icon, const MailBoxItemData& item);
 void Show(ItemAmountView& icon, const MailBoxMoneyData& money);
 void AddAttachments(ItemGetDialog& dialog, const std::vector<MailBoxData>& received);
 
+/// Takes what came with a mail.
+TaskOf<ServerApiResult> Receive(MailBoxCategory category, int64_t mailNo);
+/// What was asked about other mails may still come.
+inline auto IsAnswerFor(MailBoxCategory category, bool received) {
+  return [=](const auto& answer) {
+    return answer.result != GAMEAPIRESULT_OK || (answer.category == category && answer.receive_flg == received);
+  };
+}
+
 /// Why a request has failed; `usual` where there is no better reason.
 std::string ErrorText(ServerApiResult result, TextKey usual);
 /// The same in a dialog; true when nothing has failed.

@@ -27,6 +27,11 @@ struct PersonTest : MenuTest {
     MainMenuExec::ClearAllNotice();
   }
   bool Soon(Function<bool()> condition) { return loop.RunUntil(condition, 100); }
+  /// An answer is waited for half a minute.
+  bool Late(Function<bool()> condition) {
+    for (int i = 0; i < 300 && !condition(); ++i) loop.Frame(0.2);
+    return condition();
+  }
   template <class T>
   static T* Find() {
     return CanvasManager::instance().object().GetBelow<T>();

@@ -44,6 +44,13 @@ TEST_F(social_mail, AllAttachmentsAreTakenAtOnce) {
   EXPECT_EQ(account().web.freeCoin, gems + 50) << "what was shown as gems came as gems";
 }
 
+TEST_F(social_mail, LostAnswersDontHideWhatCame) {
+  Open();
+  server.link.lost = MailBoxReceiveItemResponsePacket::packetId;
+  Press("Receive");
+  EXPECT_TRUE(Late([] { return Shows("You have received:"); }));
+}
+
 TEST_F(social_mail, ProgressGoesWithTheWindow) {
   auto* window = MailWindowController::Create();
   MainMenuExec::Open(window);
