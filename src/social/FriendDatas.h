@@ -1,5 +1,6 @@
 #pragma once
 #include "net/messages/Friend.h"
+#include "types/ServerApiResult.h"
 
 /// The player's friends, and requests for friendship that wait for an answer.
 class FriendDatas {
@@ -20,6 +21,10 @@ class FriendDatas {
   void ClearFriendList() { friendInfoList.clear(); }
 
   Task Update(bool forceUpdate = false);
+  /// Answers somebody's request.
+  TaskOf<ServerApiResult> Answer(int32_t playerNo, bool accepts);
+  /// Ends a friendship when the player is sure, and tells what became of it. False when he isn't.
+  TaskOf<bool> Remove(int32_t playerNo, std::string name);
 
  private:
   template <class Info>

@@ -1,7 +1,5 @@
 #include "social/FriendListContent.h"
 
-#include "api/Friends.h"
-#include "api/Results.h"
 #include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/wordings/social.h"
@@ -49,11 +47,4 @@ std::string FriendListContent::ConvertForIDtoName(SortID id) {
                                       Text::BlackListSearchUI4};
   auto index = static_cast<size_t>(id);
   return index < std::size(names) ? Say(names[index]) : "";
-}
-
-TaskOf<ServerApiResult> FriendListContent::RemoveFriend(int32_t characterNo) {
-  Connecting overlay;
-  auto result = ResultOf(co_await CommonApi::DelFriend(characterNo));
-  if (result == GAMEAPIRESULT_OK) GameSystem::inst->friendDatas->DeleteFriend(characterNo);
-  co_return result;
 }

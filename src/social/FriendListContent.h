@@ -1,6 +1,5 @@
 #pragma once
 #include "net/messages/Friend.h"
-#include "types/ServerApiResult.h"
 
 /// The friends as a page shows them: all that were known when it was refreshed, in the order that the player chose.
 class FriendListContent {
@@ -19,7 +18,6 @@ class FriendListContent {
   const std::vector<FriendInviteInfo>& SentInvites() const { return sent; }
   const std::vector<FriendInviteInfo>& ReceivedInvites() const { return received; }
   static std::string ConvertForIDtoName(SortID id);
-  TaskOf<ServerApiResult> RemoveFriend(int32_t characterNo);
 
  private:
   std::vector<FriendInfo> inOrderOfEntry, friends;

@@ -1,6 +1,7 @@
 #include "social/FriendMenuController.h"
 #include "api/Friends.h"
 #include "api/Results.h"
+#include "app/GameSystem.h"
 #include "core/Connecting.h"
 #include "core/Wordings.h"
 #include "core/wordings/social.h"
@@ -9,6 +10,7 @@
 #include "data/tables/GlobalResources.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
+#include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "ui/framework/AskLoss.h"
 #include "ui/framework/InputDialogs.h"
@@ -163,8 +165,11 @@ Task SentInviteListController::SendCancelRequest(FriendInviteInfo info) {
   Connecting overlay;
   auto answer =
       co_await Exchange<FriendCancelSentInviteResponsePacket>(FriendCancelSentInviteRequestPacket{info.invite_no});
-  if (!answer || answer->result != GAMEAPIRESULT_OK) Toast(ReasonOf(ResultOf(answer), Text::FriendApplyUI37));
   co_await ContentUpdate();
+  auto result = ResultOf(answer);
+  bool isGone = !Has(content().SentInvites(), &FriendInviteInfo::character_no, info.character_no);
+  if (result == GAMEAPIRESULT_OK || (result == GAMEAPIRESULT_TIMEOUT && isGone)) co_return;
+  Toast(ReasonOf(result, Text::FriendApplyUI37));
 }
 
 // --- requests that the player received
@@ -215,10 +220,9 @@ Task ReceivedInviteListController::SendAnswerApplicationFriend(FriendInviteInfo 
       info.rank};
   options.negativeAction = !answer;
   if (co_await ApplyResponseDialog::Ask(options) != YesNoCancelResult::Yes) co_return;
-  auto reply = co_await CommonApi::AnswerApplicationFriend(info.character_no, answer);
-  if (!reply || reply->result != GAMEAPIRESULT_OK) {
-    Toast(ReasonOf(ResultOf(reply), answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
-  }
+  Connecting overlay;
+  auto result = co_await GameSystem::inst->friendDatas->Answer(info.character_no, answer);
+  if (result != GAMEAPIRESULT_OK) Toast(ReasonOf(result, answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
   co_await ContentUpdate();
 }
 
@@ -231,19 +235,22 @@ Task ReceivedInviteListController::BulkAnswerTask(bool answer) {
   if (!co_await (answer ? AskYesNo(options) : AskLoss(options))) co_return;
   const std::vector<FriendInviteInfo> requests = content().ReceivedInvites();
   ProgressDialog progress;
+  std::optional<Connecting> overlay;
   auto show = [&](size_t done) { return fmt::format("{} / {}", done, requests.size()); };
   if (requests.size() > 4) {
     progress.Open({.message = show(0), .yesText = Say(Text::Common_Break_Title)});
+  } else {
+    overlay.emplace();
   }
   for (size_t i = 0; i < requests.size() && !progress.isStopped(); ++i) {
     if (answer && content().FriendNum() + static_cast<int32_t>(i) + 1 > MaxFriendNum()) {
       Toast(Text::FriendApplyUI33);
       break;
     }
-    auto reply = co_await CommonApi::AnswerApplicationFriend(requests[i].character_no, answer);
+    auto result = co_await GameSystem::inst->friendDatas->Answer(requests[i].character_no, answer);
     progress.SetMessage(show(i + 1));
-    if (!reply || reply->result != GAMEAPIRESULT_OK) {
-      Toast(ReasonOf(ResultOf(reply), answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
+    if (result != GAMEAPIRESULT_OK) {
+      Toast(ReasonOf(result, answer ? Text::FriendApplyUI35 : Text::FriendApplyUI36));
       break;
     }
   }

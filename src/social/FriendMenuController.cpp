@@ -1,16 +1,16 @@
 #include "social/FriendMenuController.h"
 
 #include "api/Guilds.h"
-#include "api/Results.h"
+#include "app/GameSystem.h"
 #include "core/CommonUtilBase.h"
 #include "core/wordings/social.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
+#include "social/FriendDatas.h"
 #include "social/FriendManager.h"
 #include "social/GuildData.h"
 #include "social/PartyManager.h"
-#include "ui/framework/AskLoss.h"
 #include "ui/framework/CategoryIcons.h"
 
 using SortID = FriendListContent::SortID;
@@ -115,16 +115,7 @@ void FriendListController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t
 void FriendListController::OnClickButton(int32_t index) { StartTask(Remove(content().GetFriendInfo(index))); }
 
 Task FriendListController::Remove(FriendInfo info) {
-  if (!co_await AskLoss(
-          {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.inCharaName)})) {
-    co_return;
-  }
-  auto result = co_await content().RemoveFriend(info.inCharaNo);
-  bool done = result == GAMEAPIRESULT_OK;
-  OkDialog::Create({}, {.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                        .message = done ? Say(Text::FriendRemoveUI5, info.inCharaName)
-                                        : Say(ReasonOf(result, Text::FriendRemoveUI7))});
-  if (done || result == GAMEAPIRESULT_TIMEOUT) co_await ContentUpdate();
+  if (co_await GameSystem::inst->friendDatas->Remove(info.inCharaNo, info.inCharaName)) co_await ContentUpdate();
 }
 
 // --- whom the player can invite

@@ -10,7 +10,6 @@
 #include "data/tables/ConstData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
-#include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "field/SceneManager.h"
@@ -125,26 +124,7 @@ Task Self::InviteFriend() {
 Task Self::RemoveFriend() {
   auto busy = taskBlockGroup.Block("OnClickRemoveFriend");
   const ProfileParam::Info info = param().info();
-  if (!co_await AskLoss(
-          {.title = Say(Text::FriendRemoveUI1), .message = Say(Text::FriendRemoveUI2, info.character_name)})) {
-    co_return;
-  }
-  ServerApiResult result{};
-  {
-    Connecting overlay;
-    result = ResultOf(co_await CommonApi::DelFriend(info.character_no));
-    if (result == GAMEAPIRESULT_TIMEOUT) co_await Friends().Update(true);
-  }
-  bool done = result == GAMEAPIRESULT_OK;
-  if (done) {
-    Friends().DeleteFriend(info.character_no);
-    auto* character = OPCManager::inst ? OPCManager::inst->GetOPCByPlayerNo(info.character_no) : nullptr;
-    if (character) character->UpdateGraphicsQualityByOptionSetting();
-  }
-  co_await ShowOk({.title = Say(done ? Text::FriendRemoveUI1 : Text::FriendRemoveUI6),
-                   .message = done ? Say(Text::FriendRemoveUI5, info.character_name)
-                                   : Say(ReasonOf(result, Text::FriendRemoveUI7))});
-  co_await Reload();
+  if (co_await Friends().Remove(info.character_no, info.character_name)) co_await Reload();
 }
 
 // --- the party

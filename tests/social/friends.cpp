@@ -25,6 +25,21 @@ TEST_F(social_friends, AreRemovedFromTheList) {
   EXPECT_TRUE(loop.RunUntil([&] { return !Knows(9001); }));
 }
 
+TEST_F(social_friends, AreKnownThoughAnAnswerIsLost) {
+  Open();
+  server.link.lost = FriendDelRespons::packetId;
+  PressIn<Bar>("Brannoch", "Remove");
+  Press("Yes");
+  EXPECT_TRUE(Late([] { return Shows("Brannoch is no longer on your list."); }));
+  Press("Close");
+  Press("Received");
+  server.link.lost = FriendAnswerRespons::packetId;
+  Press("Accept");
+  Press("Yes");
+  EXPECT_TRUE(Late([] { return Shows("No request is waiting for your answer."); }));
+  EXPECT_FALSE(Shows("The server doesn't answer"));
+}
+
 TEST_F(social_friends, AskAndAreAsked) {
   Open();
   Press("Received");
