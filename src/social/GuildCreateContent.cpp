@@ -71,15 +71,14 @@ Task Page::CreateTask() {
   ServerApiResult result;
   {
     Connecting overlay;
-    result = co_await guild().Confirm(ResultOf(co_await CommonApi::MakeGuildStart(name, emblemNo)), true);
+    result = co_await guild().Confirm(ResultOf(co_await CommonApi::MakeGuildStart(name, emblemNo)),
+                                      [this] { return guild().IsBelong(); });
     co_await GameSystem::inst->gemManager->Update();
   }
   std::string message =
       result == GAMEAPIRESULT_OK ? Say(Text::DGuildUI8, name) : Say(GuildUtil::NameError(result, Text::DGuildUI14));
   co_await ShowOk({.title = Say(Text::DGuildMenuUI1), .message = std::move(message)});
   if (result != GAMEAPIRESULT_OK) co_return;
-  // The server tells the number; until then any will do.
-  co_await guild().Load(true);
   GuildWindow::SetOwnGuild(guild().guildNo, name);
   busy = {};
   GuildWindow::ReOpenGuildWindow(window());

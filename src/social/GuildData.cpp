@@ -72,10 +72,9 @@ void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
                 });
 }
 
-TaskOf<ServerApiResult> MyGuildDataController::Confirm(ServerApiResult result, bool belongs) {
-  if (result != GAMEAPIRESULT_TIMEOUT) co_return result;
+TaskOf<ServerApiResult> MyGuildDataController::Confirm(ServerApiResult result, Function<bool()> isDone) {
   co_await Load(true);
-  co_return IsBelong() == belongs ? GAMEAPIRESULT_OK : result;
+  co_return result == GAMEAPIRESULT_TIMEOUT&& isDone() ? GAMEAPIRESULT_OK : result;
 }
 
 // --- GuildUtil

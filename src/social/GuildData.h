@@ -39,8 +39,8 @@ class MyGuildDataController : public GuildDataController {
   DateTime lastBreakupDateTime, lastQuitDateTime;
   bool IsLeader = false, IsSubLeader = false;
   bool IsBelong() const { return info.guild_no != 0; }
-  /// What became of coming into a guild, or out of it: when the answer was lost, the guild tells.
-  TaskOf<ServerApiResult> Confirm(ServerApiResult result, bool belongs);
+  /// Asks how the guild is after a request, and gives what became of that: when its answer was lost, `isDone` looks.
+  TaskOf<ServerApiResult> Confirm(ServerApiResult result, Function<bool()> isDone);
 
   bool isMyGuild() const override { return true; }
   bool CanSendMessage() const override { return IsBelong(); }

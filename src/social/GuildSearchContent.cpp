@@ -162,7 +162,8 @@ Task Page::Join(Found info) {
     if (applies) {
       result = ResultOf(co_await CommonApi::SetGuildApplicationStart(info.guild_no));
     } else {
-      result = co_await guild().Confirm(ResultOf(co_await CommonApi::SetGuildDirectJoinStart(info.guild_no)), true);
+      result = co_await guild().Confirm(ResultOf(co_await CommonApi::SetGuildDirectJoinStart(info.guild_no)),
+                                        [this] { return guild().IsBelong(); });
     }
   }
   if (result == GAMEAPIRESULT_OK && applies) {

@@ -65,8 +65,8 @@ Task Page::SaveNotice(std::string message) {
                                           GuildUtil::GuildNoticeTextMaxCount());
   if (message == guild().info.message) co_return;
   Connecting overlay;
-  auto result = ResultOf(co_await CommonApi::SetGuildMessageStart(message));
-  co_await guild().Load(true);
+  auto result = co_await guild().Confirm(ResultOf(co_await CommonApi::SetGuildMessageStart(message)),
+                                         [&] { return guild().info.message == message; });
   // What was refused stays in the field, to be sent again.
   if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI79));
   contentView()->boardInputField->text(guild().info.message);  // what the server has
@@ -82,7 +82,8 @@ Task Page::BreakUp() {
   ServerApiResult result{};
   {
     Connecting overlay;
-    result = co_await guild().Confirm(ResultOf(co_await CommonApi::DeleteGuildStart()), false);
+    result = co_await guild().Confirm(ResultOf(co_await CommonApi::DeleteGuildStart()),
+                                      [this] { return !guild().IsBelong(); });
   }
   if (result != GAMEAPIRESULT_OK) co_return Toast(ReasonOf(result, Text::DGuildUI26));
   Toast(Text::DGuildUI25, name);

@@ -116,7 +116,7 @@ Task GuildManagerWindowController::QuitGuildTask() {
   {
     Connecting overlay;
     auto answer = co_await CommonApi::RemoveGuildMemberStart(PlayerController::inst->playerNo, "");
-    result = co_await dataController.Confirm(ResultOf(answer), false);
+    result = co_await dataController.Confirm(ResultOf(answer), [this] { return !dataController.IsBelong(); });
   }
   if (result != GAMEAPIRESULT_OK) {
     co_return co_await ShowOk({.title = Say(Text::DGuildMenuUI10), .message = Say(ReasonOf(result, Text::DGuildUI80))});
