@@ -74,7 +74,8 @@ void MyGuildDataController::Take(const GuildInfoGetRespons& answer) {
 
 TaskOf<ServerApiResult> MyGuildDataController::Confirm(ServerApiResult result, Function<bool()> isDone) {
   co_await Load(true);
-  co_return result == GAMEAPIRESULT_TIMEOUT&& isDone() ? GAMEAPIRESULT_OK : result;
+  if (result == GAMEAPIRESULT_TIMEOUT && isDone()) co_return GAMEAPIRESULT_OK;
+  co_return result;
 }
 
 // --- GuildUtil
