@@ -7,6 +7,8 @@
 #include "core/wordings/items.h"
 #include "core/wordings/progress.h"
 #include "field/PlayerController.h"
+#include "field/SceneManager.h"
+#include "progress/AchievementManager.h"
 #include "progress/AchievementWindowController.h"
 #include "ui/widgets/dialogs/DetailDialogs.h"
 #include "ui/widgets/dialogs/ItemGetDialog.h"
@@ -34,13 +36,14 @@ TaskOf<OrderedMap<ServerApiResult, Elements>> Ask(Elements elements) {
   constexpr int32_t unansweredMost = 5;
   Connecting shown;
   OrderedMap<ServerApiResult, Elements> results;
+  Elements unanswered;
   std::vector<std::pair<const AchievementElement*, ExchangeHandle<AchieveGainResponsePacket>>> asked;
   auto collect = [&] {
     std::erase_if(asked, [&](auto& question) {
       auto& [element, answer] = question;
       if (!answer.ended()) return false;
       auto packet = MessageIn<AchieveGainResponsePacket>(answer.result());
-      results[ResultOf(packet)].push_back(element);
+      (packet ? results[packet->result] : unanswered).push_back(element);
       return true;
     });
     return asked.size();
@@ -50,6 +53,11 @@ TaskOf<OrderedMap<ServerApiResult, Elements>> Ask(Elements elements) {
     asked.emplace_back(element, CommonApi::AchieveGainStart(element->achive_no));
   }
   while (collect()) co_await NextFrame();
+  if (!unanswered.empty()) co_await SceneManager::achievementManager->BeginUpdate(true);
+  for (auto* element : unanswered) {
+    bool isGained = AchievementManager::ContainsClearedAndGained(element->achive_no);
+    results[isGained ? GAMEAPIRESULT_OK : GAMEAPIRESULT_TIMEOUT].push_back(element);
+  }
   co_return results;
 }
 

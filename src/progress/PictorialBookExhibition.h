@@ -54,6 +54,7 @@ class PictorialBookExhibitionWindowController : public FrameWindowController {
 
  private:
   Task InfoUpdate();
+  Task FetchShelves();
   void InitItemList();
   void SetSortAndFilter();
   const Bag* ItemOf(int64_t uid) const;
