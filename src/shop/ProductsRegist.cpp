@@ -143,10 +143,12 @@ Task ProductsRegistContentViewController::OnRegistButtonTask(Bag item) {
     result = ResultOf(
         co_await ServerAPI::UserMarketRegistProducts({.itemUid = item.itemUniqueNo, .amount = amount, .price = price}));
   }
-  bool fine = result == GAMEAPIRESULT_OK;
-  co_await ShowResult(fine ? Text::StreetStallSellConfirmUI7 : ReasonOf(result, Text::StreetStallSellConfirmUI11),
-                      fine ? SoundType::BuyOnExchange : SoundType::Error);
+  int32_t space = registableData.spaceNum;
   co_await ResetItemList();
   ResetSelectingCell();  // a hasty second tap would offer the next thing
   view->priceArea->active(false);
+  // Without an answer the offers tell.
+  bool fine = result == GAMEAPIRESULT_OK || (result == GAMEAPIRESULT_TIMEOUT && registableData.spaceNum < space);
+  co_await ShowResult(fine ? Text::StreetStallSellConfirmUI7 : ReasonOf(result, Text::StreetStallSellConfirmUI11),
+                      fine ? SoundType::BuyOnExchange : SoundType::Error);
 }

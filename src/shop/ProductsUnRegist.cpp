@@ -24,9 +24,9 @@ Task ProductsUnRegistController::StartContent(Ref<FrameContentViewAbstract> page
 
 Task ProductsUnRegistController::CreateItemList() {
   view->priceView->Show(0, UserMarketData::currentMoney(), "", {});
-  co_await cacheData.Load(co_await userMarketData->GetOwnRegistedProductsList(),
-                          [this](const Bag& item) { AddItem(item); });
-  itemList()->noneText()->text(Say(cacheData.listings().empty() ? Text::NothingOnSale : Text::ItemSelectUI3));
+  auto own = co_await userMarketData->GetOwnRegistedProductsList();
+  co_await cacheData.Load(own.value_or(UserMarketData::Listings()), [this](const Bag& item) { AddItem(item); });
+  itemList()->noneText()->text(Say(!own ? Text::SystemUI1 : own->empty() ? Text::NothingOnSale : Text::ItemSelectUI3));
   view->FrameCountText()->text(fmt::format("{} {}{}{}", Say(Text::StreetStallSellCancelUI16),
                                            cacheData.listings().size(), Say(Text::Common_Join_Char),
                                            userMarketData->registableNum));

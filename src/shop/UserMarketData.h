@@ -21,7 +21,8 @@ class UserMarketData : public Component {
   static int64_t currentMoney();
 
   TaskOf<Listings> GetRegistedProductsList(ProductsSearchData search);
-  TaskOf<Listings> GetOwnRegistedProductsList();
+  /// Nothing without an answer.
+  TaskOf<std::optional<Listings>> GetOwnRegistedProductsList();
   /// Takes what was sold or has run out off the market, and tells about it; empty when there was nothing.
   TaskOf<std::string> SalesCollectionTask();
 
