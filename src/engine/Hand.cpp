@@ -253,7 +253,8 @@ void Hand::Strike(Key key, double seconds) {
 }
 
 int Hand::pad() {
-  if (!padId) padId = Input::script.ConnectPad("pad"), frame();
+  bool isThere = std::ranges::any_of(Input::pads(), [this](const Pad& pad) { return pad.id == padId; });
+  if (!isThere) padId = Input::script.ConnectPad("pad"), frame();  // a new start has forgotten it
   return padId;
 }
 

@@ -271,7 +271,7 @@ ConfigPage ConfigSetting::GetPadDetailPage(Function<void()> closeAction, Action 
         Say(Text::PadConfigUI54), Words(Text::OptionGraphicSettingUI8, Text::OptionGraphicSettingUI6),
         [axis] { return axis() ? axis()->threshold : 0; },
         [axis](float value) {
-          if (axis()) axis()->threshold = value;
+          if (axis()) axis()->threshold = std::min(value, 0.95f);  // nothing is pressed beyond its end
         }));
     page.elements.push_back(Switch(
         Text::PadConfigUI58, [axis] { return axis() && axis()->negative; },
