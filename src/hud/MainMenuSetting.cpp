@@ -56,7 +56,7 @@ MainMenuSetting::MainMenuSetting()
                          {Kind::DECOMPOSE, MenuIcon, "Panel_Disassembly", "Panel_Base_03", ""}},
       homeGalleryMenu{{Kind::PICTORIAL_BOOK, MenuIcon, "Panel_Zukan", "Panel_Base_05", ""},
                       {Kind::EXHIBITION, MenuIcon, "Panel_Display", "Panel_Base_05", ""}},
-      dungeonBottomLeftMenu{{Kind::CONFIG, "", MenuIcon, "Menu_Option2", "clear", small}},
+      dungeonBottomLeftMenu{{Kind::CONFIG, "", MenuIcon, "Menu_Option2", "clear", "UGUI/MainUI/GearButton"}},
       dungeonBottomRightMenu{{Kind::DUNGEON_FIXEDCHAT, "", MenuIcon, "Menu_Chat", "clear", small}},
       dungeonMenu{{Kind::PVPVE_KILLBAG, "", MenuIcon, "clear", "Menu_KillBag", "UGUI/MainUI/InventoryMenuButton2"},
                   {Kind::PVPVE_SUBBAG, "", MenuIcon, "clear", "Menu_Subbag", "UGUI/MainUI/RelicBagButton"}},

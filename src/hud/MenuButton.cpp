@@ -11,6 +11,7 @@ void MenuButton::Widgets(Template& t) {
   t(buttonImage, "buttonImage"), t.optional(frameImage, "frameImage"), t.optional(nameText, "nameText");
   t.optional(noticeObject, "noticeObject"), t.optional(noticeCountText, "noticeCountText");
   t.optional(lockIcon, "lockIcon"), t.optional(unlockAnimationObject, "unlockAnimationObject");
+  t.optional(padIcon, "padIcon");
 }
 
 void MenuButton::OnCreated() {

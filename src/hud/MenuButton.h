@@ -1,6 +1,7 @@
 #pragma once
 #include "hud/MainMenuElement.h"
 #include "net/messages/Inventory.h"
+#include "skills/ControlPadIcon.h"
 #include "ui/framework/ButtonWidgets.h"
 #include "ui/framework/IMenuButton.h"
 #include "ui/framework/MainUIPart.h"
@@ -32,6 +33,7 @@ class MenuButton : public ButtonControlBase<MenuButton>, public IMenuButton {
  private:
   Ref<Label> nameText, noticeCountText;
   Ref<SceneObject> noticeObject, lockIcon, unlockAnimationObject;
+  Ref<ControlPadIcon> padIcon;
   const MainMenuElement* menu = nullptr;
   bool isEnabled = true, isScale = false;
   int32_t notices = 0;

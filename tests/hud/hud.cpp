@@ -223,6 +223,7 @@ TEST_F(hud, TheScreensFitTheirLayouts) {
            {"MainUI/MenuButton", &componentType<MenuButton>},
            {"MainUI/MenuButton3", &componentType<MenuButton>},
            {"MainUI/MenuButton5", &componentType<MenuButton>},
+           {"MainUI/GearButton", &componentType<MenuButton>},
            {"MainUI/InventoryMenuButton2", &componentType<InventoryMenuButton>},
            {"MainUI/RelicBagButton", &componentType<InventoryMenuButton>},
            {"MainUI/PotionShortcutButton", &componentType<PotionShortcutButton>},
