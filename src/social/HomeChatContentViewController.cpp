@@ -1,6 +1,7 @@
 #include "social/HomeChatContentViewController.h"
 
 #include "app/GameSystem.h"
+#include "core/CommonUtilBase.h"
 #include "core/wordings/social.h"
 #include "settings/FixedChatMessageList.h"
 #include "social/ChatDatas.h"
@@ -29,6 +30,8 @@ Task HomeChatContentViewController::OnStarted() {
   view.inputField->placeholder(Say(Text::DGuildUI55, Log().chatCharacterMax));
   view.InitInput(Log().GetMaxCharacter());
   if (fixedChat()) ShowPhrases();
+  frameWindowController->frameWindow()->firstSelectObject = view.inputField;
+  if (!CommonUtilBase::IsTouchDevice()) view.inputField->Activate();
 
   view.ResetBarList();
   auto& lines = Log().allLogDatas();

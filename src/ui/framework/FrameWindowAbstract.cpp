@@ -94,7 +94,9 @@ bool FrameWindowAbstract::OnBackKey() {
 }
 
 void FrameWindowAbstract::SelectFirstObject() {
-  if (firstSelectObject && firstSelectObject->object().active()) return firstSelectObject->Select();
+  if (firstSelectObject && firstSelectObject->object().active() && firstSelectObject->IsInteractable()) {
+    return firstSelectObject->Select();
+  }
   SelectCancelObject();
 }
 
