@@ -90,6 +90,8 @@ Task LobbyController::SelectSoloCategory2(int32_t index) {
   SelectSoloDungeon(nullptr);
   co_await NextFrame();
   if (!lastOpen) co_return;
+  frame->firstSelectObject = lastOpen->button();  // "Start" is off until one is chosen
+  if (frame->backButton->selected()) frame->SelectFirstObject();  // the lobby was open before
   UIUtil::ScrollHorizontalToBeRight(content->contentView()->soloDungeonCellRoot.get(),
                                     &RectTransform::Of(lastOpen->object()));
 }

@@ -334,6 +334,8 @@ void SelectCursor::SetTarget(SceneObject* target) {
   if (shown) {
     if (auto* view = target->GetAbove<ScrollView>()) view->Show(*target->rect());
     FitTarget();
+  } else {
+    targetSelectable = nullptr;  // asked for again, until it can be used
   }
   if (object().activeSelf() != shown) object().active(shown);
 }
