@@ -1,5 +1,7 @@
 #include "localworld/Rooms.h"
 
+#include <random>
+
 #include "core/Collections.h"
 #include "data/tables/ArenaData.h"
 #include "data/tables/GlobalResources.h"
@@ -21,8 +23,10 @@ constexpr double searchTime = 2, countDownTime = 10;
 /// How clients name the rooms among the fields.
 constexpr int64_t firstRoom = 2'100'000'000;
 
+/// Clients keep what they know of a battle by its number, also when this world starts anew. So it begins at another one
+/// each time; a multiple of 4, since the number tells from which side a battlefield is seen.
 int64_t NextRoom() {
-  static int64_t last = 0;
+  static int64_t last = 4 * int64_t{std::random_device{}() % 10'000'000};
   return ++last;
 }
 
