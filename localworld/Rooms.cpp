@@ -45,7 +45,9 @@ ServerApiResult Check(Account& account, const PvPvEBattleRoyalElement& mode) {
   bool fits = weapon && (!mode.useWeaponCategoryNo || weapon->weaponCategoryNo == mode.useWeaponCategoryNo);
   if (!fits) return GAMEAPIRESULT_MATCHING_RESULT_INVALID_WEAPON;
   auto& equipment = account.Items(InventoryType::BAG_EQUIP);
-  if (std::ssize(equipment.items) >= equipment.capacity) return GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER;
+  bool isFull = std::ssize(equipment.items) >= equipment.capacity;
+  bool canMakeRoom = mode.type != PvPvEBattleRoyalElement::Type::Tutorial;  // lessons lead there, and nowhere else
+  if (isFull && canMakeRoom) return GAMEAPIRESULT_MATCHING_RESULT_BAG_OVER;
   if (PowerOf(account) < mode.needInspection) return GAMEAPIRESULT_MATCHING_RESULT_LOW_INSPECTION;
   if (!IsDressedFor(mode.needEquipSeasonId, account)) return GAMEAPIRESULT_MATCHING_RESULT_NEED_SEASON_EQUIP;
   if (auto* group = gr().pvPvEBattleRoyalEnterCountGroupData.Find(mode.enterCountGroupId)) {

@@ -283,6 +283,7 @@ TEST_F(tutorial_journey, ALessonThatWasLeftGoesOnWhereItWas) {
 
 TEST_F(tutorial_journey, WhoHasLostTheFirstBattleIsLedToTheNext) {
   ComeBackAfter({1001, 1002}, 1, 20101);
+  while (account().HasRoom(2010011)) account().Give(2010011, 1);  // there is no way to the blacksmith yet
   LearnUntilRead("Nobody wins every time.");
   LearnUntilRead("Look around for chests");
   auto& monsters = world->fields->At(account().characters.at(0).ground()).monsters;
@@ -299,6 +300,15 @@ TEST_F(tutorial_journey, WhoHasLeftTheSmithStillImprovesTheBlade) {
   EXPECT_TRUE(hand.WaitUntil([&] { return hand.Sees("T1 Lantern Blade"); }, 2))
       << "anything else has no use for a whetstone, or is worth none";
   LearnUntilRead("It is sharper than before.");
+}
+
+TEST_F(tutorial_journey, OneKeyLeadsThroughTheLessonsAtHome) {
+  ComeBackAfter({1001, 1002, 1003}, 3, 20101);
+  auto isDone = [this] { return hand.Sees("You know everything now"); };
+  for (int i = 0; i < 90 && !isDone(); ++i) hand.Strike(Key::Return), hand.Wait(1);
+  EXPECT_TRUE(isDone());
+  auto& items = account().Items(InventoryType::BAG_EQUIP).items;
+  EXPECT_TRUE(std::ranges::any_of(items, [](auto& item) { return item.upgrade_count > 0; })) << "lessons were skipped";
 }
 
 TEST_F(tutorial_journey, WhoHasComeFartherLearnsAboutCharmsAndOldThings) {
