@@ -15,8 +15,32 @@
 
 namespace {
 
+/// With one button, which hints can point at.
+struct Menu : UIPanel {
+  Ref<Button> next;
+  int presses = 0;
+  SceneObject* GetTutorialFocusObject(FocusObjectType) override { return &next->object(); }
+  static Menu& Open() {
+    auto* menu = SceneObject::Create("Menu")->Add<Menu>();
+    CanvasManager::instance().RegistPanel(CanvasManager::Layer::SceneUI, menu);
+    menu->next = shapes::Child(&menu->object(), "next")->Add<Button>();
+    menu->next->object().Add<Image>()->rect().Pin({0.5f, 0.5f}, {300, 100}, {0, 200});
+    menu->next->clicked.Add(menu, [menu] { ++menu->presses; });
+    return *menu;
+  }
+};
+
 struct tutorial_lessons : SessionTest {
   TutorialGlobalState global;
+  Hand hand{[this] { loop.Frame(); }};
+
+  Ref<PagedMessageWindowControl> talk;
+  void Hint(const std::string& text) {
+    if (talk) talk->Close();
+    talk = PagedMessageWindowControl2::Create();
+    talk->autoDestroy = false;
+    talk->SetMessageInfo(text + "<focus_finger=41>");
+  }
 
   template <class T>
   Ref<T> Shown() {
@@ -47,33 +71,42 @@ TEST_F(tutorial_lessons, TheServerRemembersWhatIsBehindThePlayer) {
 }
 
 TEST_F(tutorial_lessons, AHintWaitsWhileAnotherWindowCoversItsTarget) {
-  struct Menu : UIPanel {
-    Ref<Button> next;
-    SceneObject* GetTutorialFocusObject(FocusObjectType) override { return &next->object(); }
-  };
   ASSERT_EQ(SignIn(), 16);
   ComeOnline();
-  auto* menu = SceneObject::Create("Menu")->Add<Menu>();
-  CanvasManager::instance().RegistPanel(CanvasManager::Layer::SceneUI, menu);
-  menu->next = shapes::Child(&menu->object(), "next")->Add<Button>();
-  menu->next->object().Add<Image>()->rect().Pin({0.5f, 0.5f}, {300, 100}, {0, 200});
-  bool pressed = false;
-  menu->next->clicked.Add(menu, [&] { pressed = true; });
-
-  auto* talk = PagedMessageWindowControl2::Create();
-  talk->autoDestroy = false;
-  talk->SetMessageInfo("Tap it.<focus_finger=41>");
+  Menu& menu = Menu::Open();
+  Hint("Tap it.");
   loop.Run(1);
   Ref<YesNoDialog> dialog = YesNoDialog::Create({}, {.message = "Do you come with us?"});
   loop.Run(1);
   EXPECT_FALSE(Shown<PagedMessageWindow>());
-  Hand hand([&] { loop.Frame(); });
   hand.Strike(Key::Escape);
   loop.Run(1);
   EXPECT_FALSE(dialog);
   EXPECT_TRUE(Shown<PagedMessageWindow>());
   hand.Tap("next");
-  EXPECT_TRUE(pressed);
+  EXPECT_EQ(menu.presses, 1);
+}
+
+TEST_F(tutorial_lessons, AButtonThatAHintPointsAtNeedsOneTap) {
+  ASSERT_EQ(SignIn(), 16);
+  ComeOnline();
+  Menu& menu = Menu::Open();
+  Hint("A long sentence, which takes its time until it is written.");
+  loop.Run(0.5);
+  Label& text = *Shown<PagedMessageWindow>()->messageText;
+  ASSERT_LT(text.visibleCharacters(), text.characterCount());
+  Vector2 middle = Hand::MiddleOf(menu.next->object());
+  hand.Tap(middle);
+  EXPECT_EQ(menu.presses, 1);
+  EXPECT_EQ(text.visibleCharacters(), text.characterCount());
+
+  Hint("Another one, and somebody who taps beside the button.");
+  loop.Run(0.5);
+  hand.Tap(middle - Vector2{0, 200});
+  loop.Run(0.5);
+  EXPECT_EQ(menu.presses, 1);
+  hand.Tap(middle);
+  EXPECT_EQ(menu.presses, 2);
 }
 
 TEST_F(tutorial_lessons, TheLastOneIsReadAndThenShown) {
