@@ -35,6 +35,7 @@
 #include "net/messages/Session.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "rooms/MatchingManager.h"
+#include "social/PartyManager.h"
 #include "ui/framework/FadeView.h"
 
 namespace {
@@ -563,6 +564,26 @@ TEST_F(battleroyale_match, WhatACellarsLastChestHoldsComesHome) {
   ASSERT_TRUE(Skip([&] { return IsIn(State::Playing) && chests.size() >= sought; }, 30));
   for (size_t i = 0; i < sought; ++i) TellServer(PvPvEBattleRoyalObjectInteractRequestPacket{chests[i]->uid});
   EXPECT_TRUE(loop.RunUntil([&] { return Relics().size() >= sought; }, 5)) << Relics().size();
+}
+
+TEST_F(battleroyale_match, APartyBeginsTogetherAndLeavesTheEndBossForWhoHasFallen) {
+  constexpr int32_t friendly = 9001;
+  ASSERT_TRUE(Enter(deepgate));
+  PartyManager::inst->Invite(friendly, "");
+  ASSERT_TRUE(loop.RunUntil([] { return PartyManager::inst->IsPartyMember(friendly); }));
+  ASSERT_TRUE(Descend());
+  localworld::Character& who = *client().character();
+  localworld::Field& field = server.fields->At(who.ground());
+  std::erase_if(field.walkers, [](auto& walker) { return walker.team != localworld::Fields::playerTeam; });
+  ASSERT_EQ(field.walkers.size(), 1u);
+  Vector3& mate = field.walkers[0].character.position;
+  EXPECT_LT(Distance(mate, who.position), 3);
+  loop.Run(3);
+  EXPECT_LT(Distance(mate, who.position), 8) << "it doesn't walk off to where the field has its entrance";
+  field.prize = field.monsters[0].seat;
+  mate = field.monsters[0].position;
+  server.fields->Wound(client(), 10 * who.maxHp());
+  EXPECT_TRUE(Skip([&] { return who.hp() > 0; }, 40));
 }
 
 TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
