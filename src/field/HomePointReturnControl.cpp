@@ -173,6 +173,7 @@ void HomePointReturnControl_PvPvE::Init() {
                !NetManager::inst->delayedForceGiveUp);
   dialog->buttonsRoot->active(true);
   dialog->itemBuyButton->object().active(false);
+  dialog->returnButton->button()->look("btn");  // most wait for help
   dialog->returnButton->button()->clicked.Add(this, [this] { ConfirmReturn(); });
   auto& pin = RectTransform::Of(dialog->pinButton->object());  // moves with the body, not with the corner
   pin.Anchors({0.5f, 0.5f}, {0.5f, 0.5f}), pin.pivot({0.5f, 0.5f});

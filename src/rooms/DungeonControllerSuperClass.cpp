@@ -419,7 +419,8 @@ void DungeonControllerSuperClass::OnExitButtonClick() {
         YesNoDialog::Create(answered, {.title = Say(Text::ReviveDialogUI18),
                                        .message = Say(isPunished ? Text::ReviveDialogUI19 : Text::ReviveDialogUI20),
                                        .bgType = DialogBase::BackgroundType::Blur,
-                                       .isLoss = isPunished});
+                                       .isLoss = isPunished,
+                                       .isNoMain = isPunished});
     return &dialog->object();
   });
 }
