@@ -97,9 +97,9 @@ void AnswerEntryRequests(GameServer& server) {
   server.OnNotice("EnSmartCh", [](auto&, auto&) {});
   server.OnNotice("SetObjRecieveRadius", [](Client& client, auto&) {  // it comes once a client is ready to play
     if (!client.seat || !client.character()) return;
-    client.isReady = true;
-    client.Send(client.server.maintenance);       // loading a field forgets it
-    client.Notify("notify_portal_unlock_check");  // the field's gates were there before the achievements
+    if (std::exchange(client.isReady, true)) return;  // only new settings
+    client.Send(client.server.maintenance);           // loading a field forgets it
+    client.Notify("notify_portal_unlock_check");      // the field's gates were there before the achievements
     if (!std::exchange(client.isGreeted, true)) TellFriendRequests(client);
     auto* field = gr().fieldData.Find(client.character()->info.inFieldNo);
     bool hunts = field && !field->isHomeOrLobby() && !TutorialManager::IsInTutorialMap(field->field_no);
