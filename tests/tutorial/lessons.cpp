@@ -91,22 +91,25 @@ TEST_F(tutorial_lessons, AButtonThatAHintPointsAtNeedsOneTap) {
   ASSERT_EQ(SignIn(), 16);
   ComeOnline();
   Menu& menu = Menu::Open();
-  Hint("A long sentence, which takes its time until it is written.");
-  loop.Run(0.5);
-  Label& text = *Shown<PagedMessageWindow>()->messageText;
-  ASSERT_LT(text.visibleCharacters(), text.characterCount());
   Vector2 middle = Hand::MiddleOf(menu.next->object());
-  hand.Tap(middle);
-  EXPECT_EQ(menu.presses, 1);
-  EXPECT_EQ(text.visibleCharacters(), text.characterCount());
+  for (int presses : {1, 2}) {
+    Hint("A long sentence, which takes its time until it is written.");
+    loop.Run(0.5);
+    Label& text = *Shown<PagedMessageWindow>()->messageText;
+    ASSERT_LT(text.visibleCharacters(), text.characterCount());
+    hand.byMouse = presses == 2;
+    hand.Tap(middle);
+    EXPECT_EQ(menu.presses, presses);
+    EXPECT_EQ(text.visibleCharacters(), text.characterCount());
+  }
 
   Hint("Another one, and somebody who taps beside the button.");
   loop.Run(0.5);
   hand.Tap(middle - Vector2{0, 200});
   loop.Run(0.5);
-  EXPECT_EQ(menu.presses, 1);
-  hand.Tap(middle);
   EXPECT_EQ(menu.presses, 2);
+  hand.Tap(middle);
+  EXPECT_EQ(menu.presses, 3);
 }
 
 TEST_F(tutorial_lessons, TheLastOneIsReadAndThenShown) {
