@@ -143,8 +143,10 @@ TEST_F(progress, WhatASeasonPassStillOwesComesByLetter) {
       pass.is_premium = isPremium;
     }
     pass.level = reached;
-    pass.season_id = 1 + pass.season_id % 2;  // another one than the running
+    constexpr double season = 100 * 86400;
+    localworld::clockAdvance += season;
     EXPECT_EQ(localworld::BattlePassOf(account()).level, 0);
+    localworld::clockAdvance -= season;
     EXPECT_EQ(account().mails.size(), taken.back() < reached);
     for (auto& letter : account().mails) {
       Result(Exchange<MailBoxReceiveItemResponsePacket>(MailBoxReceiveItemRequestPacket{letter.mail.mail_no}));
@@ -190,6 +192,7 @@ TEST_F(progress, WhatMissionsOfASeasonStillOweComesWithItsEnd) {
   constexpr int32_t arena = 3001, pass = 9702, gemVoucher = 100000014;
   client().character()->Status(account());
   account().mails.clear();
+  account().progress.battlePass.weekly_gained_exp = 5000;  // no more counts this week
   const localworld::Account start = account();
   auto end = [&](std::vector<localworld::Progress::Achievement> missions) {
     constexpr double halfAYear = 200 * 86400;
