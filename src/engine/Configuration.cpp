@@ -53,6 +53,13 @@ void Configuration::Set(std::string_view key, std::string value) { Values()[std:
 void Configuration::Set(std::string_view key, int value) { Values()[std::string(key)] = value; }
 void Configuration::Load() { Values() = ReadAll(); }
 
+std::filesystem::path Configuration::SettingsFolder() {
+  auto folder = UserFolder("XDG_CONFIG_HOME", ".config");
+  std::error_code ignored;  // nothing has to be there
+  std::filesystem::create_directories(folder, ignored);
+  return folder;
+}
+
 std::filesystem::path Configuration::DataFolder() {
   auto folder = UserFolder("XDG_DATA_HOME", ".local/share");
   std::filesystem::create_directories(folder);

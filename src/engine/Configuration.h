@@ -17,6 +17,8 @@ class Configuration {
   /// Reads the files again.
   static void Load();
 
+  /// Where the user's client.json may lie.
+  static std::filesystem::path SettingsFolder();
   /// Where the client keeps its own files; it exists.
   static std::filesystem::path DataFolder();
 };

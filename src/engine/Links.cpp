@@ -13,14 +13,15 @@ namespace {
 
 constexpr size_t longest = 8000;
 
-/// Each address is one datagram to a socket in the client's data folder.
+/// Each address is one datagram to a socket. Players on one machine have data folders of their own, which the browser
+/// doesn't know, so they share the socket: it belongs to who has listened last.
 struct Mailbox {
   int handle = socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
   sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
   Subscription polling;
 
   Mailbox() {
-    std::string path = Configuration::DataFolder() / "links";
+    std::string path = Configuration::SettingsFolder() / "links";
     if (path.size() < sizeof address.sun_path) std::ranges::copy(path, address.sun_path);
   }
   ~Mailbox() { close(handle); }
@@ -56,7 +57,6 @@ void Links::Open(const std::string& url) {
 
 void Links::Listen() {
   static std::unique_ptr<Mailbox> mailbox;
-  if (mailbox) return;
   mailbox = std::make_unique<Mailbox>();
   mailbox->Open();
 }
