@@ -1,13 +1,15 @@
 #include "net/NetManager.h"
 
 #include "api/CommonApi.h"
+#include "app/GameSystem.h"
 #include "engine/Input.h"
 #include "engine/Network.h"
 #include "engine/Window.h"
 
 namespace {
 
-constexpr double longestAnswer = 30;  // seconds; who waits holds a window
+// In seconds. Who waits holds a window; in a battle that costs a life.
+constexpr double longestAnswer = 30, longestInBattle = 5;
 
 }  // namespace
 
@@ -133,7 +135,8 @@ TaskOf<PacketPtr> NetManager::Exchange(Expected expected) {
   };
   auto listening = packetRecieveEvent.Listen(take);
   for (int i = 0; i < expected.count; ++i) SendPacket(expected.request);
-  double limit = frameClock.realTime + expected.timeOut.value_or(longestAnswer);
+  bool fights = isLogin() && GameSystem::isPvPPlaying();
+  double limit = frameClock.realTime + expected.timeOut.value_or(fights ? longestInBattle : longestAnswer);
   std::optional<AwaitedAnswer> awaited;
   if (limit < INFINITY) awaited.emplace();  // what another player decides may take hours
   co_await Until([&] { return !socketWapper || received >= expected.count || frameClock.realTime > limit; });

@@ -1,6 +1,8 @@
 #include "skills/ShortCutManager.h"
 #include "api/BattleRoyal.h"
 #include "api/Items.h"
+#include "app/GameSystem.h"
+#include "battleroyale/PvPvEBattleRoyalController.h"
 #include "core/RaisedFlag.h"
 #include "core/wordings/skills.h"
 #include "data/tables/GlobalResources.h"
@@ -52,7 +54,10 @@ Task ShortCutManager::UseTacticalItem(const ItemElement* item, int64_t uid) {
   int32_t result = 0, count = 1;
   if (RaisedFlag waits(isItemUsing); uid < 1) {
     auto answer = co_await CommonApi::PvPvEBattleRoyalUseItemRequest(item->itemNo, false, 0);
-    if (!answer) co_return;
+    if (!answer) {
+      if (auto* match = GameSystem::battleRoyal()) match->UpdatePouchRequset();  // it may be drunk all the same
+      co_return;
+    }
     result = answer->result;
     count = answer->result_item_count;
   } else {

@@ -298,11 +298,14 @@ TEST_F(battleroyale_match, PotionsGoAlongAndWhoDoesNotFallBringsTheRestHome) {
     server.fields->Wound(client(), who.maxHp() / 2);
     loop.Run(0.5);
     int32_t wounds = who.wounds;
+    bool falls = owned < 10;
+    if (falls) server.link.lost = PvPvEBattleRoyalUseItemResponsePacket::packetId;
     Screen<PotionShortcutButton>()->Use();
     EXPECT_TRUE(loop.RunUntil([&] { return who.wounds < wounds - who.maxHp() / 4; }, 5));
+    EXPECT_TRUE(loop.RunUntil([] { return !PlayerController::inst->isUsingItem(); }, 6)) << "who drinks stands still";
+    server.link = {};
     EXPECT_EQ(left(InventoryType::PVPVE_IN_MEMORY_POUCH), 2);
     EXPECT_EQ(ItemUtil::PriceOfWhatIsSold(GameSystem::pvPvEBattleRoyalPouchItems()), 0) << "they don't earn any gold";
-    bool falls = owned < 10;
     if (falls) server.fields->Wound(client(), 10 * who.maxHp());
     TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
     ASSERT_TRUE(Follow([] { return IsOn(deepgate); }, 100));
