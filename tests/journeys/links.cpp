@@ -1,4 +1,7 @@
+#include "app/CharacterListDatas.h"
+#include "app/GameSystem.h"
 #include "engine/Configuration.h"
+#include "engine/Input.h"
 #include "localworld/Bundles.h"
 #include "localworld/DataSet.h"
 #include "net/NetManager.h"
@@ -9,6 +12,7 @@
 #include "net/messages/Mail.h"
 #include "net/messages/Market.h"
 #include "net/messages/PvpRoom.h"
+#include "net/messages/Session.h"
 #include "tests/Journey.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
@@ -145,6 +149,25 @@ TEST_F(journeys_links, NobodyIsAskedForAnotherCharacter) {
   localworld::AnswerAccountRequests(*world);
   ComeHome();
   EXPECT_EQ(account().characters.size(), 1u);
+}
+
+TEST_F(journeys_links, ANewNameIsKnownWithoutAnAnswer) {
+  ComeBack(0);
+  See("Tap to start", 60);
+  hand.Wait(2);
+  GameSystem::inst->charaListDatas->charaListRes->inCharaInfo[0].need_rename = true;
+  hand.Tap("Tap to start");
+  See("A new name");
+  Input::script.Type("Wren");
+  hand.Wait(0.5);
+  hand.Tap("Confirm");
+  world->link.lost = CommandPacket::packetId;
+  hand.Tap("Yes");
+  frameTime = 0.2;
+  EXPECT_TRUE(hand.WaitUntil([&] { return account().characters[0].info.inCharaName == "Wren"; }, 5));
+  world->link = {};
+  See("Wren", 60);
+  EXPECT_FALSE(hand.Sees("The server doesn't answer"));
 }
 
 /// What isn't told on the way in isn't taken for "unhurt", "in no battle" or "naked", and the next try leads in.
