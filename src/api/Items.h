@@ -10,9 +10,10 @@
 namespace CommonApi {
 
 /// An answer that names another item belongs to another use.
-inline auto UseItemStart(int64_t item_uid, bool force_use, int32_t optionVal1) {
-  return Exchange<InventoryUseResponsePacket>(InventoryUseRequestPacket{item_uid, force_use, optionVal1},
-                                              [=](auto& answer) { return answer.CheckUseItemUniqueNo(item_uid); });
+inline auto UseItemStart(int64_t item_uid, bool force_use, int32_t optionVal1, std::optional<double> timeOut = {}) {
+  return Exchange<InventoryUseResponsePacket>(
+      InventoryUseRequestPacket{item_uid, force_use, optionVal1},
+      [=](auto& answer) { return answer.CheckUseItemUniqueNo(item_uid); }, timeOut);
 }
 inline auto BuyItemStart(int32_t item_id, int32_t amount) {
   return Exchange<BuyResponsePacket>(BuyRequestPacket{item_id, amount});
