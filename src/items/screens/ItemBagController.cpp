@@ -93,6 +93,7 @@ void ItemBagController::CreateCommand(const Bag& item) {
 }
 
 Task ItemBagController::LockCommand(Bag item) {
+  Connecting connecting;
   auto answer = co_await CommonApi::ItemLockStart(item.itemUniqueNo, !item.locked);
   if (!answer || answer->result != GAMEAPIRESULT_OK) {
     Toast(ReasonOf(ResultOf(answer), Text::Common_Error_Title));
