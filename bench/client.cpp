@@ -363,6 +363,8 @@ void EnterAMatch(Player& player) {
   player.hand.Wait(2);
   player.longest = 0;
   player.Press("Start");
+  player.Until([&] { return player.hand.Sees("Ready"); });
+  player.Press("Ready");  // or the others wait for a minute
   player.Until([&] { return GameSystem::dungeonController && player.IsFree(); });
 }
 void ClientInAMatch(benchmark::State& state) {
