@@ -36,17 +36,21 @@ bool Match::IsClosedChest(const Object& object) {
 /// Some of it closes a strong room, with something behind it.
 void Match::Furnish() {
   auto passages = TerrainOf(ground()).passages;
-  for (auto* lot : dungeonObjects().Find(mode.id)) {
+  auto lots = dungeonObjects().Find(mode.id);
+  for (auto* lot : lots) {  // strong rooms first: nothing else lies in their doors
+    if (!lot->behind) continue;
+    for (int32_t i = 0; i < lot->count && !passages.empty(); ++i) {
+      auto room = passages.begin() + Random::Range(0, static_cast<int32_t>(passages.size()));
+      Put(lot->objectId, room->place, room->turn);
+      Put(lot->behind, room->behind, room->turn);
+      passages.erase(room);
+    }
+  }
+  for (auto* lot : lots) {
+    if (lot->behind) continue;
     for (int32_t i = 0; i < lot->count; ++i) {
-      if (!lot->behind) {
-        Object& object = AddObject(lot->objectId, {}, lot->nearest, lot->farthest);
-        if (auto* element = ElementOf(object); element && element->keeperId) Guard(object);
-      } else if (!passages.empty()) {
-        auto room = passages.begin() + Random::Range(0, static_cast<int32_t>(passages.size()));
-        Put(lot->objectId, room->place, room->turn);
-        Put(lot->behind, room->behind, room->turn);
-        passages.erase(room);
-      }
+      Object& object = AddObject(lot->objectId, {}, lot->nearest, lot->farthest);
+      if (auto* element = ElementOf(object); element && element->keeperId) Guard(object);
     }
   }
 }
@@ -63,13 +67,20 @@ Match::Object& Match::Put(int32_t master, Vector3 place, float angle) {
   return objects.back();
 }
 
+/// How far other things are from it. Whoever works on them should be out of a trap's reach.
+static float RoomAround(const Element* element) {
+  constexpr float apart = 3, arm = 1;
+  return element && element->isTrap() ? std::max(apart, element->collisionSize + arm) : apart;
+}
+
 Match::Object& Match::AddObject(int32_t master, Vector3 center, float nearest, float farthest) {
-  constexpr float apart = 3;
   constexpr int tries = 30;  // a crowded place takes two
   const Terrain& terrain = TerrainOf(ground());
   Vector3 place;
-  auto isClose = [&](const Object& other) { return Distance(other.pop_pos, place) < apart; };
   auto* element = gr().pvPvEBattleRoyalObjectData.Find(master, 0);
+  auto isClose = [&](const Object& other) {
+    return Distance(other.pop_pos, place) < std::max(RoomAround(element), RoomAround(ElementOf(other)));
+  };
   auto isBehindWall = [&](Vector3 side) { return !terrain.IsClear(place, place + side * element->collisionSize); };
   auto isHalfHidden = [&] {
     constexpr Vector3 sides[] = {{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
