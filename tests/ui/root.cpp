@@ -1,4 +1,5 @@
 #include "core/CommonUtilBase.h"
+#include "core/Connecting.h"
 #include "data/tables/ConstData.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
@@ -130,6 +131,10 @@ TEST_F(ui_root, KeysAndPadsMoveTheSelectionAndATouchHidesTheCursor) {
   menu->buttons[2]->clicked.Add(menu, [&] { ++clicks; });
   Tap(Key::Return);
   EXPECT_EQ(clicks, 1);
+  std::optional<Connecting> shown(std::in_place);
+  Tap(Key::Return);
+  EXPECT_EQ(clicks, 1) << "what no finger reaches";
+  shown.reset();
   Input::script.Touch(1, {5, 5});
   loop.Frame();
   loop.Frame();

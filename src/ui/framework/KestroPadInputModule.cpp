@@ -1,5 +1,6 @@
 #include "ui/framework/KestroPadInputModule.h"
 
+#include "core/CommonUtilBase.h"
 #include "ui/framework/CanvasManager.h"
 #include "ui/framework/PadInput.h"
 
@@ -72,7 +73,12 @@ void KestroPadInputModule::SendPointerUp() {
 }
 
 void KestroPadInputModule::SendSubmitEventToSelectedObject() {
-  if (!events().selected()) return;
+  SceneObject* selected = events().selected();
+  if (!selected) return;
+  if (CommonUtilBase::ExistConnectDialog() &&
+      CanvasManager::instance().LayerOf(*selected) < CanvasManager::Layer::ConnectDialog) {
+    return SendPointerUp();  // no finger reaches it either
+  }
   if (PadInput::GetButtonDown(Action::Submit)) {
     PointerEvent event;
     pointerDownSentObject = events().selected();
