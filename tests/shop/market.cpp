@@ -2,6 +2,7 @@
 #include "engine/Hand.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
+#include "field/SceneManager.h"
 #include "localworld/Clock.h"
 #include "shop/ProductSearch.h"
 #include "shop/ProductsBuy.h"
@@ -13,9 +14,10 @@
 
 namespace {
 
-struct shop_market : MenuTest {
+struct shop_market : FirstSeason, MenuTest {
   Ref<UserMarketData> market = SceneObject::Create("market")->Add<UserMarketData>();
   shop_market() {
+    Result(SceneManager::serverTimeManager->UpdateSeverTimeChace());
     auto* player = SceneObject::Create("player")->Add<PlayerController>();
     player->playerStatus.MaxInspection(4000);  // opens the third tier
     player->playerStatus.money(account().money);
