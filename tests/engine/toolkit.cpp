@@ -509,6 +509,28 @@ TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {
   EXPECT_EQ(outer->content->anchoredPosition().y, 600);
 }
 
+TEST_F(engine_toolkit, Keys_go_on_in_a_list_that_is_moved_sideways_and_straight_down_from_it) {
+  auto make = [](SceneObject* parent, Vector2 size, Vector2 place) {
+    auto* button = SceneObject::Create("button", parent)->Add<Button>();
+    button->rect().Pin({0.5f, 0.5f}, size, place);
+    return button;
+  };
+  auto* view = SceneObject::Create("view", &canvas->object())->Add<ScrollView>();
+  view->rect().Pin({0.5f, 0.5f}, {400, 100});
+  view->horizontal = true, view->vertical = false;
+  view->content = SceneObject::Create("content", &view->object())->rect();
+  view->content->Pin({0, 0.5f}, {1200, 100});
+  auto* shown = make(&view->content->object(), {100, 100}, {-450, 0});
+  auto* hidden = make(&view->content->object(), {100, 100}, {-150, 0});
+  auto* beside = make(&canvas->object(), {100, 100}, {260, 0});
+  auto* wide = make(&canvas->object(), {500, 50}, {150, -200});
+  make(&canvas->object(), {90, 50}, {-300, -200});
+  loop.Frame();
+  EXPECT_EQ(shown->Find(MoveDirection::Right), hidden);
+  EXPECT_EQ(beside->Find(MoveDirection::Left), shown);
+  EXPECT_EQ(shown->Find(MoveDirection::Down), wide);
+}
+
 TEST_F(engine_toolkit, A_list_can_be_pulled_a_little_beyond_its_end_and_slides_back) {
   auto* view = SceneObject::Create("view", &canvas->object())->Add<ScrollView>();
   view->rect().Pin({0.5f, 0.5f}, {400, 400});
