@@ -30,5 +30,5 @@ void PvPvEBattleRoyalResultRankUpDialog::SetRank(int32_t newRank, int32_t newSub
   auto* rank = gr().arenaRankData.Find(newRank, newSubRank);
   rankNameText->text(rank ? rank->rankName : "");
   bool hasSubRank = rank && !rank->subRankName.empty();
-  subRankNameText->text(hasSubRank ? Say(Text::Common_SubRank) + ": " + rank->subRankName : "");
+  subRankNameText->text(hasSubRank ? fmt::format("{}: {}", Say(Text::Common_SubRank), rank->stepName()) : "");
 }

@@ -57,7 +57,7 @@ void RankInfo::SetInfo(int32_t rank, int32_t subRank, int32_t stars) {
   nameText->text(className ? element->rankName : element->fullName());
   if (className) {
     bool named = !element->isMRP() && !element->subRankName.empty();
-    className->text(named ? Say(Text::Common_SubRank) + ": " + element->subRankName : "");
+    className->text(named ? fmt::format("{}: {}", Say(Text::Common_SubRank), element->stepName()) : "");
   }
   starArea->active(!element->isMRP());
   for (int32_t i = 0; i < element->maxStars; ++i) {
