@@ -71,9 +71,10 @@ TaskHandle<void> CommonUtil::LoginWebShop(std::string redirect_page_uri, PageLay
 
 TaskHandle<void> CommonUtil::ShowInfomation() {
   return CommonUtilBase::StartTask([]() -> Task {
+    bool wasVisible = UIManager::MainUIVisible();  // the lobby stands alone, and so does the title
     UIManager::MainUIVisible(false);
     co_await ShowShopPage("/shop_information/", PageLayer::Dialog);
-    if (IsOnline()) UIManager::MainUIVisible(true);  // the title stands alone
+    if (wasVisible && IsOnline()) UIManager::MainUIVisible(true);
   });
 }
 
