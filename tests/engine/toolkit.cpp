@@ -480,6 +480,10 @@ TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours_and_comes_after_i
   EXPECT_EQ(word->color(), look::onLamp);
   EXPECT_EQ(row->Find(MoveDirection::Right), golden);
   EXPECT_FALSE(golden->Find(MoveDirection::Right));
+  auto* above = make(&canvas->object(), "btn");
+  above->rect().Pin({0.5f, 0.5f}, {200, 100}, {0, 200});
+  golden->rect().Pin({0.5f, 0.5f}, {200, 100}, {0, 20});
+  EXPECT_EQ(above->Find(MoveDirection::Down), row);
 }
 
 TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {

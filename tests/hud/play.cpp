@@ -1,4 +1,5 @@
 #include "World.h"
+#include "api/WebPages.h"
 #include "field/MobManager.h"
 #include "field/TargetCameraWork.h"
 #include "hud/BannerListView.h"
@@ -9,6 +10,7 @@
 #include "net/messages/Combat.h"
 #include "rooms/MatchingManager.h"
 #include "settings/UIConfig.h"
+#include "shop/PaidShopWebViewWindow.h"
 #include "skills/TouchButton.h"
 #include "social/Chat.h"
 #include "types/UIManagerKind.h"
@@ -67,6 +69,20 @@ TEST_F(hud_play, FromHomeAllMenusAreReached) {
   }
   SceneManager::tweenMessageManager->Reset(true);
   ExpectTouchable<MenuButton>();
+}
+
+TEST_F(hud_play, NewsLeaveWhatWasSeenAsItWas) {
+  ASSERT_TRUE(Enter(10101));
+  GoBack();
+  for (bool seen : {true, false}) {  // not in the lobby
+    UIManager::MainUIVisible(seen);
+    auto news = CommonUtil::ShowInfomation();
+    auto& page = PaidShopWebViewWindow::currentInstance;
+    ASSERT_TRUE(loop.RunUntil([&] { return page; }));
+    Destroy(&page->object());
+    EXPECT_TRUE(loop.RunUntil([&] { return news.ended(); }));
+    EXPECT_EQ(UIManager::MainUIVisible(), seen);
+  }
 }
 
 TEST_F(hud_play, ANewSearchSendsTheFormerOnesFarewellAway) {
