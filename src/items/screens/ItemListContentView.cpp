@@ -77,8 +77,12 @@ void ItemListContentView::SetPermitPreview(bool permit) {
 }
 
 void ItemListContentView::ResetButtonList() {
-  for (SceneObject* button : std::vector(_buttonArea->children())) {
-    if (button != &_buttonTemplate->object()) Destroy(button);
+  chosenCommand.clear();
+  for (SceneObject* child : std::vector(_buttonArea->children())) {
+    if (child == &_buttonTemplate->object()) continue;
+    auto* button = child->Get<ButtonTextPair>();
+    if (button->button()->selected()) chosenCommand = button->text()->text();
+    Destroy(child);
   }
 }
 
@@ -89,6 +93,7 @@ ButtonTextPair* ItemListContentView::AddButton(const std::string& name, const Ba
   button->object().active(true);
   button->SetText(name);
   button->interactable(isActive);
+  if (name == chosenCommand) button->button()->Select();
   UISoundButton::SetSound(button->button(), sound);
   button->button()->clicked.Add(button, [action, item] { action(item); });
   return button;

@@ -86,4 +86,5 @@ class ItemListContentView : public ItemListContentViewBase {
   Ref<SceneObject> _buttonArea, _avaterPreview;
   Ref<ButtonTextPair> _buttonTemplate, _avaterInfomation;
   Ref<AvatarViewer> _modelViewer;
+  std::string chosenCommand;  ///< keys rest on it, also when the buttons are made anew
 };
