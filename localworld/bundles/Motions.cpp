@@ -166,6 +166,21 @@ AnimationClip Rest(std::string name, const Pose& stand, const Pose& breath) {
                {11, stand}});
 }
 
+/// How people stand who have chosen a pose of their own.
+std::vector<AnimationClip> Poses(const std::string& who) {
+  Pose guard = Stand(who), captain = guard, dreamer = guard;
+  guard.Both("Arm", -18, 0, -66).Both("ForeArm", 0, -35, -75).Both("UpLeg", 0, 0, 7);
+  captain.Both("Arm", 12, 0, -46).Both("ForeArm", 0, -12, -88).Both("UpLeg", 0, 0, 9).Turn("Head", -6);
+  dreamer.Turn("RightArm", -46, 0, -62).Turn("RightForeArm", 0, -128, -20).Turn("Head", -12, 10);
+  dreamer.Turn("LeftArm", -18, 0, 66).Turn("LeftForeArm", 0, 35, 75);
+  auto clip = [&who](const char* what, const Pose& pose) {
+    Pose breath = pose;
+    breath.Add("Spine1", -2.5f).Add("Head", 2);
+    return Clip(who + "_pose_" + what, Wrap::Loop, {{0, pose}, {1.4f, breath}, {2.8f, pose}});
+  };
+  return {clip("guard", guard), clip("captain", captain), clip("dreamer", dreamer)};
+}
+
 /// What everybody does with everything.
 std::vector<AnimationClip> SystemMotions(const std::string& who) {
   Pose stand = Stand(who), breath = stand, hit = stand, fall = stand;
@@ -446,7 +461,7 @@ MadeBundle MakeMotions(const std::string& name) {
   };
   const char* armed[] = {"sword", "greatsword", "axe", "bow", "staff"};
   if (name == "sysmotion") {
-    for (const char* who : {"m", "f"}) add(SystemMotions(who));
+    for (const char* who : {"m", "f"}) add(SystemMotions(who)), add(Poses(who));
     for (const char* who : armed) add(SystemMotions(who));
     AnimationClip jump = SystemMotions("m")[3];
     jump.name = "cm_jumpa";
