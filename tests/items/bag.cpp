@@ -40,6 +40,18 @@ TEST_F(items_bag, WeaponsAreSoldAndThePlayerIsPaid) {
   EXPECT_FALSE(bag->itemList()->ContainsItem(uid));
 }
 
+TEST_F(items_bag, KeysStayOnTheLock) {
+  auto* bag = Open<ItemBagController>();
+  bag->itemList()->SelectItem(Uid(2010022), true);
+  Settle();
+  Button* lock = FindButton("Lock / unlock");
+  lock->Select();
+  lock->clicked();
+  Settle();
+  EXPECT_TRUE(localworld::Find(account(), Uid(2010022))->locked);
+  EXPECT_TRUE(FindButton("Lock / unlock")->selected());
+}
+
 TEST_F(items_bag, WhatWasSoldWithoutAnAnswerIsGone) {
   auto* bag = Open<ItemBagController>();
   int64_t uid = Uid(2010022);

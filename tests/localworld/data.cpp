@@ -4,10 +4,12 @@
 #include "app/GlobalResourceLoader.h"
 #include "core/Wordings.h"
 #include "data/tables/AttackCollisionData.h"
+#include "data/tables/EmotionData.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/MonsterData.h"
+#include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
 #include "data/tables/SkillData.h"
 #include "data/tables/SkillItemData.h"
@@ -102,6 +104,15 @@ TEST_F(localworld_data, EachStatusHasAPictureOfItsOwn) {
   localworld::LoadData();
   std::set<std::string> pictures;
   for (auto* icon : gr().buffIconData.values()) EXPECT_TRUE(pictures.insert(icon->upIconName).second) << icon->id;
+}
+
+TEST_F(localworld_data, EachPoseHasItsMotion) {
+  localworld::LoadData();
+  for (auto* pose : gr().standbyPoseData.values()) {
+    for (uint8_t sex : {0, 1}) {
+      EXPECT_TRUE(gr().sysMotionData.Find(sex, SysmotionData::ALL_WEAPON_CATEGORY, 0, pose->motionName)) << pose->title;
+    }
+  }
 }
 
 /// The client asks for these in the moment they show, and has only what it was told to load before.
