@@ -42,7 +42,7 @@ namespace {
 
 constexpr const char* usage = R"(hand FOLDER [taught | guest] [WIDTHxHEIGHT [NOTCH]]
 Plays the client with a world of its own by lines from standard input; FOLDER keeps both. "taught": behind the lessons.
-"guest": in the world that the program "localworld" runs, by its clock. Lines that change the world don't work there.
+"guest": in the world that ./run or build/play/localworld runs, by its clock. Lines that change it don't work there.
   enter              onto the first field or into the lobby, pressing what each screen offers first
   tap THING          hold SECONDS THING    drag THING > THING    scroll THING > LIST    type FIELD > TEXT
   write TEXT         by keys alone, into the field that takes them
