@@ -29,6 +29,5 @@ void PvPvEBattleRoyalResultRankUpDialog::SetRank(int32_t newRank, int32_t newSub
   for (auto& icon : nextRankIcon) SpritePackManager::instance()->SetRankIcon(icon.get(), newRank);
   auto* rank = gr().arenaRankData.Find(newRank, newSubRank);
   rankNameText->text(rank ? rank->rankName : "");
-  bool hasSubRank = rank && !rank->subRankName.empty();
-  subRankNameText->text(hasSubRank ? fmt::format("{}: {}", Say(Text::Common_SubRank), rank->stepName()) : "");
+  subRankNameText->text(rank ? rank->stepText() : "");
 }

@@ -2,6 +2,7 @@
 
 #include "core/CommonUtilBase.h"
 #include "core/LanguageNames.h"
+#include "core/wordings/battleroyale.h"
 
 void ArenaFieldElement::Columns(TableRow& row) {
   row.int32(id, "id");
@@ -40,6 +41,11 @@ void ArenaRankElement::Columns(TableRow& row) {
   row.int32(needInspection, "needInspection");
   row.skip(4);
   if (row.revision() >= 6) row.boolean(needSeasonEquip, "needSeasonEquip");
+}
+
+std::string ArenaRankElement::stepText() const {
+  size_t name = subRankName.find_first_not_of(' ');  // behind the rank's name it has a blank
+  return name == subRankName.npos ? "" : Say(Text::Common_SubRank) + ": " + subRankName.substr(name);
 }
 
 ArenaRankData::ArenaRankData() : DataParseImmediateDicAbstract("PvPvEBattleRoyalRank") {}

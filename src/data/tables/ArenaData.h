@@ -35,10 +35,8 @@ struct ArenaRankElement {
   void Columns(TableRow& row);
 
   std::string fullName() const { return rankName + subRankName; }
-  /// Alone, without the blank behind the rank's name.
-  std::string_view stepName() const {
-    return std::string_view(subRankName).substr(std::min(subRankName.find_first_not_of(' '), subRankName.size()));
-  }
+  /// As it stands below the rank's name; empty where the rank has no steps.
+  std::string stepText() const;
   /// Counts points, not stars.
   bool isMRP() const { return maxStars < 1; }
 };

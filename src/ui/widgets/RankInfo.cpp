@@ -55,10 +55,7 @@ void RankInfo::SetInfo(int32_t rank, int32_t subRank, int32_t stars) {
     if (star) Destroy(&star->object());
   }
   nameText->text(className ? element->rankName : element->fullName());
-  if (className) {
-    bool named = !element->isMRP() && !element->subRankName.empty();
-    className->text(named ? fmt::format("{}: {}", Say(Text::Common_SubRank), element->stepName()) : "");
-  }
+  if (className) className->text(element->isMRP() ? "" : element->stepText());
   starArea->active(!element->isMRP());
   for (int32_t i = 0; i < element->maxStars; ++i) {
     auto* star = UIUtil::CreateUI<RankInfoStar>("UGUI/Lobby/RankInfoStar", starArea.get());
