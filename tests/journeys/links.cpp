@@ -34,7 +34,7 @@ const Flow flows[] = {
     {{"Menu_Mail", "Receive all", "Yes"},
      "You have received everything.",
      [](Account& account) { account.mails.clear(); },
-     "Mails received: 0",
+     "Letters received: 0",
      MailBoxReceiveItemResponsePacket::packetId},
     {{"Bag", "bow-violet", "Sell", "Yes"},
      "is sold.",
