@@ -226,6 +226,16 @@ Selectable* Selectable::Find(MoveDirection direction) {
     bool inRow = way.x != 0 && own[0].y < place.y && place.y < own[2].y;  // else a wide one below it would be nearer
     return (!inRow ? 1 : goesOn(other) ? 30 : 3) * along / std::max(1.f, to.squaredLength());
   });
+  // Who has to turn aside begins at the near end: Down from a tab leads to the first row.
+  auto overlap = [](const auto& a, const auto& b) { return a[0].x < b[2].x && b[0].x < a[2].x; };
+  auto column = next ? next->rect().worldCorners() : own;
+  if (way.y != 0 && !overlap(own, column)) {
+    next = Choose(this, [&](Vector3 place, Selectable& other) {
+      float along = way.y * (place.y - from.y);
+      bool stands = along > 0 && overlap(column, other.rect().worldCorners()) && !isHidden(other, place);
+      return stands ? 1 / along : 0.f;
+    });
+  }
   // A row comes before the buttons on it.
   Selectable* row = next && way.y != 0 && !RowOf(object()) ? RowOf(next->object()) : nullptr;
   if (row && row != this) return row;
