@@ -245,7 +245,9 @@ void Match::Empty(const Object& chest, const Element& element, int32_t drops) {
   ++cleared.treasure_box_count;
   Send(PvPvEBattleRoyalClearConditionDataResponsePacket{cleared});
   if (Client* there = client()) {
-    Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(element.type));
+    // Missions ask for chests, whether they fade or are shared.
+    auto kind = element.type == Kind::EventObject ? element.type : Kind::TreasureBox;
+    Count(*there, AchieveType::PvPvEBattleRoyalInteract, static_cast<int64_t>(kind));
   }
   const Party* party = server.accounts.PartyOf(account.playing);
   size_t shares = party && element.type == Kind::TreasureBox_Party ? party->members.size() : 1;
