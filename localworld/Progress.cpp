@@ -273,6 +273,8 @@ void AnswerLoginBonus(GameServer& server) {
       StartDay(account, day);
       answer.login_bonus_info.info = GiveLoginBonuses(account, daysAway);
       Count(client, AchieveType::LoginDay);
+      // What the last missions still owed may be experience.
+      if (Character* who = client.character()) client.Send(who->Status(account)), Grow(client);
       client.server.accounts.Save();
     }
     client.Send(answer);
