@@ -1,10 +1,6 @@
 #include "progress/LoginBonusController.h"
 
-#include "api/Account.h"
 #include "api/ViewUtil.h"
-#include "app/GameSystem.h"
-#include "app/GemManager.h"
-#include "core/CommonUtilBase.h"
 #include "core/wordings/progress.h"
 #include "core/wordings/social.h"
 #include "core/wordings/widgets.h"
@@ -206,12 +202,7 @@ Task TotalLoginBonusContentViewController::Slide(float from, float to, Ease ease
 
 Task TotalLoginBonusContentViewController::NextLoginBonus() {
   disableSkip = true;
-  if (window()->categoryInfoList().size() <= 1) {
-    CommonApi::GetCharaMoneyStart();
-    CommonUtilBase::StartTask([]() -> Task { co_await GameSystem::inst->gemManager->Update(); });
-    window()->Close();
-    co_return;
-  }
+  if (window()->categoryInfoList().size() <= 1) co_return window()->Close();
   IFadeView::SetHomeLobbyFade();
   IFadeView::instance().SetColor(colors::black);
   isFadeOut = true;

@@ -3,6 +3,8 @@
 #include "api/Account.h"
 #include "api/OwnCharacter.h"
 #include "app/GameConstants.h"
+#include "app/GameSystem.h"
+#include "app/GemManager.h"
 #include "core/CommonUtilBase.h"
 #include "data/tables/FieldData.h"
 #include "field/SceneManager.h"
@@ -51,6 +53,8 @@ Task LoginBonusReceive::Display() {
   MainMenuExec::Open(window.get());
   co_await Gone(window);
   if (!IsOnline()) co_return;  // the title stands alone
+  CommonApi::GetCharaMoneyStart();
+  CommonUtilBase::StartTask([]() -> Task { co_await GameSystem::inst->gemManager->Update(); });
   if (UIManager::MainUIVisible() != mainUI) UIManager::MainUIVisible(mainUI);
   disped = true;
 }
