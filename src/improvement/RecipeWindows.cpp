@@ -266,6 +266,7 @@ void CreateItemViewController::OnStartContent(CategoryInfo& category) {
   view->slider->Initialize(0, CreateMax(), count, [this](int32_t value) { ShowCount(value); });
   ShowCount(count);
   view->okButton->button()->clicked.Add(this, [this] { StartTask(Craft()); });
+  view->okButton->WaitUntilRead();
   view->cancelButton->button()->clicked.Add(this, [this] { Close(); });
 
   bool seen = product.itemElement && ItemPreview::Has(*product.itemElement);

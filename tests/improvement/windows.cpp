@@ -63,8 +63,12 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   materials->itemList()->SelectItem(better, true);
   Settle();
   screens.Picture("rate-material");
-  Press("Choose");
+  Hand hand{[this] { loop.Frame(); }};
+  Vector2 place = Hand::MiddleOf(*hand.Find("Choose"));
+  for (int taps = 0; taps < 4; ++taps) hand.Tap(place);
+  Settle();
   screens.Picture("rate");
+  EXPECT_TRUE(localworld::Find(account(), better)) << "nobody has read yet what becomes of it";
   Press("Pass on");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), sword)->build_status_rate == 12; }));
   EXPECT_FALSE(localworld::Find(account(), better));

@@ -14,6 +14,19 @@ void ButtonTextPair::color(Color value) {
   _button->dull(value == UIUtil::DefaultUnavailableColor);  // it draws its frame itself
 }
 
+void ButtonTextPair::WaitUntilRead() {
+  constexpr float reading = 1;
+  StartTask([this]() -> Task {
+    auto ready = [this](bool isReady) {
+      UIExtension::CanvasGroup(object()).interactable(isReady);
+      _button->dull(!isReady);
+    };
+    ready(false);
+    co_await Seconds(reading);
+    ready(true);
+  });
+}
+
 void ButtonTextPair::Widgets(Template& t) {
   t.own(_button, "_button");
   t(_text, "_text");

@@ -40,6 +40,8 @@ class ButtonTextPair : public Component {
   void interactable(bool value) {
     if (_button) _button->interactable(value);
   }
+  /// Takes presses only after a second: hasty taps, meant for what lay there before, would use something up unread.
+  void WaitUntilRead();
   Color color() const;
   void color(Color value);
   void SetText(TextKey key) { SetText(Say(key)); }
