@@ -73,7 +73,11 @@ void ItemListControllerBase::OnStartContent(CategoryInfo& category) {
 Task ItemListControllerBase::StartContent(Ref<FrameContentViewAbstract>) {
   list->equipChecker = equipChecker;
   list->onClickCell.Add(this, [this](const Bag& item) { OnClickCell(item); });
-  list->onSelectItem.Add(this, [this](const Bag* item) { OnSelectItem(item); });
+  list->onSelectItem.Add(this, [this](const Bag* item) {
+    SceneObject* cell = item ? list->GetCellFromUniqueNo(item->itemUniqueNo) : nullptr;
+    if (cell) frameWindow()->firstSelectObject = cell->GetBelow<Selectable>();  // keys go on here once others are gone
+    OnSelectItem(item);
+  });
   InitText();
   InitDetailArea();
   CreateSortElement();
