@@ -489,6 +489,9 @@ TEST_F(engine_toolkit, A_button_on_a_row_keeps_its_own_colours_and_comes_after_i
   above->rect().Pin({0.5f, 0.5f}, {200, 100}, {0, 200});
   golden->rect().Pin({0.5f, 0.5f}, {200, 100}, {0, 20});
   EXPECT_EQ(above->Find(MoveDirection::Down), row);
+  auto* lying = ButtonAt(canvas->object(), {40, 40}, {60, 0});
+  golden->interactable(false);
+  EXPECT_EQ(row->Find(MoveDirection::Right), lying) << "it isn't a part of the row";
 }
 
 TEST_F(engine_toolkit, Drags_across_a_scroll_view_move_the_one_around_it) {
