@@ -6,26 +6,25 @@
 #include <unistd.h>
 
 #include "engine/Configuration.h"
+#include "engine/Input.h"
 #include "engine/Window.h"
 
 namespace engine {
 namespace {
 
+namespace fs = std::filesystem;
+
 constexpr size_t longest = 8000;
 
 /// Each address is one datagram to a socket. Players on one machine have data folders of their own, which the browser
-/// doesn't know, so they share the socket: it belongs to who has listened last.
-struct Mailbox {
-  int handle = socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-  sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
-  Subscription polling;
-
-  Mailbox() {
-    std::string path = Configuration::SettingsFolder() / "links";
-    if (path.size() < sizeof address.sun_path) std::ranges::copy(path, address.sun_path);
+/// doesn't know, so their sockets lie together, and the one that was used last comes first.
+class Mailbox {
+ public:
+  explicit Mailbox(fs::path path) : file(std::move(path)) {
+    const std::string& name = file.native();
+    if (name.size() < sizeof address.sun_path) std::ranges::copy(name, address.sun_path);
   }
   ~Mailbox() { close(handle); }
-  const sockaddr* place() const { return reinterpret_cast<const sockaddr*>(&address); }
 
   void Open() {
     unlink(address.sun_path);
@@ -36,7 +35,26 @@ struct Mailbox {
         Links::arrived(std::string(text, static_cast<size_t>(size)));
       }
     });
+    focus = Input::focusChanged.Listen([this](bool on) {
+      if (on) ComeFirst();
+    });
+    ComeFirst();
   }
+  /// False when nobody listens there any more.
+  bool Take(std::string_view url) const {
+    return sendto(handle, url.data(), url.size(), 0, place(), sizeof address) > 0;
+  }
+
+ private:
+  void ComeFirst() const {
+    std::error_code ignored;
+    fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
+  }
+  const sockaddr* place() const { return reinterpret_cast<const sockaddr*>(&address); }
+  fs::path file;
+  int handle = socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+  sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+  Subscription polling, focus;
 };
 
 bool IsAddress(std::string_view url) {
@@ -57,13 +75,18 @@ void Links::Open(const std::string& url) {
 
 void Links::Listen() {
   static std::unique_ptr<Mailbox> mailbox;
-  mailbox = std::make_unique<Mailbox>();
+  size_t player = std::hash<std::string>()(Configuration::DataFolder());
+  mailbox = std::make_unique<Mailbox>(Configuration::SettingsFolder() / fmt::format("links.{:x}", player));
   mailbox->Open();
 }
 
 bool Links::HandOver(const std::string& url) {
-  Mailbox mailbox;
-  return sendto(mailbox.handle, url.data(), url.size(), 0, mailbox.place(), sizeof mailbox.address) > 0;
+  std::error_code ignored;
+  std::multimap<fs::file_time_type, fs::path, std::greater<>> mailboxes;
+  for (auto& file : fs::directory_iterator(Configuration::SettingsFolder(), ignored)) {
+    if (file.is_socket(ignored)) mailboxes.emplace(file.last_write_time(ignored), file);
+  }
+  return std::ranges::any_of(mailboxes, [&](auto& entry) { return Mailbox(entry.second).Take(url); });
 }
 
 }  // namespace engine

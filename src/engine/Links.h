@@ -18,7 +18,8 @@ class Links {
   /// One that a later start has handed over.
   static inline Event<const std::string&> arrived;
   static void Listen();
-  /// Gives the address to the client that runs already; false when there is none.
+  /// Gives the address to the client that runs already, of several to the one that had the focus last; false when there
+  /// is none.
   static bool HandOver(const std::string& url);
 };
 
