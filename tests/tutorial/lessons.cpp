@@ -112,6 +112,19 @@ TEST_F(tutorial_lessons, AButtonThatAHintPointsAtNeedsOneTap) {
   EXPECT_EQ(menu.presses, 3);
 }
 
+TEST_F(tutorial_lessons, AHintLeavesNoStripBesideANotch) {
+  Screens screens(1480, 720, 90);
+  ASSERT_EQ(SignIn(), 16);
+  ComeOnline();
+  Menu& menu = Menu::Open();
+  Hint("Tap it.");
+  loop.Run(1);
+  EXPECT_TRUE(Shown<SpotlightCover>()->rect().ContainsScreen({20, 300}));
+  hand.Tap("next");
+  EXPECT_EQ(menu.presses, 1);
+  screens.Picture("lesson_notch");
+}
+
 TEST_F(tutorial_lessons, TheLastOneIsReadAndThenShown) {
   Screens screens;
   screens.Ground();

@@ -9,7 +9,7 @@ class SpotlightCover : public Graphic {
   void holes(std::vector<Rect> value) { Redrawn(openings, std::move(value)); }
   const std::vector<Rect>& holes() const { return openings; }
   bool Catches(Vector2 point) const override;
-  void Draw(DrawList& list) override;
+  void Draw(DrawList& list) override { Cover(list, rect().area(), 0); }
 
  private:
   void Cover(DrawList& list, Rect box, size_t hole) const;
