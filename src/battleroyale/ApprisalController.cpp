@@ -17,6 +17,7 @@
 #include "data/tables/ItemLevelData.h"
 #include "data/tables/PvPvEBattleRoyalData.h"
 #include "items/screens/ItemDescriptionView.h"
+#include "tutorial/TutorialManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/FadeView.h"
 #include "ui/framework/HelpContentExec.h"
@@ -139,6 +140,7 @@ void ApprisalController::CreateWindow() {
   window->descSwitchButton->button()->clicked.Add(this, [this] { ShowPreview(!previewing); });
   window->DescriptionText->Init();
   window->DescriptionText->SetNone();
+  window->DescriptionText->SetChoice(false);  // before a box has opened
   window->goldView->SetView({});
   window->goldView->SetInfoText(Say(Text::DApprisalUI33));
   window->goldView->goddessButton()->button()->clicked.Add(this, [this] {
@@ -197,7 +199,8 @@ void ApprisalController::SetState(State value) {
   window->forceSkipButton->object().active(value <= State::RelicOpened);
   window->goldView->object().active(isGold);
   window->DescriptionText->object().active(value <= State::RelicOpened);
-  if (value == State::RelicOpened || (value == State::GoldOpened && !window->pouchIcons.empty())) {
+  bool canLook = value == State::RelicOpened || (value == State::GoldOpened && !window->pouchIcons.empty());
+  if (canLook && !TutorialManager::isInTutorialMap()) {  // lessons leave only the way on free
     window->descText->text(Say(Text::DApprisalUI2));
   }
 

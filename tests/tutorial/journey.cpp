@@ -227,6 +227,8 @@ TEST_F(tutorial_journey, FromTheFirstTapUntilEverythingIsOpen) {
   LearnUntilRead("Drink a potion");
   LearnUntilRead("Take what you find");
   LearnUntilRead("Leave through the portal");
+  LearnUntilRead("Now see what the rest is worth.");
+  EXPECT_FALSE(hand.Sees("Tap an item")) << "only the way on can be pressed";
   LearnUntilRead("Let us see what you wear.");
   LearnUntilRead("Start looking for a battle.");
   LearnUntilRead("Here you get ready.");
