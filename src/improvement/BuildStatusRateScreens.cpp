@@ -79,11 +79,13 @@ Task BuildStatusRateMaterialSelectController::StartContent(Ref<FrameContentViewA
 void BuildStatusRateMaterialSelectController::ShowMaterials() {
   view->baseItemCell->Set(ItemCellDispData(data->baseItem), {}, ItemDetailsIcon::_BuildStatusRate);
   view->baseItemName->text(data->baseItem.itemElement()->fullName());
+  auto selection = itemList()->GetSelectItemUniqueNos();
   Bags materials = data->GetMaterialItemList();
   AddItems(materials);
   SetInitialized();
   view->SortDropDown()->InitFilter(RandomStatusUtil::GetHaveStatuses(materials), true);
   SortAndFiltering(true);
+  itemList()->InitialSelectionSetting(selection, true);
 }
 
 void BuildStatusRateMaterialSelectController::OnSelectItem(const Bag* item) {

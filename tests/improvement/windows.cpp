@@ -52,6 +52,7 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   localworld::Find(account(), sword)->build_status_rate = 5;
   int64_t better = account().Give(2010011, 1).itemUniqueNo;
   localworld::Find(account(), better)->build_status_rate = 12;
+  localworld::Find(account(), account().Give(2010011, 1).itemUniqueNo)->build_status_rate = 20;
   auto* window = Open<EquipUpgradeTargetSelectWindowController>();
   Press("Pass on quality");
   window->itemList()->SelectItem(sword, true);
@@ -69,6 +70,9 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   Settle();
   screens.Picture("rate");
   EXPECT_TRUE(localworld::Find(account(), better)) << "nobody has read yet what becomes of it";
+  Press("Cancel");
+  EXPECT_EQ(materials->itemList()->selectingCellItemUniqueNo(), better) << "still, and not the best one";
+  Press("Choose");
   Press("Pass on");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), sword)->build_status_rate == 12; }));
   EXPECT_FALSE(localworld::Find(account(), better));
