@@ -21,8 +21,9 @@ Task InspectionNotifyDialog::InspectionNotifyData::Set(ItemUtil::ItemParameter* 
 }
 
 InspectionNotifyDialog* InspectionNotifyDialog::InspectionNotifyData::Notify() {
-  bool wanted =
-      SceneManager::inst && SceneManager::inst->uiConfig.powerChangeNotify && before.inspection != after.inspection;
+  bool isKnown = before.hp > 0 && after.hp > 0;  // else an answer was lost
+  bool wanted = isKnown && SceneManager::inst && SceneManager::inst->uiConfig.powerChangeNotify &&
+                before.inspection != after.inspection;
   auto* dialog = wanted ? Create({}, *this) : nullptr;
   before = after;
   return dialog;

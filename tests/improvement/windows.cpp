@@ -1,6 +1,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "engine/Hand.h"
+#include "equipment/InspectionNotifyDialog.h"
 #include "field/PlayerController.h"
 #include "field/PlayerStatus.h"
 #include "improvement/CharmEvolutionScreens.h"
@@ -76,6 +77,13 @@ TEST_F(improvement_windows, AnItemPassesItsQualityOn) {
   Press("Pass on");
   EXPECT_TRUE(loop.RunUntil([&] { return localworld::Find(account(), sword)->build_status_rate == 12; }));
   EXPECT_FALSE(localworld::Find(account(), better));
+}
+
+TEST_F(improvement_windows, ALostAnswerIsNoLossOfPower) {
+  InspectionNotifyDialog::InspectionNotifyData change{.before = {.inspection = 394, .hp = 2658}};
+  EXPECT_FALSE(change.Notify());
+  change = {.before = {.inspection = 394, .hp = 2658}, .after = {.inspection = 400, .hp = 2658}};
+  EXPECT_TRUE(change.Notify());
 }
 
 TEST_F(improvement_windows, ACharmEvolves) {
