@@ -72,21 +72,34 @@ void LinearLayout::Widgets(Template& t) {
   t.value(gap, "spacing"), t.value(backwards, "reversed"), t.value(stretched, "expand");
 }
 
-void LinearLayout::Measure(Axis axis, Wish& wish) {
+float LinearLayout::ShareOf(const Wish& part) const { return stretched ? std::max(part.grow, 1.f) : part.grow; }
+float LinearLayout::GapBehind(const Wish& part) const { return part.wanted > 0 || ShareOf(part) > 0 ? gap : 0; }
+
+Wish LinearLayout::Sum(const std::vector<RectTransform*>& children) const {
   Wish sum;
-  auto children = Children();
+  float gaps = 0;
   for (RectTransform* child : children) {
-    const Wish& part = child->wish(axis);
-    if (axis == along) {
-      sum.least += part.least, sum.wanted += part.wanted;
-    } else {
-      sum.least = std::max(sum.least, part.least), sum.wanted = std::max(sum.wanted, part.wanted);
+    const Wish& part = child->wish(along);
+    sum.least += part.least, sum.wanted += part.wanted, sum.grow += ShareOf(part), gaps += GapBehind(part);
+  }
+  gaps = std::max(0.f, gaps - gap);
+  sum.least += gaps, sum.wanted += gaps;
+  return sum;
+}
+
+void LinearLayout::Measure(Axis axis, Wish& wish) {
+  auto children = Children();
+  Wish all;
+  if (axis == along) {
+    all = Sum(children);
+  } else {
+    for (RectTransform* child : children) {
+      const Wish& part = child->wish(axis);
+      all.least = std::max(all.least, part.least), all.wanted = std::max(all.wanted, part.wanted);
     }
   }
-  float around = edges.both(axis);
-  if (axis == along && !children.empty()) around += gap * static_cast<float>(children.size() - 1);
-  wish.least = std::max(wish.least, sum.least + around);
-  wish.wanted = std::max(wish.wanted, sum.wanted + around);
+  wish.least = std::max(wish.least, all.least + edges.both(axis));
+  wish.wanted = std::max(wish.wanted, all.wanted + edges.both(axis));
 }
 
 void LinearLayout::PlaceChildren(Axis axis) {
@@ -102,12 +115,7 @@ void LinearLayout::PlaceChildren(Axis axis) {
     }
     return;
   }
-  Wish sum;
-  for (RectTransform* child : children) {
-    const Wish& part = child->wish(axis);
-    sum.least += part.least, sum.wanted += part.wanted, sum.grow += stretched ? std::max(part.grow, 1.f) : part.grow;
-  }
-  room -= gap * static_cast<float>(children.size() - 1);
+  Wish sum = Sum(children);
   // Short of room, all give way from what they want towards what they need; what is left over goes to those who grow.
   float given = sum.wanted > sum.least ? Clamp01((room - sum.least) / (sum.wanted - sum.least)) : 1;
   float left = std::max(0.f, room - sum.wanted);
@@ -115,10 +123,10 @@ void LinearLayout::PlaceChildren(Axis axis) {
   if (backwards) std::ranges::reverse(children);
   for (RectTransform* child : children) {
     const Wish& part = child->wish(axis);
-    float share = stretched ? std::max(part.grow, 1.f) : part.grow;
-    float length = part.least + (part.wanted - part.least) * given + (sum.grow > 0 ? left * share / sum.grow : 0);
+    float extra = sum.grow > 0 ? left * ShareOf(part) / sum.grow : 0;
+    float length = part.least + (part.wanted - part.least) * given + extra;
     Place(*child, axis, start, length);
-    start += length + gap;
+    start += length + GapBehind(part);
   }
 }
 

@@ -86,6 +86,10 @@ class LinearLayout : public LayoutGroup {
   explicit LinearLayout(Axis along) : along(along) {}
 
  private:
+  float ShareOf(const Wish& part) const;
+  float GapBehind(const Wish& part) const;  ///< none behind what is empty, like a label without a text
+  Wish Sum(const std::vector<RectTransform*>& children) const;  ///< with the gaps
+
   Axis along;
   float gap = 0;
   bool backwards = false, stretched = false;

@@ -389,10 +389,13 @@ TEST_F(engine_toolkit, Layout_files_place_the_declared_widgets) {
   EXPECT_NEAR(dialog->_frame->height(), dialog->_frame->wish(Axis::Height).wanted, 0.01f);
   EXPECT_GT(dialog->_frame->height(), 300);
 
-  write(R"(<row><button name="button" look="btn-go" text="Go"/></row>)");
+  write(R"(<row><button name="button" look="btn-go" icon="plus" width="72"/></row>)");
   auto* held = CreateUI<HeldRow>(path, list);
+  loop.Frame();
   EXPECT_EQ(held->_button->look(), "btn-go");
   EXPECT_EQ(held->_button->object().GetAllBelow<Selectable>().size(), 1u);
+  auto middle = [](SceneObject& object) { return object.rect()->ToScreen(object.rect()->area().center()); };
+  EXPECT_EQ(middle(*held->_button->object().Find("icon")), middle(held->_button->object()));  // there is no text
 
   write(
       R"(<row><image name="weaponIcon" raycastTarget="maybe"/><label name="nameTxt"/><buton name="removeButton"/></row>)");
