@@ -257,8 +257,8 @@ void PadInput::Step() {
 }
 
 void PadInput::ChooseMode() {
-  constexpr Action cancel = Action::Cancel;
-  bool cancelling = GetButtonDown(cancel) || GetButtonUp(cancel) || GetButton(cancel);
+  auto isUsed = [](Action action) { return GetButtonDown(action) || GetButtonUp(action) || GetButton(action); };
+  bool cancelling = isUsed(Action::Cancel) && !isUsed(Action::Submit);  // a key that is both confirms
   if (ignoreButtonMode) {
     inputMode(InputDeviceType::Touch);
   } else if (anyAssignPadInputedType && !cancelling && Input::scroll().squaredLength() < 1e-10f) {
