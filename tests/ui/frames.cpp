@@ -7,6 +7,7 @@
 #include "ui/framework/FrameWindowControllerAbstract.h"
 #include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/PadInput.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 
@@ -92,6 +93,20 @@ TEST_F(ui_frames, TabsAreSeenWhenThereAreSeveral) {
   EXPECT_EQ(window->log, (std::vector<std::string>{"start Offers", "start Mine"}));
   window->RemoveCategory(8);
   EXPECT_FALSE(frame.categoryArea->object().active());
+}
+
+TEST_F(ui_frames, KeysGoOnBesideWhatIsGoneAndNotOutOfTheWindow) {
+  ShopWindow* window = Open();
+  window->SelectCategoryById(7);
+  PadInput::inst->inputMode(PadInput::InputDeviceType::Keyboard);
+  auto& page = dynamic_cast<OfferPage&>(*window->currentCategoryInfo()->contentView);
+  loop.Frame();
+  EXPECT_TRUE(window->frameWindow()->backButton->selected());
+  page.offerButton->Select();
+  loop.Frame();
+  Destroy(&page.offerButton->object());
+  loop.Frame();
+  EXPECT_TRUE(page.cancelButton->selected());
 }
 
 TEST_F(ui_frames, CloseOneByOneOrAllAtOnce) {

@@ -265,27 +265,27 @@ SceneObject* CanvasManager::GetTutorialFocusObject(FocusObjectType type) const {
 // --- the selection cursor
 
 void CanvasManager::SelectCursorHistory(UIPanel* panel) {
-  std::erase_if(_cursorHistoryList, [](auto& entry) { return !entry.first; });
+  std::erase_if(_cursorHistoryList, [](auto& entry) { return !entry.panel; });
   if (!panel) return;
-  auto entry = std::ranges::find(_cursorHistoryList, panel, [](auto& pair) { return pair.first.get(); });
-  SceneObject* last =
-      panel->enableSelectableHistory() && entry != _cursorHistoryList.end() ? entry->second.get() : nullptr;
+  auto entry = std::ranges::find(_cursorHistoryList, Ref(panel), &Rest::panel);
+  bool isKnown = panel->enableSelectableHistory() && entry != _cursorHistoryList.end();
+  SceneObject* last = isKnown ? entry->object.get() : nullptr;
   auto* control = last && last->active() ? last->Get<Selectable>() : nullptr;
-  if (control && control->activeAndEnabled()) {
-    control->Select();
-  } else {
-    panel->SelectFirstObject();
-    SceneObject* selected = eventSystem().selected();
-    auto* chosen = selected && selected->IsBelow(&panel->object()) ? selected->Get<Selectable>() : nullptr;
-    auto* dialog = dynamic_cast<DialogBase*>(panel);
-    if (!dialog || (chosen && chosen->interactable())) return;
-    auto controls = panel->object().GetAllBelow<Selectable>();
-    auto first = std::ranges::find_if(
-        controls, [](auto* one) { return one->navigable && one->enabled() && one->IsInteractable(); });
-    if (first != controls.end()) return (*first)->Select();
-    Button* around = dialog->backgroundButton();
-    if (around && around->enabled()) around->Select();  // a press anywhere closes it
-  }
+  if (control && control->activeAndEnabled()) return control->Select();
+
+  panel->SelectFirstObject();
+  auto* frame = dynamic_cast<FrameWindowAbstract*>(panel);
+  if (frame && isKnown && frame->backButton && frame->backButton->selected()) return frame->SelectNear(entry->place);
+  SceneObject* selected = eventSystem().selected();
+  auto* chosen = selected && selected->IsBelow(&panel->object()) ? selected->Get<Selectable>() : nullptr;
+  auto* dialog = dynamic_cast<DialogBase*>(panel);
+  if (!dialog || (chosen && chosen->interactable())) return;
+  auto controls = panel->object().GetAllBelow<Selectable>();
+  auto first = std::ranges::find_if(
+      controls, [](auto* one) { return one->navigable && one->enabled() && one->IsInteractable(); });
+  if (first != controls.end()) return (*first)->Select();
+  Button* around = dialog->backgroundButton();
+  if (around && around->enabled()) around->Select();  // a press anywhere closes it
 }
 
 void CanvasManager::UpdateCursor() {
@@ -309,9 +309,10 @@ void CanvasManager::UpdateCursor() {
   if (field && field->editing()) return _cursor->SetTarget(nullptr);  // it would lie on what is written
   if (_cursor->selectObject() == selected) return;
   if (focused) {
-    auto entry = std::ranges::find(_cursorHistoryList, focused, &std::pair<Ref<UIPanel>, Ref<SceneObject>>::first);
-    if (entry == _cursorHistoryList.end()) entry = _cursorHistoryList.insert(entry, {focused, nullptr});
-    entry->second = selected;
+    auto entry = std::ranges::find(_cursorHistoryList, focused, &Rest::panel);
+    if (entry == _cursorHistoryList.end()) entry = _cursorHistoryList.insert(entry, {focused});
+    entry->object = selected;
+    if (selected) entry->place = selected->position();
   }
   _cursor->SetTarget(selected);
 }

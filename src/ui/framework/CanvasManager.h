@@ -96,6 +96,12 @@ class CanvasManager : public Component {
     Ref<SceneObject> root;
     std::vector<Ref<UIPanel>> panelList;
   };
+  /// Where the cursor rested on a panel.
+  struct Rest {
+    Ref<UIPanel> panel;
+    Ref<SceneObject> object;
+    Vector3 place;
+  };
   static UnloadTiming UnloadTimingOf(Layer layer);
   LayerInfo& GetLayerInternal(Layer layer);
   void OnSceneUnloaded(const std::string& name);
@@ -114,7 +120,7 @@ class CanvasManager : public Component {
   Ref<UIPanel> focused;
   bool requestCheckForwardPanel = false;
   std::map<Layer, LayerInfo> _layerList;
-  std::vector<std::pair<Ref<UIPanel>, Ref<SceneObject>>> _cursorHistoryList;
+  std::vector<Rest> _cursorHistoryList;
 };
 
 /// Takes the focus and stops touches while something waits.

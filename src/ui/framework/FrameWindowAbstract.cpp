@@ -104,6 +104,17 @@ void FrameWindowAbstract::SelectCancelObject() {
   if (backButton) backButton->Select();
 }
 
+void FrameWindowAbstract::SelectNear(Vector3 place) {
+  if (!viewArea) return;
+  auto controls = viewArea->object().GetAllBelow<Selectable>();
+  std::erase_if(controls, [](auto* one) { return !one->navigable || !one->enabled() || !one->IsInteractable(); });
+  auto distance = [&](auto* one) { return Distance(one->object().position(), place); };
+  auto nearest = std::ranges::min_element(controls, {}, distance);
+  if (nearest == controls.end()) return;
+  auto* row = (*nearest)->object().parent()->GetAbove<Selectable>();
+  (std::ranges::count(controls, row) ? row : *nearest)->Select();
+}
+
 SceneObject* FrameWindowAbstract::Seen(const Ref<Button>& button) {
   return button && button->object().active() ? &button->object() : nullptr;
 }

@@ -67,6 +67,8 @@ class FrameWindowAbstract : public UIPanel {
   bool OnBackKey() override;
   void SelectFirstObject() override;
   void SelectCancelObject() override;
+  /// The row of the page that has taken the place of one that is gone.
+  void SelectNear(Vector3 place);
   SceneObject* GetTutorialFocusObject(FocusObjectType type) override;
   void OnCreated() override;
   void Widgets(Template& t) override;
