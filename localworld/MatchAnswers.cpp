@@ -81,7 +81,7 @@ PvPvEBattleRoyalShopObjectLineupInfoResponsePacket Lineup(const Match& match) {
     auto& own = match.arcana.my_arcana_array;
     auto known = std::ranges::find(own, card->arcanaId, &PvPvEBattleRoyalArcanaData::arcana_id);
     int32_t next = known == own.end() ? 1 : known->arcana_lv + 1;
-    bool isOffered = card->arcanaLv == next && !match.HasOutgrown(card->arcanaId);
+    bool isOffered = card->arcanaLv == next && !match.HasOutgrown(card->arcanaId) && match.Suits(card->arcanaId);
     if (isOffered && answer.lineup.size() < offered) answer.lineup.push_back({card->arcanaId, next});
   }
   return answer;

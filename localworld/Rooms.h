@@ -48,6 +48,8 @@ class Room {
   PvPvEBattleRoyalArcanaData Own(PvPvEBattleRoyalArcanaData card, int32_t replaced = 0);
   /// The player has another one in its place, which grew out of it.
   bool HasOutgrown(int32_t arcanaId) const;
+  /// What it promises can come true here.
+  bool Suits(int32_t arcanaId) const;
 
   /// Those who still fight.
   WatchGetListResponsePacket Watchable() const;
