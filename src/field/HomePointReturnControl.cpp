@@ -53,8 +53,14 @@ class HomePointReturnControl_AutoReturn_Server : public HomePointReturnControl {
   }
 };
 
+/// In a score attack that is the end.
+class HomePointReturnControl_ScoreAttack : public HomePointReturnControl {
+  std::string titleText() const override { return {}; }
+  std::string GetRemainTimeText(float) const override { return CauseOfDeath(); }
+};
+
 /// In an arena: watch the others.
-class HomePointReturnControl_Arena : public HomePointReturnControl {
+class HomePointReturnControl_Arena : public HomePointReturnControl_ScoreAttack {
  public:
   void Init() override {
     HomePointReturnControl::Init();
@@ -67,9 +73,7 @@ class HomePointReturnControl_Arena : public HomePointReturnControl {
   }
 
  private:
-  std::string titleText() const override { return {}; }
   float waitTime() const override { return arenaWaitTime; }
-  std::string GetRemainTimeText(float) const override { return CauseOfDeath(); }
   void OnWaitTimeOver() override { Report(ReturnType::Watch); }
 };
 
@@ -81,6 +85,7 @@ HomePointReturnControl* AddControl(SceneObject& panel) {
     return panel.Add<HomePointReturnControl_AutoRevive_Server>();
   }
   if (GameSystem::isArena()) return panel.Add<HomePointReturnControl_Arena>();
+  if (GameSystem::isScoreAttackArena()) return panel.Add<HomePointReturnControl_ScoreAttack>();
   if (revivesByItem) return panel.Add<HomePointReturnControl_ManualRevive_Item>();
   if (field && field->isManualRevive) return panel.Add<HomePointReturnControl_AutoRevive_Server>();
   return panel.Add<HomePointReturnControl_AutoReturn_Server>();

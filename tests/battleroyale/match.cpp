@@ -490,6 +490,15 @@ TEST_F(battleroyale_match, AnArcanaNotYetChosenWaits) {
   EXPECT_TRUE(loop.RunUntil([&] { return offer.empty(); }));
 }
 
+TEST_F(battleroyale_match, MoreProjectilesAreForWhoShoots) {
+  constexpr int32_t twinMoon = 8, sword = 2010011, bow = 2040011, staff = 2050011;
+  ASSERT_TRUE(Descend());
+  for (int32_t weapon : {sword, bow, staff}) {
+    client().character()->look.inRightweapon_no = weapon;
+    EXPECT_EQ(server.rooms->Of(*client().account)->Suits(twinMoon), weapon != sword);
+  }
+}
+
 TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
   constexpr int32_t emberHand = 1, wildfire = 10;
   ASSERT_TRUE(Descend());
@@ -639,7 +648,7 @@ TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
   EXPECT_TRUE(loop.RunUntil([&] { return cards().size() == 3; }, 3)) << "Confirm leads on";
 }
 
-TEST_F(battleroyale_match, QuickWavesEarnABonus) {
+TEST_F(battleroyale_match, AScoreAttackPaysForQuickWavesAndEndsWithAFall) {
   constexpr int32_t yard = 60302;
   ASSERT_TRUE(Enter(deepgate));
   ASSERT_TRUE(server.rooms->Open(client(), yard));
@@ -656,6 +665,12 @@ TEST_F(battleroyale_match, QuickWavesEarnABonus) {
   ASSERT_TRUE(Skip([&] { return field.monsters.size() > wave; }, 60)) << "the next wave";
   EXPECT_TRUE(loop.RunUntil([] { return SceneObject::FindAnywhere("_bonuScore")->activeSelf(); }, 5));
   Picture("bonus");
+  server.fields->Wound(client(), 1'000'000);
+  loop.Run(1);
+  EXPECT_TRUE(hand.Sees("You have fallen"));
+  Picture("fallen");
+  EXPECT_FALSE(server.rooms->Of(*client().account)->Detail().finished) << "it can be seen for a while";
+  EXPECT_TRUE(loop.RunUntil([] { return IsIn(State::Result); }, 15));
 }
 
 TEST_F(battleroyale_match, ArenasAreFoughtInRounds) {
