@@ -78,6 +78,7 @@ Task Controller::Exec() {
   co_await Seconds(TweenDuration);
   if (packet->old_player_lv < packet->new_player_lv) {
     levelUpDialogs = OpenLevelUpDialogs(packet->old_player_lv, packet->new_player_lv);
+    for (auto& open : levelUpDialogs) co_await Gone(open);
   }
   TweenAlpha::Begin(dialog->closeButton->object(), 0, 1, TweenDuration);
   dialog->closeButton->button()->clicked.Add(this, [this] { Close(); });
