@@ -4,6 +4,7 @@
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
 #include "data/tables/ItemGroups.h"
+#include "data/tables/ItemRandomStatusData.h"
 #include "equipment/EquipSetManager.h"
 #include "items/ItemUtil.h"
 #include "localworld/GameServer.h"
@@ -49,6 +50,13 @@ void AddSets(const std::map<int32_t, int32_t>& pieces, Extras& extras) {
   }
 }
 
+void AddTrait(int32_t id, Extras& extras) {
+  constexpr std::array gifts{RandomStatusType_NONE,        RandomStatusType_SKILL_DAMAGE_RATE,
+                             RandomStatusType_COOL_SPEED,  RandomStatusType_MOVE_SPEED,
+                             RandomStatusType_RESIST_PHYS, RandomStatusType_ITEM_HP_RECOVERY_RATE};
+  if (auto* trait = gr().itemAttributeData.Find(id)) extras[gifts.at(trait->filterGroup)] += trait->values.front();
+}
+
 /// Sums up what is worn, and puts aside what it gives in other ways.
 ItemUtil::ItemParameter Total(Account& account, Extras& extras) {
   ItemUtil::ItemParameter total;
@@ -60,6 +68,9 @@ ItemUtil::ItemParameter Total(Account& account, Extras& extras) {
     total.AddItemStatus(worn);
     for (auto& status : worn.additional_status_array) {
       if (!ItemUtil::IsLockedRandomStatus(worn, status)) extras[status.status_type] += status.status_value;
+    }
+    for (int32_t trait : worn.itemAttributeData.item_attribute_id_list.value_or(std::vector<int32_t>())) {
+      AddTrait(trait, extras);
     }
     auto* element = worn.itemElement();
     if (element && element->itemSetId) ++sets[element->itemSetId];

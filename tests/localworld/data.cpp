@@ -8,6 +8,7 @@
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
+#include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MonsterData.h"
 #include "data/tables/MotionData.h"
 #include "data/tables/PvPvEBattleRoyalObjectsData.h"
@@ -17,6 +18,9 @@
 #include "engine/Sprites.h"
 #include "engine/ZipArchive.h"
 #include "localworld/DataReferences.h"
+#include "localworld/GameServer.h"
+#include "localworld/Items.h"
+#include "localworld/Strength.h"
 
 namespace {
 
@@ -112,6 +116,20 @@ TEST_F(localworld_data, EachPoseHasItsMotion) {
     for (uint8_t sex : {0, 1}) {
       EXPECT_TRUE(gr().sysMotionData.Find(sex, SysmotionData::ALL_WEAPON_CATEGORY, 0, pose->motionName)) << pose->title;
     }
+  }
+}
+
+TEST_F(localworld_data, TraitsDoWhatTheySay) {
+  localworld::LoadData();
+  localworld::Account account;
+  auto& charm = account.Items(InventoryType::BAG_EQUIP).items.emplace_back(localworld::NewItem(3100001));
+  charm.itemUniqueNo = account.equipment.inEquipItemList[EquipParts::CHARM_MAIN] = 1;
+  charm.additional_status_array.clear();
+  for (auto* trait : gr().itemAttributeData.values()) {
+    charm.itemAttributeData.item_attribute_id_list = {trait->id};
+    auto extras = localworld::StrengthOf(account).extras;
+    EXPECT_TRUE(std::ranges::any_of(extras, [=](auto& extra) { return extra.second == trait->values.front(); }))
+        << trait->name;
   }
 }
 
