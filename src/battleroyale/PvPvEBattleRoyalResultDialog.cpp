@@ -63,7 +63,9 @@ Controller* Controller::Create(PvPvEBattleRoyalResultDialog* dialog, const Packe
   dialog->lvRoot->active(element.isRewardExp);
   dialog->closeButton->SetText(Text::NextUI1);
   UIExtension::CanvasGroup(dialog->closeButton->object()).alpha(0);
-  dialog->backgroundButton->clicked.Add(controller, [controller] { controller->skip = true; });
+  for (Button* button : {dialog->backgroundButton.get(), dialog->closeButton->button()}) {  // keys rest on "Next"
+    button->clicked.Add(controller, [controller] { controller->skip = true; });
+  }
   controller->StartTask(controller->Exec());
   return controller;
 }

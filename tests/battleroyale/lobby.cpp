@@ -121,8 +121,7 @@ TEST_F(battleroyale_lobby, AResultFillsLineByLineAndASkipEndsIt) {
   EXPECT_EQ(lines[1]->valueText->text(), "300");
   EXPECT_EQ(lines[2]->valueText->text(), "200");
   EXPECT_EQ(lines[3]->object().Get<CanvasGroup>()->alpha(), 0);
-  dialog->closeButton->button()->Click();
-  dialog->backgroundButton->Click();
+  dialog->closeButton->button()->Click();  // keys rest there before it can be seen
   loop.Run(0.2);
   EXPECT_EQ(lines[3]->object().Get<CanvasGroup>()->alpha(), 1);
   loop.Run(1.2);
