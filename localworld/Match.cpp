@@ -80,8 +80,9 @@ void Match::OnEnter() {
   PackPotions(account);
   account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).capacity = 15;
   Furnish();
+  if (mode.isSoloDungeon) return;
+  field().rebirth = 60;  // who has cleared a place may look around there
   if (isAlone()) return;
-  field().rebirth = 60;                             // who has cleared a place may look around there
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30, -who().info.inLv / 3);  // there are many of them
