@@ -85,6 +85,7 @@ void Match::OnEnter() {
   if (isAlone()) return;
   field().view = static_cast<float>(uid % 4) * 90;  // as clients have it, so that they look across the field
   BringParty(who().position);
+  if (takesOthers) Invite(partySize - 1 - field().walkers.size(), Fields::playerTeam, partySize, who().position, 2, 0);
   Invite(rivals, Fields::playerTeam + 1, 1, {}, 30, -who().info.inLv / 3);  // there are many of them
   for (auto& walker : field().walkers) players.push_back(PlayerOf(walker.character, walker.team, true));
 }

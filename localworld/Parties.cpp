@@ -15,7 +15,6 @@
 namespace localworld {
 namespace {
 
-constexpr size_t partySize = 3;
 constexpr int searchSeconds = 600;
 
 /// Neighbours go with the player into lobbies and battles. One that leads waits in the first lobby.

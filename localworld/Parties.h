@@ -25,6 +25,9 @@ struct Party {
   std::vector<const Neighbour*> neighbours() const;
 };
 
+/// How many fight together, the player among them.
+constexpr size_t partySize = 3;
+
 /// Anybody can join this party with its number, which the phrases of neighbours name.
 constexpr int32_t openParty = 482913, openPartyLeader = 9002;
 

@@ -289,6 +289,7 @@ ServerApiResult Rooms::Search(Account& account, const MatchingStartRequest& requ
     }
   }
   if (!room) return GAMEAPIRESULT_MATCHING_RESULT_UNKNOWN_CONTENT;
+  room->takesOthers = request.is_quick_matching;
   rooms.push_back(std::move(room));
   return GAMEAPIRESULT_OK;
 }
@@ -339,10 +340,10 @@ void Rooms::Live() {
 
 namespace {
 
-/// What the leader searches for in this lobby, once all are ready.
+/// What the leader searches for in this lobby, once all are ready. Others may join.
 MatchingStartRequest WishOfLeader(int32_t lobby) {
   auto* dungeon = gr().pvPvEBattleRoyalData.FindByReceptionFieldNo(lobby);
-  return {static_cast<int32_t>(dungeon ? PvpRoomMode::Dungeon : PvpRoomMode::Arena), dungeon ? dungeon->id : 0};
+  return {static_cast<int32_t>(dungeon ? PvpRoomMode::Dungeon : PvpRoomMode::Arena), dungeon ? dungeon->id : 0, true};
 }
 
 /// The neighbours in a party are always ready, and so is who leads it.

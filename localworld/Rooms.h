@@ -27,6 +27,7 @@ class Room {
   const int64_t uid;
   const double found;  ///< when the player hears of it
   bool isTold = false, isEntered = false;
+  bool takesOthers = false;  ///< into the player's team, besides the party
 
   void Enter(Client& client);
   void Live();

@@ -597,6 +597,34 @@ TEST_F(battleroyale_match, APartyBeginsTogetherAndLeavesTheEndBossForWhoHasFalle
   EXPECT_TRUE(Skip([&] { return who.hp() > 0; }, 40));
 }
 
+TEST_F(battleroyale_match, WhoLooksForTeamMembersFindsAsManyAsTheTeamLacks) {
+  constexpr int32_t shallow = 1, cellar = 22, lessons = 90, friendly = 9001;
+  ASSERT_TRUE(Enter(deepgate));
+  localworld::Account& account = *client().account;
+  struct Case {
+    int32_t dungeon;
+    bool isInParty, looks;
+    ptrdiff_t mates, rivals;
+    double rebirth;
+  };
+  for (auto& [dungeon, isInParty, looks, mates, rivals, rebirth] : {Case{shallow, false, true, 2, 8, 60},
+                                                                    {shallow, false, false, 0, 8, 60},
+                                                                    {shallow, true, true, 2, 8, 60},
+                                                                    {shallow, true, false, 1, 8, 60},
+                                                                    {lessons, false, true, 0, 0, 60},
+                                                                    {cellar, false, true, 0, 0, 15}}) {
+    SCOPED_TRACE(fmt::format("dungeon {}, party {}, switch {}", dungeon, isInParty, looks));
+    server.accounts.parties.clear();
+    if (isInParty) server.accounts.parties.push_back({.members = {account.playing, friendly}});
+    server.rooms->Search(account, {static_cast<int32_t>(PvpRoomMode::Dungeon), dungeon, looks});
+    server.rooms->Sought(account)->Enter(client());
+    localworld::Field& field = server.fields->At(client().character()->ground());
+    EXPECT_EQ(std::ranges::count(field.walkers, localworld::Fields::playerTeam, &localworld::Walker::team), mates);
+    EXPECT_EQ(std::ssize(field.walkers), mates + rivals);
+    EXPECT_EQ(field.rebirth, rebirth);
+  }
+}
+
 TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
   ASSERT_TRUE(Descend());
   auto& walkers = CalmField().walkers;
