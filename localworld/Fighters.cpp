@@ -45,7 +45,8 @@ Vector3 CarriedBy(const SkillElement& skill, Vector3 way) {
   return Quaternion::LookRotation(way) * carried;
 }
 
-/// The prize, else the nearest; whoever has struck it lately seems nearer.
+/// The prize, else the nearest; whoever has struck it lately seems nearer. Players' mates also fight the monsters that
+/// attack these.
 std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) {
   Field& field = fields[ground];
   auto* prey = field.prize ? FindIn(field.monsters, field.prize, &Monster::seat) : nullptr;
@@ -54,22 +55,26 @@ std::optional<Fields::Foe> Fields::FindFoe(Ground ground, const Walker& walker) 
   }
   std::optional<Foe> found;
   float nearest = sight;
-  auto look = [&](const Character& other, SeatNo seat, Walker* rival) {
+  auto look = [&](const Foe& other, int32_t hp) {
     constexpr float anger = 0.3f;
-    float distance = Distance(other.position, walker.character.position);
-    if (other.hp() <= 0 || distance >= sight) return;
-    if (walker.IsAngryWith(seat)) distance *= anger;
-    if (distance >= nearest) return;
-    nearest = distance, found = Foe{other.position, seat, rival};
+    float distance = Distance(other.place, walker.character.position);
+    if (hp <= 0 || distance >= sight) return;
+    if (walker.IsAngryWith(other.seat)) distance *= anger;
+    if (distance < nearest) nearest = distance, found = other;
   };
   for (auto& client : server.clients) {
     if (walker.team == playerTeam || !IsSeen(*client, ground)) continue;
     bool isAsked = walker.IsAngryWith(client->seat);
     if (!isAsked && (frameClock.realTime < field.peace || HasEnoughFoes(field, walker, *client))) continue;
-    look(*client->character(), client->seat, nullptr);
+    look({client->character()->position, client->seat}, client->character()->hp());
   }
   for (Walker& other : field.walkers) {
-    if (other.team && other.team != walker.team) look(other.character, other.seat, &other);
+    bool isRival = other.team && other.team != walker.team;
+    if (isRival) look({other.character.position, other.seat, &other}, other.character.hp());
+  }
+  for (Monster& monster : field.monsters) {
+    bool attacksMate = walker.team == playerTeam && monster.enemy;
+    if (attacksMate) look({monster.position, monster.seat, nullptr, &monster}, monster.hp);
   }
   return found;
 }
@@ -81,9 +86,10 @@ bool Fields::AttackFoe(Ground ground, Walker& walker) {
   bool lies = who.hp() <= 0;
   if (lies && walker.team != playerTeam) return true;  // clients forget whom they hear nothing of
   if (lies || fields[ground].truce) return Step(ground, walker.seat, who.position, who.position, speed), true;
-  if (walker.hurries) {  // to beside who lies there
-    Vector3 way = (who.position - walker.home).normalized();
-    return Step(ground, walker.seat, who.position, walker.home + way * 1.2f, speed), true;
+  if (walker.hurries) {
+    constexpr float haste = 1.2f;  // players run as fast
+    Vector3 beside = Quaternion::Euler({0, static_cast<float>(walker.seat % 3) * 120, 0}) * Vector3{0, 0, 1.2f};
+    return Step(ground, walker.seat, who.position, walker.home + beside, haste * speed), true;
   }
   auto foe = FindFoe(ground, walker);
   auto* blow = walker.following ? walker.following : SkillOf(who, &WeaponCategoryElement::defaultSkillItemNo);
@@ -127,7 +133,8 @@ void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, 
   HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
   if (foe.prey) {
     float most = static_cast<float>(foe.prey->hp) / (2 * field.blows);
-    auto strength = static_cast<int32_t>(std::min(worth * static_cast<float>(walker.might()), most));
+    int32_t own = foe.seat == field.prize ? walker.might() : walker.strength();
+    auto strength = static_cast<int32_t>(std::min(worth * static_cast<float>(own), most));
     if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
   } else if (foe.rival) {
     Character& struck = foe.rival->character;
