@@ -276,7 +276,11 @@ void Match::OnDefeat(SeatNo by, const Walker& fallen) {
   if (victor) ++victor->player_kill_count;
   const Character& winner = killer ? killer->character : who();
   Log(Event::PlayerKillPlayer, {winner.info.inCharaName, player->character_name}, 0, winner.number());
-  if (!isMate) LeaveBody(fallen.character);
+  if (!isMate) return LeaveBody(fallen.character);
+  bool isAnyoneLeft = std::ranges::any_of(players, [](const Player& mate) {
+    return mate.team_type == Fields::playerTeam && !mate.is_dead && !mate.is_escaped;
+  });
+  if (!isAnyoneLeft) Send(PvPvEBattleRoyalGiveUpResponsePacket{GAMEAPIRESULT_OK, who().number(), true});
 }
 
 /// What it has carried stays there.

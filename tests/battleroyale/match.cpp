@@ -49,6 +49,7 @@ using Bag = InventoryListResponsePacket::Bag;
 struct battleroyale_match : WorldTest {
   PlayerController* player = PlayerController::inst;
   std::set<std::string> seen;  // screens, by their names
+  bool looksForMates = false;
 
   /// Long times pass in few frames.
   bool Skip(const Function<bool()>& until, double seconds) {
@@ -80,7 +81,7 @@ struct battleroyale_match : WorldTest {
     EXPECT_TRUE(IsOn(deepgate) || Enter(deepgate));
     Picture("lobby");
     client().account->Give(ticket, 1);
-    auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, false, true));
+    auto answer = Result(GameSystem::inst->matchingManager->MatchingStartExchange(mode, id, looksForMates, true));
     EXPECT_EQ(answer ? answer->result : 0, GAMEAPIRESULT_OK);
     return loop.RunUntil([=] { return IsOn(field) && GameSystem::dungeonController; }, 100);
   }
@@ -623,6 +624,21 @@ TEST_F(battleroyale_match, WhoLooksForTeamMembersFindsAsManyAsTheTeamLacks) {
     EXPECT_EQ(std::ssize(field.walkers), mates + rivals);
     EXPECT_EQ(field.rebirth, rebirth);
   }
+}
+
+TEST_F(battleroyale_match, WhoHasFallenWaitsNoLongerThanThereIsSomebodyToHelp) {
+  looksForMates = true;
+  ASSERT_TRUE(Descend());
+  localworld::Ground ground = client().character()->ground();
+  std::span mates(CalmField().walkers.begin(), 2);
+  for (auto& mate : mates) mate.character.position = {40, 0, 0};
+  server.fields->Wound(client(), 10 * client().character()->maxHp());
+  EXPECT_FALSE(Skip([] { return !IsIn(State::Playing); }, 40));
+  for (auto& mate : mates) {
+    mate.character.wounds = mate.character.maxHp();
+    server.fields->onDefeat(ground, {}, mate);
+  }
+  EXPECT_TRUE(Skip([] { return !IsIn(State::Playing); }, 40));
 }
 
 TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
