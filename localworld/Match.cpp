@@ -366,6 +366,9 @@ void Match::Escape() {
   isEscaped = Self().is_escaped = Self().is_finished = true;
   Finish();
   Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(who().number())}});
+  for (Player& mate : players) {
+    if (mate.team_type == Fields::playerTeam && !mate.is_finished && !mate.is_dead) LetOut(mate);
+  }
   if (Client* there = client()) Count(*there, AchieveType::PvPvEBattleRoyalDungeonClear, mode.id);
 }
 

@@ -130,6 +130,7 @@ class Match : public Room {
   void LetOthersAct();
   void Drink(Walker& wounded);
   void LetOneOut();
+  void LetOut(Player& other);
   void Leave(Player& mate);
   void RevealPlayers(Vector3 bell, float reach);
   void Explore();

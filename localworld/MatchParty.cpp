@@ -153,11 +153,15 @@ void Match::LetOneOut() {
       if (!std::exchange(isOneOnItsWay, true)) rival.home = exit->pop_pos;
       continue;
     }
-    player->is_escaped = player->is_finished = true;
-    Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(player->character_no)}});
-    Tell(*player);
-    return fields.Dismiss(ground(), rival.seat);
+    return LetOut(*player);
   }
+}
+
+void Match::LetOut(Player& other) {
+  other.is_escaped = other.is_finished = true;
+  Send(CommandPacket{{"PvPvEBattleRoyalEscape", std::to_string(other.character_no)}});
+  Tell(other);
+  if (Walker* walker = fields.Find(ground(), other.character_no)) fields.Dismiss(ground(), walker->seat);
 }
 
 /// Each has one potion for when it is badly wounded.

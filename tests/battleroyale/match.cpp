@@ -159,6 +159,7 @@ TEST_F(battleroyale_match, EndsWithADeletedCharacter) {
 }
 
 TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
+  looksForMates = true;
   ASSERT_TRUE(Descend());
   loop.Run(3);
   Picture("match");
@@ -200,6 +201,9 @@ TEST_F(battleroyale_match, APlayerFindsARelicAndAWayOutAndSeesWhatItIsWorth) {
   EXPECT_TRUE(Follow([&] { return IsOn(deepgate); }, 100));
   EXPECT_GT(client().account->money, money);
   EXPECT_TRUE(Relics().empty());
+  for (auto& one : client().account->battles.matches.at(0).players) {
+    if (one.team_type == localworld::Fields::playerTeam) EXPECT_TRUE(one.win) << one.character_name;
+  }
 }
 
 TEST_F(battleroyale_match, StrongRoomsOpenToWhoFindsOutHow) {
