@@ -122,7 +122,7 @@ void Selectable::Draw(DrawList& list) {
 
 void Selectable::DrawAbove(DrawList& list) {
   if (!EventSystem::keysInUse()) return;
-  if (selected()) {
+  if (selected() && navigable) {
     float out = frame == "option" ? -2 * look::px : 8 * look::px;
     if (Sprite* ring = Sprites::Find("focus")) list.Frame(Grown(rect().area(), out), *ring);
   }
