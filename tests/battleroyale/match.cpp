@@ -11,6 +11,7 @@
 #include "battleroyale/PvPvEBattleRoyalTowerWaveClearDialog.h"
 #include "battleroyale/PvPvEWatchingController.h"
 #include "core/Collections.h"
+#include "core/wordings/field.h"
 #include "data/tables/FieldData.h"
 #include "data/tables/GlobalResources.h"
 #include "data/tables/ItemData.h"
@@ -715,7 +716,7 @@ TEST_F(battleroyale_match, AScoreAttackPaysForQuickWavesAndEndsWithAFall) {
   Picture("bonus");
   server.fields->Wound(client(), 1'000'000);
   loop.Run(1);
-  EXPECT_TRUE(hand.Sees("You have fallen"));
+  EXPECT_TRUE(hand.Sees(Say(Text::ReviveDialogUI1)));
   Picture("fallen");
   EXPECT_FALSE(server.rooms->Of(*client().account)->Detail().finished) << "it can be seen for a while";
   EXPECT_TRUE(loop.RunUntil([] { return IsIn(State::Result); }, 15));
