@@ -232,7 +232,11 @@ void Match::RevealPlayers(Vector3 bell, float reach) {
 // --- who lives
 
 PvPvEBattleRoyalPlayerDataResponsePacket Match::Players() {
-  Self().hp_per = 100 * who().hp() / who().maxHp();
+  auto look = [this](const Character& one) {
+    if (Player* player = FindPlayer(one.number())) player->hp_per = 100 * one.hp() / one.maxHp();
+  };
+  look(who());
+  for (auto& walker : field().walkers) look(walker.character);
   auto& keys = Self().have_key_item_array;
   keys.clear();
   for (auto& item : account.Items(InventoryType::PVPVE_IN_MEMORY_SUBBAG).items) {

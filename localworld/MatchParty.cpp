@@ -90,7 +90,8 @@ void Match::TakeIn(Walker& rival) {
   const Character& who = rival.character;
   rival.team = Fields::playerTeam, rival.player = {}, rival.following = nullptr;
   Send(TeamTypeChangeNotifyResponsePacket{rival.seat, static_cast<TeamType>(rival.team)});
-  if (Player* mate = FindPlayer(who.number())) mate->team_type = rival.team, Tell(*mate);
+  if (Player* mate = FindPlayer(who.number())) mate->team_type = rival.team;
+  Send(Players());
   auto language = GameConstants::ToLanguageCode(account.web.language);
   Send(ChatResponsePacket{.inName = who.info.inCharaName,
                           .inMessage = Translate("I yield! Let me come with you.", language),

@@ -662,6 +662,10 @@ TEST_F(battleroyale_match, ARivalWhoIsNearlyBeatenMayChangeSides) {
     return mate && mate->teamType == player->teamType;
   };
   EXPECT_TRUE(loop.RunUntil(isAlly, 10));
+  auto& known = GameSystem::battleRoyal()->playerDataList();
+  auto* mate = FindIn(known, rival->character.number(), &PvPvEBattleRoyalGlobalsPlayerData::character_no);
+  ASSERT_TRUE(mate);
+  EXPECT_LE(mate->hp_per, 25) << "as the team's panel shows it";
 }
 
 TEST_F(battleroyale_match, ATowerGoesOnWithAnArcana) {
