@@ -533,15 +533,22 @@ TEST_F(battleroyale_match, AnArcanaGrowsIntoAnother) {
   EXPECT_TRUE(loop.RunUntil([&] { return second.hp < 1000; }, 4)) << "it spreads";
 }
 
-TEST_F(battleroyale_match, RivalsTakeTheWaysOutToo) {
+TEST_F(battleroyale_match, RivalsTakeTheWaysOutTooAndSoDoMatesWhomThePlayerHasLeft) {
+  looksForMates = true;
   ASSERT_TRUE(Descend());
   localworld::Field& field = CalmField();
   auto portal = [] { return SceneManager::battleRoyalObjectManager->GetNearObject(Kind::PortalBlue, true, INFINITY); };
   ASSERT_TRUE(Skip(portal, 300));
-  size_t rivals = field.walkers.size();
-  field.walkers[0].character.position = portal()->position();
-  EXPECT_TRUE(Skip([&] { return field.walkers.size() < rivals; }, 70));
+  Vector3 exit = portal()->position();
+  size_t others = field.walkers.size();
+  field.walkers.back().character.position = exit;
+  EXPECT_TRUE(Skip([&] { return field.walkers.size() < others; }, 70));
   EXPECT_TRUE(IsIn(State::Playing));
+  others = field.walkers.size();
+  TellServer(PvPvEBattleRoyalGiveUpRequestPacket());
+  ASSERT_TRUE(Skip([] { return IsIn(State::Finish); }, 5));
+  field.walkers[0].character.position = exit;
+  EXPECT_TRUE(Skip([&] { return field.walkers.size() < others; }, 70));
 }
 
 TEST_F(battleroyale_match, WhoWatchesSomebodyKeepsHimWhenAnotherFalls) {
