@@ -4,6 +4,7 @@
 #include "data/tables/ContentsData.h"
 #include "data/tables/GlobalResources.h"
 #include "localworld/Clock.h"
+#include "localworld/Field.h"
 #include "localworld/GameServer.h"
 #include "localworld/Neighbours.h"
 #include "localworld/People.h"
@@ -111,7 +112,13 @@ void AnswerFriendRequests(GameServer& server) {
     for (auto& other : client.server.clients) {
       if (other->isPlaying && other->account != &account) met.push_back(other->account->playing);
     }
-    met.insert(met.end(), {9006, 9008, 9001, 9005});
+    for (auto& match : account.battles.matches) {
+      for (auto& one : match.players) {
+        bool isMate = one.team_type == Fields::playerTeam && one.character_no != account.playing;
+        if (isMate) Add(met, one.character_no);
+      }
+    }
+    for (int32_t other : {9006, 9008, 9001, 9005}) Add(met, other);
     client.Send(FriendGetRecentlyPlayedWithResponsePacket{{Describe(client.server, met, AsInvite)}});
   });
   server.OnAccount<FriendCancelSentInviteRequestPacket>(

@@ -49,7 +49,9 @@ TEST_F(social_friends, AskAndAreAsked) {
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return Knows(9007); }));
   Ready();
+  account().battles.Add(PvPvEBattleRoyalBattleRecord(), {{.character_no = 9014, .team_type = 1}});
   Press("Find");
+  EXPECT_TRUE(Soon([] { return Shows("Bertil"); })) << "a mate of the last battle";
   screens.Picture("friends-find");
   PressIn<Bar>("Tam", "Befriend");
   Press("Yes");
