@@ -168,7 +168,8 @@ void Reckoning::Record(const Story& story, int32_t rankPoints) {
                        .artifact = isOwn ? relics() : 0,
                        .survival_time = player.alive_sec,
                        .team_type = player.team_type});
-    if (!isOwn && player.is_escaped) GuessFinds(details.back());
+    bool isRival = player.team_type != story.players[0].team_type;  // mates leave the chests to the player
+    if (isRival && player.is_escaped) GuessFinds(details.back());
   }
   account.battles.Add({.battle_royal_id = mode.id,
                        .win = story.isEscaped,
