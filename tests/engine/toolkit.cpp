@@ -541,6 +541,21 @@ TEST_F(engine_toolkit, Keys_go_on_in_a_list_that_is_moved_sideways_and_straight_
   EXPECT_EQ(shown->Find(MoveDirection::Down), wide);
 }
 
+TEST_F(engine_toolkit, Keys_find_the_short_last_row_of_a_list_and_begin_beside_the_tabs) {
+  auto* view = SceneObject::Create("view", &canvas->object())->Add<ScrollView>();
+  view->rect().Pin({0.5f, 0.5f}, {600, 400});
+  view->content = SceneObject::Create("content", &view->object())->rect();
+  view->content->Pin({0.5f, 0.5f}, {600, 400});
+  auto* above = ButtonAt(view->content->object(), {100, 100}, {150, 100});
+  auto* last = ButtonAt(view->content->object(), {100, 100}, {-150, 0});
+  ButtonAt(view->content->object(), {100, 100}, {-50, 0});
+  ButtonAt(canvas->object(), {300, 100}, {450, -150});  // nearer than the last row
+  auto* tab = ButtonAt(canvas->object(), {200, 80}, {-400, -200});
+  loop.Frame();
+  EXPECT_EQ(above->Find(MoveDirection::Down)->object().position().y, last->object().position().y);
+  EXPECT_EQ(tab->Find(MoveDirection::Right), last);
+}
+
 TEST_F(engine_toolkit, Down_from_the_tabs_leads_to_the_first_row_wherever_its_buttons_stand) {
   auto* tab = ButtonAt(canvas->object(), {200, 72}, {-800, 300});
   auto* first = ButtonAt(canvas->object(), {100, 100}, {200, 150});
