@@ -357,8 +357,9 @@ void SelectCursor::FitTarget() {
   cachedCorners = target.worldCorners();
   Rect area = target.area();
   Vector2 low = target.ToScreen({area.x, area.y}), high = target.ToScreen({area.right(), area.top()});
-  Vector2 inset = (high - low) * Vector2{0.2f, 0.3f};
   Vector2 own = object().rect()->size() * CanvasManager::instance().canvasToScreenScale() * 0.8f;
+  Vector2 inset = (high - low) * Vector2{0.2f, 0.3f};
+  inset.y = std::min(inset.y, own.y * 0.7f);  // words on a tall one stand higher
   Vector2 point{std::min(std::max(low.x + inset.x, own.x), high.x - inset.x),
                 std::min(std::max(low.y + inset.y, own.y), high.y - inset.y)};
   destinationPos = object().rect()->parent()->FromScreen(point);
