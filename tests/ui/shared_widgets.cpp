@@ -1,4 +1,5 @@
 #include "engine/Shapes.h"
+#include "items/ItemCellDispData.h"
 #include "ui/widgets/CountInput.h"
 #include "ui/widgets/InformTextWindow.h"
 #include "ui/widgets/NestedScrollRect.h"
@@ -6,6 +7,7 @@
 #include "ui/widgets/SmartScrollController.h"
 #include "ui/widgets/TabView.h"
 #include "ui/widgets/TouchDetector.h"
+#include "ui/widgets/items/ItemDetailsIcon.h"
 
 namespace {
 
@@ -140,6 +142,18 @@ TEST_F(ui_shared, ASliderGivesWholeNumbers) {
   EXPECT_EQ(Take(), (Lines{"2", "4", "5"}));
   EXPECT_FALSE(input->plusButton->interactable());
   EXPECT_FLOAT_EQ(input->slider->value(), 10);
+}
+
+TEST_F(ui_shared, KeysTakeAChosenMaterialOutAgain) {
+  auto* cell = EnterQuantityItemDetailsIcon::Create(&canvas->object());
+  ItemCellDispData data;
+  data.currentStack = 1;
+  for (int32_t chosen : {0, 1, 0}) {
+    data.selectCount = chosen;
+    cell->Set(data);
+    loop.Frame();
+    EXPECT_EQ(cell->plusButton->Find(MoveDirection::Up), chosen ? cell->minusButton.get() : nullptr);
+  }
 }
 
 // --- tabs and pages

@@ -264,6 +264,7 @@ void EnterQuantityItemDetailsIcon::Set(const ItemCellDispData& data, ButtonActio
   maxQuantity = data.currentStack;
   quantity = std::clamp(data.selectCount, 0, std::max(0, maxQuantity));
   minusButton->object().active(quantity > 0);
+  plusButton->onUp = quantity > 0 ? minusButton.get() : nullptr;  // it lies on this one, where no way would lead
   plusButton->clicked.Clear(), plusButton->held.Clear(), minusButton->clicked.Clear();
   plusButton->clicked.Add(this, [this] {
     if (disableClick || (!isDisableQuantityCheck && quantity >= maxQuantity)) return;
