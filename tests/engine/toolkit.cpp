@@ -554,6 +554,8 @@ TEST_F(engine_toolkit, Keys_find_the_short_last_row_of_a_list_and_begin_beside_t
   loop.Frame();
   EXPECT_EQ(above->Find(MoveDirection::Down)->object().position().y, last->object().position().y);
   EXPECT_EQ(tab->Find(MoveDirection::Right), last);
+  ButtonAt(canvas->object(), {100, 100}, {0, -250});
+  EXPECT_FALSE(tab->Find(MoveDirection::Down)) << "it stands beside the tab";
 }
 
 TEST_F(engine_toolkit, Down_from_the_tabs_leads_to_the_first_row_wherever_its_buttons_stand) {
