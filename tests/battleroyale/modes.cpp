@@ -74,6 +74,7 @@ struct battleroyale_modes : Journey {
 
   void Play() {
     if (hand.Sees("Watch the others?")) return Try("No");
+    if (hand.Sees("You leave your bag behind.")) return Try("Yes");  // where nobody fights, mates don't come to help
     if (Answer()) return Stand();
     if (!IsFree()) return Stand(), hand.Wait(0.1);
     if (SceneObject* card = hand.Find("unpickedslots"); card && Hand::Obstacle(*card).empty()) Try(*card);
