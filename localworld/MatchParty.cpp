@@ -116,7 +116,7 @@ void Match::PointOut(int32_t mate, Vector3 from) {
                                             static_cast<int32_t>(PinType::InteractObject)});
 }
 
-/// The others drink too, and rivals find what needs no key.
+/// The others drink too, and rivals whom nobody fights find what needs no key.
 void Match::LetOthersAct() {
   constexpr double findInterval = 25;
   constexpr float reach = 12;
@@ -128,7 +128,7 @@ void Match::LetOthersAct() {
     bool isOpen =
         IsClosedChest(object) && object.keeper_mob_session_no_list.empty() && !ElementOf(object)->requireKeyItem();
     auto* finder = FindWhere(field().walkers, [&](Walker& walker) {
-      return walker.team != Fields::playerTeam && walker.character.hp() > 0 &&
+      return walker.team != Fields::playerTeam && walker.character.hp() > 0 && now() >= walker.anger &&
              Distance(walker.character.position, object.pop_pos) < reach;
     });
     if (!isOpen || !finder) continue;
