@@ -125,7 +125,7 @@ bool Fields::AttackFoe(Ground ground, Walker& walker) {
   return true;
 }
 
-/// Players say themselves what has hit them. The last blow at a prize is left to the player.
+/// Players say themselves what has hit them. The last blow at a monster is left to them.
 void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, const Foe& foe) {
   Field& field = fields[ground];
   auto* area = AreaOf(blow);
@@ -133,8 +133,7 @@ void Fields::StrikeFoe(Ground ground, Walker& walker, const SkillElement& blow, 
   HitSkillResponsePacket hit{.inHitSeatNumber = foe.seat, .res_owner_seat_no = walker.seat, .hit_attribute_type = 1};
   if (foe.prey) {
     float most = static_cast<float>(foe.prey->hp) / (2 * field.blows);
-    int32_t own = foe.seat == field.prize ? walker.might() : walker.strength();
-    auto strength = static_cast<int32_t>(std::min(worth * static_cast<float>(own), most));
+    auto strength = static_cast<int32_t>(std::min(worth * static_cast<float>(walker.might()), most));
     if (strength > 0) foe.prey->hp -= Hit(ground, hit, strength, foe.prey->hp, foe.prey->maxHp());
   } else if (foe.rival) {
     Character& struck = foe.rival->character;
