@@ -4,6 +4,7 @@
 #include "battleroyale/PvPvEBattleRoyalCountPanel.h"
 #include "battleroyale/PvPvEBattleRoyalMessages.h"
 #include "battleroyale/PvPvEBattleRoyalSoloCountPanels.h"
+#include "data/tables/ItemData.h"
 #include "field/OPCManager.h"
 #include "field/PlayerController.h"
 #include "field/SceneManager.h"
@@ -32,6 +33,7 @@
 #include "net/messages/CharacterStatus.h"
 #include "social/ChatLog.h"
 #include "ui/framework/UIUtil.h"
+#include "ui/widgets/dialogs/ItemGainView.h"
 
 namespace {
 
@@ -162,6 +164,22 @@ TEST_F(hud, NamesInACrowdKeepApart) {
   plate->Add<Image>()->object().rect()->Pin({0.5f, 0.5f}, {300, 80});
   loop.Run(1);
   EXPECT_LT(UIExtension::CanvasGroup(names[0]->object()).alpha(), 0.5f) << "half a name under a plate says nothing";
+}
+
+TEST_F(hud, WhatIsGainedWhileThePlayerIsOutOfSightHoldsUpNothing) {
+  SceneManager::currentField(nullptr);  // there the camera would follow the player
+  auto* camera = SceneObject::Create("Camera");
+  camera->tag = "MainCamera";
+  camera->Add<Camera>();
+  player->object().position({0, 0, -10});
+  ItemGainView* gains = ItemGainView::Instance();
+  gains->AddGetDisp(ItemElement(), 0, 1);
+  loop.Run(0.5);
+  player->object().position({0, 0, 10});
+  loop.Run(0.2);
+  EXPECT_TRUE(gains->object().GetBelow<Label>());
+  loop.Run(1.5);
+  EXPECT_FALSE(gains->object().GetBelow<Label>());
 }
 
 TEST_F(hud, NoticesWaitForEachOther) {

@@ -88,10 +88,11 @@ bool ItemGainView::RemoveCheckOrUpdate(DispLabel& label) {
 void ItemGainView::Show(DispLabel& label) {
   label.objTrans = labelTemplate->Copy(&rootRecttra->object());
   label.objTrans->active(true);
-  label.label = label.objTrans->GetBelow<Label>();
+  constexpr auto also = Inactive::Include;  // nothing is active while the player is out of sight
+  label.label = label.objTrans->GetBelow<Label>(also);
   label.label->text(label.text);
   label.label->color(label.color);
-  SpritePackManager::instance()->GetSprite(label.objTrans->GetBelow<Image>(), Atlas::ItemIcon, label.iconName);
+  SpritePackManager::instance()->GetSprite(label.objTrans->GetBelow<Image>(also), Atlas::ItemIcon, label.iconName);
   lastCreateTime = frameClock.realTime;
   createdThisFrame = true;
 }
