@@ -21,5 +21,6 @@ void FixedChatMessageList::SaveAll(std::span<const std::string> messages) {
   for (size_t i = 0; i < std::min(messages.size(), data.size()); ++i) {
     KeyValueStore::Local().SetText(PrefsKey + std::to_string(i), data[i] = messages[i]);
   }
+  KeyValueStore::Local().Save();
   onEdited(data);
 }
