@@ -327,7 +327,6 @@ auto ResourceBundleManager::LoadMap(std::string path) -> TaskOf<LoadedMap> {
 TaskHandle<void> ResourceBundleManager::StopForApplicaionQuit() {
   return StartTask([this]() -> Task {
     isEmergencyStop = true;
-    co_await Until([this] { return downloadProgressList.empty(); });
     co_await Until([] { return !ResourceBundleExtension::AccessingAnyMainAsset(); });
   });
 }
