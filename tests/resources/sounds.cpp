@@ -133,7 +133,8 @@ TEST_F(resources_sounds, SoundsOfTheInterfaceStayOrGoAfterAWhile) {
   web.log.clear();
   UISoundManager::PlaySound(Type::None);
   UISoundManager::PlaySound(Type::Disarmament);
-  EXPECT_TRUE(RunUntil(heard));
+  for (Stopwatch watch; !heard() && watch.seconds() < 20;) loop.Frame(0);  // one that comes late isn't heard
+  EXPECT_TRUE(heard());
   loop.Run(12);
   web.log.clear();
   UISoundManager::PlaySound(Type::Disarmament);
