@@ -189,7 +189,7 @@ void NetManager::ExcuteSystemPacketEvent_PACKET_TYPE_CHRAVATAR(const ChrAvatarRe
   if (message.inSeatNumber == m_seatNo) return;
   AvatarDisplay look = AvatarUtil::DisplayOf(message);
   auto* character = BySeat(message.inSeatNumber);
-  if (!character || !character->isRendering) {
+  if (!character) {
     return OPCManager::inst->AddAvatarInfoTemp(message.inSeatNumber, look, message.inRightweapon_no,
                                                message.itemAttributeData);
   }
