@@ -135,6 +135,7 @@ void FieldPlayerController::UpdateCommonTask() {
   if (invincibleEnd && frameClock.realTime > *invincibleEnd) InvincibleStop();
   forceVelocity += blowed.Advance() + knockback.Advance();
   m_condition_manager->UpdateCondition(frameClock.realDelta);
+  statusEffectData().Update();
   float rate = (1 + buffStatus.moveSpeed) * m_condition_manager->MoveSpeedRate();
   walkSpeed = ConstantData.walkSpeed * rate;
   runSpeed = ConstantData.runSpeed * rate;
