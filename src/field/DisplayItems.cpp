@@ -35,6 +35,7 @@ Task DisplayItems::Refresh() {
   if (!bag) co_return;
   auto table = co_await Exchange<DisplayItemTableGetResponsePacket>(DisplayItemTableGetRequestPacket());
   if (!table) co_return;
+  UnloadAllObject();  // empty places aren't mentioned
   for (auto& entry : table->display_table.table_item_list) {
     auto found = std::ranges::find(bag->inBag, entry.item_unique_no, &InventoryListResponsePacket::Bag::itemUniqueNo);
     GenerateIcon(entry.display_index, found == bag->inBag.end() ? nullptr : found->itemElement());
