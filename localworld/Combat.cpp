@@ -233,7 +233,8 @@ void Fields::Suffer(Client& client, const HitDefenseRequestPacket& hit) {
 
 bool Fields::Wound(Client& client, int32_t strength, SeatNo by, int64_t area) {
   Character& who = *client.character();
-  if (who.hp() <= 0 || (by && IsShielded(client))) return false;
+  if (who.hp() <= 0 || Of(client).isWatched) return false;
+  if (by && IsShielded(client)) return false;
   Luck luck;
   if (by) {
     Strength own = StrengthOf(*client.account);
