@@ -34,10 +34,6 @@ Luck LuckOf(const Strength& own, int32_t level) {
           Luck().criticalRate + own.numbers.addCriticalDamageRate - 1};
 }
 
-uint8_t Percent(int32_t hp, int32_t maxHp) {
-  return static_cast<uint8_t>(hp <= 0 ? 0 : std::clamp(100 * hp / maxHp, 1, 100));
-}
-
 /// What a blow of the player is worth: its numbers and the skill count.
 int32_t BlowOf(const Strength& own, const SkillElement* skill, const AttackCollisionElement* area) {
   auto worth = static_cast<float>(own.attack()) * (area ? area->damage_monster_coefficient : 1);
