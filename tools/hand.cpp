@@ -386,5 +386,6 @@ int main(int count, char** arguments) {
     }
   }
   KeyValueStore::Local().Save();
+  player.web.reset(), player.game.reset();  // it saves by the clock that is reset next
   Loop::Reset();
 }
