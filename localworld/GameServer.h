@@ -76,7 +76,7 @@ class GameServer {
  public:
   /// Port 0 takes any free one. Without a file the accounts are forgotten at the end.
   explicit GameServer(int port = 0, std::filesystem::path file = {});
-  ~GameServer() { accounts.Save(); }
+  ~GameServer();
   GameServer(const GameServer&) = delete;
   int port() const { return listener.port(); }
 

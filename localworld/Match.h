@@ -52,6 +52,9 @@ class Match : public Room {
   void OnFall(SeatNo by) override;
   void OnHit(const HitSkillResponsePacket& hit) override;
   void OnDefeat(SeatNo by, const Walker& fallen) override;
+  void OnEnd() override {
+    if (isFinished) Reckon();
+  }
 
  protected:
   void OnEnter() override;
