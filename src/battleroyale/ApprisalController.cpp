@@ -347,7 +347,7 @@ void ApprisalController::OnClickPouchIcon(ApprisalItemIcon* icon) {
 }
 
 void ApprisalController::ShowDetails(ApprisalItemIcon& icon) {
-  if (!icon.data || icon.isPremimPassSlot) return;
+  if (!icon.data) return;
   auto bag = icon.data->gain_item;
   bag.relic_box_item_no = 0;
   window->DescriptionText->SetData(bag);
