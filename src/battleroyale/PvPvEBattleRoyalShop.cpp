@@ -184,7 +184,8 @@ void Controller::RemoveItem(Cell::Goods bought) {
   goodsCells.empty() ? Close() : OnSelect(goodsCells[0].get());
 }
 
-void Controller::GoBack() {
+/// Blows close it, too.
+void Controller::OnDestroyed() {
   if (auto* match = GameSystem::battleRoyal(); match && needUpdatePouch) match->UpdatePouch();
-  FrameWindowController::GoBack();
+  FrameWindowController::OnDestroyed();
 }

@@ -45,10 +45,10 @@ class PvPvEBattleRoyalShopViewController : public FrameWindowController {
   static PvPvEBattleRoyalShopViewController* Create(const Lineup& lineup, int32_t shopObjectId);
   UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
+  void OnDestroyed() override;
 
  protected:
   void OnStartContent(CategoryInfo& category) override;
-  void GoBack() override;
 
  private:
   void CreateGoods();
