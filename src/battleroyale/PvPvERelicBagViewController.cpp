@@ -103,12 +103,8 @@ Task Controller::OpenTask() {
   itemListGrid->ClearAllItem();
   panel->active(true);
   UIExtension::CanvasGroup(*panel).alpha(0);
-  Ref match = GameSystem::battleRoyal();
-  co_await match->UpdateSubbag();
-  if (match) {
-    itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::RelicItemValue, false);
-  }
-  CheckDisplayableItem();
+  co_await GameSystem::battleRoyal()->UpdateSubbag();
+  Fill();
   co_await UIUtil::Display(panel, UIUtil::DefaultFadeSec);
 }
 
@@ -133,6 +129,13 @@ void Controller::OnSelectItem(const Bag* item) {
   itemDescriptionView->SetData(*item);
 }
 
+void Controller::Fill() {
+  if (auto* match = GameSystem::battleRoyal()) {
+    itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::RelicItemValue, false);
+  }
+  CheckDisplayableItem();
+}
+
 void Controller::CheckDisplayableItem() {
   if (itemListGrid->displayItemUniqueNoCount() > 0) return;
   itemDescriptionRoot->active(false);
@@ -148,10 +151,7 @@ void Controller::OnSubbagChanged(const Bags&) {
 Task Controller::Refill() {
   RaisedFlag updating(isUpdating);
   co_await Until([this] { return !itemListGrid->isDragging() && !taskBlockGroup.isBlocking(); });
-  auto* match = GameSystem::battleRoyal();
-  if (!match) co_return;
-  itemListGrid->AddRangeItem(match->subbagItemList(), ItemList::SortKind::Tier, false);
-  CheckDisplayableItem();
+  Fill();
 }
 
 // --- the bin

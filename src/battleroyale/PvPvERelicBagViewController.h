@@ -32,6 +32,7 @@ class PvPvERelicBagViewController : public MainUIPart {
   Task CloseTask();
   void Closed();
   void OnSelectItem(const Bag* item);
+  void Fill();
   void CheckDisplayableItem();
   void ShowTrash(bool hot);
   void OnDropItem(const Bag& item, DraggableItemListGrid::Area area);
