@@ -143,12 +143,8 @@ void ItemDecomposeController::OnSelectItem(const Bag* item) {
   ShowSelection();
 }
 
-/// What can't be seen isn't taken apart.
 void ItemDecomposeController::CheckDisplayableItem() {
   ImprovementTargetController::CheckDisplayableItem();
-  for (const Bag& item : itemList()->GetSelectingAllItem()) {
-    if (!itemList()->IsDisplay(item.itemUniqueNo)) itemList()->SetUnselect(item.itemUniqueNo);
-  }
   ShowSelection();
 }
 

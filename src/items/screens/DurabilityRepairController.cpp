@@ -187,5 +187,6 @@ void DurabilityRepairController::ExecSuccess() {
   for (auto& item : itemList()->GetSelectingAllItem()) itemList()->SubItem(item, 0, false);
   itemList()->UpdateDisplay(false);
   ResetSelectingCell();
+  CheckDisplayableItem();
   OnSelected();
 }

@@ -79,7 +79,6 @@ class ItemList : public Component {
   bool SelectItem(int64_t uid, bool isUpdateDisplay) { return SelectItem(GetItem(uid), isUpdateDisplay, 0); }
   /// As many of those that are shown as there is room for. Told once, and cells stay as they are.
   void SelectShown(const Function<bool(const Bag&)>& mayChoose = {});
-  void SetUnselect(int64_t uid) { SetSelectCount(uid, -GetItem(uid).itemCount, true); }
   /// Adds to what is chosen of the item.
   void SetSelectCount(int64_t uid, int32_t count, bool updateDisplay) {
     SelectItem(GetItem(uid), updateDisplay, count);
