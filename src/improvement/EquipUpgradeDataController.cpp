@@ -6,6 +6,7 @@
 #include "data/tables/ItemLevelData.h"
 #include "equipment/ConsumableEquipChecker.h"
 #include "improvement/EquipUpgradeUtil.h"
+#include "items/ItemUtil.h"
 #include "skills/ShortCutManager.h"
 
 namespace {
@@ -56,6 +57,7 @@ EquipUpgradeDataController::Counts EquipUpgradeDataController::AutomaticMaterial
   for (const Bag& item : items) {
     auto* element = item.itemElement();
     if (!element || (tier >= 0 && element->tier > tier) || item.locked) continue;
+    if (element->isEquipment() && element->rarity >= ItemUtil::precious) continue;
     Choice choice{item, EquipUpgradeUtil::CalcItemExp(targetItem, item)};
     if (choice.exp < 1 || EquipChecker()->IsUsedAnywhere(item.itemUniqueNo)) continue;
     (made.contains(item.itemNo) ? choices : others).push_back(choice);

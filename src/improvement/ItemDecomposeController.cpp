@@ -176,7 +176,7 @@ void ItemDecomposeController::ShowSelection() {
 // --- taking apart
 
 std::string ItemDecomposeController::Question(const Bags& items) const {
-  constexpr int32_t fullStack = 1'000'000, precious = 4;
+  constexpr int32_t fullStack = 1'000'000;
   auto inSet = std::ranges::find_if(
       items, [&](const Bag& item) { return data->EquipChecker()->IsUsedEquipSet(item.itemUniqueNo); });
   bool overflows = std::ranges::any_of(CalcDecomposeResult(items).pieces, [&](auto& piece) {
@@ -199,7 +199,7 @@ std::string ItemDecomposeController::Question(const Bags& items) const {
   for (auto& [item, count] : counts) {
     auto& [rarity, tier, name] = item;
     std::string line = name + (count > 1 ? fmt::format(" x {}", count) : "");
-    bool isPrecious = rarity >= precious;
+    bool isPrecious = rarity >= ItemUtil::precious;
     if (isPrecious) line += fmt::format(" ({})", gr().itemRarityData.GetName(rarity));
     question += "\n" + Costs::Warn(isPrecious, line);
   }

@@ -31,6 +31,8 @@ class ItemUtil {
     return GetWeaponCategoryElement(GetWeaponCategoryNo(itemNo));
   }
 
+  /// From this rarity on equipment is too good to be used up by mistake.
+  static constexpr int32_t precious = 4;
   /// It belongs to the arena's season, which makes it stronger.
   static bool IsInSeason(const ItemElement& element);
 
