@@ -48,7 +48,6 @@ struct ItemFilterInfo {
   bool enableRandomStatusFilter() const;
   bool enableAttributeFilter() const;
   bool isItemKindFilter() const { return !itemKindFilters.empty(); }
-  /// The kinds don't count.
   bool isEnableFilter() const;
   bool IsDisp(const InventoryListResponsePacket::Bag& item) const;
 };
