@@ -50,6 +50,7 @@ class ItemDetailWindow : public UIPanel {
   PREVIEW_TYPE previewType{};
   InventoryListResponsePacket::Bag bag;
   bool isInfoUpdate = false;
+  TaskHandle<void> preview;
   TaskBlockGroup::TaskBlockNode enabling;  // until it can be used
 };
 
