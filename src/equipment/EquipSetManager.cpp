@@ -220,19 +220,16 @@ TaskOf<bool> EquipSetManager::SaveEquip(EquipItems items) {
   co_return fine;
 }
 
-Task EquipSetManager::TakeOffAvatarWeapon() {
-  constexpr Color yellow{1, 235 / 255.f, 4 / 255.f};
-  InformTextWindow::ShowText(Say(Text::AvatarChangeUI21), true, yellow);
-  co_await AvatarTakeOffStart(AvatarParts::RIGHT, CurrentAvatarList()[AvatarParts::RIGHT]);
-}
-
 Task EquipSetManager::WeaponAvatarCheck() {
   const Bag* avatarWeapon = FindItem(CurrentAvatarList()[AvatarParts::RIGHT]);
   const Bag* weapon = FindItem(CurrentEquipmentList()[EquipParts::RIGHT]);
   if (!avatarWeapon || !avatarWeapon->itemElement()) co_return;
   bool same =
       weapon && weapon->itemElement() && weapon->itemElement()->itemsubKind == avatarWeapon->itemElement()->itemsubKind;
-  if (!same) co_await TakeOffAvatarWeapon();
+  if (same) co_return;
+  constexpr Color yellow{1, 235 / 255.f, 4 / 255.f};
+  InformTextWindow::ShowText(Say(Text::AvatarChangeUI21), true, yellow);
+  co_await AvatarTakeOffStart(AvatarParts::RIGHT, CurrentAvatarList()[AvatarParts::RIGHT]);
 }
 
 Task EquipSetManager::ShowInspectionNotifyDialog() {
