@@ -56,6 +56,8 @@ class EquipSetManager : public Component {
   const Bag* FindItem(int64_t itemUniqueNo) const;
   void CreateItemList();
   Bags GetEquipItemList(EquipParts part) const;
+  /// Not worn out, or of a kind that never is.
+  static bool IsWhole(const Bag& item);
   /// Where an item can be worn.
   static std::vector<EquipParts> GetEquipParts(const ItemElement* element);
   /// The shapes of charms that are still missing.

@@ -39,10 +39,8 @@ void PreparationMyEquipmentSetViewController::SetArenaRankElement(bool isArena) 
 
 bool PreparationMyEquipmentSetViewController::IsAnyBroken(const EquipSet& set,
                                                           const std::vector<InventoryListResponsePacket::Bag>& bags) {
-  return std::ranges::any_of(CommonUtil::GetEquipList(set.equipItemList, bags), [](auto& item) {
-    auto* element = item.itemElement();
-    return element && !element->isUnlimitedDurability && item.durabilityData.durability < 1;
-  });
+  return std::ranges::any_of(CommonUtil::GetEquipList(set.equipItemList, bags),
+                             [](auto& item) { return item.itemElement() && !EquipSetManager::IsWhole(item); });
 }
 
 std::optional<TextKey> PreparationMyEquipmentSetViewController::Refusal(const EquipSet& set) const {

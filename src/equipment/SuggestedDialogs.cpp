@@ -7,6 +7,7 @@
 #include "data/tables/ItemGroups.h"
 #include "data/tables/ItemRandomStatusData.h"
 #include "data/tables/MotionData.h"
+#include "equipment/EquipSetManager.h"
 #include "equipment/StatusComparisonViews.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/SelectBar.h"
@@ -127,8 +128,7 @@ void SuggestedCharmYesNoDialog::InitCharmTypes(const Bags& allItems) {
   for (auto& item : allItems) {
     auto* element = item.itemElement();
     auto& attributes = item.itemAttributeData.item_attribute_id_list;
-    bool whole = element && (element->isUnlimitedDurability || item.durabilityData.durability > 0);
-    if (!whole || !element->isCharm() || !attributes || attributes->empty()) continue;
+    if (!EquipSetManager::IsWhole(item) || !element->isCharm() || !attributes || attributes->empty()) continue;
     auto* charm = gr().charmData.Find(element->charmTableId);
     auto* attribute = gr().itemAttributeData.Find(attributes->front());
     if (!charm || !attribute || std::ranges::count(categories, charm->charmCategoryId) > 0) continue;
