@@ -19,6 +19,7 @@ class MyEquipmentSetViewController : public FrameWindowController {
 
   UIManagerKind uiManagerKind() const override;
   Task OnStarted() override;
+  void OnDestroyed() override;
 
  protected:
   using Shortcuts = std::optional<PacketShortcut::GroupInfo>;
