@@ -30,7 +30,6 @@ Task EquipCheckContentViewController::UpdateContentInternal() {
 
 void EquipCheckContentViewController::CreatePartsBarList() {
   for (EquipParts part : EquipSetManager::equipPartsSort) {
-    if (part == EquipParts::ACCESSARY7 || part == EquipParts::ACCESSARY8) continue;
     auto& bar = partsBarDic[part];
     if (!bar) bar = EquipPartsBar::Create(&contentView()->partsScrollRect->content->object());
     bar->SetDispData(EquipPartsBar::DispData::Of(part, ItemOn(part)), [this, part] { OnPartsBar(part); });
