@@ -1,5 +1,6 @@
 #include "shop/RestockDatas.h"
 
+#include "app/GameConstants.h"
 #include "data/DataText.h"
 #include "engine/KeyValueStore.h"
 #include "field/SceneManager.h"
@@ -9,9 +10,10 @@ namespace {
 
 constexpr const char* entry = "PaidShopRestockDatas";
 
+/// It begins with its gift.
 std::chrono::year_month_day Today() {
-  return std::chrono::year_month_day(
-      std::chrono::floor<std::chrono::days>(SceneManager::serverTimeManager->SeverTime()));
+  auto begun = SceneManager::serverTimeManager->SeverTime() - std::chrono::hours(GameConstants::LoginBonusResetHour());
+  return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(begun));
 }
 std::string Day() { return std::to_string(unsigned(Today().day())); }
 std::string Month() { return std::to_string(unsigned(Today().month())); }

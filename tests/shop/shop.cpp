@@ -135,6 +135,22 @@ TEST_F(shop, LimitsStartAnewByTheDayAndTheWeek) {
   EXPECT_EQ(look(today > monday ? monday : monday - 1), (std::array{0, today > monday ? 5 : 0, 1}));
 }
 
+TEST_F(shop, GoodsOfTheDayAreNewOnceItBegins) {
+  FirstSeason atFiveInTheMorning;
+  PaidShop::ProductData daily;
+  daily.product_id = 101, daily.reset_type = PaidShopUtil::ResetType_Daily;
+  RestockDatas seen;
+  auto isNewAfter = [&](int32_t hours) {
+    localworld::clockAdvance += hours * 3600;
+    Result(SceneManager::serverTimeManager->UpdateSeverTimeChace());
+    return seen.IsRestock(daily, nullptr);
+  };
+  EXPECT_TRUE(isNewAfter(0));
+  seen.Mark(daily, nullptr);
+  EXPECT_FALSE(isNewAfter(23)) << "it is still sold out";
+  EXPECT_TRUE(isNewAfter(2));
+}
+
 TEST_F(shop, PassesBeginWhenTheyAreBought) {
   size_t mails = account().mails.size();
   Open(PaidShopController::CreateAndOpenProductId(202, false));
