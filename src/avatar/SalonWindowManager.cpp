@@ -33,12 +33,6 @@ Target* GenderItem(InventoryAndMailItem& items) {
   return items.targetItems().empty() ? nullptr : &items.targetItems()[0];
 }
 
-/// The bag's first one; 0 when there is none.
-TaskOf<int64_t> TakeGenderItem(InventoryAndMailItem& items, Target* item) {
-  if (!item->haveCountInventory()) co_await items.ReceiveMail(item, 1);
-  co_return item->inventory.empty() ? 0 : item->inventory[0].itemUniqueNo;
-}
-
 }  // namespace
 
 SalonWindowManager* SalonWindowManager::Create() {
@@ -135,7 +129,7 @@ TaskOf<bool> SalonWindowManager::ChangeGender() {
   bool changed = false;
   {
     Connecting overlay;
-    int64_t uid = co_await TakeGenderItem(*inventoryAndMailItem, item);
+    int64_t uid = co_await inventoryAndMailItem->TakeOne(item);
     if (uid) {
       auto answer = co_await Exchange<ChrGenderChangeResponse>(ChrGenderChangeRequestPacket{uid});
       changed = answer && answer->result == GAMEAPIRESULT_OK;

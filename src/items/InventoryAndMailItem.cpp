@@ -86,6 +86,11 @@ Task InventoryAndMailItem::ReceiveMail(TargetItemInfo* info, int32_t count) {
   co_await UpdateInventory();
 }
 
+TaskOf<int64_t> InventoryAndMailItem::TakeOne(TargetItemInfo* info) {
+  if (info->inventory.empty()) co_await ReceiveMail(info, 1);
+  co_return info->inventory.empty() ? 0 : info->inventory[0].itemUniqueNo;
+}
+
 Task InventoryAndMailItem::ReceiveMail(TargetItemInfo* info, bool requireAmountOnly) {
   if (!info) return {};
   return ReceiveMail(info, requireAmountOnly ? info->requireNum - info->haveCountInventory() : info->haveCountMail());

@@ -30,6 +30,8 @@ class InventoryAndMailItem {
   Task UpdateMail();
   /// Receives mails until they hold so many.
   Task ReceiveMail(TargetItemInfo* info, int32_t count);
+  /// The bag's first one, which may lie in a mail until now; 0 when there is none.
+  TaskOf<int64_t> TakeOne(TargetItemInfo* info);
   /// What the bag lacks, or everything.
   Task ReceiveMail(TargetItemInfo* info, bool requireAmountOnly);
   /// After the server has taken them.
