@@ -24,9 +24,9 @@
 #include "skills/TouchScreen.h"
 #include "social/ChatLog.h"
 #include "social/PartyManager.h"
-#include "tutorial/TutorialManager.h"
 #include "types/UIManagerKind.h"
 #include "ui/framework/MainMenuExec.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/DisplayWidgets.h"
 
@@ -184,9 +184,7 @@ Task HomeUI::CheckMenuButtonUnlock() {
   for (auto& menu : menus) {
     for (auto& button : menu->menuButtonList()) buttons.push_back(button.get());
   }
-  if (!TutorialManager::enable()) return CheckMenuButtonsUnlock(std::move(buttons));
-  CheckMenuButtonsUnlockImmediate(buttons);  // a lesson has the word
-  return {};
+  return CheckMenuButtonsUnlock(std::move(buttons), [] { return UIManager::MainUIVisible(); });
 }
 
 // --- what tutorials and pads look for

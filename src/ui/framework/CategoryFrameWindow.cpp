@@ -5,6 +5,7 @@
 #include "hud/MainMenuElement.h"
 #include "hud/MenuUnlock.h"
 #include "types/UIManagerKind.h"
+#include "ui/framework/FrameWindowNavigation.h"
 #include "ui/framework/MainMenuExec.h"
 #include "ui/framework/UIUtil.h"
 #include "ui/widgets/UiParticles.h"
@@ -179,5 +180,6 @@ Task CategoryFrameWindowController2Abstract::CheckMenuButtonUnlock() {
   for (auto& category : categoryInfoList()) {
     if (auto* tab = dynamic_cast<IMenuButton*>(category->categoryView.get())) buttons.push_back(tab);
   }
-  co_await CheckMenuButtonsUnlock(std::move(buttons));
+  co_await CheckMenuButtonsUnlock(std::move(buttons),
+                                  [this] { return frameWindowNavigation().currentWindow() == this; });
 }
