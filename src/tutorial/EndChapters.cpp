@@ -39,10 +39,12 @@ Task TutorialEndState::ClearTask() {
   }
   bool isDone = answer && (answer->result == GAMEAPIRESULT_OK || answer->result == GAMEAPIRESULT_ALREADY_CLEAR_QUEST);
   if (!isDone) {
-    co_await ShowOk({.title = Say(TitleOf(ResultOf(answer), Text::Common_Error_Title)),
-                     .message = Say(Text::SystemUI1),
-                     .bgType = DialogBase::BackgroundType::BlurButton});
-    NetManager::inst->LogoutStart();
+    if (answer || IsOnline()) {  // else the lesson ends again after the way back
+      co_await ShowOk({.title = Say(TitleOf(ResultOf(answer), Text::Common_Error_Title)),
+                       .message = Say(Text::SystemUI1),
+                       .bgType = DialogBase::BackgroundType::BlurButton});
+      NetManager::inst->LogoutStart();
+    }
     co_await Until([] { return false; });
   }
   TutorialManager::AddClear(cleared);
