@@ -24,6 +24,6 @@ class HomeEtcMenu : public CategoryFrameWindowControllerAbstract {
   Task OnStarted() override;
 
  private:
-  void ClickLogout();
+  Task LogoutTask();
   Task WebViewTask(std::string url, bool login);
 };
