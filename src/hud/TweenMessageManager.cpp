@@ -15,10 +15,11 @@ void TweenMessageManager::AddApplyMessageQueue(ApplyMessage::Info info) {
 
 void TweenMessageManager::Reset(bool achieveClear) {
   if (dispMessage) Destroy(&dispMessage->object());
-  applyMessageQueue.clear();
   safeCircleMessageQueue.clear();
   inGameEventMessageQueue.clear();
-  if (achieveClear) achieveMessageQueue.clear();
+  if (!achieveClear) return;
+  achieveMessageQueue.clear();
+  applyMessageQueue.clear();
 }
 
 void TweenMessageManager::OnUpdate() {

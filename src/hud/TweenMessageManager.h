@@ -14,6 +14,7 @@ class TweenMessageManager : public Component {
   void ClearAchieveQueue() { achieveMessageQueue.clear(); }
   /// No notice begins for so many seconds.
   void SetHoldTime(double seconds) { holdTime = std::max(holdTime, frameClock.realTime + seconds); }
+  /// Forgets the news of a field; with `achieveClear` also the player's own.
   void Reset(bool achieveClear);
   /// How far news of a battle reach down from where they begin.
   float eventsHeight() const;
