@@ -20,6 +20,8 @@ class FriendManager : public Component {
   std::vector<ApplyInfo>& GetApplyList(ApplyKind kind) { return applyList[static_cast<size_t>(kind)]; }
   /// Declines at once when too many wait already, or when nobody wants to hear of it.
   void ApplyListAdd(int32_t playerNo, std::string name, std::string message, ApplyKind kind, int64_t party_no = 0);
+  /// To a party. False when there was none.
+  bool ForgetInvitation(int32_t playerNo);
   void AddGuildInviteInfo(int32_t chr_no, std::string chr_name, int32_t guild_no, std::string message);
   void ApplyListReset();
   /// Looks for requests that wait, and marks the menu. `exist` hears whether there are any.

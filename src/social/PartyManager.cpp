@@ -190,11 +190,7 @@ void PartyManager::OnChangedIsPartyPlaying(bool playing) {
     Toast(Text::PartyMenuUI58, leader ? leader->name : "");
   }
   auto* applications = SceneManager::friendManager.get();
-  if (!applications) return;
-  auto& invitations = applications->GetApplyList(FriendManager::ApplyKind::Party);
-  if (std::erase_if(invitations, [=](auto& invitation) { return invitation.playerNo == leaderNo; })) {
-    CommonApi::AnswerPartyInviteStart(leaderNo, false);
-  }
+  if (applications && applications->ForgetInvitation(leaderNo)) CommonApi::AnswerPartyInviteStart(leaderNo, false);
 }
 
 // --- founding and leaving

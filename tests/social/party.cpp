@@ -20,6 +20,8 @@ struct social_party : PersonTest {
 TEST_F(social_party, NeighboursInviteWhoLooksForOne) {
   CommonApi::ChatSay(ChatType::SAY, "Does anybody want to join a party?");
   ASSERT_TRUE(Soon([] { return Shows("You are invited"); }));
+  CanvasManager::instance().Reset();  // as a battle does
+  ASSERT_TRUE(Soon([] { return Shows("You are invited"); })) << "it comes again";
   screens.Picture("party-invitation");
   Press("Yes");
   ASSERT_TRUE(Soon([] { return Shows("You have joined the party."); }));
