@@ -67,15 +67,17 @@ void AddFriendController::OnCreated() {
 Task AddFriendController::ContentUpdate() {
   co_await content().UpdateInfo();
   auto met = co_await Exchange<FriendGetRecentlyPlayedWithResponsePacket>(FriendGetRecentlyPlayedWithRequestPacket());
-  playerList.clear();
+  if (met) playerList.clear();
   for (auto& info : met ? met->infos : std::vector<FriendInviteInfo>()) {
     if (!Has(playerList, &FriendInviteInfo::character_no, info.character_no)) playerList.push_back(info);
   }
   UpdateView();
+}
+void AddFriendController::UpdateView() {
+  contentView()->UpdateListView(0, static_cast<int32_t>(playerList.size()));
   contentView()->countText->text(
       fmt::format("{}: {}/{}", Say(Text::FriendMenuUI4), content().FriendNum(), MaxFriendNum()));
 }
-void AddFriendController::UpdateView() { contentView()->UpdateListView(0, static_cast<int32_t>(playerList.size())); }
 
 void AddFriendController::SetBarInfo(CharacterDetailBarWithButton& bar, int32_t index) {
   const FriendInviteInfo& info = playerList[index];
