@@ -99,9 +99,8 @@ class GameLaunchSetting {
 
 /// Of the local player's character. Without one, everything reads as its default and nothing is kept.
 class CharacterConfig {
-  static RecordStorageService::RecordBlock Block();
-
  public:
+  static RecordStorageService::RecordBlock Block();
   static inline const LocalRecord<int32_t> lastStayFieldNo{Block, "LastStayFieldNo"};
   static inline const LocalRecord<Vector3> lastStayPosition{Block, "LastStayPosition"};
   static inline const LocalRecord<float> lastStayAngle{Block, "LastStayAngle"};
@@ -178,6 +177,6 @@ class PopUpConditionConfig {
   static inline const Count loseCount{Block, "LoseCount"}, winCount{Block, "WinCount"},
       equipBreakCount{Block, "EquipBreakCount"};
   static inline Checked checkedLoseCount{loseCount}, checkedWinCount{winCount}, checkedEquipBreakCount{equipBreakCount};
-  /// The last battle whose result the player has seen.
-  static inline const LocalRecord<int64_t> ResultDispedDungeonNo{Block, "ResultDispedDungeonNo"};
+  /// The last battle whose result the player has seen with this character.
+  static inline const LocalRecord<int64_t> ResultDispedDungeonNo{CharacterConfig::Block, "ResultDispedDungeonNo"};
 };

@@ -60,7 +60,8 @@ TEST_F(social_records, TheNewestIsTakenForSeen) {
   seen(1);
   Result(DungeonRecordContentViewController::GetDungeonResultDisped());
   EXPECT_EQ(seen(), 3);
-  seen(0);
+  player.playerNo = 6;
+  EXPECT_EQ(seen(), 0) << "by another character";
   Result(DungeonRecordContentViewController::GetDungeonResultDisped());
   EXPECT_EQ(seen(), 0) << "no result was ever shown";
 }
