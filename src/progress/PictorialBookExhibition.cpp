@@ -143,6 +143,7 @@ void PictorialBookExhibitionWindowController::SetSortAndFilter() {
   bar.onApplyFilter.Add(this, [list](const ItemFilterInfo& filter) {
     list->Filtering([filter](const Bag& item) { return filter.IsDisp(item); }, true);
   });
+  bar.InvokeOnSort();
 }
 
 // --- dragging
