@@ -108,7 +108,7 @@ void EquipSetController::CreateCommand(const Bag& item) {
   bool wears = item.itemUniqueNo == manager->CurrentEquipmentList()[parts];
   // Without a weapon or the main charm nothing else works, so they can only be replaced.
   if (wears && (parts == EquipParts::RIGHT || parts == EquipParts::CHARM_MAIN)) return;
-  if (!wears && item.durabilityData.max_durability > 0 && item.durabilityData.durability < 1) return;
+  if (!wears && !EquipSetManager::IsWhole(item)) return;
   AddMainButton(Say(wears ? Text::EquipChangeUI3 : Text::EquipChangeUI2), item,
                 [this, wears](const Bag& chosen) { StartTask(Change(chosen, wears)); });
 }
