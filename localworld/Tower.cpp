@@ -53,7 +53,8 @@ void Tower::Update() {
     std::ranges::count(kinds, wave + 1, &FieldMonsterElement::popGroupNo) ? Rest() : OpenGate();
   }
   constexpr float wide = 1.2f;
-  if (gate && (Distance(who().position, *gate) < wide || now() >= gateEnd)) return Escape();
+  bool leaves = gate && who().hp() > 0 && (Distance(who().position, *gate) < wide || now() >= gateEnd);
+  if (leaves) return Escape();
   if (!restart || now() < *restart) return;
   Resume();
   if (isStarted) Next();
