@@ -6,6 +6,9 @@
 #include "data/tables/FieldData.h"
 #include "net/NetManager.h"
 #include "net/TcpSocketWrapper.h"
+#include "net/messages/Chat.h"
+#include "social/BlackListDatas.h"
+#include "social/ChatDatas.h"
 #include "ui/framework/Dialogs.h"
 
 namespace {
@@ -50,6 +53,32 @@ TEST_F(net_login, ARefusedPlayerTriesAgainUntilTheServerLetsHimIn) {
   auth = net->StartAuth();
   EXPECT_EQ(CloseMessage(), Say(Text::SystemUI1)) << "nobody listens";
   EXPECT_FALSE(auth.ended());
+}
+
+TEST_F(net_login, OnTheWayThePlayerHearsHisTeamButNobodyWhomHeHasBlocked) {
+  constexpr int32_t harbour = 10101, meadow = 10201, tam = 9006;
+  Result(GameSystem::inst->blackListDatas->GetBlackListInfo(true));  // that of another account
+  net->LogoutStart();
+  ASSERT_TRUE(loop.RunUntil([] { return Scenes::current() == "SceneTitle"; }, 100));
+  auto info = CreateCharacter();
+  server.accounts.SignIn("ann").social.blocked[tam] = {};
+  auto speak = [this] {
+    auto isOnTheWay = [this] { return net->isLoginProgress && !server.clients.empty() && client().isPlaying; };
+    ASSERT_TRUE(loop.RunUntil(isOnTheWay, 100));
+    client().Send(ChatResponsePacket{.inMessage = "I am blocked", .inChatType = ChatType::SHOUT, .inCharacterNo = tam});
+    client().Send(ChatResponsePacket{.inMessage = "Over here!", .inChatType = ChatType::TEAM, .inCharacterNo = 9001});
+  };
+  auto heard = [](std::string_view text) {
+    return std::ranges::count(GameSystem::inst->chatDatas->allLogDatas(), text, &ChatElement::message);
+  };
+  net->StartLogin(info, true, true, 0, harbour, false, false);
+  speak();
+  ASSERT_TRUE(Arrives(harbour));
+  CommonApi::MapChange(meadow);
+  speak();
+  ASSERT_TRUE(Arrives(meadow));
+  EXPECT_EQ(heard("Over here!"), 1);
+  EXPECT_EQ(heard("I am blocked"), 0);
 }
 
 TEST_F(net_login, ACharacterTravelsLosesItsLinkAndLeaves) {

@@ -36,6 +36,7 @@
 #include "resources/SoundManager.h"
 #include "rooms/DungeonControllerSuperClass.h"
 #include "skills/ShortCutManager.h"
+#include "social/BlackListDatas.h"
 #include "social/ChatDatas.h"
 #include "social/FriendManager.h"
 #include "social/MailMenuWindow.h"
@@ -401,6 +402,7 @@ void NetManager::ForgetPlayer() {
   SceneManager::tweenMessageManager->Reset(true);
   SceneManager::inst->Reset();
   game.chatDatas->LogClear();
+  *game.blackListDatas = {};  // the next account has its own
   if (ShortCutManager::m_inst) ShortCutManager::m_inst->ResetShortcutButton();
   PlayerController::inst->transformedId = 0;
   PlayerController::inst->equipSetData.clear();
