@@ -85,6 +85,7 @@ void MainMenuExec::CreateUIManager(Kind kind, const Arguments& arguments) {
   if (!MayOpen(kind)) return;
   std::string why;
   if (CheckEnable(kind, [&](const std::string& reason) { why = reason; })) {
+    SaveUnlocked(kind);  // its button needn't show it any more
     Open(CreateUIManagerForce(kind, arguments));
   } else if (!why.empty()) {
     InformTextWindow::ShowText(why);
