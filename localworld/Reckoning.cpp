@@ -50,7 +50,8 @@ void Reckoning::Settle(const Story& story) {
 }
 
 int32_t Reckoning::RankPoints(const PvPvEBattleRoyalGlobalsPlayerData& player, int32_t chests) const {
-  if (!mode.isRewardAP || player.alive_sec < mode.isRewardAPTime) return 0;
+  bool isTooShort = player.alive_sec < mode.isRewardAPTime && !player.is_escaped;  // who is quick has done it all
+  if (!mode.isRewardAP || isTooShort) return 0;
   return (player.is_escaped ? mode.successAP : 0) +
          static_cast<int32_t>(mode.timeAPPerSec * static_cast<float>(player.alive_sec)) +
          player.player_kill_count * mode.playerKillAP + chests * mode.treasureBoxAP;

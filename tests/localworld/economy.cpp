@@ -139,6 +139,18 @@ TEST_F(localworld_economy, HoldingOutIsWorthTheSameToWhoIsFarTooStrong) {
   EXPECT_EQ(reckoning.result->mob_kill_count, 30) << "the result's lines add up";
 }
 
+TEST_F(localworld_economy, WhoEmptiesACellarInNoTimeRisesInRankAllTheSame) {
+  constexpr int32_t goldCellar = 21;
+  for (bool isEscaped : {true, false}) {
+    localworld::Account account;
+    account.Create(localworld::Newcomer("Wren"), 1);
+    PvPvEBattleRoyalGlobalsPlayerData wren{.is_escaped = isEscaped, .alive_sec = 35};
+    localworld::Reckoning(account, *gr().pvPvEBattleRoyalData.Find(goldCellar))
+        .Settle({.players = {&wren, 1}, .done = {30}, .lost = {}, .isEscaped = isEscaped});
+    EXPECT_EQ(account.fame.rank.ap > 0, isEscaped);
+  }
+}
+
 TEST_F(localworld_economy, AFullBagTakesOnlyWhatWasFound) {
   localworld::Account account;
   account.Create(localworld::Newcomer("Wren"), 1);
