@@ -56,10 +56,7 @@ FieldPlayerController* FootstepsIndicatorPanel::GetNearestPlayer() const {
 
 FootstepsIndicatorPanel::FootstepsArea FootstepsIndicatorPanel::GetArea(const FieldPlayerController* player) {
   float distance = distanceSqrAvgMax();
-  if (player && PlayerController::inst) {
-    distance =
-        std::min(distance, (player->object().position() - PlayerController::inst->object().position()).squaredLength());
-  }
+  if (player) distance = std::min(distance, player->toPlayerDistSqr());
   // Steps that fade away are followed slowly.
   if (distance > distanceSqrAvg)
     distance = distanceSqrAvg + (distance - distanceSqrAvg) * Clamp01(frameClock.realDelta);
