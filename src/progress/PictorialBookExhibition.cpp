@@ -111,8 +111,8 @@ void PictorialBookExhibitionWindowController::OnStartContent(CategoryInfo& categ
   view->_batchReleaseButton->SetText(Text::DPictorialBookUI18);
   view->_messageText->text(Say(Text::DPictorialBookUI17));
   view->_batchReleaseButton->button()->clicked.Add(this, [this] { StartTask(BatchRelease()); });
-  InitItemList();
   SetSortAndFilter();
+  InitItemList();
   for (auto& [shelf, uid] : displayItemTable) view->SetIcon(shelf, ItemOf(uid));
 }
 
@@ -127,7 +127,7 @@ void PictorialBookExhibitionWindowController::InitItemList() {
     cell.invalidReasonText = " ";
   });
   for (int32_t i = 0; i < std::ssize(view->_shelves); ++i) list.AddArea(i, view->_shelves[i]->dropArea());
-  list.AddRangeItem(_exhibitionItems, SortFilterUtil::SortKind::CATEGORY, false);
+  list.AddRangeItem(_exhibitionItems, view->_filterAndSort->sortKind(), view->_filterAndSort->isOrderDesc());
 }
 
 void PictorialBookExhibitionWindowController::SetSortAndFilter() {
@@ -143,7 +143,6 @@ void PictorialBookExhibitionWindowController::SetSortAndFilter() {
   bar.onApplyFilter.Add(this, [list](const ItemFilterInfo& filter) {
     list->Filtering([filter](const Bag& item) { return filter.IsDisp(item); }, true);
   });
-  bar.InvokeOnSort();
 }
 
 // --- dragging
