@@ -1,6 +1,8 @@
 #pragma once
 #include "data/tables/BattlePassData.h"
 #include "data/tables/GlobalResources.h"
+#include "engine/Hand.h"
+#include "items/screens/FilterAndSort.h"
 #include "items/screens/ItemListController.h"
 #include "localworld/Clock.h"
 #include "localworld/DataSet.h"
@@ -86,6 +88,15 @@ struct MenuTest : SessionTest {
     if (!loop.RunUntil([&] { return FindButton(caption); })) FAIL() << "there is no button \"" << caption << '"';
     FindButton(caption)->Click();
     Settle();
+  }
+  /// Lets the list that was made last show only what is so.
+  void Filter(const char* choice) {
+    Hand hand{[this] { loop.Frame(); }};
+    auto* bar = CanvasManager::instance().object().GetAllBelow<FilterAndSort>().back();
+    hand.Tap(*bar->object().FindBelow("_filterButton"));
+    Settle();
+    hand.Tap(choice);
+    Press("Confirm");
   }
   /// Waits until the window does nothing more.
   void Ready() {
