@@ -86,8 +86,9 @@ class SoundManager : public SingletonBehaviour<SoundManager> {
     std::string callingName;
 
     void Start(Clip clip);
+    void Fade(BgmState how, float seconds);
     void FadeIn(float seconds, Clip clip, bool checkSameClip);
-    void FadeOut(float seconds);
+    void FadeOut(float seconds) { Fade(BgmState::FadeOut, seconds); }
     void CrossFade(float seconds, Clip clip);
     void Update(float volume);
     void Apply(bool mute, float volume);
