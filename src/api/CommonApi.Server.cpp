@@ -1,9 +1,19 @@
 #include "api/CommonApi.h"
 #include "app/GameSystemBase.h"
+#include "core/CommonUtilBase.h"
 #include "data/tables/GlobalResources.h"
 #include "engine/KeyValueStore.h"
 #include "net/NetManager.h"
 #include "net/messages/Session.h"
+
+TaskHandle<PacketPtr> CommonApi::AskInTurn(std::string blockKey, AnyRequest request, PacketTest isAnswer,
+                                           std::optional<double> timeOut) {
+  return CommonUtilBase::StartTask([=]() -> TaskOf<PacketPtr> {
+    co_await Until([&] { return !taskBlockGroup.CheckBlock(blockKey); });
+    auto busy = taskBlockGroup.Block(blockKey);
+    co_return co_await AskServer(request, isAnswer, timeOut);
+  });
+}
 
 TaskOf<std::optional<CommonApi::ServerMoment>> CommonApi::GetServerTime() {
   auto answer = co_await GameCommandApi::CallCommand("GetSrvTimeMs");

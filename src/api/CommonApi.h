@@ -17,6 +17,10 @@ inline std::set<InventoryType> isGetInventories;  ///< containers that are being
 inline int32_t inventoryRequestIndex = 0;         ///< the last number given to an item request
 inline bool isLastAuthGm = false;                 ///< the account last authenticated belongs to a game master
 
+/// For answers that don't say what they belong to: each request waits until those before it with this key have theirs.
+TaskHandle<PacketPtr> AskInTurn(std::string blockKey, AnyRequest request, PacketTest isAnswer,
+                                std::optional<double> timeOut = {});
+
 /// A moment of the server's clock.
 using ServerMoment = std::chrono::local_time<std::chrono::milliseconds>;
 /// Nothing when no usable answer came.

@@ -18,7 +18,7 @@ inline auto EquipSetSaveStart(int32_t setNo, const std::vector<int64_t>& equipIt
   return Exchange<EquipSetSaveResponse>(EquipSetSaveRequest(setNo, equipItemList, avatarItemList));
 }
 /// Several are loaded one after the other, because their answers don't tell which set they are.
-TaskHandle<std::shared_ptr<EquipSetLoadResponse>> EquipSetLoadStart(int32_t setNo);
+ExchangeHandle<EquipSetLoadResponse> EquipSetLoadStart(int32_t setNo);
 inline auto EquipSetEquipStart(int32_t setNo, bool isEquipOnly = false, bool isAvatarOnly = false) {
   return Exchange<EquipSetEquipResponse>(EquipSetEquipRequest{setNo, isEquipOnly, isAvatarOnly});
 }

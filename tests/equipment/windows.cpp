@@ -141,7 +141,7 @@ TEST_F(equipment_windows, ASetIsKeptAndPutOnAgain) {
   Press("Yes");
   EXPECT_TRUE(loop.RunUntil([&] { return On(EquipParts::ACCESSARY3) == ring; }));
 
-  auto power = [&] { return Result(CommonApi::EquipSetLoadStart(1))->inspection; };
+  auto power = [&] { return MessageIn<EquipSetLoadResponse>(Result(CommonApi::EquipSetLoadStart(1)))->inspection; };
   int64_t before = power();
   localworld::Find(account(), ring)->upgrade_count = 5;
   EXPECT_GT(power(), before) << "it is as strong as its things are by now";
