@@ -136,9 +136,8 @@ struct journeys_keys : Journey {
         continue;
       }
       if (!IsFree()) continue;
-      localworld::Character& self = *world->clients.at(0)->character();
-      self.wounds = 0;  // how it ends is no matter of luck
-      world->fields->At(self.ground()).truce = true;
+      // No blow and no dark breaks off what it does: how it ends is no matter of luck.
+      world->fields->At(world->clients.at(0)->character()->ground()).isWatched = true;
       if (!hasFought) {
         bool isFoe = foe && foe->teamType != PlayerController::inst->teamType;  // it may have changed sides
         if (!isFoe) foe = NearestFoe();
